@@ -88,10 +88,15 @@ export async function logIn(page: Page, phone: string) {
   await code.fill(await codeSentTo(`+86 ${phone}`));
 }
 
-/** From the address book, with the house found by its name: its address begins with "永安花园 2 栋 503". */
+/** From the address book. */
 export async function addAddress(page: Page, phone: string) {
-  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
   await button(page, '+ 收货地址').click();
+  await writeAddress(page, phone);
+}
+
+/** With the house found by its name: the address begins with "永安花园 2 栋 503". */
+export async function writeAddress(page: Page, phone: string) {
+  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
   await write('联系人', '李梅');
   await write('手机号', phone);
   await write('门牌号', '2 栋 503');
@@ -128,11 +133,15 @@ export async function codeSentTo(to: string) {
   return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
 }
 
-/** What the server tells whoever is logged in. */
-export async function toldTo(page: Page, path: string) {
+/** What the server tells whoever is logged in; with a body, what it is sent. */
+export async function toldTo(page: Page, path: string, sent?: object) {
   const stored = await page.evaluate(() => localStorage.getItem('token'));
   const { token } = JSON.parse(stored ?? '{}');
-  const answer = await fetch(address + path, { headers: { Authorization: `Bearer ${token}` } });
+  const answer = await fetch(address + path, {
+    method: sent ? 'POST' : 'GET',
+    headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
+    body: sent && JSON.stringify(sent),
+  });
   return (await answer.json()).data;
 }
 

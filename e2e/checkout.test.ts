@@ -92,6 +92,35 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   expect(errors).toEqual([]);
 });
 
+test('an address, an allergy and a coupon reach the checkout, though each of their pages was reloaded', async () => {
+  const { page, phone, errors } = await choose(1, strawberry, grape);
+  await control('addresses', { phone });
+  await settle(page);
+  await page.getByRole('radio', { name: '外卖' }).click();
+  await page.waitForURL(/shopping_address/);
+  await page.reload();
+  await button(page, /^海岸公寓/).click();
+  await button(page, /^备注/).click();
+  await page.waitForURL(/remark/);
+  await page.reload();
+  await page.getByRole('textbox', { name: '备注' }).fill('花生过敏');
+  await button(page, '提交').click();
+  await button(page, /备注.*花生过敏/).waitFor();
+  await button(page, /^优惠券/).click();
+  await page.waitForURL(/order_coupon/);
+  await page.reload();
+  await page.getByText('免配送费券').click();
+  await button(page, '确定').click();
+  await page.getByText('免配送费券').waitFor();
+  await button(page, '付款').click();
+  await button(page, '确认支付').click();
+  await page.waitForURL(/code\/code/);
+  expect(await ordersOf(page)).toMatchObject([
+    { remarks: '花生过敏', is_takeaway: true, coupon_fee: '2.00' },
+  ]);
+  expect(errors).toEqual([]);
+});
+
 test('a note and a sticker that the customer writes go with the order', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);

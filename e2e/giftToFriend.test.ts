@@ -80,7 +80,7 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
     await route.abort();
   });
   await button(page, '立即收下').dblclick();
-  await page.getByText('收到一张 ￥100 礼品卡').waitFor();
+  await page.getByText('收到一张Tessivo ￥100').waitFor();
   await button(page, '立即喝一杯').click();
   await page.waitForURL(/pages\/index\/index/);
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
@@ -135,12 +135,12 @@ test('a gift is taken back as long as no friend has it, even if both tap at once
   const { page, errors } = await friend(link, friendsPhone(number));
   await button(sender, '取消赠送').click();
   const [answer] = await Promise.all([
-    sender.getByText(/好友已经领取了这张卡|已取消赠送/).textContent(),
+    sender.getByText(/好友已经领取了这张卡|取消赠送成功/).textContent(),
     arrived(page).or(tooLate(page)).first().waitFor(),
-    button(sender, '取消赠送').click(),
+    button(sender, '确认').click(),
     button(page, '立即收下').click(),
   ]);
-  const isBack = answer === '已取消赠送';
+  const isBack = answer === '取消赠送成功';
   expect(await arrived(page).isVisible()).toBe(!isBack);
   await button(sender, '去赠送').waitFor({ state: isBack ? 'visible' : 'hidden' });
 
@@ -148,7 +148,7 @@ test('a gift is taken back as long as no friend has it, even if both tap at once
   await openLink(sender, '/pages/gift_card/my_gift_card/index?acceptTab=1');
   const next = await send(sender, '再来一次');
   await button(sender, '取消赠送').click();
-  await button(sender, '取消赠送').click();
+  await button(sender, '确认').click();
   await button(sender, '去赠送').first().waitFor();
   await openLink(page, next);
   await button(page, '立即收下').click();

@@ -1,5 +1,6 @@
 import axe from 'axe-core';
 import type { Page } from 'playwright-core';
+import { requestType } from '#/api/records/invoice';
 import { resultPages, routes, routesWithoutPage } from '#/config/routes';
 import { splitAddress, url } from '#/framework/address';
 import { button, buyMug, control, logIn, newPhone, openApp, openLink, putMug, toldTo } from './app';
@@ -77,6 +78,20 @@ function watch(page: Page) {
   };
 }
 
+/** For their order; one that failed says the most. */
+async function invoiceOf(page: Page, orderNo: string): Promise<string> {
+  await toldTo(page, '/api/service-order/vip/invoice/apply', {
+    invoiceOrderType: requestType.teaOrder,
+    orderNumbers: [orderNo],
+    invoiceTitle: '李梅',
+    userTakeEmail: 'lin@work.example',
+  });
+  const { records } = await toldTo(page, '/api/service-order/vip/invoice/history');
+  const no = records[0].invoiceOrderNo;
+  await control(`invoices/${no}`, { state: 'failed', reason: 'email' });
+  return no;
+}
+
 /** A member with something on every page, and the addresses of the pages that show one thing of theirs. */
 async function settle(page: Page, phone: string) {
   const mallOrder = await buyMug(page, phone);
@@ -96,6 +111,7 @@ async function settle(page: Page, phone: string) {
   const sale = await (await control('flash-sales', { kind: 'cards' })).json();
   const { records } = await toldTo(page, '/api/service-order/vip/order/orderHistoryLists');
   const [{ id, no, shop }] = records;
+  const invoice = await invoiceOf(page, no);
   const rated = { orderId: id, shopId: shop.id, shopName: shop.name };
   return [
     routes.settlement,
@@ -120,6 +136,10 @@ async function settle(page: Page, phone: string) {
     url(routes.giftCardDetail, { cardNo }),
     url(routes.giftCardConsumeRecord, { cardNo }),
     url(routes.seckillHome, sale),
+    url(routes.invoiceLogDetail, { no: invoice }),
+    url(routes.invoiceDetail, { no: invoice }),
+    url(routes.batchInvoiceOrder, { companyId: '440300' }),
+    url(routes.orderInvoiceList, { type: 'order' }),
     url(routes.mapview, { latitude: 22.5178, longitude: 113.9392, name: shop.name }),
   ];
 }

@@ -29,6 +29,8 @@ test('two friends fill one order in two windows, and one of them pays for both',
   await button(host, '发起拼单').click();
   await host.waitForURL(/party\/party\?no=/);
   const room = new URL(host.url());
+  await openLink(friend, '/pages/index/index?shopId=3');
+  await button(friend, '科技园南店').waitFor();
   await openLink(friend, room.pathname + room.search);
   await host.getByText('未选择').nth(1).waitFor();
 
@@ -60,5 +62,9 @@ test('two friends fill one order in two windows, and one of them pays for both',
   // 22 for each, and 21.
   expect(await ordersOf(host)).toMatchObject([{ status: 'BUYER_PAY', payment: '65.00' }]);
   await friend.waitForURL(/party\/order\?id=/, soon);
+  // Back in their own shop.
+  await friend.goBack();
+  await friend.waitForURL(/index\/index/);
+  await button(friend, '科技园南店').waitFor();
   expect([...errors, ...guest.errors]).toEqual([]);
 });

@@ -5,7 +5,7 @@ import { control } from './control';
 import { defaultsIn } from './folder';
 import { gateway } from './gateway';
 import { Refusal, Routes } from './routes';
-import { serviceChat, site } from './site';
+import { serviceChat, site, storeInvoices } from './site';
 import { Switches } from './switches';
 import { languageOf } from './wording';
 import { World } from './world/world';
@@ -62,6 +62,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
     }),
   );
   app.get('/site', (context) => context.html(site(languageOf(context))));
+  app.get('/site/invoices/', (context) => context.html(storeInvoices(languageOf(context))));
   app.get('/site/im_client/', (context) => context.html(serviceChat(languageOf(context))));
   app.post('/v2/repos/client_err/data', async (context) => {
     world.logs.push(await context.req.text());

@@ -38,3 +38,15 @@ export const site = (language: Language) => page(language, 'Zolvea', motto[langu
 /** Stands where the chat vendor's page would be. */
 export const serviceChat = (language: Language) =>
   page(language, chat[language], chatPlace[language]);
+
+const storeInvoice = words('百货发票', '百貨發票', 'Store invoices', 'グッズの領収書');
+const storeInvoicePlace = words(
+  '这里会打开百货的开票页面。',
+  '這裏會開啟百貨的開票頁面。',
+  'The store’s own invoice page opens here.',
+  'ここでグッズの領収書のページが開きます。',
+);
+
+/** Stands where the department store's own invoice page would be. */
+export const storeInvoices = (language: Language) =>
+  page(language, storeInvoice[language], storeInvoicePlace[language]);

@@ -41,8 +41,8 @@ const unserved = words(
   'この地域にはお届けできません。別の住所をお選びください',
 );
 
-/** Of the map service's codes: Taiwan, Hong Kong and Macau get no parcels. */
-const isServed = (adcode = '') => !/^(71|81|82)/.test(adcode);
+/** By the map service's code: Taiwan, Hong Kong and Macau get no parcels. */
+const getsParcels = (adcode = '') => !/^(71|81|82)/.test(adcode);
 
 export default function flashSaleRoutes(routes: Routes) {
   // What is on sale
@@ -64,7 +64,7 @@ export default function flashSaleRoutes(routes: Routes) {
     const { adcode, itemNo, activityNo } = call.query;
     const { flashSales } = call.world;
     const fee = flashSales.shippingOf(flashSales.saleNamed(activityNo), itemNo);
-    return isServed(adcode)
+    return getsParcels(adcode)
       ? { success: 1, deliveryFee: fee / 100 }
       : { success: 0, message: call.say(unserved) };
   });

@@ -31,8 +31,7 @@ import {
   purchaseRecord,
   receivedDetail,
   receivedRecord,
-  sentDetail,
-  sentRecord,
+  sentGift,
   takenCard,
 } from '../world/giftCards/records';
 
@@ -87,7 +86,7 @@ function ownCards(routes: Routes) {
     const { cardNo, orderNo } = call.query;
     const purchase = call.world.giftCardSales
       .boughtBy(call.customer)
-      .find(({ no, card }) => (orderNo ? no === orderNo : card?.no === cardNo));
+      .find(({ no, card }) => (orderNo ? no === orderNo : card.no === cardNo));
     if (!purchase) throw new Refusal(7000002, noPurchase);
     return purchaseDetail(call, purchase);
   });
@@ -177,13 +176,13 @@ function gifts(routes: Routes) {
     page(call, call.world.giftCards.received(call.customer), (gift) => receivedRecord(call, gift)),
   );
   routes.get<typeof getReceiveRecordDetail>(`${cards}/receive-record/detail`, (call) =>
-    receivedDetail(call, call.world.giftCards.giftOf(call.customer, call.query.id)),
+    receivedDetail(call, call.world.giftCards.giftOf(call.customer, 'receiver', call.query.id)),
   );
   routes.get<typeof sendRecordListInfo>(`${cards}/sender-record/list`, (call) =>
-    page(call, call.world.giftCards.sent(call.customer), (gift) => sentRecord(call, gift)),
+    page(call, call.world.giftCards.sent(call.customer), (gift) => sentGift(call, gift)),
   );
   routes.get<typeof getSenderRecordDetail>(`${cards}/sender-record/detail`, (call) =>
-    sentDetail(call, call.world.giftCards.giftOf(call.customer, call.query.id)),
+    sentGift(call, call.world.giftCards.giftOf(call.customer, 'sender', call.query.id)),
   );
 }
 

@@ -8,6 +8,7 @@ import type {
   getFirstDataCardList,
 } from '#/api/payment';
 import type { AllPaySign } from '#/api/records/card';
+import { twoDigits } from '#/utils/timeUtils';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import type { CardService } from '../world/cards';
@@ -58,8 +59,6 @@ function startCharge(call: MemberCall, by: CardService, order?: unknown) {
     if (saveCardInfoFlag) world.cards.add(customer, by, code);
   });
 }
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** "YYYY:MM:DD-HH:mm:ss", in the time zone that goes with it. */
 const gatewayTime = (now: Date) =>

@@ -7,6 +7,7 @@ import type {
   getTemperatureList,
 } from '#/api/shop';
 import type { getMessageBoxInfo } from '#/api/user';
+import { readBy } from '../cdn/pdf/agreements';
 import { type Call, cdnOf, type Routes } from '../routes';
 import { adsOf, cardAds } from '../world/shops/ads';
 import { activityTexts, closesSoon, noticesOf, popups } from '../world/shops/news';
@@ -14,9 +15,6 @@ import { staffOf } from '../world/shops/staff';
 
 const portal = '/api/service-portal/vip';
 const picture = (call: Call, path: string) => `${cdnOf(call)}/img/${path}.png`;
-
-/** The regions' names of the languages in which documents are written. */
-const readBy = { 'zh-CN': 'CN', 'zh-HK': 'HK', 'en-US': 'SG', 'ja-JP': 'JP' } as const;
 
 /** Shops that show their staff's health cards show the latest inspection, too. */
 function inspectionOf(call: Call, shopId: unknown) {

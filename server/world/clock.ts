@@ -6,6 +6,9 @@ export class Clock {
     return Date.now() + this.offset;
   }
 
+  /** "20260501", with which the numbers of orders begin. */
+  today = () => new Date(this.now()).toISOString().slice(0, 10).replaceAll('-', '');
+
   /** Null: the real time again. */
   set(now: number | null) {
     this.offset = now === null ? 0 : now - Date.now();

@@ -50,7 +50,7 @@ export class Levels {
     const starExp = stars ? exp : 0;
     points.add(customer, { source: 'order', points: exp, spending });
     points.add(customer, { source: 'memberDay', points: more, spending });
-    if (spending.no) this.earned.set(spending.no, { points: exp + more, exp, starExp });
+    if (spending.orderNo) this.earned.set(spending.orderNo, { points: exp + more, exp, starExp });
     this.gain(customer, exp, starExp);
     return {
       ...before,
@@ -68,7 +68,7 @@ export class Levels {
     spending: Spending,
     { before, whole }: { before: number; whole: number },
   ) {
-    const earned = this.earned.get(spending.no);
+    const earned = this.earned.get(spending.orderNo);
     if (!earned || !whole) return;
     const until = (sum: number, gained: number) => Math.floor((gained * sum) / whole);
     const part = (gained: number) =>

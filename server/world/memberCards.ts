@@ -77,8 +77,7 @@ export class MemberCards {
     if (!this.world.memberships.mayBuy(customer)) throw new Refusal(2004, refusals.limit);
     const open = this.all.find((one) => one.customer === customer && !one.paidAt);
     if (open) return open;
-    const day = new Date(this.world.clock.now()).toISOString().slice(0, 10).replaceAll('-', '');
-    const purchase = { no: `M${day}${800_001 + this.all.length}`, customer };
+    const purchase = { no: `M${this.world.clock.today()}${800_001 + this.all.length}`, customer };
     this.all.push(purchase);
     return purchase;
   }

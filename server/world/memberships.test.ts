@@ -12,7 +12,7 @@ const noon = (date: string) => Date.parse(`${date}T04:00:00Z`);
 const world = () => standIn().world;
 const card = { orderNo: '1', price: 17900, paidType: 1 } as const;
 const say = (wording: { 'en-US': string }) => wording['en-US'];
-const spend = (yuan: number, no = '') => ({ no, payment: yuan * 100, shopId: 1 });
+const spend = (yuan: number, orderNo = '') => ({ orderNo, payment: yuan * 100, shopId: 1 });
 
 function goTo(date: string) {
   world().clock.set(noon(date));

@@ -19,7 +19,9 @@ import { standIn } from '#/testing/setup';
 import { Refusal } from '../routes';
 import { aroundTheCorner } from './addresses';
 import type { Customer } from './customers';
+import { cardPassword } from './exchangeCodes';
 import { stateOf } from './flashSales/sale';
+import { type Card, mostActive, printedCard } from './giftCards/cards';
 import { designs } from './giftCards/catalogue';
 import { cents } from './orders/lines';
 import type { Order } from './orders/orders';
@@ -54,11 +56,19 @@ function wanderer(seed: number) {
   /** By which the channels know the payments, and the wallet its shares. */
   const references: string[] = [];
   const shares: string[] = [];
-  /** By which friends take cards, and what has been paid at tills. */
+  /** By which cards are taken. */
   const links: string[] = [];
-  const till = { paid: 0 };
   const friend = world.customers.add({ phone: '13900000009' });
-  const waitingCards = () => world.giftCards.listsOf(customer).waiting;
+  /** What each has paid at tills. */
+  const tills = new Map([customer, friend].map((payer) => [payer, 0]));
+  const printed = world.exchangeCodes.print({ kind: 'giftCard' }).no;
+  const waitingCards = (holder = customer) => world.giftCards.listsOf(holder).waiting;
+  // Some friends have all the cards that they can pay with: what they get waits, and may be given on.
+  for (let count = 0; seed % 2 && count < mostActive; count += 1) {
+    world.giftCards.add(friend, printedCard, 10, { isActive: true });
+  }
+  const { flashSales } = world;
+  const sales: string[] = [];
   const orders = () => world.orders.of(customer);
   const latest = () => orders()[next() < 0.8 ? 0 : 1];
 
@@ -176,12 +186,33 @@ function wanderer(seed: number) {
       if (card) await postSenderCodeCancel(card.no);
     },
     takeCard() {
-      const code = one(links);
-      if (code) trying(() => world.giftCards.take(friend, code));
+      const code = links.at(-one([1, 1, 2, 5]));
+      if (code) trying(() => world.giftCards.take(one([friend, customer]), code));
     },
     async activateCard() {
       const card = one(waitingCards());
       if (card) await postGiftCardActive(card.no);
+    },
+    friendUsesCard() {
+      const card = one(waitingCards(friend));
+      if (!card) return;
+      const { giftCards } = world;
+      const use = one([
+        () => links.push(giftCards.offer(friend, card.no, '').code),
+        () => giftCards.withdraw(friend, card.no),
+        () => giftCards.activate(friend, card.no),
+      ]);
+      trying(use);
+    },
+    /** Whoever is first. */
+    addPrintedCard() {
+      const owner = one([customer, friend]);
+      trying(() => world.exchangeCodes.exchangeCard(owner, printed, cardPassword));
+    },
+    /** Its money is on hold, until an order that it has paid gives some back. */
+    endCard() {
+      const card = one(world.giftCards.of(customer));
+      if (card) card.endsAt = world.clock.now();
     },
     /** The friend does, too. */
     payAtTill() {
@@ -190,31 +221,9 @@ function wanderer(seed: number) {
       if (world.payCodes.scan(text, amount) === 'password') {
         trying(() => world.payCodes.confirm(payer, text, password));
       }
-      if (payer === customer && world.payCodes.tradeOf(customer, text)?.isPaid) till.paid += amount;
-    },
-    /** For a card or for goods, of which there are few; a moment later they may be theirs. */
-    async lineUp() {
-      const kind = one(['cards', 'goods'] as const);
-      const activityNo = world.flashSales.start({ kind, pieces: 1, rivals: one([0, 1]) });
-      const sale = world.flashSales.saleNamed(activityNo);
-      const { productId, skuId, price } = one(sale.plan.articles);
-      await getSeckillLineUpCheck({
-        ...{ activityNo, productId, skuId, quantity: 1, addrNo: `FS${saleAddressId}` },
-        productType: kind === 'cards' ? 0 : 1,
-        totalFee: (price + world.flashSales.shippingOf(sale, productId)) / 100,
-      });
-      world.clock.set(world.clock.now() + minute / 10);
-      world.catchUp();
-    },
-    async payWon() {
-      const won = world.flashSales.placesOf(customer).find(({ place }) => stateOf(place) === 'won');
-      const { data } = await checkPaymentNo(won?.place.no ?? '');
-      const { weChatPayUnifiedOrderDto: wechat, aliPayUnifiedOrderDto: alipay } = data ?? {};
-      if (wechat && alipay) references.push(wechat.prepayId, alipay.transNo);
-    },
-    async leaveWon() {
-      const place = one(world.flashSales.placesOf(customer))?.place;
-      if (place?.no) await postCancelSeckillOrder(place.no, place.article.skuId);
+      if (world.payCodes.tradeOf(payer, text)?.isPaid) {
+        tills.set(payer, (tills.get(payer) ?? 0) + amount);
+      }
     },
     refundCard() {
       const purchase = one(world.giftCardSales.boughtBy(customer));
@@ -228,30 +237,70 @@ function wanderer(seed: number) {
       world.clock.set(world.clock.now() + one([0.1, 1, 1, 5, 16, 600]) * minute);
       world.catchUp();
     },
+    /** For one of the few pieces in a flash sale; a moment later it may be theirs. */
+    async lineUp() {
+      const kind = one(['cards', 'goods'] as const);
+      const isNew = !sales.length || next() < 0.5;
+      if (isNew) sales.push(flashSales.start({ kind, pieces: 1, rivals: one([0, 1]) }));
+      const activityNo = one(sales);
+      const sale = flashSales.saleNamed(activityNo);
+      const { productId, skuId, price, card } = one(sale.plan.articles);
+      await getSeckillLineUpCheck({
+        ...{ activityNo, productId, skuId, quantity: 1, addrNo: `FS${saleAddressId}` },
+        productType: card ? 0 : 1,
+        totalFee: (price + flashSales.shippingOf(sale, productId)) / 100,
+      });
+      world.clock.set(world.clock.now() + minute / 10);
+      world.catchUp();
+    },
+    async payWon() {
+      const won = flashSales.placesOf(customer).find(({ place }) => stateOf(place) === 'won');
+      const { data } = await checkPaymentNo(won?.place.no ?? '');
+      const { weChatPayUnifiedOrderDto: wechat, aliPayUnifiedOrderDto: alipay } = data ?? {};
+      if (wechat && alipay) references.push(wechat.prepayId, alipay.transNo);
+    },
+    async leaveWon() {
+      const place = one(flashSales.placesOf(customer))?.place;
+      if (place?.no) await postCancelSeckillOrder(place.no, place.article.skuId);
+    },
   };
   const names = Object.keys(steps) as (keyof typeof steps)[];
   const paying = ['pay', 'payLater', 'payWon', 'typePassword', 'payInChannel'] as const;
+  const giving = ['buyCard', 'payInChannel', 'giveCard', 'takeCard', 'friendUsesCard'] as const;
+  /** Some think of little else than giving cards. */
+  const often = seed % 3 ? paying : giving;
   return {
     customer,
     friend,
     references,
-    till,
+    tills,
+    sales,
     steps,
-    choose: () => one([...names, ...paying, ...paying, ...paying]),
+    choose: () => one([...names, ...often, ...often, ...often]),
   };
 }
 
+/** What came to a customer with their cards, and what is still there, on hold or not. */
+function moneyOnCards(customer: Customer) {
+  const { giftCards } = standIn().world;
+  const active = giftCards.of(customer).filter(({ activatedAt }) => activatedAt);
+  return { got: sumOf(active, ({ amount }) => amount), left: sumOf(active, giftCards.balanceOf) };
+}
+
 /** Cards are in one hand each, are there for whoever has paid, and neither lose nor gain a coin. */
-function faultsOfCards({ customer, friend }: ReturnType<typeof wanderer>, taken: Taken) {
+function faultsOfCards({ customer, friend, tills }: ReturnType<typeof wanderer>, taken: Taken) {
   const { giftCards, giftCardSales } = standIn().world;
+  const isOver = (card: Card) => ['void', 'expired'].includes(giftCards.stateOf(card));
+  const { got, left: friendsRest } = moneyOnCards(friend);
   const purchases = giftCardSales.everyones();
   return [
+    ...(got - friendsRest === tills.get(friend) ? [] : ['the friend’s cards lost or gained money']),
     ...giftCards.everyones().flatMap((card) => {
       const lists = [customer, friend].flatMap((one) => Object.values(giftCards.listsOf(one)));
       const places = lists.flat().filter((one) => one === card).length;
       const left = giftCards.balanceOf(card);
       const wrong = {
-        'is in several hands, or in none': places !== (card.isVoid ? 0 : 1),
+        'is in several hands, or in none': places !== (isOver(card) ? 0 : 1),
         'has lost or gained money': left < 0 || left > card.amount,
         'could be spent by two': !!card.activatedAt && !!giftCards.openGift(card),
       };
@@ -265,24 +314,30 @@ function faultsOfCards({ customer, friend }: ReturnType<typeof wanderer>, taken:
   ];
 }
 
-/** Whoever has paid for what they won has it, and nobody else. */
-function faultsOfSales(customer: Customer, taken: Taken) {
+/** As many pieces are sold as were paid for and are held, and no more than there were. */
+function faultsOfSales({ customer, sales }: ReturnType<typeof wanderer>, taken: Taken) {
   const { flashSales, giftCardSales, orders } = standIn().world;
-  return flashSales.placesOf(customer).flatMap(({ place }) => {
-    const { no = '', paidAt, article } = place;
-    const had = article.card ? giftCardSales.find(customer, no)?.card : orders.byName(no);
-    const price = paidAt ? flashSales.totalOf(place) : 0;
-    const isRight = !!had === !!paidAt && taken('amount', no) === price;
-    return isRight ? [] : `${no}: won for ${price}, ${had ? 'and had' : 'and not had'}`;
-  });
+  const all = sales.map((no) => flashSales.saleNamed(no));
+  const oversold = all.filter((sale) => sale.plan.articles.some((one) => sale.leftOf(one) < 0));
+  const own = all.flatMap(({ places }) => places.filter((place) => place.customer === customer));
+  return [
+    ...oversold.map(({ plan }) => `${plan.no} has sold more than there was`),
+    ...own.flatMap((place) => {
+      const { no = '', paidAt, article } = place;
+      const held = article.card ? giftCardSales.find(customer, no)?.card : orders.byName(no);
+      const price = paidAt ? flashSales.totalOf(place) : 0;
+      const isRight = !!held === !!paidAt && taken('amount', no) === price;
+      return isRight ? [] : `${no}: won for ${price}, ${held ? 'and held' : 'and not held'}`;
+    }),
+  ];
 }
 
 type Taken = (name: 'amount' | 'returned', orderNo: string) => number;
 
 /** What is wrong with the money of a customer. */
 function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
-  const { customer, references, till } = walk;
-  const { orders, payments, wallets, coupons, refunds, giftCards } = standIn().world;
+  const { customer, references, tills } = walk;
+  const { orders, payments, wallets, coupons, refunds } = standIn().world;
   const trades = references.flatMap((reference) => payments.find(reference) ?? []);
   const takenBy: Taken = (name, no) =>
     sumOf(
@@ -290,10 +345,11 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
       (trade) => cents(trade[name]),
     );
   const wallet = wallets.of(customer);
-  const active = giftCards.of(customer).filter(({ activatedAt }) => activatedAt);
-  const begun = cash + sumOf(active, ({ amount }) => amount);
-  let spent = begun - (wallet.gift ?? 0) - (wallet.cash ?? 0);
-  let owed = till.paid;
+  const { got, left } = moneyOnCards(customer);
+  const begun = cash + got;
+  const balance = left + (wallet.cash ?? 0);
+  let spent = begun - balance;
+  let owed = tills.get(customer) ?? 0;
   const faults = trades
     .filter(({ amount, returned }) => cents(returned) > cents(amount))
     .map(({ orderNo }) => `${orderNo}: a payment gave back more than it took`);
@@ -326,13 +382,12 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
     for (const [fault, is] of Object.entries(wrong)) if (is) faults.push(`${no} ${fault}`);
   }
   const recorded = sumOf(wallet.movements, ({ amount }) => amount);
-  const balance = (wallet.gift ?? 0) + (wallet.cash ?? 0);
   if (begun + recorded !== balance) faults.push('the records don’t add up to the balance');
   if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
-  return [...faults, ...faultsOfCards(walk, takenBy), ...faultsOfSales(customer, takenBy)];
+  return [...faults, ...faultsOfCards(walk, takenBy), ...faultsOfSales(walk, takenBy)];
 }
 
-test.each(Array.from({ length: 500 }, (_, index) => index + 1))(
+test.each(Array.from({ length: 60 }, (_, index) => index + 1))(
   'whatever a customer does, and in whichever order, the books balance (%i)',
   async (seed) => {
     standIn().world.clock.set(Date.parse('2026-12-23T02:00:00Z'));

@@ -53,6 +53,21 @@ test('while the master pays, whoever leaves the menu is done choosing, and nobod
   expect(parties.comeBack(friend, uniqueId)).toMatchObject([{ status: 0 }, { status: 2 }]);
 });
 
+test('a master who leaves the checkout holds nobody for more than ten minutes', () => {
+  const { parties, master, friend, uniqueId } = group();
+  const { clock } = standIn().world;
+  const pass = (minutes: number) => clock.set(clock.now() + minutes * 60_000);
+  parties.lock(master, uniqueId);
+  pass(9);
+  // Back at the checkout.
+  parties.lock(master, uniqueId);
+  pass(9);
+  expect(codeOf(() => parties.exit(friend, uniqueId))).toBe(4013);
+  pass(1);
+  expect(parties.detailOf(friend, uniqueId).status).toBe(0);
+  expect(codeOf(() => parties.start(friend, { shop_id: 1 }))).toBe(0);
+});
+
 test('nobody is in two group orders, or changes one that is not theirs', () => {
   const { parties, master, friend, stranger, uniqueId } = group();
   const { uniqueId: other } = parties.start(stranger, { shop_id: 1 });

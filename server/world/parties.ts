@@ -10,6 +10,7 @@ import type {
 import type { TeaBagItem } from '#/rules/bag/records';
 import { Refusal } from '../routes';
 import { words } from '../wording';
+import type { Clock } from './clock';
 import type { Customer } from './customers';
 import { sumOf } from './sums';
 import type { Subjects } from './world';
@@ -28,6 +29,8 @@ export interface Party {
   shopId: number;
   addressId?: number;
   status: PartyStatus;
+  /** When its master went to the checkout. */
+  lockedAt?: number;
   /** Of the order that its master has placed. */
   orderNo: string;
   shareChannel?: string;
@@ -99,6 +102,9 @@ const paid = 2;
 const ended = 3;
 const closed = 4;
 
+/** Whoever has gone to the checkout orders within this time, or the others go on without waiting for them. */
+const lockLasts = 10 * 60_000;
+
 /** What a member's phone sent, or nothing where it can't be read. */
 export function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
   try {
@@ -137,7 +143,19 @@ const sharesOf = (article: string | number, { spell_users = [] }: OrderedProduct
 
 /** Orders that several customers fill and one of them pays. */
 export class Parties {
-  private all: Party[] = [];
+  private known: Party[] = [];
+
+  constructor(private readonly clock: Clock) {}
+
+  /** As they stand now. */
+  private get all() {
+    for (const party of this.known) {
+      const { status, orderNo, lockedAt = 0 } = party;
+      const isForgotten = status === locked && !orderNo && this.clock.now() - lockedAt >= lockLasts;
+      if (isForgotten) this.change(party, { status: open });
+    }
+    return this.known;
+  }
 
   /** Whoever starts one leaves the one that they are in; nobody leaves one that is being paid. */
   start(master: Customer, place: Place): PartyOrder {
@@ -155,7 +173,7 @@ export class Parties {
       orderNo: '',
       version: 1,
     };
-    this.all.push(party);
+    this.known.push(party);
     return this.tell(party, master);
   }
 
@@ -254,6 +272,7 @@ export class Parties {
   lock(customer: Customer, id: string) {
     const party = this.ofMaster(customer, id);
     if (party.orderNo) throw refusals.locked();
+    party.lockedAt = this.clock.now();
     if (party.status === locked) return;
     this.checkOpen(party);
     this.change(party, { status: locked });
@@ -405,4 +424,4 @@ declare module './world' {
   }
 }
 
-export default { parties: () => new Parties() } satisfies Subjects;
+export default { parties: ({ clock }) => new Parties(clock) } satisfies Subjects;

@@ -184,7 +184,13 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
   const payment = yuan(part.bill.payment);
   // Nobody waits for their drink in vain, or pays the master for it.
   const isVoid = !!order.canceledAt || isRefunded(world.refunds.of(order));
-  const refund = { type_num: 0, coupon_name: call.say(paidBack), discount_fee: payment };
+  const refundOf = (discount_fee = 0) =>
+    isVoid ? [{ type_num: 0, coupon_name: call.say(paidBack), discount_fee }] : [];
+  const shareNow = (share: Share): PartyShare => {
+    const record = shareRecord(share, customer, told);
+    const { totalFee } = record;
+    return { ...record, totalFee: isVoid ? 0 : totalFee, activity: refundOf(totalFee) };
+  };
   return {
     no: order.no,
     payment: isVoid ? 0 : payment,
@@ -197,8 +203,8 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
     cityCode: city,
     city_code: city,
     currency_type: record.currency_type,
-    details: shares.map((share) => shareRecord(share, customer, told)),
-    activity: [...(record.activity ?? []), ...(isVoid ? [refund] : [])],
+    details: shares.map(shareNow),
+    activity: [...(record.activity ?? []), ...refundOf(payment)],
     items: { data: offersOf(part, record) },
     createChannel: 'app',
     shareChannel: party.shareChannel,

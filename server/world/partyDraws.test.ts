@@ -88,6 +88,23 @@ test.each([
   expect(draws.newsFor(master, id).send_notice).toBe(status === 3);
 });
 
+test('a refund leaves out what the draw has paid back', () => {
+  const { partyDraws: draws, orders, refunds } = standIn().world;
+  const cups: [Customer, number][] = [
+    [master, 1],
+    [friend, 2],
+  ];
+  const { no, order } = paidParty(cups, { shop_id });
+  draws.nextWinner = friend.record.id;
+  draws.draw(friend, no);
+  orders.bringTo(order, 'TRADE_CLOSED');
+  pass(2);
+  const refund = refunds.ask(order, { reason: '', words: '', pictures: [] });
+  expect(refunds.worth(refund)).toBe(1600);
+  refunds.bringTo(refund, 'REFUNDED');
+  expect([refunds.worth(refund), giftOf(master)]).toEqual([1600, 4800]);
+});
+
 test('whoever wants to know hears what somebody else has drawn', () => {
   const { partyDraws: draws, pushes } = standIn().world;
   const { id, no } = paidParty(

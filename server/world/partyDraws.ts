@@ -164,6 +164,12 @@ export class PartyDraws {
     }
   }
 
+  /** What has gone back of an order, in hundredths. */
+  paidOut(order: Order) {
+    const draw = this.draws.get(order);
+    return draw?.isSent ? draw.amount : 0;
+  }
+
   /** What a member hasn't heard yet; they have then. */
   newsFor(customer: Customer, id: string): PartyActivityNotice {
     const party = this.world.parties.of(customer, id);

@@ -35,7 +35,7 @@ const small = 3000;
 
 /** The only till that scans codes here. */
 const mainShop = 1;
-const spendingOf = ({ no }: { no: string }) => ({ orderNo: no, shopId: mainShop });
+const spenderOf = ({ no }: { no: string }) => ({ orderNo: no, shopId: mainShop });
 
 const frozen = words(
   '账户已冻结，不能扫码付款',
@@ -90,14 +90,14 @@ export class PayCodes {
     if (money + (password ? (cash ?? 0) : 0) < amount) return 'short';
     code.trade = { no: `T${this.world.clock.now()}`, amount, isPaid: false };
     if (password && (amount > small || amount > money)) return 'password';
-    this.world.wallets.takeGift(code.customer, amount, spendingOf(code.trade));
+    this.world.wallets.takeGift(code.customer, amount, spenderOf(code.trade));
     code.trade.isPaid = true;
     this.reward(code.customer, amount);
     return 'paid';
   }
 
   private reward(customer: Customer, payment: number) {
-    this.world.levels.reward(customer, { no: '', payment, shopId: mainShop });
+    this.world.levels.reward(customer, { orderNo: '', payment, shopId: mainShop });
   }
 
   /** How far the payment with a code is, as its owner may know it. */
@@ -113,7 +113,7 @@ export class PayCodes {
     const { wallets } = this.world;
     const fromCash = Math.max(0, trade.amount - (wallets.of(customer).gift ?? 0));
     wallets.takeCash(customer, fromCash, password);
-    wallets.takeGift(customer, trade.amount - fromCash, spendingOf(trade));
+    wallets.takeGift(customer, trade.amount - fromCash, spenderOf(trade));
     trade.isPaid = true;
     this.reward(customer, trade.amount);
   }

@@ -22,8 +22,8 @@ export const sources = {
 
 /** Money that was paid, or went back, in hundredths of a yuan. */
 export interface Spending {
-  /** Of the order; empty where somebody paid at a till. */
-  no: string;
+  /** Empty where somebody paid at a till. */
+  orderNo: string;
   payment: number;
   /** None: the department store. */
   shopId?: number;
@@ -94,7 +94,7 @@ export class Points {
           shopName: shop ? shop.name : spending ? 'Zolvea' : '',
           createAt: localTime(at),
           client: spending && !spending.shopId ? 6 : 1,
-          orderNo: spending?.no ?? '',
+          orderNo: spending?.orderNo ?? '',
           sourceType: sourceType ?? '',
         };
       },

@@ -91,8 +91,7 @@ export class Recharges {
     const same = open.find((recharge) => recharge.card === card);
     for (const recharge of open) payments.close(recharge.no);
     if (same) return same;
-    const day = new Date(clock.now()).toISOString().slice(0, 10).replaceAll('-', '');
-    const recharge = { no: `R${day}${700_001 + this.all.length}`, customer, card };
+    const recharge = { no: `R${clock.today()}${700_001 + this.all.length}`, customer, card };
     this.all.push(recharge);
     return recharge;
   }

@@ -1,7 +1,7 @@
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
-import type { Spending } from './giftCards/cards';
+import type { Spender } from './giftCards/cards';
 import type { Subjects, World } from './world';
 
 /** Amounts are whole hundredths of a yuan. */
@@ -124,9 +124,9 @@ export class Wallets {
   }
 
   /** Takes as much as the gift cards have of an amount. */
-  takeGift(customer: Customer, wanted: number, spending: Spending) {
+  takeGift(customer: Customer, wanted: number, spender: Spender) {
     if (this.of(customer).isFrozen) return 0;
-    const taken = this.world.giftCards.spend(customer, wanted, spending);
+    const taken = this.world.giftCards.spend(customer, wanted, spender);
     this.record(customer, 'gift', -taken);
     return taken;
   }
@@ -139,8 +139,8 @@ export class Wallets {
   }
 
   /** What an order took returns to the cards that paid it, and to the wallet. */
-  giveBack(customer: Customer, { gift = 0, cash = 0 }, spending: Spending) {
-    this.world.giftCards.giveBack(gift, spending);
+  giveBack(customer: Customer, { gift = 0, cash = 0 }, spender: Spender) {
+    this.world.giftCards.giveBack(gift, spender);
     this.record(customer, 'giftBack', gift);
     this.move(customer, 'cashBack', cash);
   }

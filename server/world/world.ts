@@ -10,6 +10,8 @@ export interface TextMessage {
   to: string;
   text: string;
   at: number;
+  /** What came with a mail, by its path on this server. */
+  files?: { name: string; path: string }[];
 }
 
 /**
@@ -69,8 +71,9 @@ export class World {
     this.scarce.set(barcode, Math.max(0, this.stockOf(barcode) - pieces));
   }
 
-  sendText(to: string, text: string) {
-    this.textMessages.push({ id: this.textMessages.length + 1, to, text, at: this.clock.now() });
+  sendText(to: string, text: string, files?: TextMessage['files']) {
+    const id = this.textMessages.length + 1;
+    this.textMessages.push({ id, to, text, at: this.clock.now(), files });
   }
 
   /** What time alone has brought about since the last call. */
@@ -81,6 +84,7 @@ export class World {
     this.memberships.catchUp();
     this.giftCardSales.catchUp();
     this.flashSales.catchUp();
+    this.invoices.catchUp();
   }
 
   /** Ends what was switched, for every subject that has a `reset`. What customers did stays. */

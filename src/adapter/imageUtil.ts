@@ -25,12 +25,15 @@ export function getSrc(src: unknown, width = 750, resize = true): string {
 export async function previewImage({
   urls,
   currentUrl = '',
+  onHold,
 }: {
   urls: string[];
   currentUrl?: string;
+  /** A finger rests on one of them. */
+  onHold?: (url: string) => void;
 }) {
   const { showPictures } = await import('#/framework/pictureViewer');
-  await showPictures(urls, currentUrl);
+  await showPictures(urls, currentUrl, onHold);
 }
 
 const pick = (order: string[], wanted: string[]) => order.filter((item) => wanted.includes(item));

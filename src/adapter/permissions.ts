@@ -21,3 +21,7 @@ export async function requestRederWritePermission() {
   const [, write] = await requestPermissions(['readStorage', 'writeStorage']);
   return write === 'granted';
 }
+
+/** To put a picture into the album. */
+export const requestSavePermission = () =>
+  isAndroid() ? requestRederWritePermission() : requestAlbumPermission();

@@ -4,7 +4,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { apiPath, httpGet, httpPost } from './client';
+import { apiPath, askAgainIfBusy, askAgainIfLost, httpGet, httpPost } from './client';
 
 const { hosts, localStorageKeys } = AppConfig;
 const { user } = stores;
@@ -188,9 +188,14 @@ test('an answer belongs to the customer who asked', async () => {
   expect(await httpPost(path)).toMatchObject({ code: 1002 });
   expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
 
-  // Somebody else hears nothing of it.
-  switches.answer({ path, data: 'for T', delay: 20 });
-  setTimeout(() => user.setUser({ id: 2 }, false), 5);
-  leave('V');
-  expect(await httpPost(path)).toMatchObject({ code: 600 });
+  // Somebody else hears nothing of it, and wants nothing of it again.
+  for (const [index, askAgain] of [askAgainIfLost, askAgainIfBusy].entries()) {
+    const { token } = user.tokenObj;
+    switches.answer({ path, data: 'for the first', delay: 20 });
+    setTimeout(() => user.setUser({ id: index + 2 }, false), 5);
+    leave(`V${index}`);
+    switches.calls = [];
+    expect(await askAgain(() => httpPost(path))).toMatchObject({ code: 600 });
+    expect(askers()).toEqual([`Bearer ${token}`]);
+  }
 });

@@ -5,6 +5,7 @@ import { getTimeZone } from '#/adapter/nativeUtil';
 import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
+import { rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
@@ -53,7 +54,7 @@ const busyCodes = [500000, 500001, 500002, 503001];
 /** The server couldn't say anything, or wasn't heard. */
 export function isBusy(code: unknown) {
   const number = Number(code);
-  return busyCodes.includes(number) || (number >= 500 && number <= 600);
+  return busyCodes.includes(number) || (number >= 500 && number <= noAnswer);
 }
 
 /** Puts values into a path, "/detail/:no", each encoded. What still leads elsewhere then isn't sent. */
@@ -227,3 +228,27 @@ const verb =
 export const httpGet = verb('GET');
 export const httpPost = verb('POST');
 export const httpDel = verb('DELETE');
+
+async function askTwice<T>(
+  ask: () => Promise<ApiResponse<T>>,
+  isUnheard: (code: unknown) => boolean,
+  pause = 0,
+) {
+  const { customerId } = session();
+  const answer = await ask();
+  if (!isUnheard(answer.code)) return answer;
+  if (pause) await rest(pause);
+  // The next customer wants nothing of it.
+  return customerId === session().customerId ? ask() : answer;
+}
+
+/**
+ * An answer that was lost is asked for once more. Only for wishes that the server knows again: the same order, or the
+ * same place in a queue.
+ */
+export const askAgainIfLost = <T>(ask: () => Promise<ApiResponse<T>>) =>
+  askTwice(ask, (code) => code === noAnswer);
+
+/** For what may be asked for twice: a server that is busy gets a rest, and says then how it stands. */
+export const askAgainIfBusy = <T>(ask: () => Promise<ApiResponse<T>>) =>
+  askTwice(ask, isBusy, 1000);

@@ -7,9 +7,9 @@ import type {
   GiftCardPurchaseRecord,
   GiftLinkDetail,
   MyGiftCardsResult,
-  ReceivedGiftCard,
   ReceivedGiftDetail,
   ReceivedGiftRecord,
+  ReceiveGiftResult,
   SenderCodeResult,
   SentGiftDetail,
   SentGiftRecord,
@@ -20,7 +20,8 @@ const member = '/memberApi/service-member/vip';
 const records = `${member}/prepaid-card-record`;
 const cards = `${member}/prepaid-card`;
 
-interface PageQuery {
+/** This service has its own name for the page's number. */
+interface ListQuery {
   page: number;
   size?: number;
 }
@@ -33,7 +34,7 @@ export const getGiftCards = () => httpGet<GiftCardMenu>('/api/service-portal/vip
 export const getMyGiftCards = ({ page = 0, pageSize = 0 } = {}) =>
   httpGet<MyGiftCardsResult>(`${records}/my-card`, { page, size: pageSize || 10 });
 
-export const getPurchaseHistory = (query: PageQuery) =>
+export const getPurchaseHistory = (query: ListQuery) =>
   httpGet<PageOf<GiftCardPurchaseRecord>>(`${records}/card-purchased-list`, query);
 
 /** By the card, or by the order that bought it. */
@@ -50,7 +51,7 @@ export const getGiftCardOrderDetail = ({
   });
 
 /** `accountNo` is the card's number. */
-export const getGiftCardConsumeRecord = (query: PageQuery & { accountNo: string }) =>
+export const getGiftCardConsumeRecord = (query: ListQuery & { accountNo: string }) =>
   httpGet<GiftCardBalanceRecordsResult>(`${records}/account-change-record`, query);
 
 export const postGiftCardActive = (cardNo: string) =>
@@ -68,12 +69,12 @@ export const postCancelRedPoint = (triggerType: 'GIFT-CARD' | 'INACTIVE-TAB') =>
 
 // Gifts between friends
 
-export const getReceivedListInfo = (query: PageQuery) =>
+export const getReceivedListInfo = (query: ListQuery) =>
   httpGet<PageOf<ReceivedGiftRecord>>(`${cards}/receive-record/list`, query);
 export const getReceiveRecordDetail = (id: number | string) =>
   httpGet<ReceivedGiftDetail>(`${cards}/receive-record/detail`, { id });
 
-export const sendRecordListInfo = (query: PageQuery) =>
+export const sendRecordListInfo = (query: ListQuery) =>
   httpGet<PageOf<SentGiftRecord>>(`${cards}/sender-record/list`, query);
 export const getSenderRecordDetail = (id: number | string) =>
   httpGet<SentGiftDetail>(`${cards}/sender-record/detail`, { id });
@@ -90,4 +91,4 @@ export const requestSenderCodeDetail = (code: string) =>
   httpGet<GiftLinkDetail>(`${cards}/sender-code/detail`, { code });
 
 export const requestReceiveGiftCard = (code: string) =>
-  httpPost<ReceivedGiftCard>(apiPath(`${cards}/receive?code=:code`, { code }));
+  httpPost<ReceiveGiftResult>(apiPath(`${cards}/receive?code=:code`, { code }));

@@ -7,7 +7,7 @@ import { apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   CombinedOrder,
   CreatedOrder,
-  GiftCardOrderForm,
+  GiftCardPurchaseOrder,
   PickupDay,
   PickupQuery,
   QueueEstimate,
@@ -74,7 +74,7 @@ export const postCreateOrder = (forms: CombinedOrder) =>
   httpPost<CreatedOrder | ShortStock[]>(`${mart}/combine/submit`, combined(forms));
 export const postCountFreight = (forms: CombinedOrder) =>
   httpPost<Amount>(`${mart}/freight`, combined(forms));
-export const postCreateOrderMember = (form: GiftCardOrderForm) =>
+export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
   httpPost<{ no: string }>(`${order}/submit`, form);
 export const getOrderPeriod = (query: PickupQuery) =>
   httpPost<PickupDay[]>(
@@ -304,8 +304,6 @@ export const orderLogistics = (parcel: { shippingCompanyCode: string; shippingNo
 
 export const getInvoiceUrl = (id: Id) => httpGet(apiPath('/api/order/:id/invoice', { id }));
 export const fetchInvoiceUrl = getInvoiceUrl;
-export const getMallInvoiceUrl = (orderNo: string) =>
-  httpGet<string>(`${mart}/order/invoice`, { orderNo });
 
 // Paths of the server before this one.
 export const getOrderDetailPHP = (id: Id) =>

@@ -5,13 +5,27 @@ import type {
   SeckillCheckReply,
   SeckillOrderDetail,
   SeckillOrders,
-  SeckillPartIn,
-  SeckillPlace,
+  SeckillPartInReply,
+  SeckillPartInRequest,
   SeckillPrepay,
   SeckillProductDetail,
   SeckillProductType,
   SeckillQueueQuery,
 } from './records/seckill';
+import { shortPatience } from './transport';
+
+/** What says how many seconds are left of something. */
+export type Timed<T> = T & {
+  /** When the server counted them, by this phone's clock: whether that is right doesn't matter. */
+  requestTime: number;
+};
+
+/** The server counts somewhere between question and answer. */
+export async function timed<T>(ask: () => Promise<T>): Promise<Timed<T>> {
+  const start = Date.now();
+  const answer = await ask();
+  return { ...answer, requestTime: (start + Date.now()) / 2 };
+}
 
 const service = '/api/service-seckill/vip/seckill';
 const activity = `${service}/activity`;
@@ -39,9 +53,11 @@ export const checkoutProductJoinSeckill = (productId: string) =>
 
 // From the queue to the payment. The server spells "cancel" its own way.
 
-/** The customer takes part. */
-export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
-  httpPost<SeckillPlace | null>(`${activity}/part/in`, order);
+/** The customer takes part. Others come first while a lost answer is waited for. */
+export const getSeckillLineUpCheck = (order: SeckillPartInRequest) =>
+  httpPost<SeckillPartInReply | null>(`${activity}/part/in`, order, false, {
+    patience: shortPatience,
+  });
 
 /** Whether it is their turn. */
 export const lineUpOrderPolling = (place: SeckillQueueQuery) =>

@@ -58,7 +58,7 @@ function read(response: Response, { dataType, responseType }: RequestOptions) {
 
 /** Milliseconds after which a server that says nothing counts as silent. */
 const patience = 60_000;
-/** The same for small files without which the customer can't go on. */
+/** The same for what the customer can't go on without. */
 export const shortPatience = 15_000;
 
 async function send(options: RequestOptions, signal: AbortSignal): Promise<Completion> {

@@ -19,14 +19,14 @@ interface Props {
   /** Counts when it is above 0. */
   discountPrice?: number | string;
   quantity?: number | string;
-  /** 0 none, 1 "折", 2 "换", 3 "抢". */
+  /** 0 none, 1 in an offer, 2 an add-on, 3 from a flash sale. */
   showTag?: number;
   showBottomLine?: boolean;
   /** The item's number in the department store: a tap opens its page. */
   itemNo?: number | string;
 }
 
-const tags = ['', '折', '换', '抢'];
+const marks = [undefined, 'offer', 'add_on', 'sale'] as const;
 
 /** One bought item in a list. */
 export function GoodsItem(props: Props) {
@@ -51,13 +51,13 @@ export function GoodsItem(props: Props) {
 
 function Content(props: Props) {
   const { name, desc, currency, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
-  const tag = tags[showTag];
+  const mark = marks[showTag];
   const reduced = Number(discountPrice) > 0;
   return (
     <>
       <View style={styles.about}>
         <View style={styles.title}>
-          {!!tag && <GoodsTag word={tag} size={u(16)} />}
+          {mark && <GoodsTag mark={mark} size={u(16)} />}
           <Text numberOfLines={1} style={goodsStyles.name}>
             {name}
           </Text>

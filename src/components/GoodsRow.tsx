@@ -1,8 +1,10 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { useLang } from '#/store/context';
 
 interface Props {
   image?: string;
@@ -19,11 +21,14 @@ export const GoodsRow = ({ image, showBottomLine, children }: Props) => (
   </View>
 );
 
-export const GoodsTag = ({ word, size }: { word: string; size: number }) => (
-  <View style={[styles.tag, { width: size, height: size }]}>
-    <Text style={styles.tagWord}>{word}</Text>
+type GoodsMark = 'offer' | 'add_on' | 'sale' | 'set';
+
+/** Why it costs less: one character in Chinese, a short word elsewhere. */
+export const GoodsTag = observer(({ mark, size }: { mark: GoodsMark; size: number }) => (
+  <View style={[styles.tag, { minWidth: size, height: size }]}>
+    <Text style={styles.tagWord}>{useLang('common')[`common_mark_${mark}`]}</Text>
   </View>
-);
+));
 
 export const goodsStyles = createStyles({
   picture: {
@@ -49,6 +54,7 @@ const styles = createStyles({
     backgroundColor: '#E2DFDB',
   },
   tag: {
+    paddingHorizontal: 2,
     borderRadius: 2,
     alignItems: 'center',
     justifyContent: 'center',

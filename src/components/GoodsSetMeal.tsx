@@ -36,7 +36,7 @@ export function GoodsSetMeal({
             <Text numberOfLines={1} style={goodsStyles.name}>
               {setMealName}
             </Text>
-            {totalPrice > 0 && totalDiscount > 0 && <GoodsTag word="惠" size={u(14)} />}
+            {totalPrice > 0 && totalDiscount > 0 && <GoodsTag mark="set" size={u(14)} />}
           </View>
           <View style={styles.numbers}>
             <Text style={goodsStyles.price}>{money(totalPrice, currency)}</Text>

@@ -47,8 +47,8 @@ interface Props {
 
 const titleOf = (page?: PageClass) => page?.settings.navigationBarTitleText ?? '';
 
-function makeFrame(path: string) {
-  const frame = tabBarState.frames[path] ?? new PageFrame(path);
+function makeFrame(path: string, key: string) {
+  const frame = tabBarState.frames[path] ?? new PageFrame(path, key);
   const { navigationBarBackgroundColor, navigationBarTextStyle } = app().window;
   frame.setColors(navigationBarBackgroundColor, navigationBarTextStyle);
   frame.setTitle(titleOf(downloaded.get(path)));
@@ -58,7 +58,8 @@ function makeFrame(path: string) {
 /** The place of a page, which is in view or not whether its page has been downloaded or not. */
 function PageScreen({ path, query, back }: Props) {
   const isFocused = useIsFocused();
-  const [frame] = useState(() => makeFrame(path));
+  const { key } = useRoute();
+  const [frame] = useState(() => makeFrame(path, key));
   // What lies below the page of a link or a reload is downloaded when the customer gets there.
   const [isWanted, setIsWanted] = useState(isFocused);
   if (isFocused && !isWanted) setIsWanted(true);

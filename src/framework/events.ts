@@ -18,7 +18,10 @@ export class EventEmitter<Events extends Record<keyof Events, unknown[]>> {
     else this.handlers.delete(name);
   }
 
+  /** Answers whether anybody has heard it. */
   trigger<Name extends keyof Events>(name: Name, ...values: Events[Name]) {
-    for (const handler of [...(this.handlers.get(name) ?? [])]) handler(...values);
+    const handlers = [...(this.handlers.get(name) ?? [])];
+    for (const handler of handlers) handler(...values);
+    return handlers.length > 0;
   }
 }

@@ -13,8 +13,11 @@ export class PageFrame {
   /** Whether the tab bar slides when it comes or goes. */
   isTabBarAnimated = true;
 
-  /** `path`: the route path of the page, "/pages/…". */
-  constructor(readonly path = '') {}
+  /** `path`: the route path of the page, "/pages/…"; `key`: which of its openings this is, also after a reload. */
+  constructor(
+    readonly path = '',
+    readonly key = path,
+  ) {}
 
   get title() {
     return typeof this.given === 'string' ? this.given : (this.given() ?? '');

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { isAppInView } from '#/platform/appReturn';
 import { currentFrame, PageFrame, type Title } from './frame';
+import { on, type PageResults, takeUnheard } from './pageResults';
 
 export interface PageSettings {
   /** "custom": the page draws its own header, up to the top of the window. */
@@ -93,6 +94,16 @@ export abstract class Page<Params extends object = object> {
   /** Ends a subscription with the page: `this.listen(events.on(name, handler))`. */
   protected listen(subscription: { remove: () => void }): Stop {
     return this.keep(() => subscription.remove());
+  }
+
+  /** What a page above this one hands back. */
+  protected takes<Name extends keyof PageResults>(
+    name: Name,
+    take: (...values: PageResults[Name]) => void,
+  ) {
+    this.listen(on(name, take));
+    const unheard = takeUnheard(name, this.frame.key);
+    if (unheard) take(...unheard);
   }
 
   /**

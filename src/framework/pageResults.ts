@@ -1,4 +1,5 @@
 import { EventEmitter } from './events';
+import { currentPages } from './stack';
 
 /** What each result carries. A family adds those of its pages in its params.ts. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the families
@@ -11,5 +12,22 @@ export interface PageResults {}
 const results = new EventEmitter<PageResults>();
 
 export const on: typeof results.on = (name, handler) => results.on(name, handler);
-export const emit: typeof results.trigger = (name, ...value) => results.trigger(name, ...value);
+
+/** Results that nobody has heard, each with the keys of the pages that were open then. */
+const unheard = new Map<keyof PageResults, { values: unknown[]; pages: string[] }>();
+
+export function emit<Name extends keyof PageResults>(name: Name, ...values: PageResults[Name]) {
+  unheard.delete(name);
+  if (results.trigger(name, ...values)) return;
+  unheard.set(name, { values, pages: currentPages().map(({ key }) => key) });
+}
+
+/** After a reload the page that asked is made anew only when the customer gets there: its result waits for it. */
+export function takeUnheard<Name extends keyof PageResults>(name: Name, page: string) {
+  const result = unheard.get(name);
+  if (!result?.pages.includes(page)) return undefined;
+  unheard.delete(name);
+  return result.values as PageResults[Name];
+}
+
 export const off = (name: keyof PageResults) => results.off(name);

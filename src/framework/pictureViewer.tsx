@@ -16,12 +16,13 @@ import { Carousel } from './Carousel';
 import { app } from './setup';
 
 /** Shows pictures over the whole window, from the given one on; a tap or a swipe down closes them. */
-export const showPictures = (urls: string[], current: string) =>
+export const showPictures = (urls: string[], current: string, onHold?: (url: string) => void) =>
   openOverlay<void>(
     (close) => (
       <PictureViewer
         urls={urls}
         first={Math.max(0, urls.indexOf(current))}
+        onHold={onHold}
         onClose={() => close()}
       />
     ),
@@ -31,10 +32,12 @@ export const showPictures = (urls: string[], current: string) =>
 interface ViewerProps {
   urls: string[];
   first: number;
+  /** A finger rests on one of them. */
+  onHold?: (url: string) => void;
   onClose: () => void;
 }
 
-function PictureViewer({ urls, first, onClose }: ViewerProps) {
+function PictureViewer({ urls, first, onHold, onClose }: ViewerProps) {
   const { windowWidth, windowHeight } = getSystemInfoSync();
   const [index, setIndex] = useState(first);
   const size = { width: windowWidth, height: windowHeight };
@@ -44,7 +47,11 @@ function PictureViewer({ urls, first, onClose }: ViewerProps) {
         <Carousel itemSize={windowWidth} firstItem={first} onSettle={setIndex} style={size}>
           {urls.map((uri) => (
             <Zoomable key={uri} onSwipeDown={onClose}>
-              <Tappable aria-label={app().labels().close} onPress={onClose}>
+              <Tappable
+                aria-label={app().labels().close}
+                onPress={onClose}
+                onLongPress={onHold && (() => onHold(uri))}
+              >
                 <Image source={{ uri }} resizeMode="contain" style={size} />
               </Tappable>
             </Zoomable>

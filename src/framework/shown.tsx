@@ -73,8 +73,7 @@ export function useIsPageInView() {
 export function useTabBarHeight() {
   const { bottom } = useSafeAreaInsets();
   const frame = useFrame();
-  const isTab = !!frame && tabBarState.frames[frame.path] === frame;
-  return isTab && !frame.isTabBarHidden ? tabBarHeight + bottom : 0;
+  return tabBarState.isTab(frame) && !frame?.isTabBarHidden ? tabBarHeight + bottom : 0;
 }
 
 /** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */
@@ -91,24 +90,24 @@ export function useEvery(ms: number, run: () => void, isWanted = true) {
   }, [isRunning, ms]);
 }
 
-/** Milliseconds until a moment, by the phone's clock; redraws the component until it has come. */
-export function useTimeLeft(moment: number, pace = 1000) {
+/**
+ * Milliseconds until a moment, by the phone's clock; redraws the component until it has come. `onEnd` runs once when a
+ * moment comes that was still to come; if the page is hidden then, when it is in view again.
+ */
+export function useTimeLeft(moment: number, pace = 1000, onEnd?: () => void) {
   const [, redraw] = useState(0);
   const left = moment - Date.now();
-  useEvery(pace, () => redraw((count) => count + 1), left > 0);
-  return left;
-}
-
-/** Runs once when a moment comes that was still to come; if the page is hidden then, when it is in view again. */
-export function useEnd(moment: number, left: number, run?: () => void) {
-  const awaited = useRef<number>(undefined);
-  const latest = useRef(run);
-  latest.current = run;
   const isOver = left <= 0;
+  useEvery(pace, () => redraw((count) => count + 1), !isOver);
+
+  const awaited = useRef<number>(undefined);
+  const latest = useRef(onEnd);
+  latest.current = onEnd;
   useEffect(() => {
     if (isOver && awaited.current === moment) latest.current?.();
     awaited.current = isOver ? undefined : moment;
   }, [isOver, moment]);
+  return left;
 }
 
 /** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */

@@ -26,6 +26,10 @@ class TabBarState {
   /** Of the tab pages, by their paths. */
   frames: Record<string, PageFrame> = {};
 
+  isTab(frame: PageFrame | undefined) {
+    return !!frame && this.frames[frame.path] === frame;
+  }
+
   @action setText(index: number, text: string) {
     this.texts = this.texts.map((old, at) => (at === index ? text : old));
   }

@@ -1,7 +1,8 @@
 import { Text } from 'react-native';
 import { colors } from '#/config/colors';
-import { useEnd, useTimeLeft } from '#/framework/shown';
+import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
+import { twoDigits } from '#/utils/timeUtils';
 
 interface Props {
   /** Runs, and shows its text, only while this is true. */
@@ -16,17 +17,17 @@ interface Props {
 }
 
 const second = 1000;
-const two = (value: number) => String(value).padStart(2, '0');
 
 /** Minutes and seconds that are left. */
 export function CountDownBox(props: Props) {
   const { start = false, requestTime = 0, cancelCountdown = 0, againReCurrentOrder, color } = props;
   const isRunning = start && requestTime > 0 && Number(cancelCountdown) > 0;
   const until = isRunning ? requestTime + Number(cancelCountdown) * second : 0;
-  const left = useTimeLeft(until);
-  useEnd(until, left, againReCurrentOrder);
+  const left = useTimeLeft(until, second, againReCurrentOrder);
   const seconds = Math.max(0, Math.ceil(left / second));
-  const time = isRunning ? `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}` : '--:--';
+  const time = isRunning
+    ? `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`
+    : '--:--';
   return (
     <Text role="timer" style={[styles.text, !!color && { color }]}>
       {start ? time : ''}

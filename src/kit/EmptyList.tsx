@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from './Icon';
@@ -7,13 +8,16 @@ interface Props {
   /** Its path on the CDN. */
   picture: string;
   text?: string;
+  /** The way on from there. */
+  children?: ReactNode;
 }
 
 /** In place of a list that holds nothing. */
-export const EmptyList = ({ picture, text }: Props) => (
+export const EmptyList = ({ picture, text, children }: Props) => (
   <View style={styles.empty}>
     <Icon src={picture} style={styles.picture} />
     <Text style={styles.text}>{text}</Text>
+    {children && <View style={styles.way}>{children}</View>}
   </View>
 );
 
@@ -21,4 +25,5 @@ const styles = createStyles({
   empty: { alignItems: 'center', paddingTop: 112, paddingHorizontal: 32, gap: 16 },
   picture: { width: 180, height: 150 },
   text: { ...type.text, textAlign: 'center' },
+  way: { marginTop: 6 },
 });

@@ -12,6 +12,14 @@ interface Props {
   onChange?: (checked: boolean) => void;
 }
 
+/** Its look, for a row that is the tick itself. */
+export const Tick = ({ isOn }: { isOn: boolean }) =>
+  isOn ? (
+    <Icon src="/img/common/packing-select-right-icon.png" style={styles.box} />
+  ) : (
+    <View style={[styles.box, styles.empty]} />
+  );
+
 /** A round tick that flips by itself, until its owner says otherwise. */
 export function RoundCheckBox({ checked = false, name, onChange }: Props) {
   const [given, setGiven] = useState(checked);
@@ -33,11 +41,7 @@ export function RoundCheckBox({ checked = false, name, onChange }: Props) {
       style={styles.box}
       onPress={flip}
     >
-      {isTicked ? (
-        <Icon src="/img/common/packing-select-right-icon.png" style={styles.box} />
-      ) : (
-        <View style={[styles.box, styles.empty]} />
-      )}
+      <Tick isOn={isTicked} />
     </Tappable>
   );
 }

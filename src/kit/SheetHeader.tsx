@@ -12,7 +12,7 @@ export const SheetHeader = observer(
     const texts = useLang('common');
     return (
       <View style={styles.header}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         <Tappable
@@ -29,8 +29,15 @@ export const SheetHeader = observer(
 );
 
 const styles = createStyles({
-  header: { height: 56, alignItems: 'center', justifyContent: 'center' },
-  title: type.heading,
+  // A long title ends before the cross.
+  header: {
+    minHeight: 56,
+    paddingVertical: 8,
+    paddingHorizontal: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  title: { ...type.heading, textAlign: 'center' },
   close: { position: 'absolute', top: 19, right: 20 },
   closeIcon: { width: 15, height: 15 },
 });

@@ -2,19 +2,16 @@ import { runInThisContext } from 'node:vm';
 import { act } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import '#/app/session';
-import { postCreateOrder } from '#/api/order';
-import type { CreatedOrder } from '#/api/records/checkout';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { everyPage, pageAt } from '#/testing/everyPage';
 import { lineUp } from '#/testing/flashSale';
 import { bagAt } from '#/testing/menuBag';
-import { ordered, orderForm } from '#/testing/order';
+import { orderMugs } from '#/testing/order';
 import { placeParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { aroundTheCorner } from '../../server/world/addresses';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
@@ -39,20 +36,8 @@ async function settle(): Promise<object> {
   const { world, fetch } = standIn();
   const number = '13800000001';
   const customer = signIn({ phone: number, name: 'Mei' });
-  const address = world.addresses.add(customer, aroundTheCorner(customer));
-  const { data } = await postCreateOrder({
-    zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }),
-    shoppingMallOrder: {
-      client: 2,
-      addressId: address.id,
-      items: [{ itemNo: '3003', quantity: 2, productPrice: 59 }],
-      shippingFee: 0,
-      remark: '',
-      totalFee: 118,
-    },
-  });
-  const { order_id: orderId, order_no: orderNo } = data as CreatedOrder;
-  world.orders.bringTo(world.orders.find(customer, orderNo), 'GOODS_DELIVERY');
+  const order = await orderMugs(customer);
+  world.orders.bringTo(order, 'GOODS_DELIVERY');
   const control = async (path: string, more: object = {}) => {
     const request = { method: 'POST', body: JSON.stringify({ phone: number, ...more }) };
     return (await fetch(new Request(`http://localhost/control/${path}`, request))).json();
@@ -65,7 +50,15 @@ async function settle(): Promise<object> {
   const party = placeParty([[customer, 1]]);
   stores.user.setPartyOrder({ uniqueId: party.id });
   await bagAt(1, { 1041: 1 });
-  return { ...place, orderId, orderNo, id, cardNo, no: party.id, pagefrom: 'ZOLVEA' };
+  return {
+    ...place,
+    orderId: order.id,
+    orderNo: order.no,
+    id,
+    cardNo,
+    no: party.id,
+    pagefrom: 'ZOLVEA',
+  };
 }
 
 /** What is asked for within two seconds. */

@@ -1,6 +1,7 @@
 import { useEffect, useReducer, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { platformName, setPlatformName } from '#/config/platformName.web';
+import { serverRoot } from '#/config/settings';
 import {
   type Decision,
   type Permission,
@@ -25,6 +26,8 @@ interface TextMessage {
   id: number;
   to: string;
   text: string;
+  /** Of a mail. */
+  files?: { name: string; path: string }[];
 }
 
 const countries: [string, string][] = [
@@ -210,14 +213,21 @@ export function PhonePanel() {
             <Shared outside={outside} />
             <FlashSales onOpen={(link) => reach()?.emit('link', link)} />
 
-            <Section title="Text messages">
+            <Section title="Text messages and mail">
               {messages.length === 0 && <Text style={styles.quiet}>None yet</Text>}
-              {messages.map(({ id, to, text }) => (
+              {messages.map(({ id, to, text, files = [] }) => (
                 <View key={id} style={styles.message}>
                   <Text selectable style={styles.messageText}>
                     {text}
                   </Text>
                   <Text style={styles.quiet}>{to}</Text>
+                  {files.map(({ name, path }) => (
+                    <Button
+                      key={path}
+                      text={name}
+                      onPress={() => window.open(serverRoot + path, '_blank')}
+                    />
+                  ))}
                 </View>
               ))}
             </Section>

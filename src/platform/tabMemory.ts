@@ -7,4 +7,6 @@ import type { Shape } from '#/utils/shape';
 export const tabMemory = {
   read: <T>(_key: string, _shape: Shape<T>): T | undefined => undefined,
   write(_key: string, _value: unknown) {},
+  /** Written when the page goes, as it is then. */
+  keep(_key: string, _value: object) {},
 };

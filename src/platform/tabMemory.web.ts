@@ -16,4 +16,8 @@ export const tabMemory = {
       // A blocked storage: a reload begins anew.
     }
   },
+  /** Written when the page goes, as it is then. */
+  keep(key: string, value: object) {
+    globalThis.addEventListener?.('pagehide', () => tabMemory.write(key, value));
+  },
 };

@@ -43,6 +43,30 @@ export interface WeChat {
   openAuthPage: (url: string) => Promise<unknown>;
 }
 
+/** Of the invoicing service: its mini-program asks the same as its page. */
+const invoicing = 'wxinvoice';
+
+/** Whether the customer allows an invoice in the messenger. */
+async function askForLeave(details: unknown) {
+  if (!settings.isStandIn || !phone.state.apps.includes('wechat')) throw new Error(notInstalled);
+  return askOutside('Invoice from Zolvea', details, { Allow: true, Refuse: false });
+}
+
+/** The messenger's page on which they say it. The app isn't told what. */
+async function allowOutside(page: string) {
+  const isAllowed = await askForLeave(page);
+  await fetch(page, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ isAllowed }),
+  }).catch(() => {});
+}
+
+const openMiniProgram = async (
+  account: string,
+  program: Record<string, unknown> & { path: string },
+) => (account === invoicing ? allowOutside(program.path) : tellOutside('Mini-program', program));
+
 export const weChat = nativeModule<WeChat>('WeChat', {
   registerApp: async () => true,
   isWXAppInstalled: async () => settings.isStandIn && phone.state.apps.includes('wechat'),
@@ -71,8 +95,8 @@ export const weChat = nativeModule<WeChat>('WeChat', {
   },
   // Here it is the other SDK that tells.
   jpPay: () => new Promise(() => {}),
-  launchMiniProgram: async (program) => tellOutside('Mini-program', program),
-  openAuthPage: async (url) => tellOutside('Authorisation page', url),
+  launchMiniProgram: (program) => openMiniProgram(program.userName, program),
+  openAuthPage: allowOutside,
 });
 
 /** Android opens both through a module of the app's own shell. */
@@ -87,7 +111,13 @@ export interface MiniProgramLauncher {
 }
 
 export const miniProgramLauncher = nativeModule<MiniProgramLauncher>('ZolveaMiniProgram', {
-  launchWXMiniProgram: async (_appId, userName, path, miniProgramType) =>
-    tellOutside('Mini-program', { userName, path, miniProgramType }),
-  openAuthPage: async (_appId, url) => tellOutside('Authorisation page', url),
+  launchWXMiniProgram: (_appId, userName, path, miniProgramType) =>
+    openMiniProgram(userName, { userName, path, miniProgramType }),
+  openAuthPage: (_appId, url) => allowOutside(url),
 });
+
+/** The messenger's invoice plugin. It answers whether the customer allows what the key stands for. */
+export const invoicePlugin = nativeModule<{ authorize: (authKey: string) => Promise<boolean> }>(
+  'WeChatInvoice',
+  { authorize: (authKey) => askForLeave({ authKey }) },
+);

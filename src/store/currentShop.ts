@@ -13,6 +13,13 @@ const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
 /** Without an `id` there is no shop yet. */
 export type CurrentShop = Partial<ShopRecord>;
 
+/** A shop, and how its drinks come to the customer. */
+export interface Place {
+  shop: CurrentShop;
+  takeoutAddress: DeliveryAddress | null;
+  isSelectPackingFee: boolean;
+}
+
 const airportShops = [93, 113];
 const airportPayShops = [231, 113];
 const highTrainShop = 191;
@@ -30,6 +37,8 @@ export class CurrentShopStore {
   @observableRef accessor departmentAddress: DeliveryAddress | null | undefined = undefined;
   /** The customer pays for packing. */
   @observable accessor isSelectPackingFee = false;
+  /** The customer's own, while a group order has its shop and its address in their place. */
+  @observableRef accessor ownPlace: Place | null = null;
   /** The shop takes orders for later only. */
   @observable accessor isAppointmentStatus = false;
   @observable accessor isShowShopDetailInfo = false;
@@ -156,16 +165,29 @@ export class CurrentShopStore {
     if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
   }
 
+  /** A group order's place is nobody's choice: what the customer has chosen waits until they are back. */
+  @action enterParty() {
+    const { shop, takeoutAddress, isSelectPackingFee } = this;
+    this.ownPlace ??= { shop, takeoutAddress, isSelectPackingFee };
+  }
+
   /** The customer has corrected an address: what was chosen has its new phone number, too. */
   @action followAddresses(book: readonly DeliveryAddress[]) {
     const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
     const { takeoutAddress: delivery, departmentAddress: parcel } = this;
+    const own = this.ownPlace?.takeoutAddress;
     if (delivery) this.takeoutAddress = latest(delivery) ?? delivery;
     if (parcel) this.departmentAddress = latest(parcel) ?? parcel;
+    if (own) this.changeOwnPlace({ takeoutAddress: latest(own) ?? own });
+  }
+
+  @action protected changeOwnPlace(change: Partial<Place>) {
+    if (this.ownPlace) this.ownPlace = { ...this.ownPlace, ...change };
   }
 
   /** It was deleted: nothing goes there any more. */
   @action forgetAddress(id: number) {
+    if (this.ownPlace?.takeoutAddress?.id === id) this.changeOwnPlace({ takeoutAddress: null });
     if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
     if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
   }
@@ -180,6 +202,7 @@ export class CurrentShopStore {
 
   /** They were another customer's. */
   @action forgetAddresses() {
+    this.changeOwnPlace({ takeoutAddress: null });
     this.setTakeoutAddress(null);
     this.departmentAddress = undefined;
   }

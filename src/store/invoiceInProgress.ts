@@ -1,15 +1,60 @@
-/** What an invoice is asked for; the numbers are the server's. -1: the order of a scanned receipt. */
-export const requestType = {
-  teaOrder: 1,
-  meiOrder: 2,
-  mart: 3,
-  giftCard: 4,
-  memberCard: 5,
-} as const;
+import type { InvoiceOrderEntry } from '#/api/records/invoice';
+import { tabMemory } from '#/platform/tabMemory';
+import { like } from '#/utils/shape';
 
-/** The invoice that is being prepared, from page to page. */
-export const InvoiceInProgress = {
+/** What a company's invoice may say besides. */
+export interface MoreInfo {
+  invoiceAddress: string;
+  phone: string;
+  bank: string;
+  bankAccount: string;
+}
+
+/** What the form asks for. Each kind of title keeps its own name. */
+export interface InvoiceWords {
+  /** One of `titleKind`; 0 until the customer has written something. */
+  mode: number;
+  company: string;
+  companyNumber: string;
+  person: string;
+  phone: string;
+  email: string;
+}
+
+const blank = () => ({
+  /** `orderType` is one of `requestType`, or -1 for the order of a scanned receipt. */
   openInvoiceData: { orderNoA: [] as string[], orderType: 0 },
+  openInvoicemoreData: { invoiceAddress: '', phone: '', bank: '', bankAccount: '' } as MoreInfo,
+  /** Who goes back to choose another order finds it again in the form. */
+  written: {
+    mode: 0,
+    company: '',
+    companyNumber: '',
+    person: '',
+    phone: '',
+    email: '',
+  } as InvoiceWords,
+  /** Of the invoice that is asked for once more. */
+  hadOpenInvoiceData: {
+    userInvoiceType: 0,
+    invoiceTitle: '',
+    userTakeEmail: '',
+    taxNumber: '',
+  },
+  /** Of the invoice that the customer looks at. */
+  invoiceOrders: [] as InvoiceOrderEntry[],
   /** How the last page returns: "1" one page back, else two. */
   successRoute: '',
-};
+});
+
+type InProgress = ReturnType<typeof blank>;
+
+const memory = 'invoiceInProgress';
+
+/** The invoice that is being prepared, from page to page. It is still there after a reload. */
+export const InvoiceInProgress: InProgress =
+  tabMemory.read(memory, like<InProgress>(blank())) ?? blank();
+tabMemory.keep(memory, InvoiceInProgress);
+
+/** What one customer chose and typed is nobody else's. */
+export const forgetInvoice = () => void Object.assign(InvoiceInProgress, blank());

@@ -1,5 +1,9 @@
+import { reaction } from 'mobx';
+import { currentFrame } from '#/framework/frame';
+import { tabBarState } from '#/framework/tabBarState';
 import { LangStore } from '#/lang/langStore';
 import type { ActivityStore } from './activity';
+import { forgetInvoice } from './invoiceInProgress';
 import { ShoppingBagStore } from './shoppingBag';
 import { User } from './user';
 
@@ -40,5 +44,11 @@ stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.forgetAddresses();
   stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
+  forgetInvoice();
 });
+// A group order has no part in the tabs: whatever leads there, the customer is in their own shop again.
+reaction(
+  () => tabBarState.isTab(currentFrame()),
+  (isTab) => isTab && stores.shoppingBagStore.leaveParty(),
+);
 LangStore.onChange = (lang) => stores.user.setLang(lang);

@@ -1,4 +1,5 @@
 import '#/app/session';
+import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import type { ProductActivity } from '#/api/records/activity';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -130,6 +131,22 @@ describe('another shop', () => {
     expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([address, 0]);
     await store.setShop({ ...open, id: 3, support_takeaway: false });
     expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([null, 1]);
+  });
+
+  test('that of a group order takes neither the customer’s own nor their way of ordering', async () => {
+    store.setTakeoutAddress(address);
+    await store.setShop({ ...open, id: 3, support_takeaway: false }, { isParty: true });
+    // An answer that the menu below was waiting for.
+    await store.setShop({ ...open, name: 'Own shop' });
+    expect([store.shop.id, store.takeoutAddress]).toEqual([3, null]);
+    const [own, group] = [store.bagOf(), store.bagOf(true)];
+    runInAction(() => {
+      own.isChecked = true;
+      group.isChecked = true;
+    });
+    store.leaveParty();
+    expect([store.shop.name, store.takeoutAddress]).toEqual(['Own shop', address]);
+    expect([own.isChecked, group.isChecked]).toEqual([false, true]);
   });
 
   test('proposes packing for delivery', async () => {

@@ -190,7 +190,8 @@ export class ShoppingBagStore extends MallBagStore {
   private keep() {
     const { tea, party, mallFusionBagList, shop, takesOrders } = this;
     const { list } = tea;
-    const isOverLimit = this.shopIsServing && tea.noPreMadeTotalCount > Number(shop.limit_cup);
+    const isOverLimit =
+      !this.ownPlace && this.shopIsServing && tea.noPreMadeTotalCount > Number(shop.limit_cup);
     const isEmpty = !list.length && !mallFusionBagList.length;
     const isPartyEmpty = !party.list.length;
 
@@ -208,13 +209,16 @@ export class ShoppingBagStore extends MallBagStore {
     options: { reFreshOpenScreen?: boolean; isParty?: boolean } = { reFreshOpenScreen: true },
   ) {
     if (!shop) return;
+    if (options.isParty) this.enterParty();
+    else if (this.ownPlace) return this.changeOwnPlace({ shop });
     const isOther = shop.id !== this.shop.id;
     if (isOther || options.isParty) trigger(eventNames.resetMenuList);
     if (isOther) {
+      // Each bag follows its own shop: the checkout of the other one needn't ask anew for what it shows.
+      const bag = this.bagOf(options.isParty);
       this.isSelectPackingFee = false;
-      this.distrustBags();
-      this.tea.offers.clear();
-      this.party.offers.clear();
+      bag.distrust();
+      bag.offers.clear();
     }
     this.checkPackingFeeChanging(shop);
     this.shop = { ...shop };
@@ -224,7 +228,18 @@ export class ShoppingBagStore extends MallBagStore {
     void speakAsIn(shop);
   }
 
-  /** Another shop, or another customer, has other prices. */
+  /** The customer is back from a group order. */
+  @action leaveParty() {
+    const { ownPlace: own } = this;
+    if (!own) return;
+    this.ownPlace = null;
+    this.takeoutAddress = own.takeoutAddress;
+    if (own.shop.id) void this.setShop(own.shop, {});
+    else this.shop = {};
+    this.isSelectPackingFee = own.isSelectPackingFee;
+  }
+
+  /** Another customer has other prices. */
   distrustBags() {
     this.tea.distrust();
     this.party.distrust();

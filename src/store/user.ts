@@ -282,7 +282,7 @@ export class User {
 
   /** A guest sees the login gate; for a member what waited for the login goes on. */
   @action upLogin(isGuest: boolean) {
-    if (!isGuest) this._loginCallBack();
+    if (!isGuest) this.goOn();
     this._showLogin = isGuest;
   }
 
@@ -295,7 +295,14 @@ export class User {
   /** The customer logged in. */
   @action loginHandleCallBack() {
     this.loginCloseModal();
-    this._loginCallBack();
+    this.goOn();
+  }
+
+  /** Once: a later login has nothing bought again. */
+  private goOn() {
+    const goOn = this._loginCallBack;
+    this._loginCallBack = nothing;
+    goOn();
   }
 
   @action loginCloseModal() {
@@ -317,7 +324,7 @@ export class User {
     this.loginRequests += 1;
     const request = this.loginRequests;
     // Of anybody else the server says whether they must log in, or again.
-    if (this.isMember) return loginCallBack();
+    if (this.isMember) return this.goOn();
     if (!isCheckApi) return this.upLogin(true);
 
     void UiFeedback.showLoading({ title: '' });
@@ -386,10 +393,9 @@ export class User {
     this.isShowOpenInvoice ||= seen;
   }
 
-  /** Whether the customer can buy gift cards; the server is asked once. */
+  /** Has the server say whether the customer can buy gift cards, unless it has said so before. */
   async checkGiftCardAB() {
     if (this.isShowGiftCardPurchase === null) await this.getGiftCardABTest();
-    return this.isShowGiftCardPurchase;
   }
 
   async getGiftCardABTest() {

@@ -1,7 +1,8 @@
-import type { SeckillPartIn } from '#/api/records/seckill';
+import type { SeckillPartInRequest } from '#/api/records/seckill';
 import { getSeckillLineUpCheck } from '#/api/seckill';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
+import type { WantedSale } from '../../server/world/flashSales/flashSales';
 import { standIn } from './setup';
 
 const wishes = {
@@ -10,14 +11,11 @@ const wishes = {
 } as const;
 
 /** The customer lines up in a flash sale that begins now; answers what the queue's page is opened with. */
-export async function lineUp(
-  customer: Customer,
-  sale: Parameters<ReturnType<typeof standIn>['world']['flashSales']['start']>[0] = {},
-) {
+export async function lineUp(customer: Customer, sale: WantedSale = {}) {
   const { flashSales, saleAddresses } = standIn().world;
   const activityNo = flashSales.start(sale);
   const { id } = saleAddresses.add(customer, aroundTheCorner(customer));
-  const wish: SeckillPartIn = {
+  const wish: SeckillPartInRequest = {
     activityNo,
     quantity: 1,
     addrNo: `FS${id}`,

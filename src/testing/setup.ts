@@ -46,3 +46,16 @@ beforeEach(() => {
     return response;
   };
 });
+
+/** The server does what it is asked, but its answer never arrives. */
+export function loseAnswerOf(path: string, times = 1) {
+  const ask = globalThis.fetch;
+  let left = times;
+  globalThis.fetch = async (url, init) => {
+    const answer = await ask(url, init);
+    if (!String(url).includes(path)) return answer;
+    left -= 1;
+    if (!left) globalThis.fetch = ask;
+    throw new TypeError('Network request failed');
+  };
+}

@@ -68,6 +68,8 @@ export function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T
   });
 }
 
+export const rest = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
 /** What comes within so many milliseconds, else what stands in for it. */
 export function soon<T>(value: Promise<T>, otherwise: T, patience: number): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -9,17 +9,18 @@ const yuan = 1;
 const dollar = 4;
 const yen = 6;
 
-const codeOf = (currency: Currency) =>
+/** The number that shops have for it. */
+export const currencyCode = (currency: Currency) =>
   names.includes(String(currency)) ? names.indexOf(String(currency)) : Number(currency);
 
 /** To the smallest coin: nobody pays parts of a yen. */
 export const toCoins = (amount: unknown, currency: Currency) =>
-  round(amount, codeOf(currency) === yen ? 0 : 2);
+  round(amount, currencyCode(currency) === yen ? 0 : 2);
 
 /** "￥18.5", "$7.00", "-HKD3". An amount that isn't known gives no text: 0 would be a price. */
 export function money(amount: unknown, currency: Currency): string {
   if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
-  const code = codeOf(currency);
+  const code = currencyCode(currency);
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';
   // With cents on some prices only, those of one column wouldn't agree.

@@ -1,4 +1,4 @@
-import { getRemainingClockTime, isToday, PrefixInteger, timeFormat } from './timeUtils';
+import { getRemainingClockTime, isToday, timeFormat } from './timeUtils';
 
 test('server times are printed in the phone’s time', () => {
   const cases: [string, string, string][] = [
@@ -12,8 +12,6 @@ test('server times are printed in the phone’s time', () => {
 
 test('what is left of the time stops at zero', () => {
   const minutes = 60_000;
-  expect(PrefixInteger(123, 2)).toBe('23');
-
   jest.useFakeTimers({ now: new Date('2026-05-01T12:00:00') });
   expect(getRemainingClockTime(Date.now(), 90 * minutes)).toBe('30:00');
   expect(getRemainingClockTime(Date.now() - 1, 1)).toBe('00:00');

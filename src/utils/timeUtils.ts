@@ -4,25 +4,24 @@ export type DateValue = string | number | Date;
 export const getDateObject = (value: DateValue) =>
   new Date(typeof value === 'string' ? value.replace(/-/g, '/') : value);
 
-export const PrefixInteger = (value: number, length: number) =>
-  String(value).padStart(length, '0').slice(-length);
+/** "07", as times are written. */
+export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Fills the first of each field; a value that is no date gives the empty text. */
 export function timeFormat(value: DateValue, pattern: string): string {
   const local = typeof value === 'string' && value !== '' && !value.includes('Z');
   const date = new Date(local ? value.replace('-', '/').replace('-', '/') : value);
   if (Number.isNaN(date.getTime())) return '';
-  const two = (part: number) => String(part).padStart(2, '0');
   const fields: [string, string][] = [
     ['yyyy', String(date.getFullYear())],
     ['YYYY', String(date.getFullYear())],
-    ['MM', two(date.getMonth() + 1)],
-    ['DD', two(date.getDate())],
-    ['dd', two(date.getDate())],
-    ['hh', two(date.getHours())],
-    ['HH', two(date.getHours())],
-    ['mm', two(date.getMinutes())],
-    ['ss', two(date.getSeconds())],
+    ['MM', twoDigits(date.getMonth() + 1)],
+    ['DD', twoDigits(date.getDate())],
+    ['dd', twoDigits(date.getDate())],
+    ['hh', twoDigits(date.getHours())],
+    ['HH', twoDigits(date.getHours())],
+    ['mm', twoDigits(date.getMinutes())],
+    ['ss', twoDigits(date.getSeconds())],
   ];
   return fields.reduce((text, [field, part]) => text.replace(field, part), pattern);
 }

@@ -6,10 +6,19 @@ import { inspection } from '../documents/texts/inspection';
 import { earlierMembership, membership } from '../documents/texts/membership';
 import { privacy, privacyHongKong } from '../documents/texts/privacy';
 import { coupons, exchange, points, service } from '../documents/texts/rules';
+import type { Language } from '../texts';
 
 /** Regions with agreements of their own, and the language in which they are written. */
 export const regions = { CN: 'zh-CN', HK: 'zh-HK', SG: 'en-US', JP: 'ja-JP' } as const;
 export type Region = keyof typeof regions;
+
+/** Whose documents a reader of the language gets. */
+export const readBy: Record<Language, Region> = {
+  'zh-CN': 'CN',
+  'zh-HK': 'HK',
+  'en-US': 'SG',
+  'ja-JP': 'JP',
+};
 
 interface Document {
   name: string;

@@ -1,9 +1,7 @@
-import { dirname, join } from 'node:path';
 import { arrayBuffer } from 'node:stream/consumers';
-import fonts from '@librescore/fonts';
-import PDFDocument from 'pdfkit';
 import { type Line, read } from '../documents/written';
 import { documents, type Region, regions } from './agreements';
+import { newDocument, widthOf, write } from './letters';
 
 /** A page is as wide as a phone, so that the type keeps its size there. */
 const width = 375;
@@ -28,14 +26,6 @@ const styles: Record<Line['kind'], Style> = {
   paragraph: { size: 15, leading: 25, before: 8, color: '#555555' },
 };
 
-const latinFont = join(
-  dirname(require.resolve('pdfjs-dist/package.json')),
-  'standard_fonts/LiberationSans-Regular.ttf',
-);
-
-/** The Chinese font has no Latin letters, and the other way round. */
-const runs = (text: string) => text.match(/[ -\u2044]+|[^ -\u2044]+/g) ?? [];
-
 /** After a blank, and beside each Chinese character that no punctuation mark holds. */
 const breaks =
   /(?<= )|(?<![（「《“])(?![，。、；：！？）」》”])(?:(?<=[^ -\u2044])|(?=[^ -\u2044]))/;
@@ -48,13 +38,9 @@ interface Placed {
 }
 
 class Writer {
-  readonly document = new PDFDocument({ autoFirstPage: false, margin: 0 });
+  readonly document = newDocument();
   private placed: Placed[] = [];
   private top = margin;
-
-  constructor() {
-    this.document.registerFont('latin', latinFont).registerFont('chinese', fonts.CN);
-  }
 
   write({ kind, text }: Line) {
     const style = styles[kind];
@@ -76,44 +62,25 @@ class Writer {
     this.top = margin;
   }
 
-  private font = (run: string, size: number) =>
-    this.document.font(run < '\u2045' ? 'latin' : 'chinese').fontSize(size);
-
-  private widthOf = (text: string, size: number) =>
-    runs(text).reduce((sum, run) => sum + this.font(run, size).widthOfString(run), 0);
-
   private lines(text: string, room: number, size: number) {
     const full: string[] = [];
     let line = '';
     let taken = 0;
     for (const part of text.split(breaks)) {
-      if (taken + this.widthOf(part.trimEnd(), size) > room) {
+      if (taken + widthOf(this.document, part.trimEnd(), size) > room) {
         full.push(line);
         line = '';
         taken = 0;
       }
       line += part;
-      taken += this.widthOf(part, size);
+      taken += widthOf(this.document, part, size);
     }
     return [...full, line];
   }
 
   private draw({ text, left, top, style: { size, leading, color, bold } }: Placed) {
     const baseline = top + (leading + size * 0.72) / 2;
-    this.document
-      .fillColor(color)
-      .strokeColor(color)
-      .lineWidth(size / 40);
-    let x = left;
-    for (const run of runs(text)) {
-      this.font(run, size).text(run, x, baseline, {
-        baseline: 'alphabetic',
-        lineBreak: false,
-        fill: true,
-        stroke: bold,
-      });
-      x += this.document.widthOfString(run);
-    }
+    write(this.document, text, left, baseline, { size, color, isBold: bold });
   }
 }
 

@@ -31,11 +31,12 @@ const itemNos = ['3011', '3005', '3044', '3002'];
 
 const half = (fen: number) => Math.round(fen / 200) * 100;
 
-function cards(pieces: number): Article[] {
+/** Their details are asked for without the sale: their numbers hold it. */
+function cards(pieces: number, saleNo: string): Article[] {
   return cardValues.flatMap(([picture, values]) => {
     const card = designNamed(picture);
     return values.map((yuan) => ({
-      productId: `FC${card.id}`,
+      productId: `${saleNo}-${card.id}`,
       skuId: `FC${card.id}-${yuan}`,
       name: card.name,
       price: half(yuan * 100),
@@ -69,13 +70,13 @@ function goods(world: World, pieces: number): Article[] {
   });
 }
 
-export const articlesOf = (world: World, kind: SaleKind, pieces: number) =>
-  kind === 'cards' ? cards(pieces) : goods(world, pieces);
+export const articlesOf = (world: World, kind: SaleKind, pieces: number, saleNo: string) =>
+  kind === 'cards' ? cards(pieces, saleNo) : goods(world, pieces);
 
-/** Pieces for one customer. */
+/** Pieces for one customer in one sale, whatever they choose. */
 export const limits: Record<SaleKind, number> = { cards: 2, goods: 1 };
 
 export const labels: Record<SaleKind, Wording> = {
-  cards: words('限时五折', '限時五折', 'Half price', '期間限定半額'),
+  cards: words('限时五折', '限時五折', 'Half price', '今だけ半額'),
   goods: words('限时五折', '限時五折', 'Half price', '期間限定半額'),
 };

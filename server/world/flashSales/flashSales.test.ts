@@ -1,9 +1,11 @@
 import '#/app/session';
 import {
+  checkoutProductJoinSeckill,
   checkPaymentNo,
   getSeckillLineUpCheck,
   getSeckillOrderDetail,
   getSeckillProductDetail,
+  getSeckillProductList,
   lineUpOrderPolling,
   postCancelSeckillOrder,
 } from '#/api/seckill';
@@ -72,6 +74,10 @@ test('whoever leaves, reloads or opens a second window has one place, and pays f
   pass(2);
   (await pay(orderOf(customer))).pay();
   expect((await join(activityNo)).isPartIn).toBe('2');
+  const { articles } = world().flashSales.saleNamed(activityNo).plan;
+  const { productId = '', skuId = '', price = 0 } = articles.at(-1) ?? {};
+  const otherCard = { productId, skuId, totalFee: price / 100 };
+  expect((await join(activityNo, otherCard)).isPartIn).toBe('2');
 });
 
 test('a place that nobody pays for goes to the next in line, and can’t be paid any more', async () => {
@@ -159,9 +165,11 @@ test('eighty people want fifty cards: as many are sold, paid for and held', asyn
   expect(sold.length).toBeLessThanOrEqual(plan.articles[0]?.pieces ?? 0);
 });
 
-test('goods that were won are an order of the department store, sent to the address of the sale', async () => {
+test('goods that were won are an order of the department store, sent to the address chosen last', async () => {
   const customer = signIn();
-  const { id } = world().saleAddresses.add(customer, aroundTheCorner(customer));
+  const [first, second, last] = [1, 2, 3].map(
+    () => world().saleAddresses.add(customer, aroundTheCorner(customer)).id,
+  );
   const activityNo = world().flashSales.start({ kind: 'goods', pieces: 2 });
   const { data } = await getSeckillProductDetail({ productId: '3011', productType: 1 });
   expect(data?.mallItemDetailDTO).toMatchObject({
@@ -170,16 +178,42 @@ test('goods that were won are an order of the department store, sent to the addr
     deliveryFee: 12,
   });
   const goods = { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 };
-  await join(activityNo, { ...goods, addrNo: `FS${id}` });
+  const sendTo = (id?: number) => join(activityNo, { ...goods, addrNo: `FS${id}` });
+  // To change it costs nobody their place.
+  const { place } = await sendTo(first);
+  expect((await sendTo(second)).place).toEqual(place);
   pass(2);
+  expect((await sendTo(last)).isPartIn).toBe('3');
   const no = orderOf(customer);
   (await pay(no)).pay();
+  // Each page tells the same time of it.
+  const [createdAt] = world()
+    .flashSales.placesOf(customer)
+    .map(({ place }) => place.joinedAt);
   expect(world().orders.of(customer)).toMatchObject([
     {
       no,
+      createdAt,
       payment: 5600,
       channel: 5600,
-      mall: { address: { id }, lines: [{ price: 4400 }] },
+      mall: { address: { id: last }, lines: [{ price: 4400 }] },
     },
   ]);
+});
+
+test('of several sales at a time each sells its own cards, and goods are in the one that is on', async () => {
+  signIn();
+  const { flashSales } = world();
+  const sales = [5, 0].map((pieces) => flashSales.start({ pieces }));
+  const areGone = sales.map(async (activityNo) => {
+    const { data } = await getSeckillProductList({ activityNo });
+    const productId = data?.secKillProductDtoList?.[0]?.productId ?? '';
+    const detail = await getSeckillProductDetail({ productId, productType: 0 });
+    return detail.data?.shopItemDetailDTO?.skuNoInfoList?.[0]?.saleOut;
+  });
+  expect(await Promise.all(areGone)).toEqual([false, true]);
+
+  const activityNo = flashSales.start({ kind: 'goods' });
+  flashSales.start({ kind: 'goods', startsIn: 60 });
+  expect((await checkoutProductJoinSeckill('3011')).data).toEqual({ activityNo });
 });

@@ -1,15 +1,16 @@
 import { randomUUID } from 'node:crypto';
-import type { SeckillPartIn, SeckillPrepay } from '#/api/records/seckill';
+import type { SeckillPartInRequest, SeckillPrepay } from '#/api/records/seckill';
 import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
 import { freeFrom, isServed, shipping } from '../mall/prices';
+import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
 import { articlesOf, limits, type SaleKind } from './articles';
 import { type Place, type Plan, Sale, stateOf } from './sale';
 
-interface Wanted {
+export interface WantedSale {
   kind?: SaleKind;
   /** Seconds until it begins, and that it lasts. */
   startsIn?: number;
@@ -90,19 +91,19 @@ export class FlashSales {
   private open(plan: Plan): Sale {
     const nextNo = () => {
       this.orders += 1;
-      return `FS${new Date(this.now()).toISOString().slice(0, 10).replaceAll('-', '')}${600_000 + this.orders}`;
+      return `FS${this.world.clock.today()}${600_000 + this.orders}`;
     };
     const sale = new Sale(plan, nextNo, ({ no }) => no && this.world.payments.close(no));
     this.all.push(sale);
     return sale;
   }
 
-  start(wanted: Wanted): string {
+  start(wanted: WantedSale): string {
     const { kind = 'cards', startsIn = 0, lasts = 3600, pieces = 50, rivals = 0 } = wanted;
     const paysWithin = wanted.paysWithin && wanted.paysWithin * 1000;
     const startsAt = this.now() + startsIn * 1000;
     const no = `SALE${this.all.length + 1}`;
-    const articles = articlesOf(this.world, kind, pieces);
+    const articles = articlesOf(this.world, kind, pieces, no);
     this.open({
       no,
       kind,
@@ -121,19 +122,10 @@ export class FlashSales {
     const at = today + 12 * hour;
     const startsAt = this.now() < at + daily.lasts ? at : at + day;
     const known = this.all.find(({ plan }) => plan.no === daily.no && plan.startsAt === startsAt);
+    if (known) return known;
     const { no, rivals, pieces, lasts } = daily;
-    const articles = () => articlesOf(this.world, 'cards', pieces);
-    return (
-      known ??
-      this.open({
-        no,
-        kind: 'cards',
-        startsAt,
-        endsAt: startsAt + lasts,
-        articles: articles(),
-        rivals,
-      })
-    );
+    const articles = articlesOf(this.world, 'cards', pieces, no);
+    return this.open({ no, kind: 'cards', startsAt, endsAt: startsAt + lasts, articles, rivals });
   }
 
   saleNamed(no: unknown): Sale {
@@ -149,8 +141,10 @@ export class FlashSales {
     this.all.filter(({ plan }) => plan.articles.some((one) => one.productId === productId));
 
   /** The sale in which something is offered now, or next. */
-  saleOf = (productId: string) =>
-    this.salesOf(productId).findLast(({ plan }) => this.now() < plan.endsAt);
+  saleOf(productId: string) {
+    const open = this.salesOf(productId).filter(({ plan }) => this.now() < plan.endsAt);
+    return open.findLast(this.isOn) ?? open.at(-1);
+  }
 
   /** The same, or the one that is over. */
   lastOf(productId: string): Sale {
@@ -181,7 +175,7 @@ export class FlashSales {
     return Math.min(...prices) >= freeFrom ? 0 : shipping;
   }
 
-  takePart(customer: Customer, form: SeckillPartIn, language: Language): Place | NoPlace {
+  takePart(customer: Customer, form: SeckillPartInRequest, language: Language): Place | NoPlace {
     const sale = this.saleNamed(form.activityNo);
     const { startsAt, kind, articles } = sale.plan;
     if (this.now() < startsAt) throw new Refusal(8002, refusals.early);
@@ -199,21 +193,20 @@ export class FlashSales {
     const address = article.goods && this.addressOf(customer, form.addrNo);
 
     const own = sale.places.filter((place) => place.customer === customer && !place.closedAt);
-    if (own.some((place) => stateOf(place) === 'won')) return '3';
-    const bought = own.filter(
-      (place) => stateOf(place) === 'paid' && place.article.productId === article.productId,
-    );
-    const count = bought.reduce((sum, place) => sum + place.quantity, 0);
-    if (count + quantity > limits[kind]) return '2';
+    // One place for each, however many windows they have. The same wish again only says where it goes.
+    const open = own.find((place) => !place.paidAt);
+    const isSame = open?.article === article && open.quantity === quantity;
+    if (isSame) open.address = address;
+    if (open?.wonAt) return '3';
+    const bought = own.filter((place) => place.paidAt);
+    if (sumOf(bought, (place) => place.quantity) + quantity > limits[kind]) return '2';
 
-    // One place for each, however many windows they have; another wish begins at the end of the queue.
-    const waiting = own.find((place) => stateOf(place) === 'waiting');
-    const isSame = waiting?.article === article && waiting.quantity === quantity;
-    if (waiting && isSame && waiting.address?.id === address?.id) return waiting;
+    if (isSame) return open;
     if (sale.isSoldOut(article)) return '5';
     if (sale.places.filter((place) => stateOf(place) === 'waiting').length >= longestQueue)
       return '1';
-    if (waiting) this.leave(sale, waiting);
+    // Another wish begins at the end of the queue.
+    if (open) this.leave(sale, open);
     return sale.join(
       {
         traceId: randomUUID(),
@@ -316,6 +309,7 @@ export class FlashSales {
   /** What was won is a gift card, or an order like any other of the department store. */
   private deliver(place: Place, customer: Customer, no: string) {
     const { article, quantity, address, shipping: fee, language = 'zh-CN' } = place;
+    const { joinedAt: createdAt } = place;
     const { card: design, goods, price, worth: amount } = article;
     if (design) this.world.giftCardSales.record({ no, customer, design, price, amount });
     if (!goods || !address) return;
@@ -333,7 +327,7 @@ export class FlashSales {
     };
     this.world.orders.adopt(
       no,
-      { customer, language },
+      { customer, language, createdAt },
       {
         form,
         lines,

@@ -7,6 +7,7 @@ import {
   type SeckillOrderVo,
   SeckillProductType,
 } from '#/api/records/seckill';
+import { readBy } from '../../cdn/pdf/agreements';
 import { type Call, cdnOf, type MemberCall } from '../../routes';
 import { words } from '../../wording';
 import { pictureOf as cardPicture } from '../giftCards/records';
@@ -84,7 +85,7 @@ export function activityOf(call: Call, sale: Sale): SeckillActivity {
     activityWaitTime: Math.max(0, secondsTo(call, startsAt)),
     activityRemainderTime: secondsTo(call, endsAt),
     bannerUrl: `${cdn}/img/scene/flash-${kind}.png`,
-    activityRule: `${cdn}/pdf/${call.language === 'zh-CN' ? 'CN' : regionOf[call.language]}-flash-sale.pdf`,
+    activityRule: `${cdn}/pdf/${readBy[call.language]}-flash-sale.pdf`,
     secKillProductDtoList: products.map((article) => ({
       ...pricesOf(article),
       productId: article.productId,
@@ -98,9 +99,6 @@ export function activityOf(call: Call, sale: Sale): SeckillActivity {
     })),
   };
 }
-
-/** Whose agreements a reader of the language gets. */
-const regionOf = { 'zh-HK': 'HK', 'en-US': 'SG', 'ja-JP': 'JP' } as const;
 
 export function cardOnSale(call: Call, sale: Sale, productId: string): SeckillGiftCard | undefined {
   const articles = sale.plan.articles.filter((article) => article.productId === productId);
@@ -200,7 +198,7 @@ export function orderDetail(
   call: MemberCall,
   { sale, place }: { sale: Sale; place: Place },
 ): SeckillOrderDetail {
-  const { article, quantity, address, shipping, wonAt = 0 } = place;
+  const { article, quantity, address, shipping, joinedAt } = place;
   const payment = yuan(call.world.flashSales.totalOf(place));
   const order = {
     payment,
@@ -231,7 +229,7 @@ export function orderDetail(
         roomNumber: address?.description,
         deliveryFee: yuan(shipping),
       },
-      orderDate: call.localTime(wonAt),
+      orderDate: call.localTime(joinedAt),
     },
   };
 }

@@ -46,7 +46,7 @@ export interface Plan {
 
 const second = 1000;
 /** The queue is told to wait for two seconds more, so that its last question gets the last answer. */
-export const waitsFor = 30 * second;
+const waitsFor = 30 * second;
 export const grace = 2 * second;
 const usualPaysWithin = 600 * second;
 /** A made-up buyer who thinks better of it. */

@@ -34,7 +34,7 @@ export const cardAdverts = {
     leadsTo: {
       type: '3',
       self_app: true,
-      value: '/pages/gift_card/exchange_gift_card/index',
+      value: '/pages/gift_card/exchange_gift_card/index?from=myIndex',
     },
   },
   'gift-cards-3': {

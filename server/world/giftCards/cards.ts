@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
+import type { Spending } from '../points';
 import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
 import { type Design, designNamed } from './catalogue';
@@ -52,12 +53,8 @@ export interface Card {
 export type CardState = 'new' | 'offered' | 'active' | 'expired' | 'void';
 export type GiftState = 'open' | 'taken' | 'withdrawn' | 'late';
 
-/** What an order takes from cards. */
-export interface Spending {
-  orderNo: string;
-  /** None: the department store. */
-  shopId?: number;
-}
+/** The order that cards pay, and its shop. */
+export type Spender = Pick<Spending, 'orderNo' | 'shopId'>;
 
 const day = 86_400_000;
 const validFor = 3 * 365 * day;
@@ -300,11 +297,10 @@ export class GiftCards {
       .filter((gift) => ['open', 'taken'].includes(this.giftState(gift)))
       .toReversed();
 
-  giftOf(customer: Customer, id: unknown): Gift {
-    const gift = this.gifts.find((one) => one.id === Number(id));
-    if (!gift || ![gift.sender, gift.receiver].includes(customer)) {
-      throw new Refusal(7000002, refusals.none);
-    }
+  /** What became of a card is its receiver's business. */
+  giftOf(customer: Customer, role: 'sender' | 'receiver', id: unknown): Gift {
+    const gift = this.gifts.find((one) => one.id === Number(id) && one[role] === customer);
+    if (!gift) throw new Refusal(7000002, refusals.none);
     return gift;
   }
 
@@ -323,11 +319,13 @@ export class GiftCards {
   }
 
   /** Takes as much as there is. */
-  spend(customer: Customer, wanted: number, spending: Spending): number {
+  spend(customer: Customer, wanted: number, { orderNo, shopId }: Spender): number {
     let rest = wanted;
     for (const card of this.usable(customer)) {
       const part = Math.min(rest, this.balanceOf(card));
-      if (part) card.changes.push({ ...spending, kind: 'paid', amount: -part, at: this.now() });
+      if (part) {
+        card.changes.push({ kind: 'paid', amount: -part, at: this.now(), orderNo, shopId });
+      }
       rest -= part;
     }
     return wanted - rest;
@@ -344,7 +342,7 @@ export class GiftCards {
     });
 
   /** To each card at most what it has paid. */
-  giveBack(amount: number, { orderNo, shopId }: Spending) {
+  giveBack(amount: number, { orderNo, shopId }: Spender) {
     let rest = amount;
     for (const card of this.all) {
       const own = card.changes.filter((change) => change.orderNo === orderNo);

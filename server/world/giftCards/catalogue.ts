@@ -212,8 +212,11 @@ export const themes: Theme[] = [
 
 export const designs = themes.flatMap((theme) => theme.designs);
 
-export const designNamed = (picture: string) =>
-  designs.find((design) => design.picture === picture) as Design;
+export function designNamed(picture: string): Design {
+  const design = designs.find((one) => one.picture === picture);
+  if (!design) throw new Error(`There is no gift card ${picture}`);
+  return design;
+}
 
 export function articleOf(skuId: unknown) {
   for (const design of designs) {

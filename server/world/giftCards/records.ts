@@ -5,18 +5,19 @@ import type {
   GiftCardPurchaseRecord,
   GiftLinkDetail,
   MyGiftCard,
-  ReceivedGiftCard,
   ReceivedGiftDetail,
   ReceivedGiftRecord,
+  ReceiveGiftResult,
   SentGiftDetail,
   SentGiftRecord,
 } from '#/api/records/giftCard';
+import { requestType } from '#/api/records/invoice';
 import { cdnOf, type MemberCall } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
 import type { Card, CardState, Change, Gift, GiftState } from './cards';
 import { type Design, themes } from './catalogue';
-import type { CardPurchase } from './sales';
+import type { SoldCard } from './sales';
 
 // How each list and page of the app reads what the world knows of a card.
 
@@ -97,8 +98,8 @@ const ownStates: Record<CardState, string> = {
   void: '5',
 };
 
-export function purchaseRecord(call: MemberCall, purchase: CardPurchase): GiftCardPurchaseRecord {
-  const { card, customer, price, paidAt = 0 } = purchase as CardPurchase & { card: Card };
+export function purchaseRecord(call: MemberCall, purchase: SoldCard): GiftCardPurchaseRecord {
+  const { card, customer, price, paidAt } = purchase;
   const isGiven = card.holder !== customer;
   return {
     ...faceOf(call, card),
@@ -108,14 +109,15 @@ export function purchaseRecord(call: MemberCall, purchase: CardPurchase): GiftCa
   };
 }
 
-export function purchaseDetail(call: MemberCall, purchase: CardPurchase): GiftCardPurchaseDetail {
-  const { no, card, refund } = purchase as CardPurchase & { card: Card };
+export function purchaseDetail(call: MemberCall, purchase: SoldCard): GiftCardPurchaseDetail {
+  const { no, card, customer, refund } = purchase;
+  const { giftCard: kind } = requestType;
   return {
     ...purchaseRecord(call, purchase),
     state: refund ? { asked: 4, done: 5 }[refund] : 1,
     outTradeNo: no,
     expiredTime: call.localTime(card.endsAt),
-    invoiceStatus: -1,
+    invoiceStatus: call.world.invoices.holderOf(customer, { kind, no }) ? 1 : -1,
     alipayInvoiceButton: !refund,
   };
 }
@@ -142,10 +144,10 @@ export function balanceRecords(call: MemberCall, card: Card): GiftCardBalanceRec
       ...(change.orderNo && { bizRefNo: change.orderNo, shopName: shopName(change.shopId) }),
     }),
   );
-  if (world.giftCards.stateOf(card) === 'expired') {
-    const frozen = yuan(world.giftCards.balanceOf(card));
+  const frozen = world.giftCards.balanceOf(card);
+  if (frozen && world.giftCards.stateOf(card) === 'expired') {
     const tradeTime = localTime(card.endsAt);
-    records.push({ transCode: 'T00005', amountSign: '', amount: frozen, tradeTime });
+    records.push({ transCode: 'T00005', amountSign: '', amount: yuan(frozen), tradeTime });
   }
   return records.reverse();
 }
@@ -177,18 +179,21 @@ export function receivedRecord(call: MemberCall, gift: Gift): ReceivedGiftRecord
 export function receivedDetail(call: MemberCall, gift: Gift): ReceivedGiftDetail {
   const { card, remark } = gift;
   const until = call.localTime(card.endsAt).slice(0, 10);
+  const { giftCards } = call.world;
+  const isKept = card.holder === gift.receiver;
   return {
     ...faceOf(call, card),
     ...receivedRecord(call, gift),
     activeValidPeriod: until,
-    balance: yuan(call.world.giftCards.balanceOf(card)),
+    balance: isKept ? yuan(giftCards.balanceOf(card)) : undefined,
     balanceValidPeriod: until,
-    giftButton: card.holder === gift.receiver && call.world.giftCards.stateOf(card) === 'new',
+    giftButton: isKept && giftCards.stateOf(card) === 'new',
     remark,
   };
 }
 
-export function sentRecord(call: MemberCall, gift: Gift): SentGiftRecord {
+/** In the list, and on its own page. */
+export function sentGift(call: MemberCall, gift: Gift): SentGiftRecord & SentGiftDetail {
   const { card, receiver, sentAt } = gift;
   const friend = receiver && friendOf(receiver);
   return {
@@ -199,11 +204,6 @@ export function sentRecord(call: MemberCall, gift: Gift): SentGiftRecord {
     ...(friend && { receiverName: friend.name, receiverIcon: friend.icon }),
   };
 }
-
-export const sentDetail = (call: MemberCall, gift: Gift): SentGiftDetail => ({
-  ...faceOf(call, gift.card),
-  ...sentRecord(call, gift),
-});
 
 const linkStates: Record<GiftState, number> = { open: 0, taken: 1, withdrawn: 2, late: 3 };
 
@@ -230,7 +230,7 @@ export function linkDetail(call: MemberCall, gift: Gift): GiftLinkDetail {
   };
 }
 
-export const takenCard = (call: MemberCall, card: Card): ReceivedGiftCard => ({
+export const takenCard = (call: MemberCall, card: Card): ReceiveGiftResult => ({
   cardName: call.say(card.design.name),
   cardAmount: plain(card.amount),
   cardPic: pictureOf(call, card.design),

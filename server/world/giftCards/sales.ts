@@ -25,6 +25,11 @@ export interface CardPurchase {
   refund?: 'asked' | 'done';
 }
 
+/** It was paid: the card is there. */
+export type SoldCard = CardPurchase & Required<Pick<CardPurchase, 'card' | 'paidAt'>>;
+
+const isSold = (purchase: CardPurchase): purchase is SoldCard => !!purchase.card;
+
 const patience = 15 * minute;
 const yuan = 1;
 
@@ -97,10 +102,7 @@ export class GiftCardSales {
     return purchase;
   }
 
-  private nextNo() {
-    const day = new Date(this.now()).toISOString().slice(0, 10).replaceAll('-', '');
-    return `G${day}${900_001 + this.all.length}`;
-  }
+  private nextNo = () => `G${this.world.clock.today()}${900_001 + this.all.length}`;
 
   private close(purchase: CardPurchase) {
     purchase.closedAt = this.now();
@@ -159,11 +161,14 @@ export class GiftCardSales {
 
   /** The newest first. */
   boughtBy = (customer: Customer) =>
-    this.all.filter((one) => one.customer === customer && one.card).toReversed();
+    this.all
+      .filter(isSold)
+      .filter((one) => one.customer === customer)
+      .toReversed();
 
   everyones = (): readonly CardPurchase[] => this.all;
 
-  /** Customer service takes a card back, if nobody has used it or has it been given away. */
+  /** Customer service takes a card back that nobody has used, even from the friend who got it. */
   refund(purchase: CardPurchase, isDone: boolean) {
     const { card, no, price, refund } = purchase;
     if (!card || refund === 'done') return;

@@ -1,4 +1,5 @@
 import type { OrderButtonCode } from '#/api/records/order';
+import { isUnderWay } from '../refunds/refunds';
 import type { World } from '../world';
 import { pickupButtons } from './counter';
 import type { Order } from './orders';
@@ -8,7 +9,7 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
   WAIT_BUYER_PAY: ['cancel_order', 'pay_now'],
   BUYER_PAY: ['cancel_order'],
   WAIT_SELLER_SEND_GOODS: ['remind'],
-  WAIT_BUYER_CONFIRM_GOODS: ['confirm'],
+  WAIT_BUYER_CONFIRM_GOODS: [],
   DELIVERY_MAKE_COMPLETED: ['check_location'],
   DISPATCHING_GOODS: ['check_location'],
   TRADE_CLOSED: ['comment_on', 'invoice', 'buy_again'],
@@ -17,10 +18,12 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
 
 /** What the customer can do with drinks now. */
 export function buttonsOf(order: Order, state: TeaState, world: World): OrderButtonCode[] {
-  const { refunds, orderComments, orders } = world;
+  const { refunds, orderComments, orders, invoices } = world;
   const refund = refunds.stateOf(order);
   if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
   const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
+  // The order reads as its refund meanwhile.
+  const isMakingUnseen = isUnderWay(refunds.of(order)) && state === 'WAIT_SELLER_SEND_GOODS';
   // Who cancels has their money at once.
   const canCancel = orders.canCancel(order);
   const canAsk = !canCancel && refunds.isPossible(order);
@@ -28,9 +31,9 @@ export function buttonsOf(order: Order, state: TeaState, world: World): OrderBut
     ...(canAsk ? (['apply_refund'] as const) : []),
     ...(isAsked ? (['refund_detail'] as const) : []),
     ...pickupButtons(order.tea, state),
-    ...(isAsked && state === 'WAIT_SELLER_SEND_GOODS' ? (['rate_of_progress'] as const) : []),
+    ...(isMakingUnseen ? (['rate_of_progress'] as const) : []),
     ...ofState[state]
-      .filter((code) => code !== 'invoice' || order.region === 'CN')
+      .filter((code) => code !== 'invoice' || invoices.canBeHadFor(order))
       .filter((code) => code !== 'cancel_order' || canCancel)
       .map((code) => (code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code)),
   ];

@@ -43,8 +43,12 @@ const hasCode = (part: TeaPart, state: TeaState) =>
 /** What the customer collects the drinks with. */
 export function pickupButtons(part: TeaPart | undefined, state: TeaState): OrderButtonCode[] {
   if (!part) return [];
+  // Whoever confirmed instead would leave them locked in.
   if (isInLocker(part, state)) return ['open_cabinet'];
-  return hasCode(part, state) ? ['pickup_code'] : [];
+  return [
+    ...(hasCode(part, state) ? (['pickup_code'] as const) : []),
+    ...(state === 'WAIT_BUYER_CONFIRM_GOODS' ? (['confirm'] as const) : []),
+  ];
 }
 
 /** What the order's record says of it; `no` and `id` are the order's. */

@@ -341,7 +341,9 @@ test.each([
     signIn();
     const { orders } = standIn().world;
     const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
-    orders.bringTo(orders.byName(no) as Order, 'TRADE_CLOSED');
+    const order = orders.byName(no) as Order;
+    order.channel = order.payment;
+    orders.bringTo(order, 'TRADE_CLOSED');
     const { button = [] } = await detailOf(no);
     expect(button.some(({ code }) => code === 'invoice')).toBe(isOffered);
   },

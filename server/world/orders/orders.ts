@@ -242,8 +242,11 @@ export class Orders {
   }
 
   /** Goods that were ordered and paid elsewhere, under a number that is known there. */
-  adopt(no: string, { customer, language }: Pick<Order, 'customer' | 'language'>, mall: MallPart) {
-    const createdAt = this.now();
+  adopt(
+    no: string,
+    { customer, language, createdAt }: Pick<Order, 'customer' | 'language' | 'createdAt'>,
+    mall: MallPart,
+  ) {
     const order: Order = {
       ...this.nameOf({ createdAt }),
       no,
@@ -336,7 +339,7 @@ export class Orders {
     }
     if (mall) mall.course = stretched(parcelCourse(paidAt), paidAt, 1 / this.pace);
     // Only the mainland has points and levels.
-    const spent = order.region === 'CN' ? spentOn(order) : { no: order.no, payment: 0 };
+    const spent = order.region === 'CN' ? spentOn(order) : { orderNo: order.no, payment: 0 };
     order.reward = this.world.levels.reward(order.customer, spent);
   }
 

@@ -50,11 +50,9 @@ const isTaken = ({ tea, region }: Order, tradeType: string) =>
 
 const nothingLeft: PrepayEntry[] = [{ payType: 'APP', amount: 0, zeroPay: true }];
 
-const spendingOf = ({ no, tea }: Order) => ({ orderNo: no, shopId: tea?.form.shop_id });
-
-/** What members are rewarded for. */
+/** What members are rewarded for, and cards pay. */
 export const spentOn = ({ no, tea, payment }: Order) => ({
-  no,
+  orderNo: no,
   payment,
   shopId: tea?.form.shop_id,
 });
@@ -106,7 +104,7 @@ export class Till {
     order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
       const { wallets } = this.world;
-      order.gift += wallets.takeGift(order.customer, this.rest(order), spendingOf(order));
+      order.gift += wallets.takeGift(order.customer, this.rest(order), spentOn(order));
     }
     const gift: PrepayEntry[] = order.gift ? [{ payType: 'GIFT', amount: order.gift / 100 }] : [];
     if (this.rest(order) > 0) return [...gift, ...this.channels(order)];
@@ -183,6 +181,9 @@ export class Till {
     if (!this.rest(order)) this.orders.settle(order);
   }
 
+  /** What a channel took and hasn't given back; the rest came from cards and wallets. */
+  keptOf = (order: Order) => order.channel - (this.returned.get(order)?.channel ?? 0);
+
   /** Money goes back the way it came, and never more than that. */
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };
@@ -197,7 +198,7 @@ export class Till {
     };
     this.world.payments.giveBack(order.no, share('channel') / 100);
     const shares = { cash: share('cash'), gift: share('gift') };
-    this.world.wallets.giveBack(order.customer, shares, spendingOf(order));
+    this.world.wallets.giveBack(order.customer, shares, spentOn(order));
     const back = { ...spentOn(order), payment: amount - rest };
     this.world.levels.takeBack(order.customer, back, { before, whole: order.payment });
   }

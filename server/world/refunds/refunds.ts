@@ -260,7 +260,9 @@ export class Refunds {
   worth(refund: Refund): number {
     const { order, line, paid, wasSent } = refund;
     if (paid !== undefined) return paid;
-    if (!line || !order.mall) return order.tea?.bill.payment ?? 0;
+    if (!line || !order.mall) {
+      return (order.tea?.bill.payment ?? 0) - this.world.partyDraws.paidOut(order);
+    }
     // Nothing is sent, so nobody pays for sending it.
     const isLast = order.mall.lines.every(
       (other) => other === line || isRefunded(this.of(order, other)),

@@ -105,8 +105,8 @@ export interface MallCalculateRequest {
   addressId?: string;
 }
 
-/** A gift card is bought like a drink that nobody makes. */
-export interface GiftCardOrderForm
+/** A gift card, or money for the wallet, is bought like a drink that nobody makes. */
+export interface GiftCardPurchaseOrder
   extends Omit<TeaOrderForm, 'client' | 'is_takeaway' | 'spell_unique_id'> {
   client: string;
   order_type: 'VirtualGoods';

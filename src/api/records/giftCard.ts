@@ -196,7 +196,7 @@ export interface GiftLinkDetail {
   showTab?: boolean;
 }
 
-export interface ReceivedGiftCard {
+export interface ReceiveGiftResult {
   cardName?: string;
   cardAmount?: Amount;
   cardPic?: string;

@@ -103,6 +103,8 @@ export interface PartyShare {
   boxFee?: number;
   couponFee?: number;
   discountFee?: number;
+  /** What else was taken off, or paid back. */
+  activity?: OrderActivity[];
   items?: {
     name?: string;
     spellTotalFee?: Amount;

@@ -63,7 +63,7 @@ export interface SeckillProductDetail {
   mallItemDetailDTO?: MallItemDetail;
 }
 
-export interface SeckillPartIn {
+export interface SeckillPartInRequest {
   activityNo: string;
   productId: string;
   productType: SeckillProductType;
@@ -77,7 +77,7 @@ export interface SeckillPartIn {
 }
 
 /** What became of it. */
-export interface SeckillPlace {
+export interface SeckillPartInReply {
   /** 0 and 4: there is a queue; 1: too many people; 2: they have as many as they may; 3: it is theirs, and to be paid. */
   isPartIn?: number | string;
   /** Their place in the queue. */

@@ -1,4 +1,4 @@
-import type { GiftCardOrderForm } from './checkout';
+import type { GiftCardPurchaseOrder } from './checkout';
 import type { PageOf } from './page';
 
 export interface PrepaidAccount {
@@ -53,7 +53,7 @@ export interface WalletTradeRecord {
   orderAmount: string;
 }
 
-export interface RechargeOrder extends GiftCardOrderForm {
+export interface RechargeOrder extends GiftCardPurchaseOrder {
   orderName: string;
   orderDetail: string;
   pageAmount: number;

@@ -46,6 +46,8 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
 
   const add = (offer: OfferedRow) => {
     const item = offeredEntry(offer, bags.shop.id);
+    // Only what is selected goes to the group: the rest would be lost with the menu.
+    if (isParty) bags.bagOf(true).select(item.uniqueId);
     bags.changeShoppingBagItem([], item.uniqueId, 1, item, { isParty });
     close();
     bags.toggleDetail(isParty);

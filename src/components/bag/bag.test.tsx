@@ -8,6 +8,7 @@ import type { OrderActivityRecord } from '#/api/records/activity';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { MallShoppingBagItem, RedemptionOffer, TeaBagItem } from '#/rules/bag/records';
 import { ShopState } from '#/rules/shop/shopState';
 import { presentMenu } from '#/store/bag/presentMenu';
@@ -199,7 +200,7 @@ describe('the way to the checkout', () => {
 
 describe('the goods of a group order', () => {
   const handOver = '/api/service-order/vip/spell/add/goods';
-  const enterParty = async (answer: { code: number; data?: unknown }) => {
+  const enterParty = async (answer: { code: number; data?: unknown; delay?: number }) => {
     await enter(<ShoppingBagBar isParty />);
     act(() =>
       runInAction(() => {
@@ -221,6 +222,19 @@ describe('the goods of a group order', () => {
     expect(opened).toEqual([`reset ${routes.partyOrder}?no=P1`]);
     const sent = asked(handOver).map(({ body }) => JSON.parse(String(body)));
     expect(sent).toEqual([{ unique_id: 'P1', products: JSON.stringify([drink()]) }]);
+  });
+
+  test.each([
+    ['waits is led into the room', false, [`reset ${routes.partyOrder}?no=P1`]],
+    ['has left stays where they are', true, []],
+  ])('on a slow line nothing is added meanwhile, and whoever %s', async (_, hasLeft, leads) => {
+    await enterParty({ code: 0, data: {}, delay: 5000 });
+    fireEvent.press(screen.getByRole('button', { name: 'Done' }));
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    expect(feedbackState.shown).toMatchObject({ kind: 'loading', mask: true });
+    if (hasLeft) act(() => setCurrentFrame(new PageFrame()));
+    await act(() => jest.advanceTimersByTimeAsync(5000).then(settled));
+    expect([opened, feedbackState.shown]).toEqual([leads, undefined]);
   });
 
   test.each([
@@ -413,6 +427,10 @@ describe('the customer’s own menu and that of a group order, one above the oth
     await press('Choose');
     expect(screen.getAllByLabelText('Choose an add-on')).toHaveLength(1);
     expect(bags.bagOf(isParty).offers.isOpen).toBe(true);
+    await press(/Cake$/, 'button', 1);
+    expect(bags.bagOf(isParty).list).toHaveLength(2);
+    // What isn't selected stays in the customer's own bag, but never reaches the group.
+    expect(bags.selectedPartyShoppingBagList).toHaveLength(isParty ? 2 : 1);
   });
 
   test('the menu of a group order ends no offer of the customer’s own', async () => {

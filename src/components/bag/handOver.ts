@@ -1,5 +1,5 @@
 import { AppEvents } from '#/adapter/appEvents';
-import { tell } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { goPartyAddGoods } from '#/api/party';
@@ -8,6 +8,7 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
+import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import type { Stores } from '#/store/registry';
 
@@ -18,23 +19,29 @@ declare module '#/adapter/appEvents' {
   }
 }
 
-/** Hands the member's goods to the group order, and leads back into its room. */
+/** Hands the member's goods to the group order, and leads back into its room whoever waits for it. */
 export async function handOverGoods(
   { shoppingBagStore: bags, user }: Stores,
   { needCode }: { needCode?: boolean },
 ) {
   const no = user.partyOrder?.uniqueId ?? '';
   const products = JSON.stringify(bags.selectedPartyShoppingBagList);
-  const { code, data, msg } = await goPartyAddGoods({ unique_id: no, products });
-  if (code !== 0) return refuse(code, msg);
+  const menu = currentFrame();
+  const { code, data, msg } = await waiting(
+    LangStore.getLang('', 'party').common_loading,
+    goPartyAddGoods({ unique_id: no, products }),
+  );
+  const isWaiting = currentFrame() === menu;
+  if (code !== 0) return refuse(code, msg, isWaiting);
   AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);
+  if (!isWaiting) return;
   const room = url(routes.partyOrder, { no });
   if (!needCode) return Navigator.reset(room);
   const page = { showLoading: 1, url: settings.webLogin, url_param: room };
   Navigator.reset(url(routes.webview, page));
 }
 
-function refuse(code: unknown, msg?: string) {
+function refuse(code: unknown, msg: string | undefined, isWaiting: boolean) {
   const texts = LangStore.getLang('', 'party');
   const menu = () => Navigator.tab(routes.menu);
   const over = { content: texts.party_join_error_tips_c, onConfirmPress: menu };
@@ -45,6 +52,6 @@ function refuse(code: unknown, msg?: string) {
     4013: { title: texts.party_join_error_tips_d, onConfirmPress: () => Navigator.back() },
   };
   const refusal = refusals[Number(code)];
-  if (!refusal) return tell(msg || texts.common_request_error);
+  if (!refusal || !isWaiting) return tell(msg || texts.common_request_error);
   void UiFeedback.showModal({ showCancel: false, confirmText: texts.common_know, ...refusal });
 }

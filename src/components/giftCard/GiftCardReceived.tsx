@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
@@ -9,30 +8,28 @@ import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
+import type { AddedCards } from './AddedCards';
+import { faceValue } from './faceValue';
 
 interface Props {
-  card: GiftCardExchangeReply;
-  hide: () => void;
-  view: () => void;
-  /** The customer has another card. */
+  cards: AddedCards;
+  /** The customer has another one. */
   goOn: () => void;
 }
 
-const yuan = 1;
-
-/** The card that has just become the customer's. */
-export const GiftCardReceived = observer(({ card, hide, view, goOn }: Props) => {
+/** The printed card that has just become the customer's. */
+export const GiftCardReceived = observer(({ cards, goOn }: Props) => {
   const texts = useLang('vopp');
-  const { cardName, cardAmount, imagePath } = card;
+  if (!cards.shown) return null;
+  const { cardName, cardAmount, imagePath } = cards.shown;
   return (
-    <Box name={texts.vopp_card_exchange_succ} closesBeside style={styles.card} onClose={hide}>
+    <Box name={texts.vopp_card_exchange_succ} closesBeside style={styles.card} onClose={cards.hide}>
       <PlainImage uri={imagePath} style={styles.picture} />
       <Text role="heading" style={styles.name}>
-        {cardName} {money(Math.trunc(Number(cardAmount)), yuan)}
+        {cardName} {faceValue(cardAmount)}
       </Text>
       <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
-      <Button text={texts.vopp_card_exchange_view} onPress={view} />
+      <Button text={texts.vopp_card_exchange_view} onPress={cards.view} />
       <Button kind="quiet" size="medium" text={texts.vopp_card_exchange_continue} onPress={goOn} />
       <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={goOn}>
         <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />

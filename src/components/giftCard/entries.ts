@@ -12,9 +12,9 @@ interface Wish {
 }
 
 /** The customer's own cards: a part of the shop, for whoever can buy some. */
-export const ownCards = ({ isShowGiftCardPurchase }: Buyer, wish: Wish = {}) =>
+export const ownCardsPage = ({ isShowGiftCardPurchase }: Buyer, wish: Wish = {}) =>
   isShowGiftCardPurchase ? url(routes.giftCard, { tab: 1, ...wish }) : url(routes.myGiftCard, wish);
 
 /** Where cards are bought, or seen by whoever can't buy any. */
-export const cardShop = ({ isShowGiftCardPurchase }: Buyer) =>
+export const cardShopPage = ({ isShowGiftCardPurchase }: Buyer) =>
   isShowGiftCardPurchase ? routes.giftCard : routes.myGiftCard;

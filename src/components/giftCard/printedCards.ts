@@ -1,7 +1,7 @@
 import { type ApiResponse, isBusy } from '#/api/client';
 import { postExchangeGiftCard } from '#/api/giftCard';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
-import { askForOwnCards, ownCardsIn } from './ownedCards';
+import { lookForOwnCards } from './ownCards';
 
 /** What the server's numbers mean to whoever adds a printed card. */
 const refusals = {
@@ -23,9 +23,8 @@ export async function addPrintedCard(printed: {
   const answer = await postExchangeGiftCard(printed);
   if (!isBusy(answer.code)) return answer;
   // The server may have done its part, and its answer was lost.
-  const { code, data } = await askForOwnCards();
-  const cards = code === 0 ? ownCardsIn(data)?.usable : undefined;
-  const card = cards?.find(({ cardNo }) => cardNo === printed.cardNo);
+  const cards = await lookForOwnCards();
+  const card = cards?.usable.find(({ cardNo }) => cardNo === printed.cardNo.toUpperCase());
   if (!card) return answer;
   const { cardName, cardAmount, cardImage: imagePath } = card;
   return { ...answer, code: 0, data: { cardName, cardAmount, imagePath } };

@@ -2,6 +2,7 @@ import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo, useState } from 'react';
 import { Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -99,7 +100,9 @@ export const MenuProductItem = observer((props: Props) => {
     );
   };
 
-  const askForPickup = () =>
+  const askForPickup = () => {
+    // How a group order is taken nobody changes here.
+    if (isParty) return tell(texts.combo_meal_no_takeaway_tip);
     void UiFeedback.showModal({
       title: texts.common_tips,
       content: texts.combo_meal_no_takeaway_tip,
@@ -109,6 +112,7 @@ export const MenuProductItem = observer((props: Props) => {
       confirmColor: '#383A3C',
       onConfirmPress: () => bags.setTakeoutAddress(null),
     });
+  };
 
   const press = () => {
     if (!is_combo_product) onSelectSpecAction(product, categoryName);

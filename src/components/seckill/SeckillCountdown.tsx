@@ -1,20 +1,19 @@
-import { Fragment } from 'react';
+import { Fragment, useRef } from 'react';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { useEnd, useTimeLeft } from '#/framework/shown';
+import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { twoDigits } from '#/utils/timeUtils';
 
 const second = 1000;
 const tenth = 100;
-
-const two = (value: number) => String(value).padStart(2, '0');
 
 /** Hours, minutes and seconds of what is left. */
 function getTime(left: number) {
   if (left <= 0) return ['0', '0', '0'];
   const seconds = Math.floor(left / second);
-  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(two);
+  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits);
 }
 
 /** Of the running second, from 10 to 1. */
@@ -37,15 +36,21 @@ interface Props {
   isLarge?: boolean;
 }
 
+/** A server that counts in whole seconds means the same moment, though each of its answers gives another. */
+function useSteady(moment: number) {
+  const kept = useRef(moment);
+  if (Math.abs(moment - kept.current) >= second) kept.current = moment;
+  return kept.current;
+}
+
 /** How long it is until a flash sale begins or ends. */
 export function SeckillCountdown(props: Props) {
   const { countdownTime, requestStartTime, onAction, isLarge } = props;
-  const moment = requestStartTime + countdownTime * second;
-  const left = useTimeLeft(moment, tenth);
-  useEnd(moment, left, onAction);
+  const moment = useSteady(requestStartTime + countdownTime * second);
+  const left = useTimeLeft(moment, tenth, onAction);
   const time = getTime(left);
   return (
-    <View role="timer" aria-label={time.join(':')} style={styles.clock}>
+    <View accessible role="timer" aria-label={time.join(':')} style={styles.clock}>
       {['hours', 'minutes', 'seconds'].map((unit, index) => (
         <Fragment key={unit}>
           <TimeBox value={time[index] ?? ''} isLarge={isLarge} />

@@ -1,14 +1,14 @@
 import '#/app/session';
-import type { SeckillPartIn } from '#/api/records/seckill';
+import type { SeckillPartInRequest } from '#/api/records/seckill';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { signIn, signOut } from '#/testing/customer';
-import { standIn } from '#/testing/setup';
+import { settled, standIn } from '#/testing/setup';
 import { takePlace } from './takePlace';
 
 const partIn = '/api/service-seckill/vip/seckill/activity/part/in';
 
-const card = (change = {}): SeckillPartIn => ({
+const card = (change = {}): SeckillPartInRequest => ({
   activityNo: standIn().world.flashSales.start({}),
   productId: 'FC1',
   productType: 0,
@@ -23,10 +23,11 @@ beforeEach(async () => {
   signIn();
 });
 
-test('who asks twice stands in the queue once, and is led to the same place', async () => {
+test('who asks twice stands in the queue once, and is led to the same place, though an answer is lost', async () => {
   const { articles } = standIn().world.flashSales.saleNamed(card().activityNo).plan;
   const [{ productId, skuId } = { productId: '', skuId: '' }] = articles;
   const order = card({ productId, skuId });
+  standIn().switches.answer({ path: partIn, none: true });
   const [one, other] = await Promise.all([takePlace(order), takePlace(order)]);
   expect(one).toEqual(other);
   const { searchParams, pathname } = new URL(one.link ?? '', 'http://app');
@@ -41,6 +42,16 @@ test('who asks twice stands in the queue once, and is led to the same place', as
     lintUpWaitTime: '32',
   });
   expect(places).toHaveLength(1);
+});
+
+test('a server that says nothing is asked again while there is something left', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  standIn().switches.answer({ path: partIn, delay: 600_000 });
+  const outcome = takePlace(card({ skuId: 'FC741-100', productId: 'FC741' }));
+  await settled();
+  jest.advanceTimersByTime(15_000);
+  jest.useRealTimers();
+  expect((await outcome).link).toContain(routes.seckillLineUp);
 });
 
 test.each([

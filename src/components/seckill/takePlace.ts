@@ -1,5 +1,9 @@
-import { asksForLogin } from '#/api/client';
-import { type SeckillPartIn, type SeckillPlace, SeckillProductType } from '#/api/records/seckill';
+import { askAgainIfLost, asksForLogin } from '#/api/client';
+import {
+  type SeckillPartInReply,
+  type SeckillPartInRequest,
+  SeckillProductType,
+} from '#/api/records/seckill';
 import { getSeckillLineUpCheck } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -24,16 +28,19 @@ export const readingTime = 2000;
  * Asks for a place in the queue of a flash sale. Whoever asks again for the same, because an answer was lost or in
  * another window, gets the same place.
  */
-export async function takePlace(order: SeckillPartIn): Promise<Outcome> {
-  const answer = await getSeckillLineUpCheck(order);
+export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
+  const answer = await askAgainIfLost(() => getSeckillLineUpCheck(order));
   const { code } = answer;
   if (asksForLogin(code)) return { code };
-  const place = code === 0 ? like<SeckillPlace>({})(answer.data) : undefined;
+  const place = code === 0 ? like<SeckillPartInReply>({})(answer.data) : undefined;
   if (place) return { code, ...outcomeOf(place, order) };
   return { code, says: reasonOf(answer) ?? LangStore.getLang('', 'seckill').seckill_failed };
 }
 
-function outcomeOf(place: SeckillPlace, { activityNo, productType }: SeckillPartIn): Outcome {
+function outcomeOf(
+  place: SeckillPartInReply,
+  { activityNo, productType }: SeckillPartInRequest,
+): Outcome {
   const { secKillToken, traceId, skuId, lintUpWaitTime, msg } = place;
   const texts = LangStore.getLang('', 'seckill');
   const result = String(place.isPartIn);

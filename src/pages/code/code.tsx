@@ -6,12 +6,7 @@ import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
-import {
-  fetchMallHistoryOrder,
-  fetchZolveaHistoryOrder,
-  postCancelOrder,
-  sacnCodeOrder,
-} from '#/api/order';
+import { fetchMallHistoryOrder, fetchZolveaHistoryOrder, sacnCodeOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
@@ -39,6 +34,7 @@ import { type OrderOwner, openOrder } from './_code/orderActions';
 import { PaidOrder } from './_code/PaidOrder';
 import { CancelOrderReasonSheet } from './_order/CancelOrderReasonSheet';
 import { OrderChristmasModal } from './_order/OrderChristmasModal';
+import { cancelOrder } from './_order/sharedActions';
 
 const { isCurrentOrders } = AppConfig.localStorageKeys;
 const numberOf = ({ no }: OrderRecord) => no;
@@ -159,7 +155,7 @@ export default class OrdersTabPage extends Page {
     const texts = this.texts('code');
     const { orderNo } = this;
     this.setOrderNo('');
-    const answer = await waiting(texts.common_loading, postCancelOrder({ reason, orderNo }));
+    const answer = await waiting(texts.common_loading, cancelOrder({ reason, orderNo }));
     if (answer.code !== 0) tell(answer.msg || texts.take_cancel_fail);
     this.refreshAll();
   };

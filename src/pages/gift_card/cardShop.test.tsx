@@ -1,16 +1,18 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
+import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
+import { articleOf, type Denomination } from '../../../server/world/giftCards/catalogue';
 import GiftCardStorePage from '.';
 import GiftCardPurchasePage from './purchase_detail/purchase_detail';
 import GiftCardThemeDetailPage from './theme_detail';
@@ -92,6 +94,30 @@ test('the shop stands without its advertisements, and asks again for its cards',
   expect(screen.getByRole('link', { name: 'Make a wish' })).toBeOnTheScreen();
 });
 
+test('advertisements change when the server says that they have; a session that is over ends the visit', async () => {
+  const page = await show(new GiftCardStorePage({}));
+  const ad = (id: number, content: string) => ({ id, content, image_url: '/ad.png', type: '2' });
+  const comeBack = async (hash_code: string, ads: object[]) => {
+    switches().answer({
+      path: '/api/service-portal/vip/openapi/v2/ads',
+      data: { hash_code, shop_advertise: ads },
+    });
+    await act(() => {
+      page.componentDidShow();
+      return settled();
+    });
+  };
+  await comeBack('a', [ad(1, 'Autumn')]);
+  expect(screen.queryByRole('link', { name: 'Half price, daily' })).toBeNull();
+  await comeBack('a', [ad(2, 'Winter')]);
+  expect(screen.getAllByRole('link', { name: 'Autumn' })).not.toHaveLength(0);
+
+  switches().answer({ path: menu, code: 401011 });
+  await comeBack('b', []);
+  expect(screen.queryByRole('link', { name: 'Autumn' })).toBeNull();
+  expect(opened).toEqual([`tab ${routes.my}`]);
+});
+
 test('whoever has given a card, or keeps it for later, goes on among their own', async () => {
   await show(new GiftCardStorePage({}));
   const current = () => screen.getAllByRole('tab', { selected: true })[0];
@@ -127,18 +153,23 @@ test('a payment that was cancelled can be made after all; two taps buy one card'
   expect(screen.getByText(/You pay ￥100/)).toBeOnTheScreen();
   await press('Buy for ￥100');
   await press('取消');
-  await pass(100);
-  expect([cards(), opened]).toEqual([[], []]);
+  await pass(900);
+  await press('Buy for ￥100');
+  expect([orders(), cards(), opened]).toEqual([1, [], []]);
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('￥110');
 
+  await pass(100);
   fireEvent.press(screen.getByRole('button', { name: 'Buy for ￥100' }));
   await press('Buy for ￥100');
   await press('确认支付');
-  await pass(100);
+  await pass(1000);
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
   const [{ no } = { no: '' }] = world().giftCardSales.boughtBy(customer);
   expect(opened).toEqual([`to ${routes.giftCardDetail}?orderNo=${no}&from=cardMenu&isTradeSucc=1`]);
-  // The next one is another card.
+  // A login later on doesn't buy, the next tap does.
+  await act(async () => stores.user.loginHandleCallBack());
+  await pass(1000);
+  expect(orders()).toBe(2);
   await press('Buy for ￥100');
   await press('确认支付');
   await pass(100);
@@ -169,9 +200,11 @@ test.each([true, false])(
     await press('已付款，但应用收不到结果');
     await pass(11_000);
     expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
+    await pass(1000);
     await press('Buy for ￥50');
     expect(orders()).toBe(1);
 
+    await pass(1000);
     switches().reset();
     if (!isSame) await press(/￥110/, 'radio');
     await press(/^Buy for/);
@@ -188,10 +221,51 @@ test('a refusal is told in the server’s words; whoever has gone elsewhere is l
   await press('Buy for ￥50');
   expect(screen.getByText('The price has changed')).toBeOnTheScreen();
   await press('Got it');
+  await pass(1000);
 
   await press('Buy for ￥50');
   act(() => setCurrentFrame(new PageFrame()));
   await press('确认支付');
   await pass(100);
   expect([cards().length, opened]).toEqual([1, []]);
+});
+
+test('the last card is sold once, and whoever comes too late sees that', async () => {
+  await offer(moon);
+  const piece = articleOf(7332)?.denomination as Denomination;
+  jest.replaceProperty(piece, 'stock', 1);
+  world().giftCardSales.order(world().customers.add({ phone: '13800000009' }), {
+    skuId: piece.id,
+    price: 100,
+  });
+  await press('Buy for ￥100');
+  expect(screen.getByText(/^This card is sold out/)).toBeOnTheScreen();
+  await press('Got it');
+  expect(screen.getByRole('button', { name: 'Sold out', disabled: true })).toBeOnTheScreen();
+});
+
+test('a card that one customer has paid is no matter of the next', async () => {
+  await offer(cake);
+  await press('Buy for ￥50');
+  switches().answer({ path: isPay, none: true, times: 20 });
+  await press('已付款，但应用收不到结果');
+  await pass(12_000);
+  switches().reset();
+
+  const next = await act(async () => signIn({ phone: '13800000002' }));
+  await act(settled);
+  await press('Buy for ￥50');
+  await press('确认支付');
+  await pass(1000);
+  const sold = world().giftCardSales.everyones();
+  expect(sold.map((one) => one.customer)).toEqual([customer, next]);
+  expect(opened.at(-1)).toContain(`orderNo=${sold[1]?.no}`);
+});
+
+test('whoever has no account yet logs in before they buy', async () => {
+  signIn({ uid: 1 });
+  await offer(cake);
+  await press('Buy for ￥50');
+  expect(orders()).toBe(0);
+  expect(screen.getByRole('button', { name: /Log in/ })).toBeOnTheScreen();
 });

@@ -13,7 +13,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
-import { takenWithin } from '../../../server/world/giftCards/cards';
+import { mostActive, printedCard, takenWithin } from '../../../server/world/giftCards/cards';
 import AcceptGiftCardPage from './accept_gift_card';
 import AcceptGiftSuccessPage from './accept_gift_succ';
 import SendGiftCardPage from './send_gift_card';
@@ -166,6 +166,26 @@ describe('whoever gives a card', () => {
     } else expect(gift()).toBeUndefined();
   });
 
+  test('sends no dead link: what another phone took back is a gift anew, and what it uses is none', async () => {
+    const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
+    await give();
+    await press("It's ready");
+    cards().withdraw(me, no);
+    cards().activate(me, no);
+    await press('Send to a friend');
+    expect(shared).not.toHaveBeenCalled();
+    expect(told()).toBe('This card can’t be given away right now');
+
+    no = standIn().world.giftCardSales.give(me, 'cake').card?.no ?? '';
+    page.dispose();
+    screen.unmount();
+    await give();
+    await press("It's ready");
+    cards().withdraw(me, no);
+    await press('Send to a friend');
+    expect(shared.mock.calls[0]?.[0].path).toContain(gift()?.code);
+  });
+
   test('the next customer can’t give it', async () => {
     await give();
     write('For your eyes only');
@@ -231,6 +251,20 @@ describe('whoever opens the link', () => {
     act(() => feedbackState.clear());
     await press('Take the card');
     expect(told()).toBe('You’re a little late: the card is gone');
+  });
+
+  test('has fifteen cards already, and finds the new one among those that wait', async () => {
+    const { code } = offer();
+    await follow(code);
+    for (let count = 0; count < mostActive; count += 1) {
+      cards().add(me, printedCard, 5000, { isActive: true });
+    }
+    cards().take(me, code);
+    standIn().switches.answer({ path: `${paths}/receive`, none: true });
+    await press('Take the card');
+    expect(screen.getByText(/^Your card is under "Inactive"/)).toBeOnTheScreen();
+    await press('See my cards');
+    expect(opened).toEqual(['to /pages/gift_card/my_gift_card/index?acceptTab=1']);
   });
 
   test.each([

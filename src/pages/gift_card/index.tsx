@@ -4,7 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { getGiftCards } from '#/api/giftCard';
-import type { ShopAd } from '#/api/records/ad';
+import type { ShopAd, ShopAds } from '#/api/records/ad';
 import type { GiftCardTheme } from '#/api/records/giftCard';
 import { getStoreAds } from '#/api/shop';
 import { Answered } from '#/components/Answered';
@@ -14,6 +14,7 @@ import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import type { Answer } from '#/kit/Answer';
 import { EmptyList } from '#/kit/EmptyList';
 import { Icon } from '#/kit/Icon';
 import { TabHeader } from '#/kit/TabHeader';
@@ -27,7 +28,10 @@ import { type CardMenu, openCard, readMenu } from './_gift_card/shop/cardMenu';
 import { ShopSkeleton } from './_gift_card/shop/ShopSkeleton';
 import { ThemeCardCarousel } from './_gift_card/shop/ThemeCardCarousel';
 
+const soundAds = like<ShopAds>({});
 const soundAd = like<ShopAd>({ id: 0, image_url: '' });
+/** The visit ends with this session. Whoever has none can log in where they are. */
+const endsVisit = 401011;
 
 /** A card was bought to be given later, or given: the customer goes on among their own. */
 const leadsToOwn = [2, 4, 6];
@@ -38,10 +42,10 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   @observable accessor selectedIndex = this.params.tab === '1' ? own : shop;
-  private readonly menu = this.answerTo(getGiftCards, readMenu);
-  private readonly ads = this.answerTo(
+  private readonly menu = this.answerTo(() => this.askMenu(), readMenu);
+  private readonly ads: Answer<ShopAds> = this.answerTo(
     () => getStoreAds({ giftCard: true }),
-    (sent) => listIn(like<{ shop_advertise?: unknown }>({})(sent)?.shop_advertise ?? [], soundAd),
+    (sent) => this.readAds(sent),
   );
 
   override componentDidMount() {
@@ -59,6 +63,20 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
     void this.menu.load();
     void this.ads.load();
     void this.user.checkGiftCardAB();
+  }
+
+  private async askMenu() {
+    const answer = await getGiftCards();
+    if (Number(answer.code) === endsVisit && this.isInView) Navigator.tab(routes.my);
+    return answer;
+  }
+
+  /** The same ones go on taking turns. */
+  private readAds(sent: unknown): ShopAds | undefined {
+    const ads = soundAds(sent);
+    if (!ads || ads.hash_code === this.ads.data?.hash_code) return this.ads.data;
+    const shop_advertise = listIn(ads.shop_advertise ?? [], soundAd);
+    return shop_advertise && { ...ads, shop_advertise };
   }
 
   @action private select(index: number) {
@@ -112,11 +130,12 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
   }
 
   private renderMenu = ({ shopId, themes }: CardMenu) => {
-    const { ads } = this;
+    const { data, isLoading } = this.ads;
+    const ads = data?.shop_advertise;
     const sold = themes.filter(({ product_list }) => product_list.length > 0);
     return (
       <ScrollView contentContainerStyle={styles.menu}>
-        {(ads.data?.length || ads.isLoading) && <CardAds ads={ads.data} />}
+        {(ads ? ads.length > 0 : isLoading) && <CardAds ads={ads} />}
         {sold.map((theme) => this.renderTheme(theme, shopId))}
         {!sold.length && (
           <EmptyList
@@ -152,7 +171,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
 
 const styles = createStyles({
   page: { flex: 1 },
-  menu: { flexGrow: 1, gap: 8, paddingBottom: 34 },
+  menu: { flexGrow: 1, paddingBottom: 34 },
   head: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '#/app/session';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { type RouteParams, routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
@@ -9,6 +9,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
+import GiftCardStorePage from '.';
 import MyGiftCardPage from './my_gift_card';
 import UsedUpGiftCardPage from './use_up_card/use_up_card';
 
@@ -145,6 +146,21 @@ test('what other pages have changed is told here, once', async () => {
   expect(await hear(2)).toMatch(/^Your card is under "Inactive"/);
   expect(current()).toHaveTextContent('Inactive(1)');
   expect(world().giftCards.hasNews(customer, 'INACTIVE-TAB')).toBe(false);
+});
+
+test('in the shop it is told once, however often the cards come into view', async () => {
+  page = new GiftCardStorePage({ tab: '1', exchange: '1' });
+  await showPage(page);
+  expect(feedbackState.shown?.title).toBe('The card has been added to your account');
+  await press('Buy a card', 'tab');
+  await act(async () => {
+    feedbackState.clear();
+    // A card was given, and the customer is led back to their own.
+    tellOfCards(6);
+    await settled();
+  });
+  expect(screen.getByText('No gift cards yet')).toBeOnTheScreen();
+  expect(feedbackState.shown).toBeUndefined();
 });
 
 test('of many cards ten are shown, and why', async () => {

@@ -1,4 +1,4 @@
-import type { GiftCardProduct, GivableGiftCard, ReceivedGiftCard } from '#/api/records/giftCard';
+import type { GiftCardProduct, GivableGiftCard, ReceiveGiftResult } from '#/api/records/giftCard';
 
 /** What the list of the customer's cards does first. */
 interface MyCards {
@@ -10,12 +10,16 @@ interface MyCards {
   acceptTab?: string;
 }
 
+interface GiftCardsRefreshPayload {
+  /** 1: one was activated, 2: one was bought to be given later, 3: one was added, 4 and 6: one was given. */
+  toastType?: number;
+}
+
 declare module '#/config/routes' {
   interface RouteParams {
     '/pages/gift_card/index': MyCards & {
       /** "1": the customer's own cards. */
       tab?: string;
-      pageForm?: string;
     };
     '/pages/gift_card/my_gift_card/index': MyCards;
     '/pages/gift_card/theme_detail/index': {
@@ -56,11 +60,8 @@ declare module '#/config/routes' {
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    /**
-     * The customer's cards have changed. 1: one was activated, 2: one was bought to be given later,
-     * 3: one was added, 4 and 6: one was given.
-     */
-    refreshMyGiftCards: [change: { toastType?: number }];
+    /** The customer's cards have changed. */
+    refreshMyGiftCards: [change: GiftCardsRefreshPayload];
   }
 }
 
@@ -73,6 +74,6 @@ declare module '#/adapter/routePassParams' {
       | (GiftCardProduct & { shopId: number })
       | (GivableGiftCard & { isForm?: 'purchaseSucc' })
       | null;
-    acceptSuccData?: ReceivedGiftCard | null;
+    acceptSuccData?: ReceiveGiftResult | null;
   }
 }

@@ -14,9 +14,10 @@ import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
-import { SeckillGiftCardPurchaseSheet } from './_seckill/CardSheet';
-import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/PurchaseTab';
+import { debounce, oneceRunFunction } from '#/utils/asyncUtil';
 import { type SaleTab, SaleTabs } from './_seckill/SaleTabs';
+import { SeckillGiftCardPurchaseSheet } from './_seckill/SeckillGiftCardPurchaseSheet';
+import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/SeckillPurchaseTab';
 import {
   askForCard,
   askForSale,
@@ -55,6 +56,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     this.onCustomerChange(() => {
       this.choose(undefined);
       this.setCount(0);
+      void this.countOrders();
     });
     this.every(pace, () => {
       const { data, isLoading } = this.sale;
@@ -71,28 +73,34 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
 
   private refresh = async (): Promise<unknown> => {
     if (!this.isSaleInView) return undefined;
-    return Promise.all([this.sale.load(this.activityNo), this.countOrders()]);
+    void this.countOrders();
+    return this.sale.load(this.activityNo);
   };
+  /** For impatient fingers. */
+  private readonly refreshOnTap = debounce(() => void this.refresh(), second / 2);
 
   private async countOrders() {
     const isAwaited = this.awaits('count');
     const { code, data } = await getSeckillOrderNumber();
-    if (code === 0 && isAwaited()) this.setCount(Number(data?.count) || 0);
+    if (code === 0 && isAwaited() && this.isSaleInView) this.setCount(Number(data?.count) || 0);
   }
 
   @action private setCount(count: number) {
     this.count = count;
   }
 
+  /** What was left of another card, or of this one a while ago, says nothing. */
   @action private choose = (card: SeckillProductDto | undefined) => {
     this.chosen = card;
+    this.card.forget();
+    if (card) void this.card.load(card.productId);
   };
 
   /** Another tap on the sale asks how it stands. */
   @action private showTab = (tab: SaleTab) => {
-    if (tab === 'orders') this.setCount(0);
     this.tab = tab;
-    void this.refresh();
+    if (tab === 'orders') this.setCount(0);
+    else this.refreshOnTap();
   };
 
   /** A countdown has come to its end. The server may count whole seconds only, and everybody asks now: it is asked a little later. */
@@ -114,12 +122,11 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
       });
       return void this.user.checkLoginPipeline({ loginCallBack: () => Navigator.to(goods) });
     }
-    if (product.saleOut) return;
-    void this.card.load(product.productId);
-    this.choose(product);
+    if (!product.saleOut) this.choose(product);
   };
 
-  private take = async (card: CardOnSale, sku: SeckillSku): Promise<Outcome> => {
+  /** However often they tap. */
+  private take = oneceRunFunction(async (card: CardOnSale, sku: SeckillSku): Promise<Outcome> => {
     const outcome = await takePlace({
       activityNo: this.activityNo,
       productId: card.productId,
@@ -129,19 +136,25 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
       totalFee: Number(sku.saleFee),
       location: '',
     });
-    const { says, link, code } = outcome;
-    if (link && says) {
-      this.after(readingTime, () => this.isInView && Navigator.redirect(link));
-    } else if (link && this.isInView) {
-      this.choose(undefined);
-      Navigator.to(link);
-    } else if (!link && !asksForLogin(code)) {
-      // There may be none left, or at another price.
+    if (outcome.link) {
+      this.leadOn(outcome.link, outcome.says);
+    } else if (!asksForLogin(outcome.code)) {
+      // There may be none left, or at another price; or they have a place, and only the answer was lost.
       void this.card.reload();
-      void this.sale.reload();
+      void this.refresh();
     }
     return outcome;
-  };
+  });
+
+  /** To their place in the queue; or, once they have read that they have won, to what they have won. */
+  private leadOn(link: string, says?: string) {
+    const leaveBy = (open: typeof Navigator.redirect) => {
+      this.choose(undefined);
+      if (this.isInView) open(link);
+    };
+    if (says) this.after(readingTime, () => leaveBy(Navigator.redirect));
+    else leaveBy(Navigator.to);
+  }
 
   render() {
     const { activityNo, tab, chosen } = this;

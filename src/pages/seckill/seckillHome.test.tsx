@@ -9,6 +9,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
+import type { WantedSale } from '../../../server/world/flashSales/flashSales';
 import SeckillHomePage from '.';
 import { readCard } from './_seckill/sale';
 
@@ -32,19 +33,21 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-type Sale = Parameters<ReturnType<typeof standIn>['world']['flashSales']['start']>[0];
-
-async function open(sale: Sale = {}) {
+async function open(sale: WantedSale = {}) {
   const activityNo = standIn().world.flashSales.start(sale);
   page = new SeckillHomePage({ activityNo });
   await showPage(page);
   return standIn().world.flashSales.saleNamed(activityNo);
 }
-const later = (ms: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(ms);
-    await settled();
-  });
+/** In steps: what is asked for on the way is answered at once. */
+async function later(ms: number) {
+  for (let left = ms; left > 0; left -= 1000) {
+    await act(async () => {
+      jest.advanceTimersByTime(Math.min(left, 1000));
+      await settled();
+    });
+  }
+}
 const press = async (name: string | RegExp, taps = 1) => {
   const [button = {}] = screen.getAllByRole('button', { name });
   await act(async () => {
@@ -58,15 +61,15 @@ const asked = (path: string) =>
 
 test('a sale begins and ends to the second without a tap, on a phone whose clock is wrong', async () => {
   standIn().world.clock.set(Date.now() - hour);
-  await open({ startsIn: 3605, lasts: 60 });
-  expect(screen.getByRole('timer', { name: '01:00:05' })).toBeOnTheScreen();
+  await open({ startsIn: 65, lasts: 60 });
+  expect(screen.getByRole('timer', { name: '00:01:05' })).toBeOnTheScreen();
   await press(/A good cup/);
   expect(shown("The sale hasn't begun yet")).toBe(true);
   expect(shown('Get it')).toBe(false);
 
   // The server is busy at that moment.
   standIn().switches.answer({ path: `${activity}/products/list`, code: 500001, times: 2 });
-  await later(hour + 4900);
+  await later(64_900);
   expect(shown('Get it')).toBe(false);
   await later(200);
   expect(shown('Get it')).toBe(true);
@@ -79,21 +82,40 @@ test('a sale begins and ends to the second without a tap, on a phone whose clock
   expect(shown(/^The sale is over/)).toBe(true);
 });
 
-test.each<[moment: string, sale: Sale, answer: object | undefined, says: RegExp, tap?: string]>([
-  ['everything is gone', { pieces: 0 }, undefined, /^Everything is gone/],
-  ['it is over', { startsIn: -60, lasts: 30 }, undefined, /come earlier/i, 'The sale is over'],
-  [
-    'the shop has ended it',
-    {},
-    {
+test('however the server rounds its seconds, the clock only goes down', async () => {
+  await open({ lasts: 100 });
+  await later(400);
+  await press('Refresh');
+  expect(screen.getByRole('timer', { name: '00:01:39' })).toBeOnTheScreen();
+});
+
+interface EmptySale {
+  moment: string;
+  sale?: WantedSale;
+  data?: object;
+  says: RegExp;
+  tap?: string;
+}
+
+test.each<EmptySale>([
+  { moment: 'everything is gone', sale: { pieces: 0 }, says: /^Everything is gone/ },
+  {
+    moment: 'it is over',
+    sale: { startsIn: -60, lasts: 30 },
+    says: /come earlier/i,
+    tap: 'The sale is over',
+  },
+  {
+    moment: 'the shop has ended it',
+    data: {
       active: false,
       activityRemainderTime: '600',
       secKillProductDtoList: [{ productId: 'C', name: 'A good cup', saleFee: '9.90' }, null, 5],
     },
-    /ended early/,
-    'The sale is over',
-  ],
-])('%s: the page says so, and sells nothing', async (_, sale, data, says, tap) => {
+    says: /ended early/,
+    tap: 'The sale is over',
+  },
+])('$moment: the page says so, and sells nothing', async ({ sale, data, says, tap }) => {
   if (data) standIn().switches.answer({ path: `${activity}/products/list`, data });
   await open(sale);
   expect(shown(says)).toBe(true);
@@ -139,6 +161,22 @@ test('a guest sees everything, logs in when they want it, and goes on right ther
   });
   expect(places).toHaveLength(1);
   expect(opened[0]).toContain(routes.seckillLineUp);
+});
+
+test('the next customer finds neither the last one’s orders nor their card', async () => {
+  await open();
+  await press(/A good cup/);
+  await press('Get it for ￥50');
+  await press('Refresh');
+  expect(shown('1')).toBe(true);
+  await press(/A good cup/);
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  expect(shown('1')).toBe(false);
+  expect(screen.queryByRole('radio')).toBeNull();
+  expect(shown('Get it')).toBe(true);
 });
 
 test('what they have won already is to be paid first', async () => {

@@ -1,4 +1,4 @@
-import type { GiftCardOrderForm } from '#/api/records/checkout';
+import type { GiftCardPurchaseOrder } from '#/api/records/checkout';
 
 interface Wanted {
   skuId: number;
@@ -11,7 +11,7 @@ interface Wanted {
 }
 
 /** Orders one thing that nobody makes or brings: much of what an order of drinks says is empty. */
-export const virtualOrder = (wanted: Wanted): GiftCardOrderForm => ({
+export const virtualOrder = (wanted: Wanted): GiftCardPurchaseOrder => ({
   client: '2',
   order_type: 'VirtualGoods',
   shop_id: wanted.shopId,

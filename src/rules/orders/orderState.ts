@@ -423,19 +423,26 @@ export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
   return isFresh ? 'DELIVERY_CLOSED' : order_status;
 }
 
+const ends: unknown[] = ['TRADE_CLOSED', 'DELIVERY_CLOSED', 'CANCELED'];
+
+/** Nothing more comes of the order itself. */
+export const isOver = (order: OrderRecord) => ends.includes(ownStatus(order));
+
 export function getOrderCategory(order?: OrderRecord): OrderCategory {
   if (order?.orderType === 'S') return 'MALL';
-  return order?.orderType === 'O' && order.is_takeaway
-    ? 'TEA_TAKEAWAY_IMMEDIATE'
-    : 'TEA_SELF_IMMEDIATE_TAKE';
+  return order?.is_takeaway ? 'TEA_TAKEAWAY_IMMEDIATE' : 'TEA_SELF_IMMEDIATE_TAKE';
 }
 
 /** With `force`, a refund is left out of account. */
 export function getOrderStatus(order?: OrderRecord, force = false): OrderDisplayStatus | undefined {
   if (!order) return undefined;
   const own = ownStatus(order);
-  if (order.orderType !== 'S') return (!force && order.order_refund_status) || own;
-  const { refund_status } = order;
+  const { order_refund_status: refund, refund_status } = order;
+  if (order.orderType !== 'S') {
+    // Whoever is refused the money waits for the drinks again.
+    const isAwaited = refund === 'REFUSED' && !isOver(order);
+    return force || isAwaited ? own : refund || own;
+  }
   if (refund_status === 'NO_REFUND' || refund_status === 'CANCEL') return own;
   return mallRefunds[refund_status] ?? 'WAIT_EXAMINE';
 }
@@ -448,6 +455,12 @@ const serverButtons = ({ button = [] }: OrderRecord) =>
   button
     .flatMap(({ code }) => ServerButtonMap[code] ?? [])
     .sort((one, other) => one.sort - other.sort);
+
+/** Beside goods, which go their own way. */
+const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
+  WAIT_EXAMINE: text('take_drinks_refunding'),
+  FULL_REFUND: text('take_drinks_refunded'),
+};
 
 /** How an order reads, and what can be done with it. */
 export function orderStateOf(
@@ -462,6 +475,7 @@ export function orderStateOf(
   const row = rows[statusType];
   if (!row) return undefined;
   const state: OrderStateVO = { ...row, statusType };
+  if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;
   // Whoever is refused the money still has the order.
   const own = statusType === 'REFUSED' && rows[ownStatus(order) ?? 'REFUSED'];
   if (own) {

@@ -6,7 +6,7 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
 import type { BagSelection, MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
 import { like, type Shape } from '#/utils/shape';
-import type { CurrentShop } from '../currentShop';
+import type { CurrentShop, Place } from '../currentShop';
 import type { ShoppingBagStore } from '../shoppingBag';
 import { storedFailed, storedGoods, storedSelection, storedTea } from './storedShapes';
 
@@ -107,6 +107,7 @@ export function rememberBoughtAtOnce(store: ShoppingBagStore) {
 
 const addressMemory = 'takeoutAddress';
 const packingMemory = 'isSelectPackingFee';
+const ownPlaceMemory = 'ownPlace';
 
 /** A reload leaves the customer in the shop of the open pages, which may be another one in each window. */
 export function rememberShop(store: ShoppingBagStore) {
@@ -117,6 +118,7 @@ export function rememberShop(store: ShoppingBagStore) {
       store.takeoutAddress =
         tabMemory.read(addressMemory, like<DeliveryAddress>({ id: 0 })) ?? null;
       store.isSelectPackingFee = !!tabMemory.read(packingMemory, like<boolean>(true));
+      store.ownPlace = tabMemory.read(ownPlaceMemory, like<Place>({ shop: {} })) ?? null;
       store.setAppointmentStatus(shop);
     });
   }
@@ -130,6 +132,10 @@ export function rememberShop(store: ShoppingBagStore) {
   reaction(
     () => store.takeoutAddress,
     (address) => tabMemory.write(addressMemory, address),
+  );
+  reaction(
+    () => store.ownPlace,
+    (place) => tabMemory.write(ownPlaceMemory, place),
   );
   reaction(
     () => store.isSelectPackingFee,

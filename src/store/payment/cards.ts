@@ -8,6 +8,7 @@ import { url } from '#/framework/address';
 import { on, type PageResults } from '#/framework/pageResults';
 import { closingOf, keyInView } from '#/framework/stack';
 import { times } from '#/utils/decimalMath';
+import { type Currency, currencyCode } from '#/utils/money';
 import { like, parse } from '#/utils/shape';
 import { stores } from '../registry';
 import { openGateway } from './gateway';
@@ -106,10 +107,11 @@ export async function paymentAoMenWithCardOfMaster({ no }: { no: string }): Prom
   return payOnPage('ALL_PAY', openGateway(routes.allH5Pay, { payUrl }));
 }
 
-/** The currency in which cards are charged, by the number that shops have for it. */
-export function cardCurrency(currency: unknown): 'CNY' | 'HKD' | 'SGD' {
-  if (isCode(currency, 1)) return 'CNY';
-  return isCode(currency, 2) ? 'HKD' : 'SGD';
+/** The currency in which cards are charged. */
+export function cardCurrency(currency: Currency): 'CNY' | 'HKD' | 'SGD' {
+  const code = currencyCode(currency);
+  if (code === 1) return 'CNY';
+  return code === 2 ? 'HKD' : 'SGD';
 }
 
 const returnTo = (payStatus: boolean) => url(settings.cardReturnUrl, { payStatus });
@@ -143,8 +145,7 @@ export const firstDataForm = (
 });
 
 interface CardPayment {
-  /** As the shop's record has it. */
-  currency: unknown;
+  currency: Currency;
   requestedAmount: string;
   tokenId?: string;
   /** 1: the card is kept. */

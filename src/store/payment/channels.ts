@@ -1,12 +1,12 @@
 import type { TradeType } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
-import type { Currency } from '#/utils/money';
+import { type Currency, currencyCode } from '#/utils/money';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { PaymentId, type PaymentMethodItem } from './methods';
 import { type JapanSchema, PaymentService } from './paymentService';
 import type { Choice, Purchase } from './purchase';
-import { isCode, type PaymentResult } from './result';
+import type { PaymentResult } from './result';
 
 const schemas: Partial<Record<PaymentId, JapanSchema>> = {
   [PaymentId.JAPAN_WECHAT]: 'wechatpay',
@@ -62,7 +62,7 @@ export function tradeTypeOf({ method, selectWallet }: Choice, currency: Currency
   if (method.id === PaymentId.ALIPAY_IPAY) return 'IPAY_APP_ALIPAY';
   if (method.id === PaymentId.WECHAT_IPAY) return 'IPAY_APP_WECHAT';
   if (selectWallet) return 'CENTER';
-  if (!isCode(currency, yuan)) return 'IPAY';
+  if (currencyCode(currency) !== yuan) return 'IPAY';
   return method.id === PaymentId.ALIPAY ? 'ALIPAY' : 'APP';
 }
 

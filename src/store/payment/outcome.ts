@@ -1,6 +1,7 @@
 import { onReturn } from '#/platform/appReturn';
+import { rest } from '#/utils/asyncUtil';
 import { type PaymentResult, resultOf } from './result';
-import { type LookUp, rest, untilPaid } from './standing';
+import { type LookUp, untilPaid } from './standing';
 
 /** Nobody said how it ended. The customer may have paid all the same. */
 export const unheard = resultOf({ isPaid: false, isCancelled: true });

@@ -12,6 +12,9 @@ import { signIn } from '#/testing/customer';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { stores } from '../registry';
+import { cardCurrency } from './cards';
+import { tradeTypeOf } from './channels';
+import { PaymentId } from './methods';
 import { paymentOutcome } from './outcome';
 import { type JapanSchema, PaymentService } from './paymentService';
 import { type PaymentResult, paymentText } from './result';
@@ -176,6 +179,15 @@ test('what vendors answer', async () => {
   expect(await PaymentService.paymentWithIpay({})).toEqual({ code: 2, msg: 'No wallet' });
   jest.restoreAllMocks();
 });
+
+test.each([1, '1', 'CNY'])(
+  'whoever pays yuan (%j) pays them by the way that they chose',
+  (currency) => {
+    const method = { id: PaymentId.ALIPAY, name: 'Alipay', icon: { uri: '' } };
+    expect(tradeTypeOf({ method }, currency)).toBe('ALIPAY');
+    expect(cardCurrency(currency)).toBe('CNY');
+  },
+);
 
 test('what keeps a payment from beginning', async () => {
   const failed: PaymentResult = { code: 2, msg: '支付失败' };

@@ -1,5 +1,6 @@
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import { getIsOrderPay } from '#/api/order';
+import { rest } from '#/utils/asyncUtil';
 
 /** How what was bought stands with the server; undefined: it didn't say. */
 export type Standing = 'paid' | 'unpaid' | 'over' | undefined;
@@ -22,8 +23,6 @@ export async function standingOfNumber(orderNo: string): Promise<Standing> {
   return isSilent(code) ? undefined : 'unpaid';
 }
 
-export const rest = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
-
 /** Asks until the server has the money, and answers whether it does. */
 export async function untilPaid(
   lookUp: LookUp,
@@ -35,15 +34,4 @@ export async function untilPaid(
     if ((await lookUp()) === 'paid') return true;
   }
   return false;
-}
-
-/**
- * For a change that may be asked for twice. An answer that was lost is no refusal: asked again, the server says how it
- * stands.
- */
-export async function surely<T>(ask: () => Promise<ApiResponse<T>>) {
-  const answer = await ask();
-  if (!isBusy(answer.code)) return answer;
-  await rest(1000);
-  return ask();
 }

@@ -12,11 +12,16 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
-import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
-import { openInvoice, openLocker, openRating, openRefundApply } from '../_order/sharedActions';
+import {
+  openInvoice,
+  openLocker,
+  openMallInvoices,
+  openRating,
+  openRefundApply,
+} from '../_order/sharedActions';
 
 /** The list that an order stands in. */
 export interface OrderOwner {
@@ -75,11 +80,8 @@ const applyForRefund: Action = async (record) => {
   if (goesOn) openRefundApply(record);
 };
 
-const invoice: Action = (record) => {
-  if (!mallNumber.test(record.no)) return openInvoice(record);
-  InvoiceInProgress.successRoute = '1';
-  Navigator.to(`${routes.orderInvoiceList}?type=mart`);
-};
+const invoice: Action = (record) =>
+  mallNumber.test(record.no) ? openMallInvoices() : openInvoice(record);
 
 const explainInvoices: Action = () => {
   const texts = getLang();

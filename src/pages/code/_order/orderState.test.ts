@@ -83,9 +83,19 @@ test.each<[string, OrderRecord, (string | null)[]]>([
     ['已完成', null, '退款未通过，详情请联系客服', '退款未通过'],
   ],
   [
-    'drinks and goods',
-    order({ orderType: 'M', is_takeaway: true, order_status: 'TRADE_CLOSED' }),
-    ['已完成', null, '感谢支持，期待您再次光临', '订单已完成'],
+    'refused the money, and still made',
+    order({ order_refund_status: 'REFUSED' }),
+    ['制作中', null, '前面 2 单/4 杯，约 12:10 可取', null],
+  ],
+  [
+    'on its way, beside goods that are sent',
+    delivered({ orderType: 'M', order_status: 'DELIVERY_MAKE_COMPLETED' }, rider),
+    ['已做好', '陈师傅', '已做好，预计 12:10 送达', '饮品已做好'],
+  ],
+  [
+    'of which the drinks are paid back, and the goods are not',
+    order({ orderType: 'M', order_status: 'CANCELED', order_refund_status: 'FULL_REFUND' }),
+    ['饮品已退款', '退款已完成', '如有疑问，请联系客服', '已退款'],
   ],
   ['goods refused', goods({ refund_status: 'REFUSED' }), ['待发货', null, null, null]],
   ['goods elsewhere', goods({ status: 'DISPATCHING_GOODS' }), [null, null, null, null]],

@@ -1,10 +1,12 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { openCupboard } from '#/api/order';
+import { askAgainIfBusy } from '#/api/client';
+import { getOrderStatus, openCupboard, postCancelOrder } from '#/api/order';
+import { requestType } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { InvoiceInProgress, requestType } from '#/store/invoiceInProgress';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
 
 // What a button does on the card of an order as on its page.
@@ -20,10 +22,19 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
     }),
   );
 
+export const cancelOrder = (cancellation: Parameters<typeof postCancelOrder>[0]) =>
+  askAgainIfBusy(() => postCancelOrder(cancellation));
+
 export function openInvoice({ no }: OrderRecord) {
   InvoiceInProgress.openInvoiceData = { orderNoA: [no], orderType: requestType.teaOrder };
   InvoiceInProgress.successRoute = '1';
   Navigator.to(routes.invoiceOpen);
+}
+
+/** Goods of the department store are chosen from a list. */
+export function openMallInvoices() {
+  InvoiceInProgress.successRoute = '1';
+  Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
 }
 
 /** False: nobody knows which shop it is about. */
@@ -37,8 +48,16 @@ export function openRating(
   return true;
 }
 
+async function unlock({ id: orderId, no, shop }: OrderRecord) {
+  const { code } = await openCupboard({ orderId, shopId: shop?.id ?? '' });
+  if (code === 0) return true;
+  // The door may be open though the answer was lost.
+  const { data } = await askAgainIfBusy(() => getOrderStatus(no));
+  return data?.order_status === 'TRADE_CLOSED';
+}
+
 /** Whoever stands before it opens the locker with their drinks. Answers whether it is open. */
-export async function openLocker({ id: orderId, shop }: OrderRecord): Promise<boolean> {
+export async function openLocker(order: OrderRecord): Promise<boolean> {
   const texts = getLang();
   const isThere = await askModal({
     title: texts.take_cupboard_title,
@@ -46,8 +65,7 @@ export async function openLocker({ id: orderId, shop }: OrderRecord): Promise<bo
     confirmText: texts.common_ensure,
   });
   if (!isThere) return false;
-  const answer = openCupboard({ orderId, shopId: shop?.id ?? '' });
-  const { code } = await waiting(texts.common_loading, answer);
-  if (code !== 0) tell(texts.common_reload_failed);
-  return code === 0;
+  const isOpen = await waiting(texts.common_loading, unlock(order));
+  if (!isOpen) tell(texts.common_reload_failed);
+  return isOpen;
 }

@@ -24,7 +24,6 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
@@ -93,7 +92,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
 
   override componentDidMount() {
     this.setTitle(() => this.texts('evaluation').evaluation_title);
-    this.listen(on('onSelectGoods', this.mentionGoods));
+    this.takes('onSelectGoods', this.mentionGoods);
     this.onCustomerChange(this.goBack);
   }
 

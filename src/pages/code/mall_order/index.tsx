@@ -2,12 +2,7 @@ import { action, observable, reaction } from 'mobx';
 import { View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import {
-  fetchOrderRemainingTime,
-  getOrderDetail,
-  mallConfirmReceipt,
-  postCancelOrder,
-} from '#/api/order';
+import { fetchOrderRemainingTime, getOrderDetail, mallConfirmReceipt } from '#/api/order';
 import type { MallOrderRecord, OrderDetail, OrderRecord, OrderWait } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
@@ -25,6 +20,7 @@ import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
 import { askParcel, parcelIn } from '../_order/parcel';
+import { cancelOrder } from '../_order/sharedActions';
 import { CombinedOrderView } from './_parts/CombinedOrderView';
 import { MallOrderBody } from './_parts/MallOrderBody';
 import { MallOrderStatusHeader } from './_parts/MallOrderStatusHeader';
@@ -35,7 +31,7 @@ const teaIn = like<OrderRecord>({ id: 0, no: '', status: 'BUYER_PAY' });
 const mallIn = like<MallOrderRecord>({ no: '', status: 'BUYER_PAY', orderItemDOList: [] });
 const waitsIn = listOf(like<OrderWait>({ orderId: 0 }));
 
-/** Drinks move on by the minute. */
+/** Drinks move on by the minute, and another window may pay. */
 const period = 15_000;
 
 /** Whoever has no time left to pay has no order, whether or not the server has noticed. */
@@ -91,7 +87,8 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
     });
     this.every(period, () => {
-      if (isTeaUnderWay(this.zolveaOrder)) this.refresh();
+      const isToPay = this.mallOrder?.status === 'WAIT_BUYER_PAY';
+      if (isToPay || isTeaUnderWay(this.zolveaOrder)) this.refresh();
     });
   }
 
@@ -163,9 +160,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly handleCancelOrderModalConfirm = async (reason: string) => {
     if (!this.showCancelOrderModel) return;
     this.showCancel(false);
-    const canceled = postCancelOrder({ reason, orderNo: this.orderNo }).then(() =>
-      this.orders.load(),
-    );
+    const canceled = cancelOrder({ reason, orderNo: this.orderNo }).then(() => this.orders.load());
     await waiting(this.texts('code').common_loading, canceled);
   };
 

@@ -3,9 +3,9 @@ import { ScrollView, View } from 'react-native';
 import { askModal, waiting } from '#/adapter/feedback';
 import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
-import { postCancelOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
+import { InvoiceExplainSheet } from '#/components/InvoiceExplainSheet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
@@ -16,7 +16,6 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { ownStatus } from '#/rules/orders/orderState';
-import { isToday } from '#/utils/timeUtils';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CupboardWarnModal } from '../_order/CupboardWarnModal';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
@@ -24,10 +23,11 @@ import { DetailCard } from '../_order/DetailCard';
 import { OrderChristmasModal } from '../_order/OrderChristmasModal';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
+import { cancelOrder } from '../_order/sharedActions';
 import { FloatingButtons } from './_parts/FloatingButtons';
 import { FollowedOrder, type Moment } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
-import { InvoiceExplainSheet } from './_parts/InvoiceExplainSheet';
+import { isAboutRefund } from './_parts/headerState';
 import { OrderDetailFooter } from './_parts/OrderDetailFooter';
 import { OrderDetailGoods } from './_parts/OrderDetailGoods';
 import { OrderDetailHeader } from './_parts/OrderDetailHeader';
@@ -118,6 +118,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (!order) return;
     const hasCode = offers(order, 'pickup_code');
     if (this.sheet === 'pickUpCode' && !hasCode) this.close();
+    if (this.sheet === 'cancel' && order.order_status === 'CANCELED') this.close();
     if (!this.sheet && this.isPickUpTeaCode && hasCode) this.open('pickUpCode');
     else if (!this.sheet && order.gather_feedback && !this.isSurveyOver) this.open('survey');
     this.isPickUpTeaCode = false;
@@ -157,7 +158,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     const texts = this.texts('code');
     const { code, msg } = await waiting(
       texts.common_loading,
-      postCancelOrder({ reason, orderNo }),
+      cancelOrder({ reason, orderNo }),
     ).finally(() => {
       this.isCancelling = false;
     });
@@ -199,7 +200,8 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   /** Under the head of the page, what belongs to this order and not to every one. */
   private renderEntries(order: OrderRecord) {
     const { posCupStickerVO, christmasCupStickersBanner: banner, delivery } = order;
-    const status = this.order.orderState?.statusType;
+    const { orderState } = this.order;
+    const status = orderState?.statusType;
     const isWanted = status !== 'CANCELED' && status !== 'WAIT_BUYER_PAY';
     const hasArrived = ownStatus(order) === 'DELIVERY_CLOSED';
     return (
@@ -222,7 +224,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           </DetailCard>
         )}
         {order.spell_unique_id && isWanted && <GroupOrderEntry orderInfo={order} />}
-        {offers(order, 'refund_detail') && !isToday(order.created_at) && (
+        {offers(order, 'refund_detail') && orderState && !isAboutRefund(order, orderState) && (
           <RefundEntry orderInfo={order} />
         )}
       </>

@@ -1,10 +1,11 @@
 import '#/app/session';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 
@@ -86,6 +87,26 @@ test('an order that can’t be cancelled any more says so where it was asked', a
   expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
 });
 
+test.each([
+  [
+    'though the answer was lost',
+    async () => {
+      loseAnswerOf('/order/orderCancel');
+      fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+      await press('Cancel order');
+    },
+  ],
+  ['in another window', async () => bringTo(no, 'CANCELED')],
+])('nobody is asked why they cancel an order that is cancelled, %s', async (_, cancel) => {
+  await showPage(page, 'en-US');
+  await press('Cancel order');
+  await press('Confirm');
+  await cancel();
+  await pass();
+  expect(screen.queryByRole('radio')).toBeNull();
+  expect(page.order.orderInfo?.order_status).toBe('CANCELED');
+});
+
 test('of an order that the balance has paid in part, the rest is named, and the share comes back', async () => {
   const { world } = standIn();
   const customer = world.customers.named({ phone: '13800000001' });
@@ -101,6 +122,55 @@ test('of an order that the balance has paid in part, the rest is named, and the 
   expect(screen.getByText('￥5')).toBeOnTheScreen();
   expect(screen.queryByText(/left to pay/)).toBeNull();
   expect(world.wallets.of(customer).gift).toBe(500);
+});
+
+test('whoever is refused the money reads that, and where the drinks are', async () => {
+  const { orders, refunds } = standIn().world;
+  const order = orders.byName(no);
+  if (!order) throw new Error('No order');
+  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+  const refund = refunds.ask(order, { reason: '不想要了', words: '', pictures: [] });
+  await showPage(page, 'zh-CN');
+  expect(screen.getByText('退款审核中')).toBeOnTheScreen();
+  refunds.bringTo(refund, 'REFUSED');
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await pass();
+  expect(screen.getByText('请凭取餐码到店取餐')).toBeOnTheScreen();
+  expect(screen.getByText('退款未通过')).toBeOnTheScreen();
+});
+
+test('a locker that has opened is called open, though the answer was lost', async () => {
+  ({ no } = await placeOrder({ shop_id: 4 }));
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  page.params = { orderNo: no };
+  await showPage(page, 'en-US');
+  const locker = '/api/service-pickupbox';
+  standIn().switches.answer({ path: locker, none: true });
+  await press('Open locker');
+  await press('OK');
+  expect(feedbackState.shown?.title).toBe('Something went wrong. Please try again');
+  loseAnswerOf(locker);
+  await press('Open locker');
+  await press('OK');
+  expect(screen.getByText('The locker is open')).toBeOnTheScreen();
+});
+
+test('what the wallet has paid isn’t left to pay, though its answer was lost', async () => {
+  const { world } = standIn();
+  const customer = world.customers.named({ phone: '13800000001' });
+  Object.assign(world.wallets.of(customer), { gift: 500, cash: 1000, password: '112233' });
+  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  await showPage(page, 'en-US');
+  await press('Pay now');
+  // The wallet hears of it after the page has asked how the order stands.
+  standIn().switches.answer({ path: '/api/service-order/vip/zolvea/trade/confirm', none: true });
+  fireEvent.changeText(screen.getAllByLabelText('Enter your payment password').at(-1), '112233');
+  await act(settled);
+  expect(screen.getByText('￥27 left to pay')).toBeOnTheScreen();
+  const { cashTrade } = world.orders.byName(no) ?? {};
+  world.orders.till.confirm(customer, cashTrade?.no ?? '', '112233');
+  await pass();
+  expect(screen.getByText('￥17 left to pay')).toBeOnTheScreen();
 });
 
 test('nobody is asked for the password of an order that was paid in another window', async () => {

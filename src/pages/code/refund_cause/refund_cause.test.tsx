@@ -50,7 +50,7 @@ test('a refusal is told with its reason, beside what the customer wrote', async 
   fireEvent.press(screen.getByRole('button', { name: 'Photo 3' }));
   await act(settled);
   const urls = pictures.map((one) => expect.stringContaining(one));
-  expect(showPictures).toHaveBeenCalledWith(urls, urls[2]);
+  expect(showPictures).toHaveBeenCalledWith(urls, urls[2], undefined);
 });
 
 test.each([

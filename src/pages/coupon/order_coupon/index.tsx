@@ -4,7 +4,7 @@ import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { getOrderUnusableCoupon, getOrderUsableCoupon } from '#/api/member';
-import type { CouponRecord, OrderCoupon } from '#/api/records/coupon';
+import type { CouponRecord, OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
 import { Answered } from '#/components/Answered';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { couponGround } from '#/components/coupon/couponGround';
@@ -16,6 +16,7 @@ import { url } from '#/framework/address';
 import { emit } from '#/framework/pageResults';
 import { Tabs } from '#/kit/Tabs';
 import { Page } from '#/pages/Page';
+import { tabMemory } from '#/platform/tabMemory';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
 import { like, listIn } from '#/utils/shape';
 import { OrderCouponUsableList } from './_index/OrderCouponUsableList';
@@ -29,11 +30,25 @@ const checkUsage = ({ id }: CouponRecord) =>
 /** Without an order, nothing is asked. */
 const none = { code: 0, data: [] };
 
+interface Handed {
+  order: OrderCouponQuery;
+  selected: readonly OrderCoupon[];
+}
+const handedIn = like<Handed>({ order: { items: [] }, selected: [{ name: '' }] });
+const memory = 'orderCoupons';
+
+/** By the checkout, or before a reload. */
+function handedOver(): Handed | undefined {
+  const { orderCouponParam: order, selectedOrderCoupons } = GetRoutePassParamSingleton();
+  return order ? { order, selected: selectedOrderCoupons ?? [] } : tabMemory.read(memory, handedIn);
+}
+
 /** Where the checkout has its coupons chosen. It learns of the choice when the customer confirms it. */
 export default class OrderCouponPage extends Page {
   static override settings = { disableScroll: true };
 
-  private readonly order = GetRoutePassParamSingleton().orderCouponParam;
+  private readonly handed = handedOver();
+  private readonly order = this.handed?.order;
 
   readonly usable = this.answerTo(
     async () => (this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none),
@@ -44,14 +59,19 @@ export default class OrderCouponPage extends Page {
     (sent) => listIn(sent, soundCoupon),
   );
   /** In the order in which they were chosen. */
-  @observableRef accessor selected: readonly OrderCoupon[] =
-    GetRoutePassParamSingleton().selectedOrderCoupons ?? [];
+  @observableRef accessor selected: readonly OrderCoupon[] = this.handed?.selected ?? [];
 
   override componentDidMount() {
+    tabMemory.write(memory, this.handed);
     this.onCustomerChange(() => {
       this.selected = [];
+      tabMemory.write(memory, null);
     });
     this.load();
+  }
+
+  override componentWillUnmount() {
+    tabMemory.write(memory, null);
   }
 
   private load = () => {

@@ -1,4 +1,4 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -6,9 +6,14 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { requestReceiveGiftCard, requestSenderCodeDetail } from '#/api/giftCard';
-import { type GiftLinkDetail, GiftLinkStatus, type ReceivedGiftCard } from '#/api/records/giftCard';
+import {
+  type GiftLinkDetail,
+  GiftLinkStatus,
+  type ReceiveGiftResult,
+} from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { lookForOwnCards } from '#/components/giftCard/ownCards';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { LostPage } from '#/components/LostPage';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -41,7 +46,7 @@ export default class AcceptGiftCardPage extends Page<
     like<GiftLinkDetail>({ cardNo: '', cardName: '' }),
   );
   /** The customer has taken it just now. */
-  @observableRef accessor taken: ReceivedGiftCard | undefined;
+  @observableRef accessor taken: ReceiveGiftResult | undefined;
   @observable accessor isTelling = false;
 
   override componentDidMount() {
@@ -87,16 +92,24 @@ export default class AcceptGiftCardPage extends Page<
     if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
     // It may be here though the answer was lost.
     const gift = await this.gift.load(codeKey);
-    if (gift?.isReceiver) return this.receive({ ...gift, active: true });
+    if (gift?.isReceiver) {
+      const cards = await lookForOwnCards();
+      const active = cards?.usable.some(({ cardNo }) => cardNo === gift.cardNo) ?? true;
+      return this.receive({ ...gift, active });
+    }
     if (!asksForLogin(code)) tell(msg);
   });
 
-  @action private receive(card: ReceivedGiftCard) {
+  @action private receive(card: ReceiveGiftResult) {
     RoutePassParams.getInstance().acceptSuccData = card;
     this.taken = card;
     this.isTelling = true;
     tellOfCards();
   }
+
+  private readonly stopTelling = action(() => {
+    this.isTelling = false;
+  });
 
   private readonly seeMine = () =>
     Navigator.to(url(routes.myGiftCard, { acceptTab: this.taken?.active === false ? 1 : 0 }));
@@ -146,23 +159,15 @@ export default class AcceptGiftCardPage extends Page<
             {this.renderGift}
           </Answered>
         )}
-        {taken && this.isTelling && (
-          <ArrivedBox
-            card={taken}
-            onClose={() =>
-              runInAction(() => {
-                this.isTelling = false;
-              })
-            }
-          />
-        )}
+        {taken && this.isTelling && <ArrivedBox card={taken} onClose={this.stopTelling} />}
       </>
     );
   }
 }
 
 const styles = createStyles({
-  coming: { alignItems: 'center', gap: 12, paddingTop: 180 },
+  /** Above the login, which most friends see over it. */
+  coming: { alignItems: 'center', gap: 12, paddingTop: 80 },
   picture: { width: 240, height: 200 },
   text: type.text,
 });

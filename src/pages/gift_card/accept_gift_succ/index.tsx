@@ -3,7 +3,7 @@ import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { cardShop, ownCards } from '#/components/giftCard/entries';
+import { cardShopPage, ownCardsPage } from '#/components/giftCard/entries';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -32,13 +32,13 @@ export default class AcceptGiftSuccessPage extends Page {
   private readonly seeCards = async () => {
     await this.user.checkGiftCardAB();
     const acceptTab = this.card?.active === false ? 1 : 0;
-    if (this.isInView) Navigator.redirect(ownCards(this.user, { acceptSuccess: 1, acceptTab }));
+    if (this.isInView) Navigator.redirect(ownCardsPage(this.user, { acceptSuccess: 1, acceptTab }));
   };
 
   private readonly sendOne = async () => {
     track(IEventName.VOPP_CARD_I_WANT_SEND, '', { acceptStatus_var: afterGift });
     await this.user.checkGiftCardAB();
-    if (this.isInView) Navigator.redirect(cardShop(this.user));
+    if (this.isInView) Navigator.redirect(cardShopPage(this.user));
   };
 
   render() {

@@ -6,7 +6,7 @@ import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { getReceivedListInfo, sendRecordListInfo } from '#/api/giftCard';
 import type { ReceivedGiftRecord, SentGiftRecord } from '#/api/records/giftCard';
-import { cardShop } from '#/components/giftCard/entries';
+import { cardShopPage } from '#/components/giftCard/entries';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -70,9 +70,10 @@ export default class GiftRecordPage extends Page {
     this.tab = tab;
   });
 
-  private giveOne = () => {
-    Navigator.redirect(cardShop(this.user));
+  private giveOne = async () => {
     track(IEventName.VOPP_CARD_I_WANT_SEND, '');
+    await this.user.checkGiftCardAB();
+    if (this.isInView) Navigator.redirect(cardShopPage(this.user));
   };
 
   private receivedRow = (gift: ReceivedGiftRecord) => {

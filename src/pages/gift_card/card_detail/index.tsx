@@ -2,20 +2,22 @@ import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
+import { requestType } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
-import { ownCards } from '#/components/giftCard/entries';
-import { giveCard } from '#/components/giftCard/giving';
+import { ownCardsPage } from '#/components/giftCard/entries';
+import { faceValue } from '#/components/giftCard/faceValue';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { Page } from '#/pages/Page';
-import { InvoiceInProgress, requestType } from '#/store/invoiceInProgress';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
+import { giveCard } from '../_gift_card/giving';
 import {
   bought,
   finished,
@@ -56,7 +58,7 @@ export default class GiftCardDetailPage extends Page<
   /** It waits among their cards. */
   private giveLater = () => {
     if (!this.params.from) return Navigator.back(2);
-    Navigator.redirect(ownCards(this.user, { acceptTab: 1 }));
+    Navigator.redirect(ownCardsPage(this.user, { acceptTab: 1 }));
     tell(this.texts('vopp').vopp_card_active_none, 3000);
   };
 
@@ -74,7 +76,7 @@ export default class GiftCardDetailPage extends Page<
       isNew: true,
       state: bought,
       tag: purchaseStatusConfig[0],
-      note: `${texts.vopp_card_valid_period} ${(card.expiredTime ?? '').slice(0, 10)}`,
+      note: `${faceValue(card.cardAmount)} · ${texts.vopp_card_valid_period} ${(card.expiredTime ?? '').slice(0, 10)}`,
       buttons: [
         { kind: 'second', text: texts.vopp_card_wait_to_send, onPress: this.giveLater },
         { kind: 'gold', text: texts.vopp_card_to_send_friend, onPress: () => this.giveNow(card) },
@@ -100,6 +102,8 @@ export default class GiftCardDetailPage extends Page<
         {(card) => (
           <GiftCardDetailPanel
             card={card}
+            // It may have cost less.
+            note={faceValue(card.cardAmount)}
             rows={[
               { label: texts.vopp_card_gift_card_no, value: card.cardNo },
               { label: texts.vopp_card_gift_outTrade_no, value: card.outTradeNo },

@@ -1,17 +1,14 @@
 import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { tell, waiting } from '#/adapter/feedback';
-import { Navigator } from '#/adapter/navigate';
+import { waiting } from '#/adapter/feedback';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { getExchangeStatus } from '#/api/giftCard';
-import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { CodeField } from '#/components/CodeField';
 import { CodeWarning } from '#/components/CodeWarning';
+import { AddedCards } from '#/components/giftCard/AddedCards';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { CharterTick } from '#/components/giftCard/CharterTick';
-import { ownCards } from '#/components/giftCard/entries';
 import { GiftCardReceived } from '#/components/giftCard/GiftCardReceived';
-import { tellOfCards } from '#/components/giftCard/giving';
 import { addPrintedCard, printedCardProblem } from '#/components/giftCard/printedCards';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -22,7 +19,6 @@ import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
 
 const nothing = { cardNo: '', password: '' };
 const lockedOut = 7002011;
@@ -43,11 +39,10 @@ export default class ExchangeGiftCardPage extends Page<
   @observable accessor isLocked = false;
   /** Why the card isn't theirs; and whether it may be all the same. */
   @observableRef accessor problem: { text?: string; isMaybeHere?: boolean } = {};
-  @observableRef accessor received: GiftCardExchangeReply | undefined;
   @observableRef accessor status: ApiResponse<boolean> | undefined;
 
+  private readonly added = new AddedCards(this.user, this.goBack, this.params.from);
   private isExchanging = false;
-  private hasNewCard = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_exchange_nav_title);
@@ -60,9 +55,8 @@ export default class ExchangeGiftCardPage extends Page<
     void this.checkStatus();
   }
 
-  /** The list of the customer's cards lies below. */
   override componentWillUnmount() {
-    if (this.hasNewCard && this.params.from === 'myGiftCard') tellOfCards(3);
+    this.added.leave();
   }
 
   private checkStatus = async () => {
@@ -89,16 +83,12 @@ export default class ExchangeGiftCardPage extends Page<
     this.hasAgreed = hasAgreed;
   });
 
-  private show = action((card?: GiftCardExchangeReply) => {
-    this.received = card;
-  });
-
   @action private warn(text?: string, isMaybeHere = false) {
     this.problem = { text, isMaybeHere };
   }
 
   private beginAnew = () => {
-    this.show();
+    this.added.hide();
     this.write(nothing);
     this.agree(false);
   };
@@ -125,17 +115,11 @@ export default class ExchangeGiftCardPage extends Page<
       addPrintedCard(printed),
     );
     this.isExchanging = false;
-    if (answer.code === 0) this.receive(answer.data);
-    else if (isAwaited()) this.refuse(answer.code);
+    if (answer.code === 0) {
+      this.warn();
+      this.added.add(answer.data, this.isInView);
+    } else if (isAwaited()) this.refuse(answer.code);
   };
-
-  private receive(sent: unknown) {
-    this.hasNewCard = true;
-    this.warn();
-    const card = like<GiftCardExchangeReply>({ cardName: '' })(sent);
-    if (card && this.isInView) this.show(card);
-    else tell(this.texts('vopp').vopp_card_exchange_succ);
-  }
 
   private refuse(code: ApiResponse['code']) {
     if (asksForLogin(code)) return askLogin(this.user, code);
@@ -143,16 +127,6 @@ export default class ExchangeGiftCardPage extends Page<
     if (isBusy(code)) return this.warn(this.texts('exchange_code').exchange_unheard, true);
     this.warn(this.texts('vopp')[printedCardProblem(code)], Number(code) === addedAlready);
   }
-
-  private openCards = () => {
-    if (this.params.from === 'myGiftCard') return this.goBack();
-    Navigator.redirect(ownCards(this.user, { exchange: this.received && 1 }));
-  };
-
-  private view = () => {
-    if (this.params.from) this.openCards();
-    this.show();
-  };
 
   private renderFields() {
     const texts = this.texts('vopp');
@@ -177,7 +151,7 @@ export default class ExchangeGiftCardPage extends Page<
         <CodeWarning
           warning={text}
           maybe={isMaybeHere ? this.texts('exchange_code').exchange_maybe_giftCard : undefined}
-          onLook={this.openCards}
+          onLook={this.added.openAll}
         />
         {this.isTooOften && (
           <Tappable onPress={() => void this.checkStatus()}>
@@ -190,7 +164,7 @@ export default class ExchangeGiftCardPage extends Page<
 
   render() {
     const texts = this.texts('vopp');
-    const { received, status, isLocked } = this;
+    const { status, isLocked } = this;
     return (
       <LoginWrapper
         resMainData={asksForLogin(status?.code) ? status : undefined}
@@ -207,14 +181,7 @@ export default class ExchangeGiftCardPage extends Page<
             onPress={this.submit}
           />
         </ScrollView>
-        {received && (
-          <GiftCardReceived
-            card={received}
-            hide={() => this.show()}
-            view={this.view}
-            goOn={this.beginAnew}
-          />
-        )}
+        <GiftCardReceived cards={this.added} goOn={this.beginAnew} />
       </LoginWrapper>
     );
   }

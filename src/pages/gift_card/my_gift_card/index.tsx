@@ -1,5 +1,4 @@
-import { Navigator } from '#/adapter/navigate';
-import { type RouteParams, routes } from '#/config/routes';
+import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
 import { MyGiftCardPanel } from '../_gift_card/my_gift_card/MyGiftCardPanel';
 
@@ -11,16 +10,9 @@ export default class MyGiftCardPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_mine);
-    void this.user.checkGiftCardAB();
   }
 
   render() {
-    const buy = () => Navigator.to(routes.giftCard);
-    return (
-      <MyGiftCardPanel
-        routeParam={this.params}
-        onTapAction={this.user.isShowGiftCardPurchase ? buy : undefined}
-      />
-    );
+    return <MyGiftCardPanel routeParam={this.params} />;
   }
 }

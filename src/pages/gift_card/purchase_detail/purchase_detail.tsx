@@ -1,5 +1,4 @@
 import { action, observable } from 'mobx';
-import { View } from 'react-native';
 import { askModal, tell } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
@@ -9,17 +8,15 @@ import { asksForLogin } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
-import type { PaymentMethodItem } from '#/store/payment/methods';
-import { buyCard, unheardCard } from '../_gift_card/shop/buyCard';
+import { buyCard, lastCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
 import { readMenu } from '../_gift_card/shop/cardMenu';
 
@@ -47,6 +44,9 @@ const factsOf = ({ name, id, no }: GiftCardProduct, sku: GiftCardSku) => ({
   skuStock_var: sku.left_stock,
 });
 
+/** A hasty tap after a purchase buys nothing. */
+const pause = 1000;
+
 /** Buys one gift card. */
 export default class GiftCardPurchasePage extends Page<
   RouteParams['/pages/gift_card/purchase_detail/purchase_detail']
@@ -70,7 +70,7 @@ export default class GiftCardPurchasePage extends Page<
   @observable accessor isBuying = false;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
+    this.setTitle(() => this.texts('vopp').vopp_card_buy_title);
     void this.lookForUnheard();
   }
 
@@ -82,9 +82,9 @@ export default class GiftCardPurchasePage extends Page<
 
   /** The customer paid, and the app was closed before it heard of that. */
   private async lookForUnheard() {
-    const { standing } = await unheardCard();
-    if (standing !== 'paid') return;
-    tellOfCards(5);
+    const last = await lastCard.lookUp();
+    if (last?.standing !== 'paid') return;
+    tellOfCards();
     tell(this.texts('vopp').vopp_card_arrived, 3000);
   }
 
@@ -92,35 +92,32 @@ export default class GiftCardPurchasePage extends Page<
     this.isBuying = isBuying;
   }
 
-  private async buy(card: GiftCardProduct, sku: GiftCardSku, method: PaymentMethodItem) {
+  private async buy(wanted: Pick<Wanted, 'card' | 'shopId' | 'sku' | 'method'>) {
     if (this.isBuying) return;
     this.setBuying(true);
-    const facts = factsOf(card, sku);
+    const facts = factsOf(wanted.card, wanted.sku);
     track(IEventName.VOPP_CARD_PURCHASE, '', facts);
     try {
       const refusal = await buyCard({
-        card,
-        sku,
-        shopId: this.offer.data?.shopId ?? 0,
+        ...wanted,
         phone: this.user.userInfo.phone,
-        method,
         isWanted: () => this.isInView,
         onPaid: (orderNo) => {
           track(IEventName.VOPP_CARD_PURCHASE_SUCCESS, '', facts);
           this.finish(orderNo);
         },
       });
-      if (refusal) await this.explain(refusal);
+      if (refusal) void this.explain(refusal);
     } catch (error) {
       tell(this.texts('vopp').common_pay_error);
       void LogReporter.script(error, routes.giftCardPerchaseDetail);
     } finally {
-      this.setBuying(false);
+      this.after(pause, () => this.setBuying(false));
     }
   }
 
   private finish(orderNo: string) {
-    tellOfCards(5);
+    tellOfCards();
     if (!this.isInView) return tell(this.texts('vopp').vopp_card_active_none, 3000);
     Navigator.to(url(routes.giftCardDetail, { orderNo, from: 'cardMenu', isTradeSucc: 1 }));
   }
@@ -141,17 +138,13 @@ export default class GiftCardPurchasePage extends Page<
   private renderGone() {
     const texts = this.texts('vopp');
     return (
-      <View style={styles.gone}>
-        <EmptyList
-          picture="/img/mall/me_pointmall_img_nogift.png"
-          text={texts.vopp_card_not_sold}
-        />
+      <EmptyList picture="/img/mall/me_pointmall_img_nogift.png" text={texts.vopp_card_not_sold}>
         <Button
           size="medium"
           text={texts.vopp_card_see_others}
           onPress={() => Navigator.redirect(routes.giftCard)}
         />
-      </View>
+      </EmptyList>
     );
   }
 
@@ -160,14 +153,18 @@ export default class GiftCardPurchasePage extends Page<
     const { customerId } = this.user;
     return (
       <Answered answer={this.offer}>
-        {({ card }) =>
+        {({ card, shopId }) =>
           card ? (
             <CardOffer
               // The next customer begins anew.
               key={`${customerId} ${card.id}`}
               card={card}
               isBuying={isBuying}
-              onBuy={(sku, method) => void this.buy(card, sku, method)}
+              onBuy={(sku, method) => {
+                // A card of somebody without an account would be lost.
+                const loginCallBack = () => void this.buy({ card, shopId, sku, method });
+                void this.user.checkLoginPipeline({ loginCallBack });
+              }}
             />
           ) : (
             this.renderGone()
@@ -177,5 +174,3 @@ export default class GiftCardPurchasePage extends Page<
     );
   }
 }
-
-const styles = createStyles({ gone: { flex: 1, alignItems: 'center', gap: 24 } });

@@ -1,8 +1,8 @@
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
 import { getPurchaseHistory } from '#/api/giftCard';
 import type { GiftCardPurchaseRecord } from '#/api/records/giftCard';
-import { giveCard, withdrawGift } from '#/components/giftCard/giving';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -14,6 +14,7 @@ import { PagedList } from '#/kit/PagedList';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
+import { cardFacts, giveCard, withdrawGift } from '../_gift_card/giving';
 import { cardRecords } from '../_gift_card/records/cardRecords';
 import { purchaseStatusConfig } from '../_gift_card/records/cardStates';
 import { GiftRecordItem } from '../_gift_card/records/GiftRecordItem';
@@ -43,6 +44,12 @@ export default class GiftCardPurchaseHistoryPage extends Page {
     void this.list.refresh();
   }
 
+  private async takeBack(card: GiftCardPurchaseRecord) {
+    if (!(await withdrawGift(card))) return;
+    const presentTime_var = Date.now();
+    track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
+  }
+
   /** What can be done with a card as it stands. */
   private actionsOf(card: GiftCardPurchaseRecord) {
     const texts = this.texts('vopp');
@@ -51,7 +58,7 @@ export default class GiftCardPurchaseHistoryPage extends Page {
       case inactive:
         return [{ text: texts.vopp_card_go_to_send, isMain: true, onPress: give }];
       case giving:
-        return [{ text: texts.vopp_card_cancel_giving, onPress: () => void withdrawGift(card) }];
+        return [{ text: texts.vopp_card_cancel_giving, onPress: () => void this.takeBack(card) }];
       default:
         return [];
     }

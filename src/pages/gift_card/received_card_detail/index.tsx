@@ -1,7 +1,6 @@
 import { getReceiveRecordDetail } from '#/api/giftCard';
 import type { ReceivedGiftDetail } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { giveCard } from '#/components/giftCard/giving';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import type { Texts } from '#/lang/texts';
@@ -12,6 +11,7 @@ import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
+import { giveCard } from '../_gift_card/giving';
 import { receivedStates, receivedStatusConfig } from '../_gift_card/records/cardStates';
 
 const soundGift = like<ReceivedGiftDetail>({ state: 0, cardNo: '', cardName: '', imagePath: '' });

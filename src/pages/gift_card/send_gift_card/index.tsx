@@ -9,12 +9,11 @@ import { track } from '#/api/analytics';
 import { isBusy } from '#/api/client';
 import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { CardLight } from '#/components/giftCard/CardLight';
-import { ownCards } from '#/components/giftCard/entries';
-import { cardFacts, offerGift, takeBack, tellOfCards } from '#/components/giftCard/giving';
+import { ownCardsPage } from '#/components/giftCard/entries';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { type RouteParams, routes } from '#/config/routes';
+import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
@@ -25,6 +24,8 @@ import { tabMemory } from '#/platform/tabMemory';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
+import { CardLight } from '../_gift_card/CardLight';
+import { cardFacts, offerGift, takeBack } from '../_gift_card/giving';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
@@ -97,7 +98,7 @@ export default class SendGiftCardPage extends Page<
     if (!isAwaited()) return this.tellOpener();
     runInAction(() => {
       this.isSealing = false;
-      if (code === 0 && data?.tradeNo && this.card) this.sealed = data;
+      this.sealed = code === 0 && data?.tradeNo && this.card ? data : undefined;
     });
     if (this.sealed) return;
     this.isOffered = isBusy(code);
@@ -118,25 +119,26 @@ export default class SendGiftCardPage extends Page<
   };
 
   /** However often it is tapped, the messenger comes up once, and the page leaves once. */
-  private readonly send = oneceRunFunction(
-    async (card: Gift, { tradeNo, linkImgUrl }: SenderCodeResult) => {
-      if (this.isSent) return;
-      if (!(await WeChatSdk.isWXAppInstalled())) {
-        return tell(this.texts('vopp').vopp_card_no_messenger);
-      }
-      this.isSent = true;
-      // It may never answer, whatever the customer does there.
-      const words = this.words || this.usualWords(card);
-      const link = giftLink(tradeNo, { title: card.label, words, picture: linkImgUrl });
-      void ShareApi.shareToFriend(link).catch(() => {});
-      this.after(untilSent, () => this.leave(card));
-    },
-  );
+  private readonly send = oneceRunFunction(async (card: Gift) => {
+    if (this.isSent) return;
+    const texts = this.texts('vopp');
+    if (!(await WeChatSdk.isWXAppInstalled())) return tell(texts.vopp_card_no_messenger);
+    // The link is dead if a day has passed, or another phone of the customer's took the gift back.
+    await waiting(texts.common_loading, this.seal(card));
+    if (!this.sealed || !this.isInView) return;
+    const { tradeNo, linkImgUrl } = this.sealed;
+    this.isSent = true;
+    // It may never answer, whatever the customer does there.
+    const words = this.words || this.usualWords(card);
+    const link = giftLink(tradeNo, { title: card.label, words, picture: linkImgUrl });
+    void ShareApi.shareToFriend(link).catch(() => {});
+    this.after(untilSent, () => this.leave(card));
+  });
 
   private leave(card: Gift) {
     track(IEventName.VOPP_CARD_PRESENT, '', { presentTime_var: Date.now(), ...cardFacts(card) });
     if (!this.isInView) return;
-    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCards(this.user));
+    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCardsPage(this.user));
     else Navigator.back(card.isForm === 'purchaseSucc' ? 2 : 1);
   }
 
@@ -181,18 +183,17 @@ export default class SendGiftCardPage extends Page<
     const { card, sealed } = this;
     if (!card) {
       return (
-        <View style={styles.none}>
-          <EmptyList
-            picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
-            text={texts.vopp_card_not_found}
-          />
+        <EmptyList
+          picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
+          text={texts.vopp_card_not_found}
+        >
           <Button
             kind="second"
             size="medium"
             text={texts.vopp_card_mine}
-            onPress={() => Navigator.redirect(routes.myGiftCard)}
+            onPress={() => Navigator.redirect(ownCardsPage(this.user))}
           />
-        </View>
+        </EmptyList>
       );
     }
     return (
@@ -202,7 +203,7 @@ export default class SendGiftCardPage extends Page<
           <Envelope
             card={card}
             onOpen={() => void this.open(card)}
-            onSend={() => void this.send(card, sealed)}
+            onSend={() => void this.send(card)}
           />
         )}
       </>
@@ -211,7 +212,6 @@ export default class SendGiftCardPage extends Page<
 }
 
 const styles = createStyles({
-  none: { alignItems: 'center', gap: 20 },
   desk: { flexGrow: 1, gap: 14, paddingVertical: 20, paddingHorizontal: 24 },
   caption: {
     flexDirection: 'row',

@@ -3,7 +3,6 @@ import { getSenderRecordDetail } from '#/api/giftCard';
 import type { SentGiftDetail } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { faceValue } from '#/components/giftCard/faceValue';
-import { withdrawGift } from '#/components/giftCard/giving';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
@@ -13,6 +12,7 @@ import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
+import { withdrawGift } from '../_gift_card/giving';
 import { sendStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 
 const soundGift = like<SentGiftDetail>({ state: 0, cardNo: '', cardName: '', imagePath: '' });
@@ -45,7 +45,8 @@ export default class SentGiftCardDetailPage extends Page<
 
   private viewOf(gift: SentGiftDetail): Partial<GiftDetailConfig> {
     const texts = this.texts('vopp');
-    if (gift.state !== sendStatusConfig.S_GIVING) return {};
+    if (gift.state === sendStatusConfig.S_SENDE_OUT) return {};
+    if (gift.state !== sendStatusConfig.S_GIVING) return { note: texts.vopp_gift_sent_back };
     const withdraw = () => void this.withdraw(gift);
     return {
       note: faceValue(gift.cardAmount),

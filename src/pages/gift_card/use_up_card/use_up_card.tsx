@@ -1,8 +1,6 @@
-import { Navigator } from '#/adapter/navigate';
 import { Answered } from '#/components/Answered';
-import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
+import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
-import { routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
@@ -18,7 +16,6 @@ export default class UsedUpGiftCardPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_use_up_title);
-    void this.user.checkGiftCardAB();
   }
 
   /** Money may have come back to one. */
@@ -27,7 +24,6 @@ export default class UsedUpGiftCardPage extends Page {
   }
 
   render() {
-    const buy = () => Navigator.to(routes.giftCard);
     return (
       <Answered answer={this.cards} skeleton={<CardsSkeleton />}>
         {({ usedUp }) => (
@@ -35,7 +31,7 @@ export default class UsedUpGiftCardPage extends Page {
             {usedUp.map((card) => (
               <GiftCardItem key={card.cardNo} card={card} cardType={cardTypes.usedUp} />
             ))}
-            {!usedUp.length && <NoCards buy={this.user.isShowGiftCardPurchase ? buy : undefined} />}
+            {!usedUp.length && <NoCards />}
           </PageScroll>
         )}
       </Answered>

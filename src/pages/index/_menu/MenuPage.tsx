@@ -160,12 +160,13 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   override componentDidMount() {
     const { events } = AppEvents.getInstance();
-    this.listen(events.on(eventNames.refreshMenu, () => this.refreshMenu()));
+    this.listen(events.on(eventNames.refreshMenu, () => this.isCurrent && this.refreshMenu()));
     // A shop can bring another language along, also while it is waited for: all is asked for again.
     const follow = reaction(
       () => this.user.lang,
       () => {
         this.menuHashCode = 0;
+        if (!this.isCurrent) return;
         if (!this.loading || this.askedIn !== LangStore.wanted) void this.fetchData();
       },
     );
@@ -210,9 +211,15 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     return { title: title || this.texts('index').index_share_content, path: routes.menu, imageUrl };
   }
 
+  /** False below a group order, whose shop isn't that of this menu. */
+  private get isCurrent() {
+    return this.isParty || !this.shoppingBagStore.ownPlace;
+  }
+
   /** The customer is in another shop. */
   @action private refreshMenu() {
     this.forgetWishes();
+    this.linkedShopId = undefined;
     this.tips.rearm();
     this.after(500, () => this.tips.showBusyPreMadeModal(true));
     this.loading = true;
@@ -324,7 +331,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.couponId = couponId;
   }
 
-  /** The menu of a group order stays in the shop of its address. */
+  /** The menu of a group order stays in the shop of its address, until the group moves. */
   private forgetWishes() {
     this.scanned = {};
     if (!this.isParty) this.linkedShopId = undefined;

@@ -16,7 +16,7 @@ const previewed: unknown[] = [];
 let opened: string[];
 
 jest.mock('#/framework/pictureViewer', () => ({
-  showPictures: async (...shown: unknown[]) => void previewed.push(shown),
+  showPictures: async (urls: string[], current: string) => void previewed.push([urls, current]),
 }));
 
 beforeEach(() => {

@@ -63,6 +63,25 @@ test('the master sees what everybody owes, themselves first, and follows the ord
   ]);
 });
 
+test('once the order is paid back, nobody owes anything', async () => {
+  const [ben] = friends as [Customer];
+  const { id, order } = paidParty([
+    [ben, 2],
+    [me, 1],
+  ]);
+  const { refunds } = standIn().world;
+  const refund = refunds.ask(order, { reason: 'Made wrong', words: '', pictures: [] });
+  refunds.bringTo(refund, 'REFUNDED');
+  await open(id);
+  await press('展开全部');
+  const shown = screen.getAllByText(/^(Ada|Ben|-?￥[\d.]+)$/).map(({ props }) => props.children);
+  expect(shown).toEqual([
+    ...['Ada', '￥16', '-￥16', '￥0'],
+    ...['Ben', '￥32', '-￥32', '￥0'],
+    ...['-￥48', '￥0'],
+  ]);
+});
+
 test('a friend sees their own share first, and the draw that it may win', async () => {
   const [ben] = friends as [Customer];
   const { id, no } = paidParty(

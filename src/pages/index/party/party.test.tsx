@@ -1,8 +1,10 @@
 import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getClosetStore } from '#/api/shop';
+import { eventNames } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
@@ -16,6 +18,7 @@ import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../../../../server/world/addresses';
 import SettlementPage from '../settlement';
 import PartyDefaultPage from './default';
 import PartyMenuPage from './menu';
@@ -27,6 +30,7 @@ const { shoppingBagStore: bags } = stores;
 const service = '/api/service-order/vip/spell';
 const blossom = 1002;
 const toast = 1201;
+const matchaCake = 1209;
 
 const parties = () => standIn().world.parties;
 const asked = (path = '/api/') =>
@@ -50,6 +54,8 @@ let no: string;
 let me: Customer;
 let friend: Customer;
 let drinks: TeaBagItem[];
+/** Of a group that has its drinks delivered. */
+let address_id: number | undefined;
 
 const fail = (path: string) => standIn().switches.answer({ path, none: true });
 const milkTea = () => drinks.find(({ name }) => name === '樱花草莓奶茶') as TeaBagItem;
@@ -58,7 +64,7 @@ const choose = (customer: Customer, products: TeaBagItem[]) =>
   parties().choose(customer, no, { isChoosing: false, products: JSON.stringify(products) });
 
 async function enter(master: Customer, ...members: Customer[]) {
-  ({ uniqueId: no } = parties().start(master, { shop_id: 1 }));
+  ({ uniqueId: no } = parties().start(master, { shop_id: 1, address_id }));
   for (const member of members) parties().join(member, no);
   page = new PartyRoomPage({ no });
   await showPage(page, 'zh-CN');
@@ -73,6 +79,7 @@ beforeEach(async () => {
   friend = standIn().world.customers.add({ name: 'Mia', phone: '13800000002' });
   await bagAt(1, { [blossom]: 1, [toast]: 2 });
   drinks = [...bags.shoppingBagList];
+  address_id = undefined;
 });
 afterEach(() => {
   page.dispose();
@@ -173,6 +180,19 @@ test.each<[what: string, happens: () => unknown, told: RegExp]>([
   },
 );
 
+test('whoever waits for a master who never pays hears when the wait is over, and can leave', async () => {
+  const { clock } = standIn().world;
+  await enter(friend, me);
+  parties().lock(friend, no);
+  await pass();
+  expect(screen.getByText('10 分钟内未下单，拼单会自动解锁')).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: '退出拼单' })).toBeNull();
+  clock.set(clock.now() + 10 * 60_000);
+  await pass();
+  expect(feedbackState.shown).toMatchObject({ title: '拼单已解锁，可以继续选购' });
+  expect(screen.getByRole('button', { name: '退出拼单' })).toBeOnTheScreen();
+});
+
 test('more cups than the shop makes for one order lock nobody out', async () => {
   await enter(me, friend);
   choose(me, [{ ...milkTea(), quantity: 21 }]);
@@ -244,6 +264,20 @@ test('a group that was moved elsewhere doesn’t order from the shop before', as
   expect(opened.at(-1)).toMatch(/settlement/);
 });
 
+test('the menu of the group goes with it to another shop', async () => {
+  await enter(me);
+  const menu = new PartyMenuPage({ shopId: '1' });
+  await showPage(menu, 'zh-CN');
+  const { data: shop } = await getClosetStore({ shopId: 3, location: '' });
+  await act(async () => {
+    void bags.setShop(shop, { isParty: true });
+    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
+    await settled();
+  });
+  expect(bags.shop.id).toBe(3);
+  menu.dispose();
+});
+
 test('what is sold out is cleared for everybody; a menu that fails says nothing about it', async () => {
   await enter(me, friend);
   choose(friend, drinks);
@@ -266,6 +300,41 @@ test('what is sold out is cleared for everybody; a menu that fails says nothing 
     ['岩盐芝士吐司'],
     ['岩盐芝士吐司'],
   ]);
+});
+
+test('what was sold out and is sold again can be ordered again', async () => {
+  const { menus } = standIn().world;
+  menus.sellOut(1, blossom, true);
+  await enter(me);
+  choose(me, drinks);
+  await pass();
+  expect(screen.getByText('已失效')).toBeOnTheScreen();
+  menus.sellOut(1, blossom, false);
+  await pass(12_000);
+  expect(screen.queryByText('已失效')).toBeNull();
+});
+
+test('what nobody delivers leaves a delivered group order for good, before the checkout', async () => {
+  await bagAt(1, { [matchaCake]: 1 });
+  const cakes = bags.shoppingBagList.filter(({ name }) => name === '抹茶千层');
+  address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
+  await enter(me, friend);
+  choose(me, drinks);
+  await pass();
+  await press('去结算');
+  // Within the two seconds in which nobody hears of it.
+  choose(friend, cakes);
+  await press('去结算');
+  await pass();
+  expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
+  expect(screen.getByText('仅限自取')).toBeOnTheScreen();
+  await press('清空失效商品');
+  await pass();
+  expect(goodsOf(friend)).toEqual([]);
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
 });
 
 test('goods that the menu has as another product are changed for each member, as many as they were', async () => {

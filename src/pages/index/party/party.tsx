@@ -38,6 +38,8 @@ import { Settling } from './_party/Settling';
 import { ShareToFriend } from './_party/ShareToFriend';
 
 const period = 2000;
+/** The group doesn't change when the shop sells something again. */
+const menuPeriod = 10_000;
 /** The activity's icon makes room below this. */
 const scrolledDown = 90;
 const shareChannel = { app: 'rn', friend: 'weapp' };
@@ -85,6 +87,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       void room.checkChange();
       if (shop.isMissed) this.loadShop();
     });
+    this.every(menuPeriod, () => shop.invalidGoodsList.length && this.loadShop());
     void this.enter();
   }
 

@@ -11,7 +11,6 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { on } from '#/framework/pageResults';
 import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
@@ -20,6 +19,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
+import { type Begun, begunAt, keepBegun } from './_index/begun';
 import { Card } from './_index/Card';
 import { CupSticker } from './_index/CupSticker';
 import type { Checkout } from './_index/context';
@@ -77,13 +77,12 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   override componentDidMount() {
     const { tea, mall } = this;
     this.setTitle(() => this.texts('settlement').sett_page_title);
-    this.listen(
-      on(eventNames.takeawayAddress, ({ malladdress, ...address }) =>
-        malladdress ? mall.takeAddress(address) : tea.takeAddress(address),
-      ),
+    this.remember();
+    this.takes(eventNames.takeawayAddress, ({ malladdress, ...address }) =>
+      malladdress ? mall.takeAddress(address) : tea.takeAddress(address),
     );
-    this.listen(on(eventNames.zolveaRemark, tea.onRemark));
-    this.listen(on(eventNames.selectOrderCoupon, this.takeCoupons));
+    this.takes(eventNames.zolveaRemark, tea.onRemark);
+    this.takes(eventNames.selectOrderCoupon, this.takeCoupons);
     this.listen(
       AppEvents.getInstance().events.on(eventNames.refreshCash, () => this.means.getZolveaWallet()),
     );
@@ -91,6 +90,22 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.onCustomerChange(() => Navigator.tab(routes.menu));
     this.listen({ remove: reaction(() => this.isReady, this.onReady) });
     void this.load();
+  }
+
+  /** A reload makes the checkout anew, perhaps while the customer chooses something above it. */
+  private remember() {
+    const { tea } = this;
+    const { key: page } = this.frame;
+    const begun = begunAt(page);
+    if (begun) {
+      tea.onRemark(begun.remark);
+      this.couponsFor = begun.couponsFor;
+    }
+    const keeping = reaction(
+      () => ({ page, remark: tea.zolveaRemark, couponsFor: this.couponsFor }),
+      keepBegun,
+    );
+    this.listen({ remove: keeping });
   }
 
   override componentDidShow() {
@@ -204,19 +219,23 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   // Coupons
 
-  private couponsFor: TeaShare | MallShare = this.tea;
+  /** For which goods they are being chosen. */
+  @observable private accessor couponsFor: Begun['couponsFor'] = 'tea';
 
-  private async chooseCoupons(share: TeaShare | MallShare) {
+  private async chooseCoupons(couponsFor: Begun['couponsFor']) {
     await this.chain.giveUpTried();
     if (!this.isInView) return;
+    const share = this[couponsFor];
     const chosen = GetRoutePassParamSingleton();
     chosen.orderCouponParam = share.couponQuery;
     chosen.selectedOrderCoupons = share.chosenCoupons;
-    this.couponsFor = share;
+    runInAction(() => {
+      this.couponsFor = couponsFor;
+    });
     Navigator.to(routes.couponOrder);
   }
 
-  private takeCoupons = (coupons: OrderCoupon[]) => this.couponsFor.takeCoupons(coupons);
+  private takeCoupons = (coupons: OrderCoupon[]) => this[this.couponsFor].takeCoupons(coupons);
 
   render() {
     if (this.hasFailed && !this.isReady) {
@@ -258,7 +277,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
                   tea={tea}
                   means={means}
                   isParty={isParty}
-                  onChooseCoupons={() => void this.chooseCoupons(tea)}
+                  onChooseCoupons={() => void this.chooseCoupons('tea')}
                 />
               </>
             )}
@@ -268,7 +287,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
                 <MallSection
                   mall={mall}
                   isSeckill={isSeckill}
-                  onChooseCoupons={() => void this.chooseCoupons(mall)}
+                  onChooseCoupons={() => void this.chooseCoupons('mall')}
                 />
               </>
             )}

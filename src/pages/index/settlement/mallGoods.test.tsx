@@ -324,6 +324,7 @@ describe('in a flash sale', () => {
 
   async function enter(sale = {}) {
     const activityNo = world().flashSales.start({ kind: 'goods', ...sale });
+    fill([mug], [drink()]);
     bags.setMallFusionImmediatelyBuyBagList([{ ...tins, salePrice: 4400, quantity: 1 }]);
     await open({ isSeckill: 'true', activityNo });
     return activityNo;
@@ -360,6 +361,7 @@ describe('in a flash sale', () => {
     expect(place?.place.address).toMatchObject(aroundTheCorner(customer));
     expect(opened.at(-1)).toMatch(`redirect ${routes.seckillLineUp}?`);
     expect(opened.at(-1)).toContain(`&activityNo=${activityNo}&productType=1`);
+    expect(bags.selectedBagListCount).toBe(2);
     expect(world().orders.of(customer)).toEqual([]);
   });
 

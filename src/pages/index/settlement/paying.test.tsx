@@ -20,7 +20,7 @@ import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 
@@ -80,19 +80,6 @@ async function openCheckout(shopId = 1, quantities?: number[]) {
   await act(() => fill(shopId, quantities));
   await act(() => navigateTo(routes.settlement));
   await act(settled);
-}
-
-/** The server does what it is asked, but its answer never arrives. */
-function loseAnswerOf(path: string, times = 1) {
-  const ask = globalThis.fetch;
-  let left = times;
-  globalThis.fetch = async (url, init) => {
-    const answer = await ask(url, init);
-    if (!String(url).includes(path)) return answer;
-    left -= 1;
-    if (!left) globalThis.fetch = ask;
-    throw new TypeError('Network request failed');
-  };
 }
 
 /** The server does what it is asked at once, and its next answer takes so long. */
@@ -183,6 +170,15 @@ test('taps that come fast, or while the server thinks, make one order', async ()
   expect(calls(submit)).toBe(1);
   await press('确认支付');
   expect([bag(), orders()]).toEqual([[], ['paid']]);
+});
+
+test('who wants a delivery that the kitchen refuses is led to shops that deliver', async () => {
+  letDeliver({ isPacked: true });
+  await openCheckout(1, [5]);
+  standIn().switches.answer({ path: submit, code: 1242 });
+  await pay();
+  await press('更换门店');
+  expect(inView()).toBe(routes.chooseTakeawayStore);
 });
 
 test('answers that are lost make no second order, and take no money twice', async () => {

@@ -1,26 +1,15 @@
 import '#/app/session';
 import { isBusy } from '#/api/client';
 import { signIn } from '#/testing/customer';
-import { standIn } from '#/testing/setup';
+import { loseAnswerOf, standIn } from '#/testing/setup';
 import { GiftExchange } from './GiftExchange';
 
 const madeFirst = 502;
 const path = `/api/service-member/mall_product/exchange/${madeFirst}`;
 const records = '/api/service-member/vip/mall/order/list';
 
-/** The server carries the next call out, and its answer never arrives. */
-function loseAnswer() {
-  const { fetch } = globalThis;
-  let isLost = false;
-  globalThis.fetch = async (url, init) => {
-    const answer = await fetch(url, init);
-    if (isLost || !String(url).includes(path)) return answer;
-    isLost = true;
-    throw new TypeError('Network request failed');
-  };
-}
-
 type Fault = () => void;
+const loseAnswer: Fault = () => loseAnswerOf(path);
 const neverArrives: Fault = () => standIn().switches.answer({ path, none: true });
 const lateRecords: Fault = () => standIn().switches.answer({ path: records, delay: 50 });
 const noRecords: Fault = () => standIn().switches.answer({ path: records, none: true, times: 2 });
@@ -30,7 +19,7 @@ test.each<[what: string, faults: Fault[], end: 'theirs' | 'not theirs' | 'unknow
   ['the answer is lost', [loseAnswer], 'theirs'],
   ['the call never arrives', [neverArrives], 'not theirs'],
   ['the answer is lost, and the records can’t be read', [loseAnswer, noRecords], 'unknown'],
-  ['the answer is lost, and the records of before come late', [loseAnswer, lateRecords], 'unknown'],
+  ['the answer is lost, and the records of before come late', [loseAnswer, lateRecords], 'theirs'],
   ['the call never arrives, and the records can’t be read', [neverArrives, noRecords], 'unknown'],
 ])('%s: whoever tries again pays once', async (_, faults, expected) => {
   const customer = signIn();

@@ -4,6 +4,7 @@ import { getMallOrder, postExchangeLock, postMallExchange } from '#/api/pointsMa
 import type { ExchangeForm, ExchangeLock } from '#/api/records/pointsMall';
 import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
+import { soon } from '#/utils/asyncUtil';
 import { like, listIn } from '#/utils/shape';
 
 type GiftId = number | string;
@@ -14,6 +15,9 @@ interface Doubt {
   /** The customer's newest exchange for this gift until then, 0 if there was none; undefined: nobody knows. */
   before?: number;
 }
+
+/** Milliseconds: nobody waits longer for records that are needed only if an answer is lost. */
+const patience = 3000;
 
 const key = 'exchangeInDoubt';
 /** It outlives a reload: the server may go on with it meanwhile. */
@@ -53,7 +57,7 @@ export type ExchangeEnd = ApiResponse | 'unknown';
  * tried again after that is the same exchange, by the same lock, and the server carries it out once.
  */
 export class GiftExchange {
-  private before?: ReturnType<typeof newestOf>;
+  private before: ReturnType<typeof newestOf> = Promise.resolve(undefined);
   private locked?: Promise<ApiResponse<ExchangeLock>>;
 
   lock(id: GiftId, skuId: number | null): Promise<ApiResponse<ExchangeLock>> {
@@ -66,8 +70,8 @@ export class GiftExchange {
 
   async pay(form: ExchangeForm): Promise<ExchangeEnd> {
     if (await hasArrived(form.id)) return { code: 0 };
-    // Records that come later may hold this very exchange.
-    const before = await Promise.race([this.before, undefined]);
+    // Records that come after it is sent may hold this very exchange.
+    const before = await soon(this.before, undefined, patience);
     const open = { gift: Number(form.id), before };
     note(open);
     const answer = await postMallExchange(form);

@@ -145,15 +145,14 @@ export default class PointsMallConfirmExchangePage extends Page {
     const texts = this.texts('mall');
     if (!gift) {
       return (
-        <View style={styles.nothing}>
-          <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_sure_nothing} />
+        <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_sure_nothing}>
           <Button
             kind="second"
             size="medium"
             text={texts.mall_page_title}
             onPress={() => Navigator.redirect(routes.mall)}
           />
-        </View>
+        </EmptyList>
       );
     }
     const score = LangStore.template(texts.common_points, { count: gift.score });
@@ -194,7 +193,6 @@ export default class PointsMallConfirmExchangePage extends Page {
 
 const styles = createStyles({
   page: { flex: 1 },
-  nothing: { alignItems: 'center', gap: 24 },
   address: { paddingVertical: 4 },
   score: { ...type.label, color: colors.link },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 16 },

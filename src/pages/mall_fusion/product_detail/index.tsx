@@ -153,14 +153,13 @@ export default class MallFusionProductDetailPage extends Page<Params> {
 
   private renderUnknown() {
     return (
-      <View style={styles.unknown}>
-        <EmptyList picture="/img/mall_fusion/product_default_n.png" text={this.goods.reason} />
+      <EmptyList picture="/img/mall_fusion/product_default_n.png" text={this.goods.reason}>
         <Button
           size="medium"
           text={this.texts('mall_fusion').mall_fusion_other_goods}
           onPress={openStore}
         />
-      </View>
+      </EmptyList>
     );
   }
 
@@ -196,5 +195,4 @@ const styles = createStyles({
   content: { flex: 1 },
   about: { backgroundColor: '#fff' },
   parts: { gap: 8, paddingBottom: 84 },
-  unknown: { alignItems: 'center', gap: 24 },
 });

@@ -200,12 +200,12 @@ test('a gift card is the customer’s with its number and password', async () =>
   const add = async (card: string, word: string) => {
     enter(card);
     fireEvent.changeText(password(), word);
-    await press('Redeem');
+    await press('Add card');
     return feedbackState.shown?.title;
   };
   enter('TS26000001');
   fireEvent.changeText(password(), 'tea888');
-  expect(screen.getByRole('button', { name: 'Redeem' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: 'Add card' })).toBeDisabled();
   await tick();
   expect(await add('TS26000001 ', 'tea888')).toMatch(/^Remove the spaces/);
   expect(seen('prepaid-card/exchange')).toBe(0);

@@ -5,8 +5,6 @@ import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { money } from '#/utils/money';
 
-const yuan = 1;
-
 /** What earned or spent points, as the server numbers it. */
 const order = 1;
 const mallReturn = 3;
@@ -39,7 +37,7 @@ export const pointsOf = ({ method, scoreChange }: PointsRecord) =>
 
 export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
   const { method, payment, description } = record;
-  const amount = money(payment ?? 0, yuan);
+  const amount = money(payment ?? 0, 'CNY');
   if (method === order) return LangStore.template(texts.my_points_consume, { amount });
   if (method === refund || method === cardRefund)
     return LangStore.template(texts.my_points_refund, { amount });

@@ -33,8 +33,6 @@ import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership } from './_open/buyMembership';
 import { OpeningGifts } from './_open/OpeningGifts';
 
-const yuan = 1;
-
 /** Sells the paid membership, or twelve months more of it. */
 export default class OpenNebbixPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
@@ -104,7 +102,7 @@ export default class OpenNebbixPage extends Page {
         {isRenew && <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />}
         <View style={styles.pay}>
           <Text style={styles.price}>
-            {LangStore.template(texts.nebbix_price, { price: money(price, yuan) })}
+            {LangStore.template(texts.nebbix_price, { price: money(price, 'CNY') })}
           </Text>
           {isRenew ? (
             <PaymentWay

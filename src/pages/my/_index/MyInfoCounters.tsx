@@ -5,10 +5,10 @@ import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
 import { postCancelRedPoint } from '#/api/giftCard';
 import type { GiftCardCountSummary, PointCouponSummary } from '#/api/records/points';
+import { cardShopPage, ownCardsPage } from '#/components/giftCard/entries';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -81,8 +81,7 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
     setSeen(giftCards);
     void postCancelRedPoint('GIFT-CARD');
     track(IEventName.CLICK_VOPP_ENTRY, '');
-    if (!user.isShowGiftCardPurchase) Navigator.to(routes.myGiftCard);
-    else Navigator.to(url(routes.giftCard, points?.cardNum ? { tab: 1 } : {}));
+    Navigator.to(points?.cardNum ? ownCardsPage(user) : cardShopPage(user));
   };
   return (
     <View style={styles.counters}>

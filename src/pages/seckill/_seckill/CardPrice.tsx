@@ -10,22 +10,22 @@ import { money } from '#/utils/money';
 
 type Priced = Pick<SeckillProductDto | SeckillSku, 'saleFee' | 'originalFee' | 'discountFee'>;
 
-export const yuan = (amount: unknown) => money(amount, 'CNY');
-
 /** What a gift card costs, and what it holds for that. */
 export const CardPrice = observer(({ card }: { card: Priced }) => {
   const texts = useLang('seckill');
   const { saleFee = 0, originalFee = 0, discountFee = 0 } = card;
   return (
     <View style={styles.line}>
-      <Text style={styles.price}>{yuan(saleFee)}</Text>
+      <Text style={styles.price}>{money(saleFee, 'CNY')}</Text>
       {Number(originalFee) > Number(saleFee) && (
         <Text style={styles.worth}>
-          {LangStore.template(texts.seckill_worth, { amount: yuan(originalFee) })}
+          {LangStore.template(texts.seckill_worth, { amount: money(originalFee, 'CNY') })}
         </Text>
       )}
       {Number(discountFee) > 0 && (
-        <SaleTag text={LangStore.template(texts.seckill_extra, { amount: yuan(discountFee) })} />
+        <SaleTag
+          text={LangStore.template(texts.seckill_extra, { amount: money(discountFee, 'CNY') })}
+        />
       )}
     </View>
   );

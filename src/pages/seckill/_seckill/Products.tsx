@@ -10,7 +10,8 @@ import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { CardPrice, SaleTag, yuan } from './CardPrice';
+import { money } from '#/utils/money';
+import { CardPrice, SaleTag } from './CardPrice';
 
 interface Props {
   product: SeckillProductDto;
@@ -81,9 +82,9 @@ export const SaleGoods = observer(({ product, isOn, onPress }: Props) => {
         </View>
         <View style={styles.priceLine}>
           <View style={styles.prices}>
-            <Text style={styles.price}>{yuan(saleFee)}</Text>
+            <Text style={styles.price}>{money(saleFee, 'CNY')}</Text>
             {Number(originalFee) > 0 && Number(originalFee) !== Number(saleFee) && (
-              <Text style={styles.struck}>{yuan(originalFee)}</Text>
+              <Text style={styles.struck}>{money(originalFee, 'CNY')}</Text>
             )}
           </View>
           {isOn && <GetMark isGone={saleOut} />}

@@ -43,7 +43,7 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#fff',
-    boxShadow: '0 2px 10px rgba(52, 40, 24, 0.2)',
+    boxShadow: '0 2px 8px rgba(52, 40, 24, 0.16)',
   },
   icon: { width: 24, height: 24 },
 });

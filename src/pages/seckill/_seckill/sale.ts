@@ -6,17 +6,13 @@ import {
   SeckillProductType,
   type SeckillSku,
 } from '#/api/records/seckill';
-import { getSeckillProductDetail, getSeckillProductList } from '#/api/seckill';
+import { getSeckillProductDetail, getSeckillProductList, type Timed, timed } from '#/api/seckill';
 import { fieldsOf, listOf, type Shape, text } from '#/utils/shape';
 
 const second = 1000;
 
 /** A flash sale as it was at one moment. */
-export interface FlashSale extends SeckillActivity {
-  /** When the server counted its seconds, by this phone's clock: whether that is right doesn't matter. */
-  requestTime: number;
-  secKillProductDtoList: SeckillProductDto[];
-}
+export type FlashSale = Timed<SeckillActivity> & { secKillProductDtoList: SeckillProductDto[] };
 
 /** Numbers also come as texts, and what is so or not as 0 and 1. */
 const amount: Shape<number> = (sent) =>
@@ -48,9 +44,8 @@ const activity = fieldsOf<SeckillActivity>({
 });
 
 export async function askForSale(activityNo: string): Promise<ApiResponse> {
-  const start = Date.now();
-  const answer = await getSeckillProductList({ activityNo });
-  return { ...answer, data: { sent: answer.data, requestTime: (start + Date.now()) / 2 } };
+  const { data: sent, ...answer } = await timed(() => getSeckillProductList({ activityNo }));
+  return { ...answer, data: { sent, requestTime: answer.requestTime } };
 }
 
 export function readSale(answer: unknown): FlashSale | undefined {
@@ -62,10 +57,11 @@ export function readSale(answer: unknown): FlashSale | undefined {
 /** "closed": the shop has ended it before its time. */
 export type Moment = 'ahead' | 'on' | 'closed' | 'over';
 
+/** Nothing is sold while the server doesn't say both times: a missing one is neither more nor less than 0. */
 export function momentOf(sale: SeckillActivity): Moment {
-  const { active, activityWaitTime = 0, activityRemainderTime = -1 } = sale;
+  const { active, activityWaitTime = Number.NaN, activityRemainderTime = Number.NaN } = sale;
   if (activityWaitTime > 0) return 'ahead';
-  if (active && activityRemainderTime >= 0) return 'on';
+  if (active && activityWaitTime <= 0 && activityRemainderTime >= 0) return 'on';
   return activityRemainderTime > 0 ? 'closed' : 'over';
 }
 

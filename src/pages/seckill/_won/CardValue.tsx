@@ -5,16 +5,15 @@ import { MarkedText } from '#/kit/MarkedText';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
-import { currency } from './wonOrder';
 
 type Props = Pick<SeckillProductDto, 'originalFee' | 'saleFee' | 'discountFee'>;
 
 /** Inside a `Text`: what a gift card holds, and how much of it is free. */
 export const CardValue = observer(({ originalFee = 0, saleFee = 0, discountFee = 0 }: Props) => {
   const { seckill_card_value } = useLang('seckill');
-  const worth = money(originalFee, currency);
+  const worth = money(originalFee, 'CNY');
   if (Number(originalFee) === Number(saleFee)) return worth;
-  const values = { worth, price: money(saleFee, currency), gift: money(discountFee, currency) };
+  const values = { worth, price: money(saleFee, 'CNY'), gift: money(discountFee, 'CNY') };
   return (
     <MarkedText
       text={LangStore.template(seckill_card_value, values)}

@@ -1,12 +1,12 @@
 import { type StyleProp, Text, type TextStyle } from 'react-native';
+import type { Timed } from '#/api/seckill';
 import { colors } from '#/config/colors';
 import { CountDownBox } from '#/kit/CountDownBox';
-import type { Counted } from './wonOrder';
 
 interface Props {
   /** A sentence with the time as "<@time@>". */
   text?: string;
-  order: Counted<{ orderWaitTime?: number }>;
+  order: Timed<{ orderWaitTime?: number }>;
   /** The time is up, by the phone: the server knows whether it is. */
   onEnd: () => void;
   style?: StyleProp<TextStyle>;
@@ -20,7 +20,7 @@ export function TimeToPay({ text = '', order, onEnd, style }: Props) {
       {before}
       <CountDownBox
         start
-        requestTime={order.countedAt}
+        requestTime={order.requestTime}
         cancelCountdown={order.orderWaitTime}
         againReCurrentOrder={onEnd}
         color={colors.link}

@@ -2,14 +2,14 @@ import { tell } from '#/adapter/feedback';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { SeckillOrderStatus, SeckillProductType } from '#/api/records/seckill';
 import { checkPaymentNo, getSeckillOrderDetail } from '#/api/seckill';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { pay } from '#/store/payment/cashier';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { type Standing, standingOfNumber } from '#/store/payment/standing';
 import { like } from '#/utils/shape';
-import { boughtPage, currency, statusOf, type WonOrder } from './wonOrder';
+import { boughtPage, statusOf, type WonOrder } from './wonOrder';
 
 const messengerIn = like<WechatPrepay>({ partnerId: '', prepayId: '', sign: '' });
 const alipayIn = like<AlipayPrepay>({ body: '' });
@@ -59,7 +59,7 @@ export async function payWonOrder(
   await pay(
     {
       orderNo,
-      price: { amount, currency },
+      price: { amount, currency: 'CNY' },
       shares: () => askShares(orderNo),
       lookUp: () => standingOf(orderNo),
       isWanted: isInView,

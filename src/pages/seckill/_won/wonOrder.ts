@@ -5,14 +5,11 @@ import {
   SeckillOrderStatus,
   SeckillProductType,
 } from '#/api/records/seckill';
-import { getSeckillOrderDetail } from '#/api/seckill';
+import { getSeckillOrderDetail, timed } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
-
-/** All flash sales are paid in it. */
-export const currency = 'CNY';
 
 /** What was won in a flash sale, as it is paid. */
 export interface WonOrder {
@@ -21,17 +18,11 @@ export interface WonOrder {
   amount: Amount;
 }
 
-export type Counted<T> = T & {
-  /** When the server counted the seconds that are left, by this phone's clock. */
-  countedAt: number;
-};
-
 /** `kind`: under which name the server answers it. */
 export async function askWonOrder(orderNo: string, kind: keyof SeckillOrderDetail) {
-  const start = Date.now();
-  const { data, ...answer } = await getSeckillOrderDetail(orderNo);
+  const { data, ...answer } = await timed(() => getSeckillOrderDetail(orderNo));
   const order = data?.[kind];
-  return { ...answer, data: order && { ...order, countedAt: (start + Date.now()) / 2 } };
+  return { ...answer, data: order && { ...order, requestTime: answer.requestTime } };
 }
 
 interface Told {

@@ -15,8 +15,8 @@ import { tabMemory } from '#/platform/tabMemory';
 import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { backToSale } from '../_won/wonOrder';
+import { LineUpCountdown } from './_line_up/LineUpCountdown';
 import { MovingQueue } from './_line_up/MovingQueue';
-import { WaitingTime } from './_line_up/WaitingTime';
 
 const second = 1000;
 const pace = 2 * second;
@@ -161,7 +161,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
       <View style={styles.page}>
         <MovingQueue />
         <Text style={styles.text}>{texts.seckill_queue_text}</Text>
-        <WaitingTime until={this.until} />
+        <LineUpCountdown until={this.until} />
         <Text style={styles.hint}>{texts.seckill_queue_hint}</Text>
       </View>
     );

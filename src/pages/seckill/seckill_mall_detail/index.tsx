@@ -4,6 +4,7 @@ import {
   SeckillOrderStatus,
   SeckillProductType,
 } from '#/api/records/seckill';
+import type { Timed } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { GoodsItem } from '#/components/GoodsItem';
 import { TotalLine } from '#/components/TotalLine';
@@ -26,13 +27,13 @@ import { Page } from '#/pages/Page';
 import { times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
-import { cancelOrder } from '../_won/giveUp';
+import { cancelOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, type Counted, currency, endOf, statusOf } from '../_won/wonOrder';
+import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
 
-type GoodsOrder = Counted<SeckillMallOrder>;
+type GoodsOrder = Timed<SeckillMallOrder>;
 
 const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
 const tagOfSale = 3;
@@ -46,7 +47,7 @@ export default class SeckillMallDetailPage extends Page<
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
     () => askWonOrder(this.orderNo, 'mallOrder'),
-    like<GoodsOrder>({ items: [{}], countedAt: 0 }),
+    like<GoodsOrder>({ items: [{}], requestTime: 0 }),
   );
 
   override componentDidMount() {
@@ -70,7 +71,7 @@ export default class SeckillMallDetailPage extends Page<
 
   private renderStatus(order: GoodsOrder) {
     const texts = this.texts('seckill');
-    const { take_order_cancel, take_pay_order } = this.texts('code');
+    const { take_order_cancel } = this.texts('code');
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
     const status = statusOf(order);
@@ -89,7 +90,7 @@ export default class SeckillMallDetailPage extends Page<
         <Text role="heading" style={styles.title}>
           {texts.seckill_list_unpaid}
         </Text>
-        <Text style={styles.amount}>{money(amount, currency)}</Text>
+        <Text style={styles.amount}>{money(amount, 'CNY')}</Text>
         <TimeToPay
           text={texts.seckill_pay_or_lose}
           order={order}
@@ -105,7 +106,7 @@ export default class SeckillMallDetailPage extends Page<
           />
           <PayWonOrder order={won} onEnd={this.refresh}>
             {(choose) => (
-              <Button kind="gold" size="medium" text={take_pay_order} onPress={choose} />
+              <Button kind="gold" size="medium" text={texts.seckill_pay_now} onPress={choose} />
             )}
           </PayWonOrder>
         </View>
@@ -132,7 +133,7 @@ export default class SeckillMallDetailPage extends Page<
             image={goods?.productUrl}
             name={goods?.name}
             desc={goods?.label}
-            currency={currency}
+            currency="CNY"
             price={price}
             quantity={quantity}
             showTag={tagOfSale}
@@ -140,18 +141,15 @@ export default class SeckillMallDetailPage extends Page<
           <CardLine />
           <LabelValueRow
             leftText={texts.order_goods_total}
-            rightText={money(times(price, quantity), currency)}
+            rightText={money(times(price, quantity), 'CNY')}
           />
           {shipping > 0 && (
-            <LabelValueRow
-              leftText={texts.sett_delivery_way}
-              rightText={money(shipping, currency)}
-            />
+            <LabelValueRow leftText={texts.sett_delivery_way} rightText={money(shipping, 'CNY')} />
           )}
           <TotalLine
             // One kind of goods, however many pieces.
             count={LangStore.template(texts.order_total_quantity, { quantity: 1 })}
-            amount={money(payment, currency)}
+            amount={money(payment, 'CNY')}
           />
           <CardLine />
           <ContactService />

@@ -4,6 +4,7 @@ import {
   SeckillOrderStatus,
   SeckillProductType,
 } from '#/api/records/seckill';
+import type { Timed } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { colors } from '#/config/colors';
@@ -23,9 +24,9 @@ import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, type Counted, currency, endOf, statusOf } from '../_won/wonOrder';
+import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
 
-type CardOrder = Counted<SeckillCardOrder>;
+type CardOrder = Timed<SeckillCardOrder>;
 
 const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
 
@@ -38,7 +39,7 @@ export default class SeckillSettlementPage extends Page<
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
     () => askWonOrder(this.orderNo, 'giftCardOrder'),
-    like<CardOrder>({ items: [{}], countedAt: 0 }),
+    like<CardOrder>({ items: [{}], requestTime: 0 }),
   );
 
   override componentDidMount() {
@@ -80,7 +81,7 @@ export default class SeckillSettlementPage extends Page<
     if (status !== WAIT_PAY) {
       return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
     }
-    const text = LangStore.template(texts.seckill_pay_amount, { amount: money(amount, currency) });
+    const text = LangStore.template(texts.seckill_pay_amount, { amount: money(amount, 'CNY') });
     return (
       <PayWonOrder order={won} onEnd={this.refresh}>
         {(choose) => <Button kind="gold" text={text} onPress={choose} />}
@@ -118,14 +119,14 @@ export default class SeckillSettlementPage extends Page<
 
   render() {
     return (
-      <Answered answer={this.order} skeleton={<Skeleton />}>
+      <Answered answer={this.order} skeleton={<SeckillSettlementSkeleton />}>
         {this.content}
       </Answered>
     );
   }
 }
 
-const Skeleton = () => (
+const SeckillSettlementSkeleton = () => (
   <Block style={styles.card}>
     <CardFace style={styles.face} />
     <Bar width={300} />

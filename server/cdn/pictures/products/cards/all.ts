@@ -21,7 +21,7 @@ export const cards = {
   moon,
 } satisfies Record<string, (canvas: Canvas) => string>;
 
-export const cardFace = (canvas: Canvas, name: keyof typeof cards) =>
+const cardFace = (canvas: Canvas, name: keyof typeof cards) =>
   cards[name](canvas) + at(76, 66, emblem('#ffffff'), 0.9) + at(190, 66, wordmark('#ffffff'));
 
 const outline = 'M34 0 H636 Q670 0 670 34 V386 Q670 420 636 420 H34 Q0 420 0 386 V34 Q0 0 34 0Z';

@@ -52,7 +52,8 @@ export const glow = (canvas: Canvas, x: number, y: number, size: number, color: 
     ]),
   );
 
-const across = (canvas: Canvas, color: string, y2 = 1) =>
+/** Paper that hangs in the light. */
+const paper = (canvas: Canvas, color: string) =>
   canvas.linear(
     [
       [0, lighter(color, 0.35)],
@@ -62,7 +63,7 @@ const across = (canvas: Canvas, color: string, y2 = 1) =>
     0,
     0,
     1,
-    y2,
+    1,
   );
 
 // What a feast needs
@@ -159,7 +160,7 @@ export function pennants(
     return at(
       x1 + (x2 - x1) * part,
       curve(part),
-      path('M-19 0 H19 L0 44Z', across(canvas, color)),
+      path('M-19 0 H19 L0 44Z', paper(canvas, color)),
       1,
       lean,
     );

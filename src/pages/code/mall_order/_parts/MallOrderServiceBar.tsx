@@ -1,22 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import type { MallOrderRecord } from '#/api/records/order';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
-import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { openMallInvoices } from '#/pages/code/_order/sharedActions';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { InvoiceInProgress } from '#/store/invoiceInProgress';
-
-function openInvoices() {
-  InvoiceInProgress.successRoute = '1';
-  Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
-}
 
 export const ContactService = observer(() => (
   <CustomerServiceButton>
@@ -39,7 +31,7 @@ export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrd
       </View>
       {hasInvoice && <View style={styles.divider} />}
       {hasInvoice && (
-        <Tappable style={[styles.entry, styles.face]} onPress={openInvoices}>
+        <Tappable style={[styles.entry, styles.face]} onPress={openMallInvoices}>
           <Icon src="/img/order/batch_invoice_icon.png" style={styles.icon} />
           <Text style={styles.text}>{texts.history_order_invoice}</Text>
         </Tappable>

@@ -21,7 +21,7 @@ export const TeaStatus = observer(({ order, state }: Props) => {
       <Text role="heading" style={styles.title}>
         {state.status?.()}
       </Text>
-      {!is_takeaway && !!pickup_no && (
+      {!is_takeaway && !!pickup_no && state.statusType !== 'FULL_REFUND' && (
         <View style={styles.numbers}>
           <Figure name={texts.take_zolvea_no} value={pickup_no} />
           {!!cupboard?.cupboard_no && (

@@ -8,14 +8,13 @@ const settled = new Set<unknown>([...quiet, 'DELIVERY_CLOSED', 'FULL_REFUND', 'R
 
 /** How the drinks of an order read while there is something to say of them alone. */
 export function teaStateOf(order: OrderRecord, wait?: OrderWait): OrderStateVO | undefined {
-  // Beside goods, too, they are picked up or delivered.
-  const state = OrderStateProvider.getOrderStateVO({ ...order, orderType: 'O' }, wait);
+  const state = OrderStateProvider.getOrderStateVO(order, wait);
   return quiet.has(state?.statusType) ? undefined : state;
 }
 
 /** Their state changes by the minute. */
 export const isTeaUnderWay = (order: OrderRecord | null) =>
-  !!order && !settled.has(OrderStateProvider.getOrderStatus({ ...order, orderType: 'O' }));
+  !!order && !settled.has(OrderStateProvider.getOrderStatus(order));
 
 /** One payment for both. */
 export const toPayOf = (tea: OrderRecord | null, mall: MallOrderRecord | null) =>

@@ -9,7 +9,7 @@ import {
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
 import { Answer } from '#/kit/Answer';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
-import { ownStatus } from '#/rules/orders/orderState';
+import { isOver } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
 import { like, listOf } from '#/utils/shape';
 
@@ -34,8 +34,6 @@ const orderIn = like<OrderRecord>({ id: 0, no: '' });
 const momentIn = like<Moment>({ requestTime: 0 });
 const waitsIn = listOf(like<OrderWait>({ orderId: 0 }));
 const positionIn = like<RiderPosition>({});
-
-const over = new Set<unknown>(['TRADE_CLOSED', 'DELIVERY_CLOSED', 'CANCELED']);
 
 const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
   order.order_status !== now.order_status ||
@@ -81,7 +79,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     if (!orderInfo) return underWay;
     const { order_status, order_refund_status, pickup_code_qrcode } = orderInfo;
     if (order_refund_status === 'WAIT_EXAMINE') return underWay;
-    if (order_refund_status === 'FULL_REFUND' || over.has(ownStatus(orderInfo))) return 0;
+    if (order_refund_status === 'FULL_REFUND' || isOver(orderInfo)) return 0;
     return order_status === 'WAIT_BUYER_CONFIRM_GOODS' && pickup_code_qrcode ? atCounter : underWay;
   }
 
@@ -133,7 +131,9 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     const age = Date.now() - (known?.requestTime ?? 0);
     // The map asks by itself.
     const isOld = !this.showMap && age >= oldAge;
-    if (!known || isOutOfDate || isOld) return void this.refresh();
+    // Its state doesn't say how much of it is paid.
+    const isToPay = known?.orderInfo.order_status === 'WAIT_BUYER_PAY';
+    if (!known || isOutOfDate || isOld || isToPay) return void this.refresh();
     const { orderInfo } = known;
     this.isAsking = true;
     const { code, data } = await getOrderStatus(orderInfo.no);

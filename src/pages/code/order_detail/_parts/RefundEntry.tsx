@@ -15,7 +15,7 @@ const names: Record<TeaRefundStatus, keyof Texts<'code'>> = {
   REFUSED: 'take_status_rfd_fail',
 };
 
-/** How the refund of an older order stands. */
+/** How the refund stands of an order that is older, or still awaited. */
 export const RefundEntry = observer(({ orderInfo }: { orderInfo: OrderRecord }) => {
   const texts = useLang('code');
   const { no: orderNo, order_refund_status: status } = orderInfo;

@@ -5,7 +5,12 @@ import {
   type OrderStateButtonId,
   OrderStateButtonVOs,
 } from '#/rules/orders/buttons';
-import { type OrderDisplayStatus, type OrderStateVO, ownStatus } from '#/rules/orders/orderState';
+import {
+  isOver,
+  type OrderDisplayStatus,
+  type OrderStateVO,
+  ownStatus,
+} from '#/rules/orders/orderState';
 import { getDateObject, isToday } from '#/utils/timeUtils';
 
 interface Step {
@@ -44,6 +49,10 @@ interface Progress {
 }
 
 const refundStatuses: unknown[] = ['WAIT_EXAMINE', 'FULL_REFUND', 'REFUSED'];
+
+/** The head speaks of the refund, and leads to it; else a row below does. */
+export const isAboutRefund = (order: OrderRecord, { statusType }: OrderStateVO) =>
+  isToday(order.created_at) && refundStatuses.includes(statusType);
 
 function refundProgress({ order_refund_status: refund }: OrderRecord): Progress {
   const { CUSTOM_REQUEST_REFUND, WAIT_EXAMINE, REFUSED, FULL_REFUND } = ProgressSteps;
@@ -103,21 +112,20 @@ function ownButtons({ order_status, cupboard, is_comment }: OrderRecord): OrderS
 export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProgress: boolean) {
   const { statusType: status } = state;
   const isOfToday = isToday(order.created_at);
-  const isOver = order.order_status === 'TRADE_CLOSED' || order.order_status === 'CANCELED';
   // Drinks that were ordered yesterday for today are waited for just the same.
-  const isCurrent = isOfToday || !isOver;
-  const isHere = isCurrent && !refundStatuses.includes(status);
+  const isCurrent = isOfToday || !isOver(order);
+  const isRefund = refundStatuses.includes(status);
+  const isHere = isCurrent && !isRefund;
   const showCupboard = isHere && !!order.cupboard?.cupboard_no;
   const isOpen = status !== 'WAIT_BUYER_PAY' && status !== 'CANCELED';
   const buttons = (state.list?.buttons ?? []).filter(({ id }) =>
-    id === 'REFUND_DETAIL' ? isOfToday : !elsewhere.includes(id),
+    id === 'REFUND_DETAIL' ? isAboutRefund(order, state) : !elsewhere.includes(id),
   );
-  const progress =
-    order.order_refund_status && !showTeaProgress
-      ? refundProgress(order)
-      : order.is_takeaway
-        ? deliveryProgress(order)
-        : pickupProgress(order);
+  const progress = isRefund
+    ? refundProgress(order)
+    : order.is_takeaway
+      ? deliveryProgress(order)
+      : pickupProgress(order);
   return {
     isToday: isOfToday,
     showCupboard,

@@ -295,7 +295,7 @@ test('drinks are collected as the shop has it: from a shelf, or from a locker th
     return { id, read, codes };
   };
   const byHand = await ready(1);
-  expect(byHand.codes).toEqual(expect.not.arrayContaining(['open_cabinet', 'pickup_code']));
+  expect(byHand.codes).toEqual(['apply_refund', 'confirm']);
   expect((await openCupboard({ orderId: byHand.id, shopId: 1 })).code).toBe(1163);
 
   const shelf = await ready(3);
@@ -303,7 +303,7 @@ test('drinks are collected as the shop has it: from a shelf, or from a locker th
   expect((await fetch((await shelf.read()).pickup_code_qrcode ?? '')).ok).toBe(true);
 
   const locker = await ready(4);
-  expect(locker.codes).toContain('open_cabinet');
+  expect(locker.codes).toEqual(['apply_refund', 'open_cabinet']);
   expect((await locker.read()).cupboard?.cupboard_code).toMatch(/^\d{6}$/);
   expect((await openCupboard({ orderId: locker.id, shopId: 3 })).code).toBe(1163);
   expect((await openCupboard({ orderId: locker.id, shopId: 4 })).code).toBe(0);

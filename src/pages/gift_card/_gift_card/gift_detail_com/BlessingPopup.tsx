@@ -1,9 +1,9 @@
 import { ScrollView, Text } from 'react-native';
 import type { ReceivedGiftDetail } from '#/api/records/giftCard';
-import { FriendFace } from '#/components/giftCard/FriendFace';
 import { createStyles } from '#/framework/units';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
+import { FriendFace } from '../FriendFace';
 
 export type Blessing = Pick<ReceivedGiftDetail, 'senderIcon' | 'senderName' | 'remark'>;
 

@@ -1,14 +1,16 @@
-import { type ReactNode, useEffect, useRef } from 'react';
-import { Animated, Platform, Text, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Animated, Text, View } from 'react-native';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { FriendFace } from '#/components/giftCard/FriendFace';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
+import { useReveal } from '#/kit/useReveal';
+import { FriendFace } from '../FriendFace';
 import type { CardState } from '../records/cardStates';
 import type { Info } from '../records/InfoLine';
-import { tagged as padding, StateTag } from '../records/StateTag';
+import { cardPadding, StateTag } from '../records/StateTag';
+import { TornEdge } from '../TornEdge';
 
 interface TicketRow extends Info {
   color?: string;
@@ -32,18 +34,19 @@ export interface TicketProps {
 /** A card with its face above the dashes, and what is known of it below. */
 export const Ticket = (props: TicketProps) => {
   const { card, isNew, isLocked, tag, note, warning, rows, children } = props;
+  const face = (
+    <CardFace src={card.imagePath}>
+      {isLocked && (
+        <View style={styles.lock}>
+          <Icon src="/img/my/member_benefits/me_rights_icon_locked.png" style={styles.locked} />
+        </View>
+      )}
+    </CardFace>
+  );
   return (
     <View style={styles.ticket}>
       {children}
-      <Arriving isNew={isNew}>
-        <CardFace src={card.imagePath}>
-          {isLocked && (
-            <View style={styles.lock}>
-              <Icon src="/img/my/member_benefits/me_rights_icon_locked.png" style={styles.locked} />
-            </View>
-          )}
-        </CardFace>
-      </Arriving>
+      {isNew ? <Arriving>{face}</Arriving> : face}
       <View style={styles.about}>
         <View style={styles.title}>
           <Text style={styles.name}>{card.cardName}</Text>
@@ -52,11 +55,7 @@ export const Ticket = (props: TicketProps) => {
         {!!note && <Text style={textStyles.text}>{note}</Text>}
         {!!warning && <Text style={styles.warning}>{warning}</Text>}
       </View>
-      <View style={styles.tear}>
-        <View style={[styles.notch, styles.left]} />
-        <View style={styles.dashes} />
-        <View style={[styles.notch, styles.right]} />
-      </View>
+      <TornEdge padding={cardPadding} />
       {rows.map((row) => (
         <Row key={row.label} {...row} />
       ))}
@@ -64,13 +63,10 @@ export const Ticket = (props: TicketProps) => {
   );
 };
 
-/** A new card is laid on the table, the others lie there. */
-function Arriving({ isNew = false, children }: { isNew?: boolean; children: ReactNode }) {
-  const scale = useRef(new Animated.Value(isNew ? 0.7 : 1)).current;
-  useEffect(() => {
-    const useNativeDriver = Platform.OS !== 'web';
-    if (isNew) Animated.spring(scale, { toValue: 1, friction: 5, useNativeDriver }).start();
-  }, [isNew, scale]);
+/** The card is laid on the table, with a little bounce. */
+function Arriving({ children }: { children: ReactNode }) {
+  const { progress } = useReveal(0);
+  const scale = progress.interpolate({ inputRange: [0, 0.8, 1], outputRange: [0.7, 1.04, 1] });
   return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
 }
 
@@ -86,10 +82,8 @@ const Row = ({ label, value, friend, color = colors.ink }: TicketRow) => (
   </View>
 );
 
-const notch = 16;
-
 const styles = createStyles({
-  ticket: { padding, gap: 16, borderRadius: 16, backgroundColor: '#fff' },
+  ticket: { padding: cardPadding, gap: 16, borderRadius: 16, backgroundColor: '#fff' },
   lock: {
     position: 'absolute',
     top: 0,
@@ -105,24 +99,7 @@ const styles = createStyles({
   title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { ...type.heading, flex: 1 },
   warning: { ...type.text, color: colors.red },
-  tear: { height: notch, marginHorizontal: -padding, justifyContent: 'center' },
-  dashes: {
-    height: 1,
-    marginHorizontal: padding,
-    borderTopWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: '#D8D4CF',
-  },
-  notch: {
-    position: 'absolute',
-    width: notch,
-    height: notch,
-    borderRadius: notch / 2,
-    backgroundColor: colors.ground,
-  },
-  left: { left: -notch / 2 },
-  right: { right: -notch / 2 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   value: {
     flex: 1,
     flexDirection: 'row',

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MyGiftCard } from '#/api/records/giftCard';
+import type { Amount } from '#/api/records/order';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { giveCard, withdrawGift } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -15,6 +15,7 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
+import { giveCard, withdrawGift } from '../giving';
 import { activateCard } from './activateCard';
 
 export const cardTypes = { usable: 0, waiting: 1, usedUp: 2 } as const;
@@ -24,54 +25,72 @@ interface Props {
   cardType?: (typeof cardTypes)[keyof typeof cardTypes];
 }
 
-const yuan = 1;
+/** One of the customer's cards: what is on it, and what they can do with it. */
+export const GiftCardItem = ({ card, cardType = cardTypes.usable }: Props) =>
+  cardType === cardTypes.waiting ? (
+    <WaitingCard card={card} />
+  ) : (
+    <PayingCard card={card} isUsedUp={cardType === cardTypes.usedUp} />
+  );
+
+type CardProps = Pick<Props, 'card'>;
+
+interface FaceProps extends CardProps {
+  isUsedUp?: boolean;
+  tag?: string;
+}
+
+const Face = ({ card, isUsedUp, tag }: FaceProps) => (
+  <>
+    <CardFace src={card.cardImage} style={isUsedUp && styles.spent}>
+      {!!tag && <Text style={styles.tag}>{tag}</Text>}
+    </CardFace>
+    {card.newTab && <Icon src="/img/my/gift_card/giftcard_img_newcard.png" style={styles.isNew} />}
+  </>
+);
+
+const Facts = ({ card, amount }: CardProps & { amount: Amount }) => (
+  <View style={styles.facts}>
+    <Text numberOfLines={2} style={styles.name}>
+      {card.cardName}
+    </Text>
+    <Text style={styles.amount}>{money(amount, 'CNY')}</Text>
+  </View>
+);
+
+/** Its money is for drinks, or was. */
+const PayingCard = observer(({ card, isUsedUp }: CardProps & { isUsedUp: boolean }) => {
+  const { vopp_card_see_changes } = useLang('vopp');
+  const changes = url(routes.giftCardConsumeRecord, { cardNo: card.cardNo });
+  return (
+    <Tappable style={styles.card} onPress={() => Navigator.to(changes)}>
+      <Face card={card} isUsedUp={isUsedUp} />
+      <View style={styles.foot}>
+        <Facts card={card} amount={card.remainingAmount} />
+        {isUsedUp && <Icon src="/img/my/gift_card/giftcard-use-up-icon.png" style={styles.stamp} />}
+        <Text style={styles.more}>{vopp_card_see_changes}</Text>
+        <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+      </View>
+    </Tappable>
+  );
+});
+
 /** Of a card that a friend can take. */
 const offered = 2;
 
-/** One of the customer's cards: what is on it, and what they can do with it. */
-export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Props) => {
+/** The customer keeps it for themselves or gives it away. */
+const WaitingCard = observer(({ card }: CardProps) => {
   const texts = useLang('vopp');
-  const { cardNo, cardName, cardImage, cardAmount, remainingAmount, newTab } = card;
-  const isWaiting = cardType === cardTypes.waiting;
-  const isOffered = isWaiting && card.state === offered;
-
-  const face = (
-    <>
-      <CardFace src={cardImage} style={cardType === cardTypes.usedUp && styles.spent}>
-        {isOffered && <Text style={styles.tag}>{texts.vopp_card_status_giving}</Text>}
-      </CardFace>
-      {newTab && <Icon src="/img/my/gift_card/giftcard_img_newcard.png" style={styles.isNew} />}
-    </>
-  );
-  const facts = (
-    <View style={styles.facts}>
-      <Text numberOfLines={2} style={styles.name}>
-        {cardName}
-      </Text>
-      <Text style={styles.amount}>{money(isWaiting ? cardAmount : remainingAmount, yuan)}</Text>
-    </View>
-  );
-
-  if (!isWaiting) {
-    const changes = url(routes.giftCardConsumeRecord, { cardNo });
-    return (
-      <Tappable style={styles.card} onPress={() => Navigator.to(changes)}>
-        {face}
-        <View style={styles.foot}>
-          {facts}
-          <Text style={styles.more}>{texts.vopp_card_see_changes}</Text>
-          <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-        </View>
-      </Tappable>
-    );
-  }
-
+  const { cardNo, cardName, cardAmount, giftButton } = card;
+  const isOffered = card.state === offered;
   const give = () =>
     giveCard(card, { pageFrom: '1' }, IEventName.VOPP_CARD_MY_CARD_GO_PRESENT_PAGE);
   return (
     <View role="group" aria-label={cardName} style={styles.card}>
-      {face}
-      <View style={styles.foot}>{facts}</View>
+      <Face card={card} tag={isOffered ? texts.vopp_card_status_giving : undefined} />
+      <View style={styles.foot}>
+        <Facts card={card} amount={cardAmount} />
+      </View>
       {isOffered && <Text style={styles.hint}>{texts.vopp_send_24_hours_tip}</Text>}
       <View style={styles.buttons}>
         {!isOffered && (
@@ -83,7 +102,7 @@ export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Pro
             onPress={() => void activateCard(cardNo)}
           />
         )}
-        {card.giftButton && (
+        {giftButton && (
           <Button
             kind={isOffered ? 'second' : 'gold'}
             size="medium"
@@ -126,6 +145,7 @@ const styles = createStyles({
   name: { ...type.label, flexShrink: 1 },
   amount: { ...type.title, fontVariant: ['tabular-nums'] },
   more: { ...type.note, color: colors.link },
+  stamp: { width: 40, height: 40, marginVertical: -8, marginRight: 8 },
   arrow: { width: 14, height: 14 },
   hint: { ...type.note, marginTop: -4, paddingHorizontal: 6 },
   buttons: { flexDirection: 'row', gap: 10 },

@@ -2,7 +2,7 @@ import { action, computed, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell } from '#/adapter/feedback';
 import { postCancelRedPoint } from '#/api/giftCard';
-import { askForOwnCards, type OwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
+import { askForOwnCards, type OwnCards, ownCardsIn } from '#/components/giftCard/ownCards';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { Answer } from '#/kit/Answer';
@@ -33,6 +33,11 @@ const changes: Record<number, { tab: Tab; news: News }> = {
   3: { tab: tabs.usable, news: 'added' },
 };
 
+type Wish = RouteParams['/pages/gift_card/my_gift_card/index'];
+
+/** In the shop the cards go and come with their tab; what its address asks for is done once. */
+const done = new WeakSet<Wish>();
+
 /** The customer's own cards, and which of them are in view. */
 export class MyCards {
   readonly answer = new Answer(askForOwnCards, ownCardsIn);
@@ -40,7 +45,8 @@ export class MyCards {
   private news?: News;
   private isInView = false;
 
-  constructor(wish: RouteParams['/pages/gift_card/my_gift_card/index']) {
+  constructor(private readonly wish: Wish) {
+    if (done.has(wish)) return;
     if (wish.acceptTab === '1') this.tab = tabs.waiting;
     if (wish.acceptSuccess === '1') this.news = 'active';
     if (wish.exchange === '1') this.news = 'added';
@@ -81,6 +87,7 @@ export class MyCards {
     if (!cards || !this.isInView) return;
     if (this.news) tell(wordsOf(this.news, cards), 3000);
     this.news = undefined;
+    done.add(this.wish);
     this.look();
   };
 

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Answered } from '#/components/Answered';
-import type { OwnCards } from '#/components/giftCard/ownedCards';
+import type { OwnCards } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
@@ -18,14 +18,14 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { CardsSkeleton } from './CardsSkeleton';
 import { CardTabs } from './CardTabs';
-import { GiftCardItem } from './GiftCardItem';
-import { MyCards, tabs } from './MyCards';
+import { cardTypes, GiftCardItem } from './GiftCardItem';
+import { MyCards, type tabs } from './MyCards';
 import { NoCards } from './NoCards';
 
 interface Props {
   /** What it says and shows first. Read once, when it comes into view. */
   routeParam?: RouteParams['/pages/gift_card/my_gift_card/index'];
-  /** A customer without cards wants to buy one: 0 is the shop's first tab. Without it, nobody is offered to. */
+  /** A customer without cards wants to buy one, in the shop's first tab. */
   onTapAction?: (tab: 0) => void;
 }
 
@@ -89,7 +89,7 @@ const CardList = observer(({ own, tab, refresh, buy }: ListProps) => {
   return (
     <PageScroll contentContainerStyle={styles.cards} onRefresh={refresh}>
       {shown.map((card) => (
-        <GiftCardItem key={card.cardNo} card={card} cardType={tabs[tab]} />
+        <GiftCardItem key={card.cardNo} card={card} cardType={cardTypes[tab]} />
       ))}
       {isCut && (
         <Text style={styles.cut}>{LangStore.template(texts.vopp_card_first_ten, counts)}</Text>

@@ -1,17 +1,22 @@
 import { observer } from 'mobx-react-lite';
-import { View } from 'react-native';
+import { useEffect } from 'react';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
-import { useLang } from '#/store/context';
+import { useLang, useStores } from '#/store/context';
 
-/** In place of a list without cards. `buy` leads to the shop, for whoever can buy some. */
-export const NoCards = observer(({ buy }: { buy?: () => void }) => {
+const openShop = () => Navigator.to(routes.giftCard);
+
+/** In place of a list without cards. Whoever can buy some is led to the shop, or to where it stands beside this. */
+export const NoCards = observer(({ buy = openShop }: { buy?: () => void }) => {
   const texts = useLang('vopp');
+  const { user } = useStores();
+  useEffect(() => void user.checkGiftCardAB(), [user]);
   return (
-    <View style={styles.empty}>
-      <EmptyList picture="/img/my/img_giftcard_empty.png" text={texts.vopp_card_empty} />
-      {buy && (
+    <EmptyList picture="/img/my/img_giftcard_empty.png" text={texts.vopp_card_empty}>
+      {user.isShowGiftCardPurchase !== false && (
         <Button
           kind="gold"
           size="medium"
@@ -20,11 +25,10 @@ export const NoCards = observer(({ buy }: { buy?: () => void }) => {
           onPress={buy}
         />
       )}
-    </View>
+    </EmptyList>
   );
 });
 
 const styles = createStyles({
-  empty: { alignItems: 'center', gap: 20 },
   buy: { minWidth: 180 },
 });

@@ -1,8 +1,8 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { asksForLogin, isBusy } from '#/api/client';
 import { postGiftCardActive } from '#/api/giftCard';
-import { tellOfCards } from '#/components/giftCard/giving';
-import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
+import { lookForOwnCards } from '#/components/giftCard/ownCards';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { LangStore } from '#/lang/langStore';
 
 const refusals = {
@@ -24,8 +24,7 @@ async function activate(cardNo: string): Promise<Problem | 'login' | undefined> 
     return refusals[Number(code) as keyof typeof refusals] ?? 'vopp_card_activate_failed';
   }
   // The server may have done its part, and its answer was lost.
-  const answer = await askForOwnCards();
-  const cards = answer.code === 0 ? ownCardsIn(answer.data) : undefined;
+  const cards = await lookForOwnCards();
   if (!cards) return 'vopp_card_activate_unheard';
   const isActive = cards.usable.some((card) => card.cardNo === cardNo);
   return isActive ? undefined : 'vopp_card_activate_failed';

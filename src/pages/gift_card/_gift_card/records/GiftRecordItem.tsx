@@ -8,7 +8,7 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { CardState } from './cardStates';
 import { type Info, InfoLine } from './InfoLine';
-import { StateTag, tagged } from './StateTag';
+import { cardPadding, StateTag } from './StateTag';
 
 interface RowButton {
   text?: string;
@@ -65,7 +65,7 @@ const styles = createStyles({
   row: {
     marginTop: 12,
     marginHorizontal: 16,
-    padding: tagged,
+    padding: cardPadding,
     gap: 12,
     borderRadius: 12,
     backgroundColor: '#fff',

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { FriendFace } from '#/components/giftCard/FriendFace';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
+import { FriendFace } from '../FriendFace';
 
 export interface Info {
   label?: string;

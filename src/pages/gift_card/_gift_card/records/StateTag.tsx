@@ -5,8 +5,8 @@ import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import type { CardState } from './cardStates';
 
-/** Of whatever it stands in: it reaches the right edge. */
-export const tagged = 16;
+/** Of the card that a tag stands on: it reaches the right edge. */
+export const cardPadding = 16;
 
 export const StateTag = observer(({ state }: { state: CardState }) => {
   const texts = useLang('vopp');
@@ -17,10 +17,10 @@ export const StateTag = observer(({ state }: { state: CardState }) => {
 const styles = createStyles({
   tag: {
     ...type.note,
-    marginRight: -tagged,
+    marginRight: -cardPadding,
     paddingVertical: 3,
     paddingLeft: 10,
-    paddingRight: tagged,
+    paddingRight: cardPadding,
     borderTopLeftRadius: 12,
     borderBottomLeftRadius: 12,
   },

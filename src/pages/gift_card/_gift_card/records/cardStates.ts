@@ -12,12 +12,12 @@ export interface CardState {
 }
 
 /** By the server's number. */
-export type CardStates = Partial<Record<number | string, CardState>>;
+type CardStates = Partial<Record<number | string, CardState>>;
 
 const done = '/img/common/success_circle_icon.png';
 const { ink, link, quiet, red, hint } = colors;
 
-const inactive: CardState = { text: 'vopp_card_status_unactive', color: red, ground: '#FBEBEB' };
+const inactive: CardState = { text: 'vopp_card_status_unactive', color: red, ground: '#FFF4F4' };
 const active: CardState = { text: 'vopp_card_status_actived', color: ink };
 const giving: CardState = {
   text: 'vopp_card_status_giving',

@@ -3,6 +3,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import type { AnyPage } from '#/framework/page';
+import { analyticsSdk } from '#/platform/analyticsSdk';
 import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -60,6 +61,7 @@ test('right after its purchase a card is given away, or waits', async () => {
   const { cardNo, orderNo } = buy(me);
   const params = { orderNo, isTradeSucc: '1' };
   await open(new GiftCardDetailPage({ ...params, from: 'cardMenu' }));
+  expect(screen.getByText(/^￥100 · Valid until 20/)).toBeOnTheScreen();
   await press('Send to a friend');
   expect(opened).toEqual(['to /pages/gift_card/send_gift_card/index?pageFrom=1']);
   const { giftCardDetail } = RoutePassParams.getInstance();
@@ -103,9 +105,12 @@ test('a gift is taken back, unless the friend was faster', async () => {
   await takeBack();
   expect(cards().giftState(waiting)).toBe('withdrawn');
   expect(back).toHaveBeenCalled();
+  expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
 });
 
-test('the purchases show at once that a friend has taken a card', async () => {
+test('the purchases show at once what became of a gift, and report what was taken back there', async () => {
+  const track = jest.spyOn(analyticsSdk, 'track');
+  const reported = () => track.mock.calls.filter(([name]) => name === 'vopp_card_present_cancel');
   const gift = offer(me);
   await open(new GiftCardPurchaseHistoryPage({}));
   expect(screen.getByText('Sending')).toBeOnTheScreen();
@@ -114,6 +119,14 @@ test('the purchases show at once that a friend has taken a card', async () => {
   await press('Take it back');
   expect(screen.getByText('Sent')).toBeOnTheScreen();
   expect(screen.queryByText('Cancel gift')).toBeNull();
+  expect(reported()).toEqual([]);
+
+  offer(me);
+  await open(new GiftCardPurchaseHistoryPage({}));
+  await press('Cancel gift');
+  await press('Take it back');
+  expect(screen.getByText('Inactive')).toBeOnTheScreen();
+  expect(reported()).toHaveLength(1);
 });
 
 test('a card that was received and given on is among those that were sent', async () => {
@@ -150,6 +163,10 @@ test('what a friend wrote is read, and the card is given on while nobody has use
   await detail();
   expect(screen.getByText(/can't be used any more/)).toBeOnTheScreen();
   expect(screen.queryByText('View message')).toBeNull();
+  // What is left on it is nobody's business but the receiver's.
+  act(() => void signInAs(friend));
+  await detail();
+  expect(screen.getByText(/can’t be found/)).toBeOnTheScreen();
 });
 
 test('the changes of a balance grow with the list, and are nobody else’s', async () => {

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { openOwnPage, openWeb } from '#/adapter/openLink';
 import type { ShopAd } from '#/api/records/ad';
@@ -30,7 +31,7 @@ export const CardAds = ({ ads }: { ads?: ShopAd[] }) => (
       <CardSwiper circular autoplay interval={5000} itemScale={1} itemHeight={u(height)}>
         {ads.map((ad) => (
           <Tappable key={ad.id} role="link" aria-label={ad.content} onPress={() => open(ad)}>
-            <PlainImage uri={ad.image_url} style={styles.picture} />
+            <PlainImage uri={getSrc(ad.image_url)} style={styles.picture} />
           </Tappable>
         ))}
       </CardSwiper>
@@ -39,6 +40,6 @@ export const CardAds = ({ ads }: { ads?: ShopAd[] }) => (
 );
 
 const styles = createStyles({
-  place: { height, backgroundColor: colors.awaited },
+  place: { height, marginBottom: 10, backgroundColor: colors.awaited },
   picture: { width: 375, height },
 });

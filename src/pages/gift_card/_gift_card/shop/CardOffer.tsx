@@ -27,19 +27,17 @@ interface Props {
   onBuy: (sku: GiftCardSku, method: PaymentMethodItem) => void;
 }
 
-const yuan = 1;
-
 /** A card, what it can hold, and how it is paid. What was chosen stays as long as the card is in view. */
 export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
   const texts = useLang('vopp');
-  const { isShowGiftCardPurchase } = useStores().user;
+  const { user } = useStores();
   const { sku_list: skus } = card;
   const [chosenId, setChosenId] = useState(() => (skus.find(isLeft) ?? skus[0])?.id);
   const [method, setMethod] = useState<PaymentMethodItem>();
   const chosen = skus.find(({ id }) => id === chosenId);
 
-  const price = money(chosen?.price, yuan);
-  const canBuy = isShowGiftCardPurchase !== false;
+  const price = money(chosen?.price, 'CNY');
+  const canBuy = user.isShowGiftCardPurchase !== false;
   const isSold = !!chosen && isLeft(chosen);
   const buttonText = !canBuy
     ? texts.vopp_card_cannot_purchase
@@ -49,7 +47,8 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
 
   const link = (wanted: 'use' | 'charter') => ({
     style: styles.link,
-    onPress: () => void readCardAgreement(wanted),
+    onPress: () =>
+      void user.checkLoginPipeline({ loginCallBack: () => void readCardAgreement(wanted) }),
   });
   return (
     <>
@@ -65,10 +64,10 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
             {skus.map((sku) => (
               <Choice
                 key={sku.id}
-                name={money(sku.card_amount || sku.price, yuan)}
+                name={money(sku.card_amount || sku.price, 'CNY')}
                 isOn={sku === chosen}
                 isOff={!isLeft(sku)}
-                onPress={() => !isBuying && setChosenId(sku.id)}
+                onPress={() => setChosenId(sku.id)}
               />
             ))}
           </Choices>
@@ -77,7 +76,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
               <MarkedText
                 text={LangStore.template(texts.vopp_card_extra_give_price, {
                   price,
-                  money: money(chosen.card_discount_amount, yuan),
+                  money: money(chosen.card_discount_amount, 'CNY'),
                 })}
                 marks={{ bonus: { style: styles.bonus } }}
               />

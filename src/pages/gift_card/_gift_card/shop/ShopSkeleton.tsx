@@ -20,7 +20,7 @@ export const ShopSkeleton = () => (
 );
 
 const styles = createStyles({
-  ads: { height: 150, backgroundColor: colors.awaited },
-  theme: { gap: 18, paddingTop: 24, paddingHorizontal: 16 },
-  card: { width: 268, height: 168, borderRadius: 12, backgroundColor: colors.awaited },
+  ads: { height: 150, marginBottom: 10, backgroundColor: colors.awaited },
+  theme: { gap: 14, paddingTop: 6, paddingBottom: 26, paddingHorizontal: 16 },
+  card: { width: 208, height: 130, borderRadius: 12, backgroundColor: colors.awaited },
 });

@@ -9,7 +9,7 @@ interface Props {
   tapCard: (card: GiftCardProduct) => void;
 }
 
-const [width, gap, margin] = [268, 12, 16];
+const [width, gap, margin] = [208, 12, 16];
 const height = (width * 420) / 670;
 /** Room for the card's shadow. */
 const [above, below] = [6, 26];

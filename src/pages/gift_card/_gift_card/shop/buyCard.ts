@@ -1,17 +1,17 @@
 import { tell, waiting } from '#/adapter/feedback';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, askAgainIfLost } from '#/api/client';
 import { postCreateOrderMember } from '#/api/order';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { localStorageKeys } from '#/config/names';
-import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { getLang } from '#/store/orderConstants';
 import { pay } from '#/store/payment/cashier';
+import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { standingOfNumber } from '#/store/payment/standing';
 import { like } from '#/utils/shape';
 
-interface Wanted {
+export interface Wanted {
   card: GiftCardProduct;
   sku: GiftCardSku;
   shopId: number;
@@ -22,39 +22,20 @@ interface Wanted {
   onPaid: (orderNo: string) => void;
 }
 
-const yuan = 1;
-const noAnswer = 600;
-
-/** The card ordered last outlives the app, which the phone may close while the customer pays. */
-const key = localStorageKeys.openCardOrder;
-const storedOrder = like({ orderNo: '', skuId: 0 });
-
-/** A late answer about one leaves the next alone. */
-async function forget(orderNo: string) {
-  const last = await getStorage(key, storedOrder);
-  if (last?.orderNo === orderNo) await removeStorage(key);
-}
-
-/** The card ordered last, if it was paid without the customer having heard of it. They hear of it once. */
-export async function unheardCard() {
-  const last = await getStorage(key, storedOrder);
-  const standing = last && (await standingOfNumber(last.orderNo));
-  if (last && standing === 'paid') await forget(last.orderNo);
-  return { last, standing };
-}
+export const lastCard = new LastOrder(localStorageKeys.openCardOrder, like({ no: '', skuId: 0 }));
 
 /** Has a card ordered and paid, and none twice. Answers why there is no order, if the server gave a reason. */
 export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> {
   const { card, sku, shopId, phone, method, isWanted, onPaid } = wanted;
   const texts = getLang('vopp');
-  const { last, standing } = await waiting(texts.common_paying, unheardCard());
-  if (last && standing === 'paid') {
-    if (last.skuId === sku.id) onPaid(last.orderNo);
+  const last = await waiting(texts.common_paying, lastCard.lookUp());
+  if (last?.standing === 'paid') {
+    if (last.skuId === sku.id) onPaid(last.no);
     else tell(texts.vopp_card_arrived, 3000);
     return undefined;
   }
   // It may be paid: nothing else is ordered until that is known.
-  if (last && !standing) {
+  if (last && !last.standing) {
     tell(texts.common_network_error);
     return undefined;
   }
@@ -62,25 +43,21 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
   const { description, label } = card;
   const price = Number(sku.price);
   const form = virtualOrder({ skuId: sku.id, shopId, phone, price, description, label });
-  const ask = async () => {
-    const answer = await postCreateOrderMember(form);
-    // There may be an order whose answer was lost. The same again is the same order.
-    return answer.code === noAnswer ? postCreateOrderMember(form) : answer;
-  };
-  const answer = await waiting(texts.common_paying, ask());
+  const order = askAgainIfLost(() => postCreateOrderMember(form));
+  const answer = await waiting(texts.common_paying, order);
   const orderNo = answer.code === 0 ? answer.data?.no : undefined;
   if (!orderNo) return answer;
-  await setStorage(key, { orderNo, skuId: sku.id });
+  await lastCard.keep({ no: orderNo, skuId: sku.id });
   await pay(
     {
       orderNo,
-      price: { amount: price, currency: yuan },
+      price: { amount: price, currency: 'CNY' },
       lookUp: () => standingOfNumber(orderNo),
       isWanted,
       unknown: texts.vopp_card_purchase_failed,
       waitsForMoney: true,
       onPaid: async () => {
-        await forget(orderNo);
+        await lastCard.forget(orderNo);
         onPaid(orderNo);
       },
     },

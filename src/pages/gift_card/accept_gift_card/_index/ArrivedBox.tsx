@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import type { ReceivedGiftCard } from '#/api/records/giftCard';
-import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
+import type { ReceiveGiftResult } from '#/api/records/giftCard';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
 import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
 
 interface Props {
-  card: ReceivedGiftCard;
+  card: ReceiveGiftResult;
   onClose: () => void;
 }
 

@@ -2,19 +2,21 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
-import { CardLight } from '#/components/giftCard/CardLight';
-import { cardShop } from '#/components/giftCard/entries';
+import { cardShopPage } from '#/components/giftCard/entries';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { Reveal, useReveal } from '#/kit/Reveal';
 import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
+import { useReveal } from '#/kit/useReveal';
 import { LangStore } from '#/lang/langStore';
+import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
+import { CardLight } from '#/pages/gift_card/_gift_card/CardLight';
+import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
 import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
+import { Reveal } from './Reveal';
 
 const longest = 50;
 /** Milliseconds until the card comes out of its envelope. */
@@ -49,7 +51,7 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
         <Icon key={pearl.top} src="/img/my/gift_card/giftcard_img_bobo.png" style={pearl} />
       ))}
       <View style={styles.greeting}>
-        <Icon src={senderIcon || '/img/common/icon_avatar_default.png'} style={styles.face} />
+        <FriendFace src={senderIcon} style={styles.face} />
         <Text role="heading" style={styles.heading}>
           {LangStore.template(texts.vopp_gift_from, { name })}
         </Text>
@@ -89,7 +91,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
   return (
     <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
       <View style={styles.greeting}>
-        <Icon src={senderIcon || '/img/common/icon_avatar_default.png'} style={styles.face} />
+        <FriendFace src={senderIcon} style={styles.face} />
         <Text style={styles.from}>{LangStore.template(texts.vopp_gift_whose, whose)}</Text>
       </View>
       <View style={[styles.table, styles.lateTable]}>
@@ -102,7 +104,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
           <Text style={styles.text}>{texts.vopp_gift_late_tip}</Text>
           <TextLink
             text={texts.vopp_card_me_want_to_send}
-            href={cardShop(user)}
+            href={cardShopPage(user)}
             style={styles.link}
           />
         </View>

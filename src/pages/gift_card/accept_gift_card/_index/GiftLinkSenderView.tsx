@@ -3,8 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { cardShop } from '#/components/giftCard/entries';
-import { giveCard } from '#/components/giftCard/giving';
+import { cardShopPage } from '#/components/giftCard/entries';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -15,10 +14,13 @@ import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { TextKey } from '#/lang/texts';
+import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
+import { giveCard } from '#/pages/gift_card/_gift_card/giving';
+import { TornEdge } from '#/pages/gift_card/_gift_card/TornEdge';
 import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
 
-const headlines: Record<number, [text: TextKey<'vopp'>, icon: string]> = {
+const senderLinkStatusConfig: Record<number, [text: TextKey<'vopp'>, icon: string]> = {
   [GiftLinkStatus.AVAILABLE]: ['vopp_gift_sent_waiting', 'wait'],
   [GiftLinkStatus.SENDE_OUT]: ['vopp_gift_sent_taken', 'success'],
   [GiftLinkStatus.CANCELLED]: ['vopp_gift_sent_withdrawn', 'quxiao'],
@@ -38,7 +40,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
   const texts = useLang('vopp');
   const { user } = useStores();
   const { cardStatus = GiftLinkStatus.AVAILABLE, receiverName, receiverIcon, remark } = gift;
-  const [headline, icon] = headlines[cardStatus] ?? ['vopp_gift_sent_waiting', 'wait'];
+  const [headline, icon] = senderLinkStatusConfig[cardStatus] ?? ['vopp_gift_sent_waiting', 'wait'];
   const isWaiting = cardStatus === GiftLinkStatus.AVAILABLE;
   const isTaken = cardStatus === GiftLinkStatus.SENDE_OUT;
   const isBack = !isWaiting && !isTaken;
@@ -58,10 +60,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         )}
         {isTaken && !!receiverName && (
           <View style={styles.friend}>
-            <Icon
-              src={receiverIcon || '/img/common/icon_avatar_default.png'}
-              style={styles.avatar}
-            />
+            <FriendFace src={receiverIcon} style={styles.avatar} />
             <Text style={styles.note}>
               {LangStore.template(texts.vopp_gift_sent_taken_by, { name: receiverName })}
             </Text>
@@ -72,18 +71,14 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
           <Text style={styles.name}>{gift.cardName}</Text>
           <Text style={styles.name}>{money(gift.cardAmount, 'CNY')}</Text>
         </View>
-        <View style={styles.tear}>
-          <View style={[styles.notch, styles.left]} />
-          <View style={styles.line} />
-          <View style={[styles.notch, styles.right]} />
-        </View>
+        <TornEdge padding={padding} style={styles.tear} />
         {!!remark && <Text style={styles.words}>{remark}</Text>}
         {isTaken && (
           <Button
             kind="gold"
             text={texts.vopp_gift_send_happily}
             style={styles.button}
-            onPress={() => Navigator.to(cardShop(user))}
+            onPress={() => Navigator.to(cardShopPage(user))}
           />
         )}
         {isBack && (
@@ -96,7 +91,11 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         )}
       </View>
       {isWaiting && (
-        <TextLink text={texts.vopp_gift_send_one_more} href={cardShop(user)} style={styles.link} />
+        <TextLink
+          text={texts.vopp_gift_send_one_more}
+          href={cardShopPage(user)}
+          style={styles.link}
+        />
       )}
       {isBack && (
         <TextLink
@@ -109,14 +108,15 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
   );
 });
 
-const notch = 18;
+const padding = 20;
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
   content: { flexGrow: 1, paddingVertical: 20, paddingHorizontal: 20 },
   ticket: {
-    padding: 20,
+    padding,
     borderRadius: 18,
+    overflow: 'hidden',
     backgroundColor: '#fff',
     boxShadow: '0 6px 20px rgba(80, 50, 20, 0.07)',
   },
@@ -141,17 +141,7 @@ const styles = createStyles({
     marginTop: 14,
   },
   name: { ...type.item, flexShrink: 1 },
-  tear: { justifyContent: 'center', height: notch, marginVertical: 14, marginHorizontal: -20 },
-  line: { marginHorizontal: 18, borderTopWidth: 1, borderStyle: 'dashed', borderColor: '#DDD5CB' },
-  notch: {
-    position: 'absolute',
-    width: notch,
-    height: notch,
-    borderRadius: notch / 2,
-    backgroundColor: colors.ground,
-  },
-  left: { left: -notch / 2 },
-  right: { right: -notch / 2 },
+  tear: { marginVertical: 14 },
   words: {
     ...type.text,
     padding: 14,

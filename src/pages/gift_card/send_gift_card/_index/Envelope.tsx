@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import type { GivableGiftCard } from '#/api/records/giftCard';
-import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

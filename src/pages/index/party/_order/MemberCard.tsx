@@ -20,8 +20,8 @@ export const MemberCard = observer(({ bill, share }: Props) => {
   const texts = useLang('party');
   const { items = [], discountFee = 0, totalFee = 0 } = share;
   const { cityCode, currency_type, isTakeaway } = bill;
-  const { boxFee, deliveryFee, couponFee } = share;
-  const fees = { cityCode, currency_type, isTakeaway, boxFee, deliveryFee, couponFee };
+  const { boxFee, deliveryFee, couponFee, activity } = share;
+  const fees = { cityCode, currency_type, isTakeaway, boxFee, deliveryFee, couponFee, activity };
   const currency = currencyOf(bill, bill.city_code);
   return (
     <View style={styles.card}>

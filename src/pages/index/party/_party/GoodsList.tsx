@@ -92,7 +92,7 @@ const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
 });
 
 const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, 'shop'>) => {
-  const { party_expired } = useLang('party');
+  const { party_expired, party_pickup_only } = useLang('party');
   const { currency } = useStores().shoppingBagStore;
   const isGone = shop.invalidGoodsList.some(({ uniqueId }) => uniqueId === item.uniqueId);
   const told = shop.inWords(item);
@@ -111,7 +111,11 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
           quantity={item.quantity}
         />
       </View>
-      {isGone && <Text style={styles.expired}>{party_expired}</Text>}
+      {isGone && (
+        <Text style={styles.expired}>
+          {shop.staysBehind(item) ? party_pickup_only : party_expired}
+        </Text>
+      )}
     </View>
   );
 });

@@ -17,6 +17,7 @@ export const LockView = observer(({ settling }: { settling: Settling }) => {
     <View style={styles.cover}>
       <Icon src="/img/party/icon-lock.png" style={styles.picture} />
       <Text style={styles.text}>{texts.party_order_lock_tips}</Text>
+      <Text style={styles.note}>{texts.party_lock_ends}</Text>
       <Button text={texts.party_order_unlock} onPress={settling.unLockOrder} />
       <Tappable role="link" hitSlop={10} onPress={settling.goSettememtPage}>
         <Text style={styles.link}>{texts.party_order_no_unlock}</Text>
@@ -35,6 +36,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   picture: { width: 200, height: 167 },
-  text: { ...type.text, marginTop: 24, marginBottom: 32, textAlign: 'center' },
+  text: { ...type.text, marginTop: 24, textAlign: 'center' },
+  note: { ...type.note, marginTop: 8, marginBottom: 32, textAlign: 'center' },
   link: { ...type.label, marginTop: 20, color: colors.link },
 });

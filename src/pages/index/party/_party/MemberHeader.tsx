@@ -5,7 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { ShopLine } from './ShopLine';
 import type { RoomParts } from './view';
@@ -31,6 +31,7 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
           />
         )}
       </View>
+      {room.isAwaitingOrder && <Text style={textStyles.note}>{texts.party_lock_ends}</Text>}
       <Steps reached={partyStatus} />
       <ShopLine
         info={shop.info}

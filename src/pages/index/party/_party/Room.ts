@@ -77,8 +77,12 @@ export class Room {
   }
 
   /** The master has gone to the checkout, and may have left it since. */
+  get isAwaitingOrder() {
+    return this.partyStatus === 1 && !this.order?.orderNo;
+  }
+
   get isShowLock() {
-    return this.isMaster && this.partyStatus === 1 && !this.order?.orderNo;
+    return this.isMaster && this.isAwaitingOrder;
   }
 
   @computed get mine() {
@@ -163,6 +167,7 @@ export class Room {
       return false;
     }
     this.setObstacle();
+    if (this.partyStatus === 1 && order.status === 0) tell(partyTexts(this.page).party_unlocked);
     this.setOrder(order);
     runInAction(() => {
       this.memberList = members;

@@ -15,6 +15,7 @@ import { url } from '#/framework/address';
 import { ofMember } from '#/rules/bag/changes';
 import type { InvalidBagEntry, ProductChange } from '#/rules/bag/check';
 import type { TeaBagItem } from '#/rules/bag/records';
+import { isDelivered } from '#/rules/checkout/obstacles';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { locationOf } from '#/rules/shop/position';
 import { presentMenu } from '#/store/bag/presentMenu';
@@ -76,7 +77,13 @@ export class RoomShop {
     return this.renewed.get(item.uniqueId) ?? item;
   }
 
+  /** The shop sells it, but brings it to nobody, and the group has it delivered. */
+  staysBehind(item: TeaBagItem) {
+    return this.room.isTakeaway && !isDelivered(this.inWords(item));
+  }
+
   async load(order: PartyOrder) {
+    this.bags.enterParty();
     this.underWay++;
     await Promise.all([this.getTakeawayAddress(order.addressId), this.getShopsInfo(order)]);
     this.underWay--;
@@ -188,8 +195,11 @@ export class RoomShop {
     // What nobody knows stays as it was.
     if (!result || !isAwaited()) return;
     runInAction(() => {
-      this.invalidGoodsList = result.invalidProducts;
       this.renewed = result.renewed;
+      const gone = new Set(result.invalidProducts.map(({ uniqueId }) => uniqueId));
+      this.invalidGoodsList = goods.filter(
+        (item) => gone.has(item.uniqueId) || this.staysBehind(item),
+      );
     });
     await this.autoChangeProductsInfo(result.needChangeProductsList);
   }

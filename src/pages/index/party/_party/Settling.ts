@@ -6,6 +6,7 @@ import { getPartyOrderGoods, lockPartyOrder, unlockPartyOrder } from '#/api/part
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
+import { isDelivered } from '#/rules/checkout/obstacles';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { indexTexts, partyTexts, type RoomPage } from './context';
 import { membersIn, type RoomMember } from './members';
@@ -98,7 +99,7 @@ export class Settling {
 
   /** False: it can't be ordered as it is, and the master was told why. */
   private async fillBag(members: RoomMember[]) {
-    const { page, shop } = this;
+    const { page, room, shop } = this;
     const { shoppingBagStore: bags } = page.stores;
     bags.setPartyBagList(members.flatMap(({ productsList }) => productsList));
     const bag = bags.bagOf(true);
@@ -107,6 +108,10 @@ export class Settling {
       return false;
     }
     const gone = await holdAgainstMenu(page.stores, true);
+    if (room.isTakeaway && !bag.list.every(isDelivered)) {
+      tell(this.texts.party_invalid_goods_tips);
+      return false;
+    }
     if (!bag.isChecked) tell(indexTexts(page).checkout_prices_unknown);
     return bag.isChecked && !gone.length;
   }

@@ -2,6 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { askAgainIfLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
 import { AppConfig } from '#/config/appConfig';
@@ -37,8 +38,6 @@ const keys = AppConfig.localStorageKeys;
 
 /** A tap that follows the last one so soon is not meant. */
 const tapRest = 1500;
-const yuan = 1;
-const noAnswer = 600;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
@@ -229,10 +228,8 @@ export class PayChain {
   private async askForOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
-    const answer = await postCreateOrder(forms);
-    // There may be an order whose answer was lost. The same again is the same order; left unknown, it could be paid
-    // among the orders while its goods stay in the bag.
-    const response = answer.code === noAnswer ? await postCreateOrder(forms) : answer;
+    // Left unknown, it could be paid among the orders while its goods stay in the bag.
+    const response = await askAgainIfLost(() => postCreateOrder(forms));
     const data = (response.code === 0 && response.data) || {};
     const {
       id = '',
@@ -264,7 +261,7 @@ export class PayChain {
     if (!choice) return tell(texts.common_pay_error);
     const { shop } = this.checkout.stores.shoppingBagStore;
     // The department store sells in yuan, also to whoever has no shop yet.
-    const currency = this.tea.items.length ? Number(shop.currency) : yuan;
+    const currency = this.tea.items.length ? Number(shop.currency) : 'CNY';
     outcome.hold();
     // What the balance has paid of it isn't seen in the next checkout, which therefore makes another one.
     if (choice.selectWallet) await openOrder.keep({ ...order, wish: '' });

@@ -10,17 +10,19 @@ import { chooseMallAddress } from '#/components/UserAddress';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
+import { tabMemory } from '#/platform/tabMemory';
 import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import { locationOf } from '#/rules/shop/position';
 import { soon } from '#/utils/asyncUtil';
 import { plus } from '#/utils/decimalMath';
-import { like, listIn } from '#/utils/shape';
+import { like, listIn, text } from '#/utils/shape';
 import { newAddress, openEditor } from '../_address/editor';
 import { MallShare } from './MallShare';
 
 const triesBeforeMenu = 3;
 /** Milliseconds: without the address book the customer chooses by themselves. */
 const bookPatience = 3000;
+const addressMemory = 'seckillAddress';
 
 const soundAddress = like<DeliveryAddress>({ id: 0, addr_no: '', address: '' });
 
@@ -53,23 +55,27 @@ export class SeckillShare extends MallShare {
     this.reading = this.readBook();
   }
 
-  /** Each time, the customer may have written, changed or deleted addresses. One that is new is the one they want. */
+  /** Each time, the customer may have written, changed or deleted addresses. */
   private async readBook() {
     const isAwaited = this.checkout.awaits('seckillAddresses');
     const { code, data } = await getSeckillAddressList();
     const book = code === 0 ? listIn(data, soundAddress) : undefined;
     if (!book || !isAwaited()) return;
-    const { book: known = [], chosenAddress } = this;
+    const address = this.wantedIn(book) ?? null;
     this.book = book;
-    const isIn = (list: readonly DeliveryAddress[], { addr_no }: DeliveryAddress) =>
-      list.some((address) => address.addr_no === addr_no);
-    const added = book.filter((address) => !isIn(known, address));
-    const address = chosenAddress
-      ? book.find(({ addr_no }) => addr_no === chosenAddress.addr_no)
-      : (added.find(({ is_default }) => is_default === 1) ?? added.at(-1));
-    if (!compareStructural(address ?? null, chosenAddress)) this.takeAddress(address ?? null);
+    if (!compareStructural(address, this.chosenAddress)) this.takeAddress(address);
     // Most have had something sent to them before.
     if (!book.length) void this.bags.findDepartmentAddress();
+  }
+
+  /** What was chosen, if it is still there. Before that, whatever is new is what the customer wants. */
+  private wantedIn(book: readonly DeliveryAddress[]) {
+    const { book: known = [], chosenAddress } = this;
+    const chosen = chosenAddress?.addr_no ?? tabMemory.read(addressMemory, text);
+    const kept = book.find(({ addr_no }) => addr_no === chosen);
+    if (kept || chosenAddress) return kept;
+    const added = book.filter(({ addr_no }) => !known.some((old) => old.addr_no === addr_no));
+    return added.find(({ is_default }) => is_default === 1) ?? added.at(-1);
   }
 
   /** Whoever has none there yet only needs to save the one that we know. */
@@ -88,6 +94,7 @@ export class SeckillShare extends MallShare {
 
   @action private setAddress(address: DeliveryAddress | null) {
     this.chosenAddress = address;
+    tabMemory.write(addressMemory, address?.addr_no);
   }
 
   private get activityNo() {

@@ -9,15 +9,17 @@ type Times = Pick<PickupTimes, 'getOrderPeriodTime'>;
 
 /** A group order began on the page below: there it is changed. */
 export function follow(lead: Lead, { isParty, stores }: Checkout, times: Times) {
+  const { takeoutAddress } = stores.shoppingBagStore;
+  const shops = takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop;
   switch (lead) {
     case 'menuTab':
       return Navigator.tab(routes.menu);
     case 'menu':
       return isParty ? Navigator.back() : Navigator.tab(routes.menu);
     case 'chooseShop':
-      return Navigator.redirect(routes.chooseShop);
+      return Navigator.redirect(shops);
     case 'otherShop':
-      return isParty ? Navigator.back() : Navigator.redirect(routes.chooseShop);
+      return isParty ? Navigator.back() : Navigator.redirect(shops);
     case 'reloadPeriods':
       return void times.getOrderPeriodTime();
     case 'clearBag':

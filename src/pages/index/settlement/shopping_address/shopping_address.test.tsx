@@ -226,19 +226,20 @@ describe('for the page below', () => {
     expect([heard, opened]).toEqual([[], []]);
     await press(/^Near/);
     expect([heard, opened]).toEqual([[['Near', false]], ['back']]);
-    expect(store.departmentAddress?.id).toBe(near.id);
-    expect(bodies(lastPath)).toEqual([{ addressId: near.id }]);
-    expect(standIn().world.addresses.lastParcel(customer)?.id).toBe(near.id);
+    // Where the drinks go, no parcel does.
+    expect([store.departmentAddress, bodies(lastPath)]).toEqual([undefined, []]);
   });
 
   test('goods of the department store are not sent to Hong Kong', async () => {
     const heard = results();
     add('Central', hongKong);
-    add('Canton', guangzhou);
+    const { id } = add('Canton', guangzhou);
     await open({ isShowUselessAddress: '1', mallShowAddress: 'true' });
     expect([dimmed('Canton'), dimmed('Central')]).toEqual([false, true]);
     await press(/^Canton/);
     expect(heard).toEqual([['Canton', 'true']]);
+    expect([store.departmentAddress?.id, bodies(lastPath)]).toEqual([id, [{ addressId: id }]]);
+    expect(standIn().world.addresses.lastParcel(customer)?.id).toBe(id);
   });
 
   test('the points mall takes any address, whatever the shops answer', async () => {

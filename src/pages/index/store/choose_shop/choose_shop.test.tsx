@@ -14,6 +14,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../../../../../server/world/addresses';
 import ChooseShopPage from './index';
 
 const { routes, eventNames } = AppConfig;
@@ -36,6 +37,7 @@ beforeEach(() => {
   runInAction(() => {
     store.shop = {};
     store.takeoutAddress = null;
+    store.ownPlace = null;
   });
   user.setUserLocation({ longitude: 0, latitude: 0 });
   user.setPartyOrder(null);
@@ -203,14 +205,19 @@ test('one tap chooses a shop near by; a far one is asked about', async () => {
   const refreshed = noted(eventNames.refreshMenu);
   shops().change(3, { distance: 1000 });
   shops().change(11, { distance: 1001 });
+  const { addresses, customers } = standIn().world;
+  const customer = customers.add({ phone: '13800000001' });
+  store.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
   await open();
   await press(/Software Base/);
   expect([store.shop.id, opened]).toEqual([undefined, []]);
   await press('Cancel');
-  expect(store.shop.id).toBeUndefined();
+  expect([store.shop.id, !!store.takeoutAddress]).toEqual([undefined, true]);
   await press(/Software Base/);
   await press('OK');
   expect([store.shop.id, opened]).toEqual([11, [`tab ${routes.index}`]]);
+  // It is picked up there: nobody has asked whether that shop delivers.
+  expect(store.takeoutAddress).toBeNull();
 
   await press(/Tech Park South/);
   expect([store.shop.id, opened.length, refreshed.length]).toEqual([3, 2, 2]);
@@ -259,7 +266,8 @@ describe('for a group order', () => {
     for (const answer of answers) await press(answer);
     expect(screen.queryByRole('button', { name: keep })).toBeNull();
     expect(bodies(createPath)).toEqual(isChosen ? [{ shop_id: 1 }] : []);
-    expect(refreshed).toHaveLength(isChosen ? 1 : 0);
+    // The customer's own menu stays as it is.
+    expect(refreshed).toEqual([]);
   });
 
   test('two quick taps start one, and lead to its room', async () => {

@@ -4,7 +4,6 @@ import { getMyStoreList } from '#/api/shop';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
-import { on } from '#/framework/pageResults';
 import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
 import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
@@ -41,8 +40,8 @@ export default class ChooseShopPage extends Page<Purpose> {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('index').store_page_title);
-    this.listen(on(eventNames.storeSelectArea, this.area.showArea));
     void this.area.open();
+    this.takes(eventNames.storeSelectArea, this.area.showArea);
     void this.favourites.load();
   }
 

@@ -50,7 +50,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     runInAction(() => {
       this.selected = index;
     });
-    void this.shoppingBagStore.setShop(shop);
+    void this.shoppingBagStore.setShop(shop, partyId ? { isParty: true } : undefined);
     AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     this.goBack();
   };

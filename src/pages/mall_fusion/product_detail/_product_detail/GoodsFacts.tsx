@@ -33,8 +33,6 @@ interface FactProps {
   children: ReactNode;
 }
 
-const yuan = 1;
-
 /** A row: what it is about, and what there is to say. One that leads on has an arrow. */
 function Fact({ label, tag, onPress, children }: FactProps) {
   const content = (
@@ -120,7 +118,7 @@ const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
       </Fact>
       <Fact label={texts.mall_fusion_freight}>
         <Text style={styles.text}>
-          {Number(deliveryFee) ? money(deliveryFee, yuan) : texts.mall_fusion_free}
+          {Number(deliveryFee) ? money(deliveryFee, 'CNY') : texts.mall_fusion_free}
         </Text>
       </Fact>
     </>

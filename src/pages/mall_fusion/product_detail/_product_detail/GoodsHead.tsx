@@ -70,7 +70,7 @@ const SaleBand = observer(({ goods, onSaleTurns }: HeadProps) => {
         </Text>
         <SeckillCountdown
           countdownTime={isAhead ? activityWaitTime : activityRemainderTime}
-          requestStartTime={goods.requestStartTime}
+          requestStartTime={goods.requestTime}
           onAction={onSaleTurns}
         />
       </View>

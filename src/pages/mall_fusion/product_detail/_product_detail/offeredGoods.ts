@@ -1,17 +1,19 @@
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { getMallProductDetail } from '#/api/mall';
 import type { MallItemDetail, MallItemRecord, MallOptionGroup, MallSku } from '#/api/records/mall';
-import { checkoutProductJoinSeckill, getSeckillProductDetail } from '#/api/seckill';
+import { SeckillProductType } from '#/api/records/seckill';
+import {
+  checkoutProductJoinSeckill,
+  getSeckillProductDetail,
+  type Timed,
+  timed,
+} from '#/api/seckill';
 import { offer } from '#/pages/mall_fusion/_goods/goodsEntry';
 import { soon } from '#/utils/asyncUtil';
 import { fieldsOf, like, listIn, listOf, number, type Shape, text } from '#/utils/shape';
 
 /** Goods as they are sold at the moment: as always, or in a flash sale. */
-export interface OfferedGoods extends MallItemDetail {
-  isSeckill: boolean;
-  /** When the server counted the seconds of the sale, by this phone's clock. */
-  requestStartTime: number;
-}
+export type OfferedGoods = Timed<MallItemDetail> & { isSeckill: boolean };
 
 interface Wanted {
   itemNo: string;
@@ -40,8 +42,9 @@ export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<O
     activityNo = await soon(saleOf(wanted), wanted.activityNo ?? '', patience);
     if (!activityNo) return usual;
   }
-  const start = Date.now();
-  const answer = await getSeckillProductDetail({ productId: itemNo, productType: 1 });
+  const answer = await timed(() =>
+    getSeckillProductDetail({ productId: itemNo, productType: SeckillProductType.goods }),
+  );
   const goods = answer.data?.mallItemDetailDTO;
   const isKnown = !isBusy(answer.code) && !asksForLogin(answer.code);
   if (isKnown && (!goods || isOver(goods))) return getMallProductDetail({ itemNo });
@@ -51,7 +54,7 @@ export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<O
       ...goods,
       activityNo: activityNo || goods.activityNo,
       isSeckill: true,
-      requestStartTime: (start + Date.now()) / 2,
+      requestTime: answer.requestTime,
     },
   };
 }
@@ -103,7 +106,7 @@ const fields = fieldsOf<OfferedGoods>({
   activityPurchaseLimit: number,
   deliveryFee: (sent) => Number(sent) || undefined,
   isSeckill: like<boolean>(true),
-  requestStartTime: number,
+  requestTime: number,
 });
 
 const known = like<OfferedGoods>({ wxItem: { id: 0, name: '', salePrice: 0 } });

@@ -1,6 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
@@ -11,18 +10,16 @@ import type {
   MemberCardStatus,
   Recognition,
 } from '#/api/records/exchangeCode';
-import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { judgeSetBirthdayJava } from '#/api/user';
 import { CodeField } from '#/components/CodeField';
 import { CodeWarning } from '#/components/CodeWarning';
+import { AddedCards } from '#/components/giftCard/AddedCards';
 import { CharterTick } from '#/components/giftCard/CharterTick';
-import { ownCards } from '#/components/giftCard/entries';
 import { GiftCardReceived } from '#/components/giftCard/GiftCardReceived';
 import { addPrintedCard, printedCardProblem } from '#/components/giftCard/printedCards';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
-import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
@@ -32,7 +29,6 @@ import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
-import { like } from '#/utils/shape';
 import { ExchangeAgreement } from './_area/ExchangeAgreement';
 import {
   type ExchangeCodeType,
@@ -63,12 +59,10 @@ export default class ExchangeAreaPage extends Page<
   @observable accessor maybeHas: ExchangeCodeType | undefined;
   /** Nothing can be exchanged at present. */
   @observable accessor isClosed = false;
-  /** What a gift card has brought. */
-  @observableRef accessor received: GiftCardExchangeReply | undefined;
   @observableRef accessor status: ApiResponse<MemberCardStatus> | undefined;
 
+  private readonly added = new AddedCards(this.user, this.goBack, this.params.from);
   private isExchanging = false;
-  private hasNewCard = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('exchange_code')[exchangeKinds[this.kind].title]);
@@ -79,10 +73,8 @@ export default class ExchangeAreaPage extends Page<
     void this.checkStatus();
   }
 
-  /** The list of the customer's cards lies below. */
   override componentWillUnmount() {
-    if (!this.hasNewCard || this.params.from !== 'myGiftCard') return;
-    AppEvents.getInstance().events.trigger(eventNames.refreshMyGiftCards, { toastType: 3 });
+    this.added.leave();
   }
 
   private forget() {
@@ -91,7 +83,7 @@ export default class ExchangeAreaPage extends Page<
     this.empty();
     this.agree(false);
     this.warn();
-    this.show(undefined);
+    this.added.hide();
   }
 
   private checkStatus = async () => {
@@ -197,17 +189,10 @@ export default class ExchangeAreaPage extends Page<
     const { code: cardNo, password } = this;
     const answer = await addPrintedCard({ cardNo, password });
     if (answer.code !== 0) return answer;
-    this.hasNewCard = true;
     this.warn();
-    const card = like<GiftCardExchangeReply>({ cardName: '' })(answer.data);
-    if (card && this.isInView) this.show(card);
-    else tell(this.texts('vopp').vopp_card_exchange_succ);
+    this.added.add(answer.data, this.isInView);
     return answer;
   }
-
-  private show = action((card: GiftCardExchangeReply | undefined) => {
-    this.received = card;
-  });
 
   /** What the customer may have all the same, because an answer was lost on its way. */
   private get goal(): ExchangeCodeType {
@@ -234,21 +219,11 @@ export default class ExchangeAreaPage extends Page<
   private look = () => {
     if (this.maybeHas === 'member') Navigator.tab(routes.my);
     else if (this.maybeHas === 'coupon') Navigator.redirect(routes.coupon);
-    else this.openCards();
-  };
-
-  private openCards() {
-    if (this.params.from === 'myGiftCard') return this.goBack();
-    Navigator.redirect(ownCards(this.user, { exchange: this.received && 1 }));
-  }
-
-  private viewCard = () => {
-    if (this.params.from) this.openCards();
-    this.show(undefined);
+    else this.added.openAll();
   };
 
   private takeNextCard = () => {
-    this.show(undefined);
+    this.added.hide();
     this.empty();
     this.agree(false);
   };
@@ -342,7 +317,7 @@ export default class ExchangeAreaPage extends Page<
   }
 
   render() {
-    const { received, status } = this;
+    const { status } = this;
     return (
       <LoginWrapper
         resMainData={asksForLogin(status?.code) ? status : undefined}
@@ -354,19 +329,12 @@ export default class ExchangeAreaPage extends Page<
           {this.renderFields()}
           {this.renderAgreement()}
           <Button
-            text={this.texts('exchange_code').exchange}
+            text={this.texts('exchange_code')[exchangeKinds[this.kind].button]}
             disabled={!this.isReady}
             onPress={this.submit}
           />
         </ScrollView>
-        {received && (
-          <GiftCardReceived
-            card={received}
-            hide={() => this.show(undefined)}
-            view={this.viewCard}
-            goOn={this.takeNextCard}
-          />
-        )}
+        <GiftCardReceived cards={this.added} goOn={this.takeNextCard} />
       </LoginWrapper>
     );
   }

@@ -6,8 +6,6 @@ import { pay } from '#/store/payment/cashier';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent } from '#/store/payment/standing';
 
-const yuan = 1;
-
 /** Has the card paid. The server takes one purchase at a time, and none that can't be used. */
 export async function buyMembership(
   { id, shopId, skuId, saleAmount }: NebbixCardOffer,
@@ -28,7 +26,7 @@ export async function buyMembership(
     status = answer.data ?? status;
     return status.status ? 'paid' : 'unpaid';
   };
-  const price = { amount: saleAmount, currency: yuan };
+  const price = { amount: saleAmount, currency: 'CNY' };
   const unknown = texts.nebbix_unknown;
   const purchase = { orderNo, price, lookUp, unknown, waitsForMoney: true };
   await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { Animated, Easing, Platform, View } from 'react-native';
+import { AccessibilityInfo, Animated, Easing, Platform, View } from 'react-native';
 import { useIsPageInView } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -11,7 +11,7 @@ const room = 72;
 const pause = 1200;
 const step = 700;
 
-/** Others who wait, too: every two seconds they move up by one. */
+/** Others who wait, too: every two seconds they move up by one. They stand for whoever asked for less motion. */
 export function MovingQueue() {
   const moved = useRef(new Animated.Value(0)).current;
   const isInView = useIsPageInView();
@@ -28,8 +28,14 @@ export function MovingQueue() {
       }),
     );
     const walk = Animated.loop(Animated.sequence(steps));
-    walk.start();
-    return () => walk.stop();
+    let isGone = false;
+    void AccessibilityInfo.isReduceMotionEnabled().then((isCalm) => {
+      if (!isCalm && !isGone) walk.start();
+    });
+    return () => {
+      isGone = true;
+      walk.stop();
+    };
   }, [isInView, moved]);
 
   return (

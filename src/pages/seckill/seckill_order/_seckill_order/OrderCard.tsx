@@ -11,9 +11,8 @@ import { Button } from '#/kit/Button';
 import { CountDownBox } from '#/kit/CountDownBox';
 import { type } from '#/kit/type';
 import { CardValue } from '#/pages/seckill/_won/CardValue';
-import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/giveUp';
+import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
 import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
-import { currency } from '#/pages/seckill/_won/wonOrder';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
@@ -33,7 +32,7 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
   const isCard = productType === SeckillProductType.giftCard;
   return (
     <View style={styles.card}>
-      <Head order={order} onEnd={onChange} />
+      <CardHeader order={order} onEnd={onChange} />
       <View style={styles.goods}>
         <PlainImage
           uri={getSrc(productUrl ?? '', 160)}
@@ -44,17 +43,17 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
           <Text style={styles.note}>{isCard ? <CardValue {...order} /> : description}</Text>
         </View>
         <View style={styles.numbers}>
-          <Text style={styles.total}>{money(totalFee, currency)}</Text>
+          <Text style={styles.total}>{money(totalFee, 'CNY')}</Text>
           <Text style={styles.note}>{`x ${quantity}`}</Text>
         </View>
       </View>
-      <Ways order={order} onChange={onChange} />
+      <CardButtons order={order} onChange={onChange} />
     </View>
   );
 });
 
-const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
-  const { productType, orderClientType: status, requestCreatedAt, countedAt } = order;
+const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
+  const { productType, orderClientType: status, requestCreatedAt, requestTime } = order;
   const texts = useLang('seckill');
   const { take_zolvea_mall, take_foot_place_time } = useLang('code');
   const kinds = { 0: texts.seckill_card, 1: take_zolvea_mall };
@@ -77,7 +76,7 @@ const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void
         <Text style={styles.status}>
           <CountDownBox
             start
-            requestTime={countedAt}
+            requestTime={requestTime}
             cancelCountdown={status === WAIT_PAY ? order.orderWaitTime : order.lintUpWaitTime}
             againReCurrentOrder={onEnd}
             color={colors.link}
@@ -89,50 +88,38 @@ const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void
   );
 });
 
-const Ways = observer(({ order, onChange }: Props) => {
+const CardButtons = observer(({ order, onChange }: Props) => {
   const texts = useLang('seckill');
   const { take_order_cancel, take_pay_order } = useLang('code');
   const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;
   const { activityNo, productType, totalFee: amount = 0 } = order;
-  if (status === WAIT_PAY) {
-    return (
-      <View style={styles.ways}>
-        <Button
-          kind="second"
-          size="small"
-          text={take_order_cancel}
-          style={styles.quiet}
-          onPress={() => void cancelOrder(orderNo, skuId).then(onChange)}
-        />
+  const again = {
+    text: texts.seckill_again,
+    onPress: () => Navigator.redirect(url(routes.seckillHome, { activityNo })),
+  };
+  const ways = {
+    [WAIT_PAY]: {
+      text: take_order_cancel,
+      onPress: () => void cancelOrder(orderNo, skuId).then(onChange),
+    },
+    [LINE_UP]: {
+      text: texts.seckill_cancel_queue,
+      onPress: () => void leaveQueue(traceId, skuId, productType).then(onChange),
+    },
+    [SUCCESS]: again,
+    [FAIL]: again,
+  };
+  const way = ways[status];
+  // The server may have states that this app doesn't know.
+  if (!way) return null;
+  return (
+    <View style={styles.ways}>
+      <Button kind="second" size="small" style={styles.quiet} {...way} />
+      {status === WAIT_PAY && (
         <PayWonOrder order={{ orderNo, productType, amount }} open={Navigator.to} onEnd={onChange}>
           {(choose) => <Button kind="gold" size="small" text={take_pay_order} onPress={choose} />}
         </PayWonOrder>
-      </View>
-    );
-  }
-  if (status === LINE_UP) {
-    return (
-      <View style={styles.ways}>
-        <Button
-          kind="second"
-          size="small"
-          text={texts.seckill_cancel_queue}
-          style={styles.quiet}
-          onPress={() => void leaveQueue(traceId, skuId, productType).then(onChange)}
-        />
-      </View>
-    );
-  }
-  if (status !== SUCCESS && status !== FAIL) return null;
-  return (
-    <View style={styles.ways}>
-      <Button
-        kind="second"
-        size="small"
-        text={texts.seckill_again}
-        style={styles.quiet}
-        onPress={() => Navigator.redirect(url(routes.seckillHome, { activityNo }))}
-      />
+      )}
     </View>
   );
 });

@@ -1,10 +1,9 @@
 import { ORDER_TYPE, SeckillOrderStatus, type SeckillOrderVo } from '#/api/records/seckill';
-import { getSeckillOrderList } from '#/api/seckill';
+import { getSeckillOrderList, type Timed, timed } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
-import type { Counted } from '#/pages/seckill/_won/wonOrder';
 import { like, listIn } from '#/utils/shape';
 
-export type ListedOrder = Counted<SeckillOrderVo>;
+export type ListedOrder = Timed<SeckillOrderVo>;
 
 const { WAIT_PAY, LINE_UP } = SeckillOrderStatus;
 
@@ -15,11 +14,10 @@ const rankOf = ({ orderClientType }: SeckillOrderVo) => ranks[orderClientType] ?
 const orderIn = like<SeckillOrderVo>({ traceId: '', activityNo: '' });
 
 async function ask() {
-  const start = Date.now();
-  const { data, ...answer } = await getSeckillOrderList({ orderType: ORDER_TYPE.ALL });
-  const countedAt = (start + Date.now()) / 2;
+  const { data, ...answer } = await timed(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
+  const { requestTime } = answer;
   const orders = data ? listIn(data.secKillOrderVoList ?? [], orderIn) : undefined;
-  const records = orders?.map((order) => ({ ...order, countedAt }));
+  const records = orders?.map((order) => ({ ...order, requestTime }));
   return { ...answer, data: records && { records, pages: 1 } };
 }
 

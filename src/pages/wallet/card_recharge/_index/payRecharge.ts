@@ -3,15 +3,13 @@ import { isBusy } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
 import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/wallet';
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { LangStore } from '#/lang/langStore';
-import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { pay } from '#/store/payment/cashier';
+import { LastOrder } from '#/store/payment/lastOrder';
 import { standingOfNumber } from '#/store/payment/standing';
 import { like } from '#/utils/shape';
-
-const yuan = 1;
 
 interface Owner {
   id: number;
@@ -26,9 +24,7 @@ export type RechargeEnd =
   | { end: 'refused'; code: string; message?: string }
   | { end: 'unpaid'; message?: string };
 
-/** The recharge made last outlives the app, which the phone may close while the customer pays. */
-const key = AppConfig.localStorageKeys.openRecharge;
-const storedRecharge = like({ no: '', amount: 0 });
+const lastRecharge = new LastOrder(localStorageKeys.openRecharge, like({ no: '', amount: 0 }));
 
 const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): RechargeOrder => ({
   ...virtualOrder({ skuId: card.skuId, shopId, phone, price: card.chargeAmount / 100 }),
@@ -53,12 +49,6 @@ function sharesIn(text = ''): PrepayEntry[] {
 
 const texts = () => LangStore.getLang('', 'wallet');
 
-/** A late answer about one leaves the next alone. */
-async function forget(no: string) {
-  const last = await getStorage(key, storedRecharge);
-  if (last?.no === no) await removeStorage(key);
-}
-
 const unpaid = (message?: string): RechargeEnd => ({ end: 'unpaid', message });
 
 function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): RechargeEnd {
@@ -72,12 +62,10 @@ function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): Rechar
 
 /** Of a recharge begun before, which may be paid without the customer having heard of it. It is told once. */
 export async function endOfEarlier(wanted?: number): Promise<RechargeEnd | undefined> {
-  const earlier = await getStorage(key, storedRecharge);
-  const standing = earlier && (await standingOfNumber(earlier.no));
-  if (!earlier || standing === 'unpaid') return undefined;
+  const earlier = await lastRecharge.lookUp();
+  if (!earlier || earlier.standing === 'unpaid') return undefined;
+  const { standing, amount } = earlier;
   if (!standing) return unpaid(texts().wallet_request_error);
-  await forget(earlier.no);
-  const { amount } = earlier;
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
@@ -96,15 +84,15 @@ export async function payRecharge(
   if (!isTaken) return refused(answer);
   const { no = '' } = answer.data ?? {};
   // The older service may not tell its number.
-  if (no) await setStorage(key, { no, amount });
+  if (no) await lastRecharge.keep({ no, amount });
   const end = await pay({
     orderNo: no,
-    price: { amount: amount / 100, currency: yuan },
+    price: { amount: amount / 100, currency: 'CNY' },
     ...(!grey && { shares: sharesIn(answer.weChatTnJson) }),
     lookUp: () => standingOfNumber(no),
     unknown: texts().wallet_pay_unknown,
     waitsForMoney: !!no,
-    onPaid: () => forget(no),
+    onPaid: () => lastRecharge.forget(no),
   });
   return end === 'paid' ? { end } : undefined;
 }

@@ -118,8 +118,9 @@ export class AddressPick {
 
   /** Hands the address to the page below. */
   private selectDepartmentAdress(address: DeliveryAddress) {
-    const { isSeckill, shoppingBagStore, params } = this.purpose;
-    if (!isSeckill) {
+    const { isSeckill, isMall, shoppingBagStore, params } = this.purpose;
+    // A parcel doesn't follow the drinks.
+    if (!isSeckill && (isMall || params.mallShowAddress)) {
       shoppingBagStore.setDepartmentAddress(address);
       void updateUseAdress({ addressId: address.id });
     }
@@ -163,14 +164,16 @@ export class AddressPick {
 
   private async apply(shop: ShopRecord, address: DeliveryAddress) {
     if (this.partyId) return this.updatePartyAdderss(shop, address);
+    if (this.purpose.params.isParty) {
+      return checkPartyShopLimitCup(shop, () => void this.creataPartOrder(shop.id, address.id));
+    }
     this.deliver(shop, address);
-    if (!this.purpose.params.isParty) return Navigator.tab(routes.menu);
-    checkPartyShopLimitCup(shop, () => void this.creataPartOrder(shop.id, address.id));
+    Navigator.tab(routes.menu);
   }
 
   private deliver(shop: ShopRecord, address: DeliveryAddress) {
     const { shoppingBagStore } = this.purpose;
-    void shoppingBagStore.setShop(shop);
+    void shoppingBagStore.setShop(shop, this.partyId ? { isParty: true } : undefined);
     shoppingBagStore.setTakeoutAddress(address);
     AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
@@ -184,7 +187,7 @@ export class AddressPick {
     if (uniqueId && this.isInView()) Navigator.reset(url(routes.partyOrder, { no: uniqueId }));
   }
 
-  /** The customer's shop changes with the group order's, or not at all. */
+  /** The customer's own shop and address stay. */
   private async updatePartyAdderss(shop: ShopRecord, address: DeliveryAddress) {
     const { code, msg } = await updatePartyOrder({
       unique_id: this.partyId,

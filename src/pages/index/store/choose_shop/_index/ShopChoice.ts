@@ -33,16 +33,14 @@ export class ShopChoice {
     if (isForParty && getShopState(shop, 0) === ShopState.ComingSoon) return;
     const goOn = () => {
       if (isForParty) return checkPartyShop(shop, () => void this.chooseForParty(shop));
-      this.enter(shop);
+      void this.stores.shoppingBagStore.setShop(shop);
+      // Whether it would deliver, nobody has asked.
+      this.stores.shoppingBagStore.setTakeoutAddress(null);
+      trigger(eventNames.refreshMenu);
       Navigator.tab(routes.index);
     };
     if (isKnown) goOn();
     else checkDistance(shop, goOn);
-  }
-
-  private enter(shop: ShopRecord) {
-    void this.stores.shoppingBagStore.setShop(shop);
-    trigger(eventNames.refreshMenu);
   }
 
   /** Two quick taps start one group order. */
@@ -56,7 +54,6 @@ export class ShopChoice {
   }
 
   private async startParty(shop: ShopRecord) {
-    this.enter(shop);
     const { code, data, msg } = await creatPartyOrderNo({ shop_id: shop.id });
     if (code !== 0 || !data) return msg;
     this.stores.user.setPartyOrder({ ...data });
@@ -65,11 +62,12 @@ export class ShopChoice {
     }
   }
 
-  /** The customer's shop changes with the group order's, or not at all. */
+  /** The group's menu is another one then; the customer's own shop stays. */
   private async move(partyId: string, shop: ShopRecord) {
     const { code, msg } = await updatePartyOrder({ unique_id: partyId, shop_id: shop.id });
     if (code !== 0) return msg;
-    this.enter(shop);
+    void this.stores.shoppingBagStore.setShop(shop, { isParty: true });
+    trigger(eventNames.refreshMenu);
     if (this.isInView()) Navigator.back();
     const { id, name: shopName, distance: shopDistance, limit_cup: limitCup } = shop;
     trigger(eventNames.updatePartyShop, { id, shopName, shopDistance, limitCup });

@@ -1,16 +1,15 @@
-import { AppEvents } from '#/adapter/appEvents';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
+import { askAgainIfBusy } from '#/api/client';
 import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
-import { IEventName } from '#/config/analyticsEvents';
-import { eventNames } from '#/config/names';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
+import type { IEventName } from '#/config/analyticsEvents';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import { surely } from '#/store/payment/standing';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -20,10 +19,6 @@ export const cardFacts = ({ cardNo, cardName, cardAmount }: Partial<GivableGiftC
   cardName_var: cardName ?? '',
   cardAmount_var: cardAmount ?? '',
 });
-
-/** Pages that list the customer's cards ask for them anew. What the numbers mean stands with the event. */
-export const tellOfCards = (toastType?: number) =>
-  AppEvents.getInstance().events.trigger(eventNames.refreshMyGiftCards, { toastType });
 
 /** Opens the page on which a card is given to a friend. */
 export function giveCard(
@@ -39,28 +34,25 @@ export function giveCard(
 
 /** From now on whoever gets the link can take the card. */
 export const offerGift = (cardNo: string, remark: string) =>
-  surely(() => getSenderCode({ cardNo, remark }));
+  askAgainIfBusy(() => getSenderCode({ cardNo, remark }));
 
 /** The card is the sender's again, unless a friend was faster. */
-export const takeBack = (cardNo: string) => surely(() => postSenderCodeCancel(cardNo));
+export const takeBack = (cardNo: string) => askAgainIfBusy(() => postSenderCodeCancel(cardNo));
 
 /** Takes a gift back, if the customer is sure and no friend was faster. Answers whether the card is theirs again. */
 export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
   const texts = LangStore.getLang('', 'vopp');
   const isSure = await askModal({
-    content: texts.vopp_card_withdraw_ask,
+    title: texts.vopp_card_withdraw_ask,
+    content: texts.vopp_card_withdraw_means,
     confirmText: texts.vopp_card_withdraw_yes,
     cancelText: texts.vopp_card_withdraw_no,
   });
   if (!isSure) return false;
   const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
   const isBack = code === 0;
-  if (isBack) {
-    const presentTime_var = Date.now();
-    track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
-  }
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);
   // Refused: a friend has taken it meanwhile, and the list doesn't know yet.
-  tellOfCards(5);
+  tellOfCards();
   return isBack;
 }

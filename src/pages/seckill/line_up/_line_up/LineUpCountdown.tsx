@@ -6,7 +6,7 @@ import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 
 /** How long the customer waits at most. `until` is by the phone's clock. */
-export const WaitingTime = observer(({ until }: { until: number }) => {
+export const LineUpCountdown = observer(({ until }: { until: number }) => {
   const { seckill_queue_left, seckill_queue_ending } = useLang('seckill');
   const seconds = Math.ceil(useTimeLeft(until) / 1000);
   return (

@@ -51,3 +51,9 @@ export function ownCardsIn(sent: unknown): OwnCards | undefined {
 }
 
 export const askForOwnCards = () => getMyGiftCards({ page: 1, pageSize: 10 });
+
+/** After an answer was lost: what the customer has now. Undefined: the server says nothing. */
+export async function lookForOwnCards() {
+  const { code, data } = await askForOwnCards();
+  return code === 0 ? ownCardsIn(data) : undefined;
+}

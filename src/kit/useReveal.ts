@@ -1,14 +1,6 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import {
-  AccessibilityInfo,
-  Animated,
-  Easing,
-  Platform,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { useEffect, useState } from 'react';
+import { AccessibilityInfo, Animated, Easing, Platform } from 'react-native';
 import { useIsPageInView } from '#/framework/shown';
-import { u } from '#/framework/units';
 
 /**
  * Goes from 0 to 1, so many milliseconds after the page is first in view. For those who asked their phone for less
@@ -44,24 +36,4 @@ export function useReveal(after: number, duration = 600) {
   }, [isPageInView, hasBegun, progress, after, duration]);
 
   return { progress, hasBegun };
-}
-
-interface Props {
-  /** Milliseconds, from when the page is first in view. */
-  after: number;
-  style?: StyleProp<ViewStyle>;
-  children: ReactNode;
-}
-
-/** Rises into sight after a while. */
-export function Reveal({ after, style, children }: Props) {
-  const { progress, hasBegun } = useReveal(after);
-  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [u(24), 0] });
-  const motion = { opacity: progress, transform: [{ translateY }] };
-  return (
-    // What can't be seen yet takes no tap.
-    <Animated.View style={[style, motion, { pointerEvents: hasBegun ? 'auto' : 'none' }]}>
-      {children}
-    </Animated.View>
-  );
 }

@@ -1,8 +1,7 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, askAgainIfBusy } from '#/api/client';
 import { postCancelLineup, postCancelSeckillOrder } from '#/api/seckill';
 import { LangStore } from '#/lang/langStore';
-import { surely } from '#/store/payment/standing';
 
 interface Words {
   ask?: string;
@@ -11,12 +10,12 @@ interface Words {
   failed?: string;
 }
 
-/** Answers whether it is given up. */
-async function giveUp(words: Words, send: () => Promise<ApiResponse<unknown>>) {
+/** Answers whether the customer was sure, and it is done. */
+async function sendIfSure(words: Words, send: () => Promise<ApiResponse<unknown>>) {
   const { seckill_keep: cancelText, common_loading } = LangStore.getLang('', 'seckill');
   const isSure = await askModal({ content: words.ask, confirmText: words.yes, cancelText });
   if (!isSure) return false;
-  const { code, msg } = await waiting(common_loading, surely(send));
+  const { code, msg } = await waiting(common_loading, askAgainIfBusy(send));
   tell(code === 0 ? words.done : msg || words.failed);
   return code === 0;
 }
@@ -24,7 +23,7 @@ async function giveUp(words: Words, send: () => Promise<ApiResponse<unknown>>) {
 /** An order that was won and isn't paid. */
 export function cancelOrder(orderNo: string, skuId: number | string) {
   const texts = LangStore.getLang('', 'seckill');
-  return giveUp(
+  return sendIfSure(
     {
       ask: texts.seckill_cancel_ask,
       yes: LangStore.getLang('', 'code').take_order_cancel,
@@ -38,7 +37,7 @@ export function cancelOrder(orderNo: string, skuId: number | string) {
 /** A place in the queue. */
 export function leaveQueue(traceId: string, skuId: number | string, productType: number) {
   const texts = LangStore.getLang('', 'seckill');
-  return giveUp(
+  return sendIfSure(
     {
       ask: texts.seckill_leave_ask,
       yes: texts.seckill_cancel_queue,

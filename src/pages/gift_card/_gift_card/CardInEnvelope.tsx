@@ -1,7 +1,7 @@
 import { Animated, type StyleProp, View, type ViewStyle } from 'react-native';
+import { CardFace } from '#/components/giftCard/CardFace';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { CardFace } from './CardFace';
 
 interface Props {
   src?: string;

@@ -16,7 +16,8 @@ import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
-import { CardPrice, yuan } from './CardPrice';
+import { money } from '#/utils/money';
+import { CardPrice } from './CardPrice';
 import type { CardOnSale } from './sale';
 
 interface Props {
@@ -80,7 +81,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
           {skus.map(({ skuNo, originalFee, saleOut }) => (
             <Choice
               key={skuNo}
-              name={yuan(originalFee)}
+              name={money(originalFee, 'CNY')}
               isOn={skuNo === sku?.skuNo}
               isOff={saleOut}
               onPress={() => choose(skuNo)}
@@ -105,7 +106,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
           text={
             isGone
               ? texts.seckill_gone
-              : LangStore.template(texts.seckill_buy, { amount: yuan(sku.saleFee) })
+              : LangStore.template(texts.seckill_buy, { amount: money(sku.saleFee, 'CNY') })
           }
           disabled={isGone}
           isAtWork={isAtWork}

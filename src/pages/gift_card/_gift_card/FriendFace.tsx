@@ -2,7 +2,7 @@ import type { ImageStyle, StyleProp } from 'react-native';
 import { Icon } from '#/kit/Icon';
 
 interface Props {
-  src?: string;
+  src?: string | null;
   style?: StyleProp<ImageStyle>;
 }
 

@@ -1,0 +1,28 @@
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { button, control, logIn, newPhone, openApp, openLink } from './app';
+
+test('a customer waits for a sale, taps twice, and has one card to pay for', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  const sale = await control('flash-sales', { startsIn: 5 });
+  await openLink(page, url(routes.seckillHome, await sale.json()));
+  await button(page, /一杯好茶/).click();
+  await page.getByText('活动还未开始').waitFor();
+
+  await button(page, /一杯好茶.*马上抢/).click();
+  await page.getByRole('radio', { name: '￥200' }).click();
+  await button(page, '立即抢购 ￥100').dblclick();
+  await page.waitForURL(/seckill\/settlement/);
+  await button(page, '确认支付 ￥100').click();
+  await page.getByRole('radio', { name: '微信支付' }).click();
+  await button(page, '确认支付').click();
+  await page.getByText('购买成功').waitFor();
+
+  await page.goBack();
+  await page.getByRole('tab', { name: '抢购订单' }).click();
+  await page.getByRole('tab', { name: '全部(1)' }).waitFor();
+  await page.getByRole('tab', { name: '抢购成功(1)' }).waitFor();
+  expect(errors).toEqual([]);
+});

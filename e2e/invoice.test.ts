@@ -1,0 +1,95 @@
+import type { Page } from 'playwright-core';
+import type { TextMessage } from '../server/world/world';
+import { button, control, kept, logIn, newPhone, openApp, openLink } from './app';
+
+/** A member with a few past orders, at the orders that they can invoice. */
+async function openOrders(address: string) {
+  const { page, errors } = await openApp();
+  const phone = newPhone();
+  await logIn(page, phone);
+  await page.waitForURL('**/profile/index');
+  await control('orders/many', { phone, count: 12 });
+  await openLink(page, address);
+  return { page, errors };
+}
+
+async function tick(page: Page, count: number) {
+  const orders = page.getByRole('checkbox', { name: /￥/ });
+  for (let index = 0; index < count; index += 1) await orders.nth(index).click();
+  return page.getByText(/^合计/).innerText();
+}
+
+async function write(page: Page, texts: Record<string, string>) {
+  for (const [name, text] of Object.entries(texts)) {
+    await page.getByRole('textbox', { name }).fill(text);
+  }
+}
+
+/** Each comes up where the one before was: sooner it would be the second half of a double tap. */
+async function tapInTurn(page: Page, ...names: string[]) {
+  for (const name of names) {
+    await button(page, name).click();
+    await page.waitForTimeout(500);
+  }
+}
+
+/** The latest invoice, as the list of records has it. */
+async function openRecord(page: Page) {
+  await button(page, '查看开票记录').click();
+  await button(page, /电子发票/).click();
+  await page.waitForURL(/invoice_log_detail/);
+  return String(new URL(page.url()).searchParams.get('no'));
+}
+
+const company = { 公司名称: '深圳好茶科技有限公司', 公司税号: '91440300MA5ABCDE1X' };
+
+test('three orders come on one company invoice; a wrong address is mended', async () => {
+  const { page, errors } = await openOrders('/pages/invoice/invoice_assistant/index');
+  await button(page, /^饮品订单开票/).click();
+  const total = (await tick(page, 3)).replace(/\D/g, '');
+  await button(page, '下一步').click();
+  await page.getByText('3 笔订单，1 张发票').waitFor();
+  await write(page, { ...company, 电子邮箱: 'lin@work' });
+  await button(page, '提交').click();
+  await page.getByText('请输入正确的邮箱地址').waitFor();
+  await write(page, { 电子邮箱: 'lin@work.con' });
+  // What was written outlives a reload.
+  await page.reload();
+  await tapInTurn(page, '提交', '提交');
+  await page.waitForURL(/open_invoice_success/);
+
+  const no = await openRecord(page);
+  await control(`invoices/${no}`, { state: 'issued' });
+  await button(page, '修改邮箱').click();
+  await write(page, { 邮箱地址: 'lin@work.example' });
+  await button(page, '提交并发送').click();
+  await page.getByText('开票中').last().waitFor();
+  await control(`invoices/${no}`, { state: 'issued' });
+  await button(page, '查看 PDF').click();
+  await page.waitForURL(/pages\/protocol/);
+  await page.locator('canvas').first().waitFor();
+
+  const messages: TextMessage[] = await kept('messages');
+  expect(messages.findLast(({ to }) => to === 'lin@work.example')?.files).toHaveLength(1);
+  await page.goBack();
+  await page.getByText(`￥${total}`).last().waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('the messenger’s service puts a company’s orders on one invoice, if the customer allows it', async () => {
+  const { page, errors } = await openOrders('/pages/invoice/batch_company/index');
+  await button(page, /^深圳门店/).click();
+  const orders = page.getByRole('checkbox', { name: /￥/ });
+  await tick(page, 2);
+  const first = await orders.first().getAttribute('aria-label');
+  const answer = (said: string) => tapInTurn(page, '下一步', '继续', said);
+  await answer('Refuse');
+  await answer('Allow');
+  await page.getByText('已选 0 笔').waitFor();
+  expect(await orders.first().getAttribute('aria-label')).not.toBe(first);
+  await page.goBack();
+  await button(page, '开票历史').click();
+  await button(page, /电子发票/).click();
+  await page.getByText('含 2 笔订单').waitFor();
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,46 @@
+import { action, computed, observableRef } from 'mobx';
+
+interface Order {
+  no: string;
+  payment: number | string;
+}
+
+/** Orders that are ticked, in the order in which that happened. */
+export class Chosen<T extends Order> {
+  @observableRef private accessor orders: ReadonlyMap<string, T> = new Map();
+
+  has = ({ no }: T) => this.orders.has(no);
+
+  get count() {
+    return this.orders.size;
+  }
+
+  get nos() {
+    return [...this.orders.keys()];
+  }
+
+  /** Amounts have two decimals at most. */
+  @computed get total() {
+    const coins = ({ payment }: T) => Math.round(Number(payment) * 100);
+    return [...this.orders.values()].reduce((sum, order) => sum + coins(order), 0) / 100;
+  }
+
+  @action choose = (order: T, isChosen: boolean) => {
+    const orders = new Map(this.orders);
+    if (isChosen) orders.set(order.no, order);
+    else orders.delete(order.no);
+    this.orders = orders;
+  };
+
+  hasAll = (orders: readonly T[]) => orders.length > 0 && orders.every(this.has);
+
+  @action chooseAll = (orders: readonly T[]) => {
+    this.orders = new Map(orders.map((order) => [order.no, order]));
+  };
+
+  /** What isn't offered any more can't be had. */
+  @action keep(offered: readonly T[]) {
+    const nos = new Set(offered.map(({ no }) => no));
+    this.orders = new Map([...this.orders].filter(([no]) => nos.has(no)));
+  }
+}

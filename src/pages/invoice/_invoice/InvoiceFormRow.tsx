@@ -1,0 +1,90 @@
+import type { ReactNode } from 'react';
+import { Text, TextInput, type TextInputProps, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+
+interface Props {
+  menuTitle?: string;
+  /** Before the arrow of a row that leads on. */
+  explain?: string;
+  /** What is wrong with it, said below. */
+  problem?: string;
+  isLast?: boolean;
+  onPress?: () => void;
+  children?: ReactNode;
+}
+
+/** A line of the form: what it asks for, and what the customer says to that. */
+export function InvoiceFormRow(props: Props) {
+  const { menuTitle, explain, problem, isLast = false, onPress, children } = props;
+  const content = (
+    <>
+      <View style={styles.line}>
+        <Text style={styles.title}>{menuTitle}</Text>
+        <View style={styles.content}>{children}</View>
+        {onPress && <Text style={styles.explain}>{explain}</Text>}
+        {onPress && <Icon src="/img/common/a_arrow.png" style={styles.arrow} />}
+      </View>
+      {!!problem && (
+        <Text role="alert" style={styles.problem}>
+          {problem}
+        </Text>
+      )}
+    </>
+  );
+  const look = [styles.row, !isLast && styles.border];
+  return onPress ? (
+    <Tappable style={look} onPress={onPress}>
+      {content}
+    </Tappable>
+  ) : (
+    <View style={look}>{content}</View>
+  );
+}
+
+type InputProps = Omit<TextInputProps, 'style' | 'children'> & Omit<Props, 'onPress' | 'children'>;
+
+/** A line to write on. */
+export const InvoiceInputRow = ({ menuTitle, problem, isLast, ...input }: InputProps) => (
+  <InvoiceFormRow menuTitle={menuTitle} problem={problem} isLast={isLast}>
+    <TextInput
+      aria-label={menuTitle}
+      aria-invalid={!!problem}
+      maxLength={140}
+      placeholderTextColor={colors.quiet}
+      selectionColor={colors.gold}
+      autoCorrect={false}
+      {...input}
+      style={styles.input}
+    />
+  </InvoiceFormRow>
+);
+
+/** What was said, to be read once more. */
+export const InvoiceInfoRow = ({ menuTitle, content }: { menuTitle?: string; content?: string }) =>
+  content ? (
+    <View style={styles.info}>
+      <Text style={styles.label}>{menuTitle}</Text>
+      <Text selectable style={styles.value}>
+        {content}
+      </Text>
+    </View>
+  ) : null;
+
+const styles = createStyles({
+  row: { marginHorizontal: 16, paddingVertical: 2 },
+  border: { borderBottomWidth: 0.5, borderBottomColor: colors.line },
+  line: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { ...type.label, width: 104 },
+  content: { flex: 1, minWidth: 0 },
+  explain: { ...type.note, flexShrink: 1, textAlign: 'right' },
+  arrow: { width: 12, height: 12 },
+  problem: { ...type.note, marginLeft: 116, paddingBottom: 10, color: colors.red },
+  input: { minHeight: 48, padding: 0, fontSize: 15, color: colors.ink, outlineWidth: 0 },
+  info: { flexDirection: 'row', gap: 12 },
+  label: { ...textStyles.text, width: 104, color: colors.quiet },
+  value: { ...type.label, flex: 1, fontWeight: '400' },
+});

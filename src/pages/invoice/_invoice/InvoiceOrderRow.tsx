@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useState } from 'react';
+import { Text, View } from 'react-native';
+import type { InvoiceOrderEntry } from '#/api/records/invoice';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { Tick } from '#/kit/RoundCheckBox';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
+
+export interface Choosable {
+  /** Given where the order can be chosen. */
+  onChange?: (isChoosed: boolean) => void;
+  isChoosed?: boolean;
+}
+
+interface Props extends Choosable {
+  order: Pick<InvoiceOrderEntry, 'no' | 'shopName' | 'payment' | 'createdAt'>;
+  /** Beside the name. */
+  tag?: ReactNode;
+  /** Between the name and the number. */
+  children?: ReactNode;
+  /** Below the amount. */
+  note?: string;
+}
+
+/** What was bought, as lists of invoices show it. */
+export const InvoiceOrderRow = observer((props: Props) => {
+  const { order, onChange, isChoosed = false, tag, children, note } = props;
+  const texts = useLang('invoice');
+  const { no: number, createdAt: time } = order;
+  const content = (
+    <>
+      <View style={styles.about}>
+        <View style={styles.head}>
+          <Text numberOfLines={1} style={styles.name}>
+            {order.shopName}
+          </Text>
+          {tag}
+        </View>
+        {children}
+        <Text style={textStyles.note}>
+          {LangStore.template(texts.invoice_orders_no, { number })}
+        </Text>
+        <Text style={textStyles.note}>
+          {LangStore.template(texts.invoice_orders_buy_time, { time })}
+        </Text>
+      </View>
+      <View style={styles.end}>
+        <Text style={styles.amount}>{money(order.payment, 'CNY')}</Text>
+        {!!note && <Text style={textStyles.note}>{note}</Text>}
+      </View>
+    </>
+  );
+  if (!onChange) return <View style={styles.row}>{content}</View>;
+  return (
+    // The whole row is the tick.
+    <Tappable
+      role="checkbox"
+      aria-checked={isChoosed}
+      aria-label={`${order.shopName} ${number} ${money(order.payment, 'CNY')}`}
+      style={styles.row}
+      onPress={() => onChange(!isChoosed)}
+    >
+      <Tick isOn={isChoosed} />
+      {content}
+    </Tappable>
+  );
+});
+
+/** Why there is no invoice for an order; a tap says more. */
+export const ReasonTag = observer(({ reason }: { reason?: string }) => {
+  const texts = useLang('invoice');
+  const [isOpen, setIsOpen] = useState(false);
+  const isFree = reason === '4';
+  const short = isFree ? texts.invoice_orders_no_open_reson1 : texts.invoice_orders_no_open_reson3;
+  const long = isFree ? texts.invoice_orders_no_open_reson2 : texts.invoice_orders_no_open_reson4;
+  return (
+    <View style={styles.reason}>
+      <Tappable
+        aria-expanded={isOpen}
+        hitSlop={10}
+        style={styles.tag}
+        onPress={() => setIsOpen(!isOpen)}
+      >
+        <Text style={textStyles.mark}>{short}</Text>
+        <Icon src="/img/invoice/tanhao.png" style={styles.sign} />
+      </Tappable>
+      {isOpen && (
+        <Text role="status" style={styles.bubble}>
+          {long}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: {
+    minHeight: 94,
+    paddingVertical: 14,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    borderBottomWidth: 0.5,
+    borderBottomColor: colors.line,
+    backgroundColor: '#fff',
+  },
+  about: { flex: 1, gap: 4 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginBottom: 2 },
+  name: { ...type.item, flexShrink: 1 },
+  end: { alignItems: 'flex-end', gap: 4 },
+  amount: { ...type.item, fontVariant: ['tabular-nums'] },
+  reason: { flexShrink: 1, gap: 6 },
+  tag: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 6,
+    paddingVertical: 1,
+    borderWidth: 0.5,
+    borderColor: colors.quiet,
+    borderRadius: 4,
+  },
+  sign: { width: 12, height: 12 },
+  bubble: {
+    ...type.note,
+    padding: 8,
+    borderRadius: 6,
+    color: '#fff',
+    backgroundColor: colors.ink,
+  },
+});

@@ -1,0 +1,82 @@
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { LogReporter } from '#/adapter/logReporter';
+import { Navigator } from '#/adapter/navigate';
+import { cancelOpenInvoice, requestOpenInvoice, requestOpenMallInvoice } from '#/api/invoice';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { LangStore } from '#/lang/langStore';
+
+const textsNow = () => LangStore.getLang('', 'invoice');
+
+/** What the customer reads of a refusal. */
+export const refusalOf = (code: unknown, msg?: string) => {
+  const texts = textsNow();
+  const known: Partial<Record<string, string>> = {
+    1616: texts.invoice_open_invoice_warn2,
+    1617: texts.invoice_open_invoice_warn3,
+    1618: texts.invoice_open_invoice_warn4,
+  };
+  return known[String(code)] ?? msg;
+};
+
+async function cancelInvoice(invoiceOrderId: string) {
+  const answer = cancelOpenInvoice({ invoiceOrderId });
+  return (await waiting(textsNow().common_loading, answer)).code === 0;
+}
+
+/**
+ * The customer goes on in the messenger, and this answers what it answers. Where there is none, a request that was made
+ * for it is taken back.
+ */
+export async function handOver<T>(
+  isOpen: Promise<T>,
+  report: (error: unknown) => void,
+  invoiceId?: string,
+) {
+  try {
+    return await isOpen;
+  } catch (error) {
+    report(error);
+    const isGone = !invoiceId || (await cancelInvoice(invoiceId));
+    const texts = textsNow();
+    tell(isGone ? texts.invoice_no_messenger : texts.invoice_cancel_fail);
+    return undefined;
+  }
+}
+
+const report = (error: unknown) =>
+  void LogReporter.script(error, 'pages/invoice/batch_order/index', { method: 'handleNextClick' });
+
+interface Wanted {
+  /** Joined by commas. */
+  orderNumbers: string;
+  orderTotalMoney?: number;
+  /** A tab to come back to. */
+  tabUrl?: string;
+}
+
+/** Has the messenger's invoicing service make out an invoice, which the customer allows there. */
+async function openInvoice({ orderNumbers, orderTotalMoney, tabUrl }: Wanted) {
+  const texts = textsNow();
+  const request = { invoiceType: 0, orderNumbers, orderTotalMoney } as const;
+  const { code, msg, data } = await waiting(texts.common_loading, requestOpenInvoice(request));
+  if (code !== 0 || !data) return tell(refusalOf(code, msg));
+  const isAgreed = await askModal({
+    content: texts.invoice_open_helper_tip,
+    cancelText: texts.invoice_cancel,
+    confirmText: texts.invoice_agree,
+  });
+  if (!isAgreed) return;
+  if (tabUrl) Navigator.tab(tabUrl);
+  await handOver(Navigator.openWXAuthPage(data.auth_url), report, data.invoiceId);
+}
+
+/** The department store has an invoice page of its own. */
+async function openMallInvoice(orderNo: string) {
+  const texts = textsNow();
+  const { code, msg, data } = await waiting(texts.common_loading, requestOpenMallInvoice(orderNo));
+  if (code !== 0 || !data) return tell(refusalOf(code, msg));
+  Navigator.to(url(routes.webview, { url: data }));
+}
+
+export const InvoicePresenter = { openInvoice, openMallInvoice };

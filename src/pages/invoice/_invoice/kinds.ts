@@ -1,0 +1,13 @@
+import { requestType } from '#/api/records/invoice';
+
+const names = {
+  [requestType.teaOrder]: 'invoice_tea_order',
+  [requestType.meiOrder]: 'invoice_met_order',
+  [requestType.mart]: 'invoice_mart_order',
+  [requestType.giftCard]: 'invoice_li_order',
+  [requestType.memberCard]: 'invoice_member_order',
+} as const;
+
+/** The text that names what an invoice is for. */
+export const kindOf = (invoiceOrderType: number) =>
+  names[invoiceOrderType as keyof typeof names] ?? names[requestType.teaOrder];

@@ -1,0 +1,80 @@
+import { tell } from '#/adapter/feedback';
+import { fetchInvoiceOrders } from '#/api/invoice';
+import type { BatchInvoiceOrder } from '#/api/records/invoice';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { EmptyList } from '#/kit/EmptyList';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
+import { ChoiceFoot } from '../_invoice/ChoiceFoot';
+import { Chosen } from '../_invoice/Chosen';
+import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
+import { InvoicePresenter } from '../_invoice/invoicePresenter';
+import { soundPages } from '../_invoice/soundPages';
+
+const sound = like<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: 0 });
+/** On one invoice. */
+const most = 20;
+
+/** Orders of one company, of which the customer puts some on one invoice. */
+export default class BatchInvoiceOrderPage extends Page<
+  RouteParams['/pages/invoice/batch_order/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly list = new PagedRecords<BatchInvoiceOrder>(
+    soundPages((page, size) => fetchInvoiceOrders(page, size, this.params.companyId ?? ''), sound),
+    ({ no }) => no,
+  );
+  private readonly chosen = new Chosen<BatchInvoiceOrder>();
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_batch_title);
+    this.onCustomerChange(() => {
+      this.chosen.chooseAll([]);
+      void this.list.restart();
+    });
+  }
+
+  override componentDidShow() {
+    void this.refresh();
+  }
+
+  /** What has been invoiced since is offered no more. */
+  private refresh = async () => {
+    if (await this.list.refresh()) this.chosen.keep(this.list.records);
+  };
+
+  private next = async () => {
+    const { nos, total, count } = this.chosen;
+    if (count > most) return tell(this.texts('invoice').invoice_max_20);
+    await InvoicePresenter.openInvoice({ orderNumbers: nos.join(','), orderTotalMoney: total });
+    if (this.isInView) await this.refresh();
+  };
+
+  render() {
+    const { list, chosen } = this;
+    const { invoice_no_order } = this.texts('invoice');
+    return (
+      <LoginWrapper resMainData={list.obstacle} onReLoad={() => void this.refresh()}>
+        <PagedList
+          list={list}
+          renderItem={(order) => (
+            <InvoiceOrderRow
+              order={order}
+              isChoosed={chosen.has(order)}
+              onChange={(isChosen) => chosen.choose(order, isChosen)}
+            />
+          )}
+          empty={<EmptyList picture="/img/order/default_img_noorder.png" text={invoice_no_order} />}
+        />
+        {list.records.length > 0 && (
+          <ChoiceFoot orders={list.records} chosen={chosen} onNext={() => void this.next()} />
+        )}
+      </LoginWrapper>
+    );
+  }
+}

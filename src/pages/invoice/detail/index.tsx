@@ -1,0 +1,156 @@
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
+import { tell, waiting } from '#/adapter/feedback';
+import { LogReporter } from '#/adapter/logReporter';
+import { Navigator } from '#/adapter/navigate';
+import { againRequestOpen, requestInvoiceDetail } from '#/api/invoice';
+import { type BatchInvoiceDetail, InvoiceStatus } from '#/api/records/invoice';
+import { Answered } from '#/components/Answered';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
+import { money } from '#/utils/money';
+import { like, listIn } from '#/utils/shape';
+import { Failure } from '../_invoice/Failure';
+import { GoodsPictures } from '../_invoice/GoodsPictures';
+import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
+import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
+import { handOver } from '../_invoice/invoicePresenter';
+
+const sound = like<BatchInvoiceDetail>({ status: 0, orders: [{ no: '' }] });
+type Order = BatchInvoiceDetail['orders'][number];
+const soundItem = like<Order['item'][number]>({ images: [{ url: '' }] });
+
+const picturesOf = ({ item }: Order) =>
+  (listIn(item, soundItem) ?? []).flatMap(({ images: [picture] }) => picture?.url ?? []);
+
+const report = (error: unknown) =>
+  void LogReporter.script(error, 'pages/invoice/detail/index', { method: 'retryOpenInvoice' });
+
+/** Facts that are seen without a tap. */
+const first = 6;
+
+/** An invoice of the messenger's invoicing service. */
+export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/detail/index']> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly detail = this.answerTo(requestInvoiceDetail, sound);
+  @observable accessor expanded = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_detail_title);
+  }
+
+  override componentDidShow() {
+    void this.detail.load(this.params.no ?? '');
+  }
+
+  @action private expand = () => {
+    this.expanded = !this.expanded;
+  };
+
+  private retry = async () => {
+    const texts = this.texts('invoice');
+    const { code, data } = await waiting(
+      texts.common_loading,
+      againRequestOpen(this.params.no ?? ''),
+    );
+    if (code !== 0 || !data) return tell(texts.common_error);
+    const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
+    await handOver(isOpen, report);
+    if (this.isInView) void this.detail.reload();
+  };
+
+  private factsOf(detail: BatchInvoiceDetail) {
+    const texts = this.texts('invoice');
+    return [
+      [texts.invoice_detail_title2, texts.invoice_detail_invoice_type1],
+      [texts.invoice_detail_title3, detail.invoiceTitle],
+      [texts.invoice_detail_title4, detail.taxNumber],
+      [texts.invoice_detail_title5, money(detail.orderTotalMoney || '', 'CNY')],
+      [texts.invoice_detail_title6, detail.createdAt],
+      [texts.invoice_detail_title7, detail.bank],
+      [texts.invoice_detail_title8, detail.bankCardNumber],
+      [texts.invoice_detail_title9, detail.address],
+    ].flatMap(([name, value]) => (value ? [[name, String(value)] as const] : []));
+  }
+
+  private renderDetail(detail: BatchInvoiceDetail) {
+    const texts = this.texts('invoice');
+    const facts = this.factsOf(detail);
+    const hasMore = facts.length >= first;
+    return (
+      <Blocks>
+        <Failure text={detail.remarks} />
+        <View style={styles.facts}>
+          <View style={styles.state}>
+            <View style={styles.stateText}>
+              <InvoiceInfoRow
+                menuTitle={texts.invoice_detail_title1}
+                content={detail.statusChineseExplanation}
+              />
+            </View>
+            {detail.status === InvoiceStatus.failed && (
+              <Button
+                kind="second"
+                size="small"
+                text={texts.invoice_detail_reopen}
+                onPress={() => void this.retry()}
+              />
+            )}
+          </View>
+          {(this.expanded ? facts : facts.slice(0, first - 1)).map(([name, value]) => (
+            <InvoiceInfoRow key={name} menuTitle={name} content={value} />
+          ))}
+          {hasMore && (
+            <Tappable aria-expanded={this.expanded} style={styles.more} onPress={this.expand}>
+              <Text style={textStyles.note}>
+                {this.expanded ? texts.invoice_show_less : texts.invoice_show_more}
+              </Text>
+              <Icon
+                src={`/img/index/menu_icon_${this.expanded ? 'shouqi' : 'zhankai'}_normal.png`}
+                style={styles.arrow}
+              />
+            </Tappable>
+          )}
+        </View>
+        <View>
+          <Text role="heading" style={styles.heading}>
+            {LangStore.template(texts.invoice_include, { count: detail.orders.length })}
+          </Text>
+          {detail.orders.map((order) => (
+            <InvoiceOrderRow key={order.no} order={{ ...order, payment: order.payment ?? 0 }}>
+              <GoodsPictures pictures={picturesOf(order)} />
+            </InvoiceOrderRow>
+          ))}
+        </View>
+      </Blocks>
+    );
+  }
+
+  render() {
+    return <Answered answer={this.detail}>{(detail) => this.renderDetail(detail)}</Answered>;
+  }
+}
+
+const styles = createStyles({
+  facts: { gap: 12, padding: 16, backgroundColor: '#fff' },
+  state: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  stateText: { flex: 1 },
+  more: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+  },
+  arrow: { width: 14, height: 14 },
+  heading: { ...type.label, padding: 16, backgroundColor: '#fff' },
+});

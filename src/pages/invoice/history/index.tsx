@@ -1,0 +1,58 @@
+import { Navigator } from '#/adapter/navigate';
+import { fetchInvoiceHistory } from '#/api/invoice';
+import type { BatchInvoiceHistoryRecord } from '#/api/records/invoice';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { EmptyList } from '#/kit/EmptyList';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
+import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
+import { soundPages } from '../_invoice/soundPages';
+
+const sound = like<BatchInvoiceHistoryRecord>({ invoiceOrderNo: '', createdAt: '' });
+
+/** What the messenger's invoicing service was asked for. */
+export default class InvoiceHistoryPage extends Page {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly list = new PagedRecords<BatchInvoiceHistoryRecord>(
+    soundPages(fetchInvoiceHistory, sound),
+    ({ invoiceOrderNo }) => invoiceOrderNo,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_history_title);
+    this.onCustomerChange(() => void this.list.restart());
+  }
+
+  override componentDidShow() {
+    void this.list.refresh();
+  }
+
+  render() {
+    return (
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
+        <PagedList
+          list={this.list}
+          renderItem={(record) => (
+            <InvoiceLogCard
+              record={record}
+              onPress={() => Navigator.to(url(routes.invoiceDetail, { no: record.invoiceOrderNo }))}
+            />
+          )}
+          contentContainerStyle={{ paddingTop: 12 }}
+          empty={
+            <EmptyList
+              picture="/img/invoice/default_img_kaipiaolishi.png"
+              text={this.texts('invoice').invoice_history_no_data}
+            />
+          }
+        />
+      </LoginWrapper>
+    );
+  }
+}

@@ -1,0 +1,310 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { NativeTools } from '#/adapter/nativeTools';
+import { Navigator } from '#/adapter/navigate';
+import { applyInvoice, requestLogList, requestOrderList } from '#/api/invoice';
+import { requestType } from '#/api/records/invoice';
+import type { AnyPage } from '#/framework/page';
+import { setUpApp } from '#/framework/setup';
+import { phone } from '#/platform/phone';
+import { forgetInvoice, InvoiceInProgress } from '#/store/invoiceInProgress';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import type { InvoiceState, Trouble } from '../../../server/world/invoices/invoices';
+import { dailyOrders } from '../../../server/world/orders/past';
+import { InvoicePresenter } from './_invoice/invoicePresenter';
+import BatchInvoiceOrderPage from './batch_order';
+import InvoiceLogDetailPage from './invoice_log_detail';
+import InvoiceOpenPage from './invoice_open';
+import InvoiceBatchAuthPage from './invoiceP';
+import OrderInvoiceListPage from './order_invoice_list';
+
+const apply = '/api/service-order/vip/invoice/apply';
+const company = { 'Company name': 'Good Tea Ltd', 'Tax number': '91440300MA5ABCDE1X' };
+
+setUpApp({
+  pages: {},
+  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
+  tabBar: { list: [] } as never,
+  labels: () => ({ back: 'Back', close: 'Close' }),
+  FailedPage: () => null,
+  onPageError: () => {},
+  onError: () => {},
+});
+
+let opened: string[];
+let redirect: jest.SpyInstance;
+let close = () => {};
+
+/** A member with so many orders of the last days. */
+function enter(count = 12, phoneNumber = '13800000001') {
+  const { world } = standIn();
+  const customer = signIn({ phone: phoneNumber });
+  world.orders.addPast(dailyOrders(world, customer, count));
+  return customer;
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  forgetInvoice();
+  enter();
+  opened = noteOpened();
+  redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+});
+afterEach(() => {
+  close();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+async function open<P extends AnyPage>(page: P) {
+  close();
+  const { unmount } = await showPage(page);
+  close = () => {
+    unmount();
+    page.dispose();
+    close = () => {};
+  };
+  return page;
+}
+
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+  await act(settled);
+};
+const rows = () => screen.getAllByRole('checkbox', { name: /￥/ });
+const field = (name: string) => screen.getByLabelText(name);
+function write(texts: Record<string, string>) {
+  for (const [name, text] of Object.entries(texts)) fireEvent.changeText(field(name), text);
+}
+const ordersToInvoice = async () => (await requestOrderList()).data?.records ?? [];
+const sent = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+
+async function openForm(count = 2) {
+  const orderNoA = (await ordersToInvoice()).slice(0, count).map(({ no }) => no);
+  InvoiceInProgress.openInvoiceData = { orderNoA, orderType: requestType.teaOrder };
+  await open(new InvoiceOpenPage({}));
+  return orderNoA;
+}
+
+const application = (orderNumbers: string[], userTakeEmail = 'lin@work.example') =>
+  ({
+    address: '',
+    bank: '',
+    bankCardNumber: '',
+    invoiceOrderType: requestType.teaOrder,
+    invoiceTitle: 'Good Tea Ltd',
+    openType: 3,
+    orderNumbers,
+    taxNumber: '91440300MA5ABCDE1X',
+    userInvoiceType: 2,
+    userTakeEmail,
+    userTakeMobile: '',
+  }) as const;
+
+/** An invoice that has come to its end. */
+async function ended(...end: [state: InvoiceState, reason?: Trouble]) {
+  const [first] = await ordersToInvoice();
+  await applyInvoice(application([first?.no ?? '']));
+  const [record] = (await requestLogList()).data?.records ?? [];
+  const { invoices } = standIn().world;
+  const invoice = invoices.byNo(record?.invoiceOrderNo ?? '');
+  if (!invoice) throw new Error('There is no invoice');
+  invoices.end(invoice, ...end);
+  return invoice;
+}
+
+test('what is ticked counts, also when more orders come and others are gone', async () => {
+  const page = new OrderInvoiceListPage({ type: 'order' });
+  await open(page);
+  const [first, second, third] = await ordersToInvoice();
+  expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
+  for (const row of rows().slice(0, 3).toReversed()) fireEvent.press(row);
+  const sum = (...orders: (typeof first)[]) =>
+    orders.reduce((total, order) => total + Number(order?.payment), 0);
+  expect(screen.getByText(`￥${sum(first, second, third)}`)).toBeOnTheScreen();
+
+  // Another window is faster.
+  await applyInvoice(application([second?.no ?? '']));
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.getByText(`￥${sum(first, third)}`)).toBeOnTheScreen();
+  await press('Next');
+  expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual([third?.no, first?.no]);
+  expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
+
+  const all = () => screen.getByRole('checkbox', { name: 'Select all' });
+  fireEvent.press(all());
+  const loaded = page.list.records.length;
+  expect(screen.getByText(`${loaded} orders`)).toBeOnTheScreen();
+  expect(all()).toBeChecked();
+  fireEvent.press(rows()[0] ?? {});
+  expect(all()).not.toBeChecked();
+  expect(screen.getByText(`${loaded - 1} orders`)).toBeOnTheScreen();
+});
+
+test('the form says what is wrong, sends one application, and keeps what was written', async () => {
+  const orderNumbers = await openForm();
+  await press('Submit');
+  expect(screen.getAllByRole('alert')).toHaveLength(3);
+  write({ ...company, Email: 'lin@work.example' });
+  expect(screen.queryAllByRole('alert')).toEqual([]);
+  expect(field('Tax number').props.value).toBe('9144 0300 MA5A BCDE 1X');
+
+  standIn().switches.answer({ path: apply, code: 1622, msg: 'Not today' });
+  await press('Submit');
+  await press('Submit');
+  expect(screen.getByText('Not today')).toBeOnTheScreen();
+  const submit = screen.getAllByRole('button', { name: 'Submit' }).at(-1) ?? {};
+  fireEvent.press(submit);
+  fireEvent.press(submit);
+  await act(settled);
+  expect(sent(apply)).toHaveLength(2);
+  expect(JSON.parse(String(sent(apply)[1]?.body))).toEqual(application(orderNumbers));
+  expect(redirect.mock.calls).toEqual([['/pages/invoice/open_invoice_success/index']]);
+
+  // For other orders it is all there again.
+  await openForm();
+  expect(field('Email').props.value).toBe('lin@work.example');
+});
+
+test('the last title comes late, and takes the place of nothing', async () => {
+  const [first] = await ordersToInvoice();
+  await applyInvoice(application([first?.no ?? '']));
+  await openForm();
+  expect(field('Company name').props.value).toBe('Good Tea Ltd');
+
+  standIn().switches.answer({ path: '/api/service-order/vip/invoice/title', delay: 30 });
+  await openForm();
+  write({ 'Company name': 'Better Tea Ltd' });
+  await act(() => jest.advanceTimersByTimeAsync(50));
+  await act(settled);
+  expect(field('Company name').props.value).toBe('Better Tea Ltd');
+});
+
+test('an application whose answer was lost has succeeded; one that nobody heard hasn’t', async () => {
+  const orderNumbers = await openForm();
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+  expect(screen.getByText(/No connection/)).toBeOnTheScreen();
+
+  await applyInvoice(application(orderNumbers));
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).toHaveBeenCalledTimes(1);
+  expect((await requestLogList()).data?.records).toHaveLength(1);
+});
+
+test('the next customer finds nothing of what the last one chose and wrote', async () => {
+  await openForm();
+  write({ ...company, Email: 'lin@work.example' });
+  InvoiceInProgress.openInvoicemoreData.bank = 'First Bank';
+  await act(async () => {
+    enter(3, '13800000002');
+    await settled();
+  });
+  expect(screen.queryByLabelText('Company name')).toBeNull();
+  expect(InvoiceInProgress.openInvoicemoreData.bank).toBe('');
+  await openForm(1);
+  expect([field('Company name'), field('Email')].map(({ props }) => props.value)).toEqual(['', '']);
+});
+
+test('a finger that rests on an invoice saves it, if the album may be used', async () => {
+  const { no } = await ended('issued');
+  await open(new InvoiceLogDetailPage({ no }));
+  await press(/Drink order/);
+  const save = jest.spyOn(NativeTools, 'saveImage').mockResolvedValue();
+  const hold = async () => {
+    fireEvent(screen.getAllByRole('button', { name: 'Close' })[0] ?? {}, 'longPress');
+    await press('Save picture');
+  };
+  phone.set({ permissions: { writeStorage: 'denied', photoLibrary: 'denied', camera: 'denied' } });
+  await hold();
+  expect(save).not.toHaveBeenCalled();
+  phone.set({ permissions: {} });
+  await hold();
+  expect(save).toHaveBeenCalledWith(expect.stringMatching(/\.png\?page=1$/));
+});
+
+test.each([
+  ['email', 'Change email'],
+  ['details', 'Change details'],
+] as const)('an invoice that failed for its %s can be mended', async (reason, action) => {
+  const invoice = await ended('failed', reason);
+  const { no } = invoice;
+  await open(new InvoiceLogDetailPage({ no }));
+  await press(action);
+  if (reason === 'email') {
+    write({ 'Email address': 'boss@work.example' });
+    await press('Send');
+  } else {
+    expect(opened).toEqual([expect.stringContaining(`invoiceOrderNo=${no}`)]);
+    await open(new InvoiceOpenPage({ invoiceOrderNo: no }));
+    write({ 'Company name': 'Better Tea Ltd' });
+    await press('Submit');
+    await press('Submit');
+  }
+  expect(invoice).toMatchObject({
+    state: 'asked',
+    title: reason === 'email' ? { email: 'boss@work.example' } : { name: 'Better Tea Ltd' },
+  });
+});
+
+test('an invoice can be asked for again though its record says little', async () => {
+  const invoice = await ended('failed', 'details');
+  const { no } = invoice;
+  const data = {
+    invoiceOrderNo: no,
+    status: 3,
+    errorType: 3,
+    invoiceOrderType: 1,
+    taxNumber: null,
+  };
+  standIn().switches.answer({ path: '/api/service-order/vip/invoice/details', data });
+  await open(new InvoiceLogDetailPage({ no }));
+  await press('Change details');
+  await open(new InvoiceOpenPage({ invoiceOrderNo: no }));
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  await press('Submit');
+  expect(invoice.state).toBe('asked');
+});
+
+test('the messenger’s plugin leads back once the customer has allowed it', async () => {
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  await open(new InvoiceBatchAuthPage({ auth_key: 'K1' }));
+  await press('Get invoice');
+  await press('Refuse');
+  phone.set({ apps: [] });
+  await press('Get invoice');
+  expect(screen.getByText(/Couldn't open WeChat/)).toBeOnTheScreen();
+  expect(back).not.toHaveBeenCalled();
+  phone.set({ apps: ['wechat'] });
+  await press('Get invoice');
+  await press('Allow');
+  expect(back).toHaveBeenCalledTimes(1);
+});
+
+test('without the messenger no request stays behind; the store has a page of its own', async () => {
+  phone.set({ apps: [] });
+  const { invoices } = standIn().world;
+  const customer = standIn().world.customers.named({ phone: '13800000001' });
+  await open(new BatchInvoiceOrderPage({ companyId: '440300' }));
+  fireEvent.press(rows()[0] ?? {});
+  await press('Next');
+  expect(invoices.of(customer)).toHaveLength(1);
+  await press('Continue');
+  expect(screen.getByText(/Couldn't open WeChat/)).toBeOnTheScreen();
+  expect(invoices.of(customer)).toEqual([]);
+  phone.set({ apps: ['wechat'] });
+
+  await act(() => InvoicePresenter.openMallInvoice('M1'));
+  expect(opened.map(decodeURIComponent)).toEqual([expect.stringMatching(/webview.*orderNo=M1/)]);
+});

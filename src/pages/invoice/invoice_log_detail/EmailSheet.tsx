@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { tell } from '#/adapter/feedback';
+import { resend } from '#/api/invoice';
+import { InvoiceStatus } from '#/api/records/invoice';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Sheet } from '#/kit/Sheet';
+import { isEmail } from '#/rules/invoice/form';
+import { useLang } from '#/store/context';
+import { askAgain } from '../_invoice/application';
+import { Failure } from '../_invoice/Failure';
+import { InvoiceInputRow } from '../_invoice/InvoiceFormRow';
+
+interface Props {
+  invoiceOrderNo: string;
+  /** One of `InvoiceStatus`. */
+  status: number;
+  remarks?: string;
+  email: string;
+  onChangeEmail: (email: string) => void;
+  onClose: () => void;
+  onSent: () => void;
+}
+
+/** Has an invoice sent to another address; one that failed for its address is asked for again. */
+export const EmailSheet = observer((props: Props) => {
+  const { invoiceOrderNo, status, remarks, email, onChangeEmail, onClose, onSent } = props;
+  const texts = useLang('invoice');
+  const { common_send_success } = useLang('common');
+  const [problem, setProblem] = useState<string>();
+  const [isSending, setIsSending] = useState(false);
+
+  const send = async () => {
+    if (!isEmail(email)) return setProblem(texts.invoice_open_email_format_warm);
+    setIsSending(true);
+    const ask = status === InvoiceStatus.failed ? askAgain : resend;
+    const { code, msg } = await ask({ invoiceOrderNo, userTakeEmail: email.trim() });
+    setIsSending(false);
+    if (code !== 0) return setProblem(msg);
+    tell(common_send_success);
+    onSent();
+  };
+
+  return (
+    <Sheet title={texts.invoice_log_detail_change_email_adddress} onClose={onClose}>
+      <Failure text={remarks} />
+      <InvoiceInputRow
+        isLast
+        menuTitle={texts.invoice_email_address}
+        placeholder={texts.invoice_please_input_email}
+        inputMode="email"
+        autoCapitalize="none"
+        autoComplete="email"
+        problem={problem}
+        value={email}
+        onChangeText={(text) => {
+          onChangeEmail(text);
+          setProblem(undefined);
+        }}
+      />
+      <View style={styles.button}>
+        <Button
+          text={texts.invoice_log_detail_submit}
+          isAtWork={isSending}
+          onPress={() => void send()}
+        />
+      </View>
+    </Sheet>
+  );
+});
+
+const styles = createStyles({ button: { padding: 16 } });

@@ -1,0 +1,270 @@
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
+import { previewImage } from '#/adapter/imageUtil';
+import { NativeTools } from '#/adapter/nativeTools';
+import { Navigator } from '#/adapter/navigate';
+import { requestSavePermission } from '#/adapter/permissions';
+import { requestLogDetail } from '#/api/invoice';
+import {
+  InvoiceErrorType,
+  type InvoiceRecord,
+  InvoiceStatus,
+  titleKind,
+} from '#/api/records/invoice';
+import { Answered } from '#/components/Answered';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { ActionSheet } from '#/kit/ActionSheet';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
+import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
+import { divisionArrayfour } from '#/rules/invoice/form';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { money } from '#/utils/money';
+import { readRecord } from '../_invoice/application';
+import { Failure } from '../_invoice/Failure';
+import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
+import { InvoiceTag } from '../_invoice/InvoiceLogCard';
+import { kindOf } from '../_invoice/kinds';
+import { EmailSheet } from './EmailSheet';
+
+/** One invoice: how it stands, what it says, and what the customer can do about it. */
+export default class InvoiceLogDetailPage extends Page<
+  RouteParams['/pages/invoice/invoice_log_detail/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly record = this.answerTo(requestLogDetail, readRecord);
+  @observable accessor showModal = false;
+  /** Written into the sheet; it stays there. */
+  @observable accessor emailAgain = '';
+  /** The customer may want it in the album. */
+  @observable accessor heldPicture = '';
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_detail_title);
+    this.onCustomerChange(() => {
+      this.showSheet(false);
+      this.inputEmailAgain('');
+    });
+    // It is made out within moments.
+    this.every(5000, () => {
+      const { data, isLoading } = this.record;
+      if (data && !Object.values(InvoiceStatus).includes(data.status as 1) && !isLoading) {
+        void this.record.reload();
+      }
+    });
+  }
+
+  override componentDidShow() {
+    void this.record.load({ invoiceOrderNo: this.params.no ?? '' });
+  }
+
+  @action private showSheet = (isShown: boolean) => {
+    this.showModal = isShown;
+  };
+
+  @action private inputEmailAgain = (email: string) => {
+    this.emailAgain = email;
+  };
+
+  @action private holdPicture = (picture: string) => {
+    this.heldPicture = picture;
+  };
+
+  private openPdf = ({ imgList: urls }: InvoiceRecord) =>
+    void previewImage({ urls, currentUrl: urls[0], onHold: this.holdPicture });
+
+  private saveImgRn = async () => {
+    const picture = this.heldPicture;
+    this.holdPicture('');
+    if (!(await requestSavePermission())) return;
+    // It says by itself how it went.
+    await NativeTools.saveImage(picture).catch(() => {});
+  };
+
+  private gotoInvoiceOrders = ({ orders }: InvoiceRecord) => {
+    InvoiceInProgress.invoiceOrders = orders;
+    Navigator.to(routes.invoiceLogOrders);
+  };
+
+  /** The form begins with what the invoice says. */
+  private reapplyInput = (record: InvoiceRecord) => {
+    const { userInvoiceType, invoiceTitle, userTakeEmail, taxNumber } = record;
+    const { invoiceOrderNo, orders } = record;
+    Object.assign(InvoiceInProgress, {
+      hadOpenInvoiceData: { userInvoiceType, invoiceTitle, userTakeEmail, taxNumber },
+      openInvoicemoreData: {
+        invoiceAddress: record.address,
+        phone: record.userTakeMobile,
+        bank: record.bank,
+        bankAccount: record.bankCardNumber,
+      },
+      openInvoiceData: { orderNoA: orders.map(({ no }) => no), orderType: record.invoiceOrderType },
+    });
+    Navigator.to(url(routes.invoiceOpen, { goal: 'reapply', invoiceOrderNo }));
+  };
+
+  /** What the customer can do about it. */
+  private renderAction(record: InvoiceRecord) {
+    const texts = this.texts('invoice');
+    switch (record.errorType) {
+      case InvoiceErrorType.email:
+        return (
+          <Button
+            kind={record.pdfUrl ? 'second' : 'main'}
+            text={texts.invoice_change_email}
+            style={styles.action}
+            onPress={() => this.showSheet(true)}
+          />
+        );
+      case InvoiceErrorType.service:
+        return (
+          <View style={styles.action}>
+            <CustomerServiceButton>
+              <Button text={texts.invoice_service_text} />
+            </CustomerServiceButton>
+          </View>
+        );
+      case InvoiceErrorType.details:
+        return (
+          <Button
+            text={texts.invoice_log_change_invoice_info}
+            style={styles.action}
+            onPress={() => this.reapplyInput(record)}
+          />
+        );
+      default:
+        return null;
+    }
+  }
+
+  private renderFoot(record: InvoiceRecord) {
+    const { pdfUrl: path } = record;
+    const { invoice_open_pdf, invoice_detail_invoice_type1: title } = this.texts('invoice');
+    const action = this.renderAction(record);
+    if (!path && !action) return null;
+    return (
+      <Foot style={styles.foot}>
+        {action}
+        {!!path && (
+          <Button
+            text={invoice_open_pdf}
+            style={styles.action}
+            onPress={() => Navigator.to(url(routes.serviceProtocol, { path, title }))}
+          />
+        )}
+      </Foot>
+    );
+  }
+
+  private renderRecord(record: InvoiceRecord) {
+    const texts = this.texts('invoice');
+    const { status, invoiceCount, orderCount } = record;
+    const isCompany = record.userInvoiceType !== titleKind.person;
+    const remarks = status === InvoiceStatus.failed ? record.remarks : undefined;
+    const hasPictures = record.imgList.length > 0;
+    const facts = [
+      [isCompany ? texts.invoice_company_name : texts.invoice_title_name, record.invoiceTitle],
+      [texts.invoice_company_taxnum, divisionArrayfour(record.taxNumber)],
+      [texts.invoice_payment, money(record.orderTotalMoney, 'CNY')],
+      [texts.invoice_apply_invoice_time, record.createdAt],
+      [texts.invoice_phone_number, record.userTakeMobile],
+      ...(isCompany
+        ? [
+            [texts.invoice_address, record.address],
+            [texts.invoice_bank, record.bank],
+            [texts.invoice_bank_card, record.bankCardNumber],
+          ]
+        : []),
+    ];
+    return (
+      <>
+        <Blocks>
+          <Tappable disabled={!hasPictures} style={styles.row} onPress={() => this.openPdf(record)}>
+            <View style={styles.name}>
+              <Text style={textStyles.item}>{texts[kindOf(record.invoiceOrderType)]}</Text>
+              <InvoiceTag />
+            </View>
+            <Text style={styles.state}>{record.statusChineseExplanation}</Text>
+            {hasPictures && <Icon src="/img/common/a_arrow.png" style={styles.arrow} />}
+          </Tappable>
+          <Failure text={remarks} />
+          <Block title={texts.invoice_info}>
+            {facts.map(([name, value]) => (
+              <InvoiceInfoRow key={name} menuTitle={name} content={value} />
+            ))}
+          </Block>
+          <Tappable style={styles.row} onPress={() => this.gotoInvoiceOrders(record)}>
+            <Text style={[textStyles.text, styles.name]}>
+              {LangStore.template(texts.invoice_log_invoices_orders, { invoiceCount, orderCount })}
+            </Text>
+            <Text style={textStyles.note}>{texts.invoice_check_xianggua_order}</Text>
+            <Icon src="/img/common/a_arrow.png" style={styles.arrow} />
+          </Tappable>
+          <Block title={texts.invoice_receive_info}>
+            <InvoiceInfoRow menuTitle={texts.invoice_email} content={record.userTakeEmail} />
+          </Block>
+        </Blocks>
+        {this.renderFoot(record)}
+        {this.showModal && (
+          <EmailSheet
+            invoiceOrderNo={record.invoiceOrderNo}
+            status={status}
+            remarks={remarks}
+            email={this.emailAgain}
+            onChangeEmail={this.inputEmailAgain}
+            onClose={() => this.showSheet(false)}
+            onSent={() => {
+              this.showSheet(false);
+              void this.record.reload();
+            }}
+          />
+        )}
+        {!!this.heldPicture && (
+          <ActionSheet
+            visible
+            buttons={[texts.invoice_save_picture ?? '']}
+            onItemClick={() => void this.saveImgRn()}
+            onSpaceClick={() => this.holdPicture('')}
+            onCancelClick={() => this.holdPicture('')}
+          />
+        )}
+      </>
+    );
+  }
+
+  render() {
+    return (
+      <Answered answer={this.record} loginForce>
+        {(record) => this.renderRecord(record)}
+      </Answered>
+    );
+  }
+}
+
+const styles = createStyles({
+  row: {
+    minHeight: 60,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    backgroundColor: '#fff',
+  },
+  name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  state: { ...type.label, color: colors.link },
+  arrow: { width: 12, height: 12 },
+  foot: { flexDirection: 'row', gap: 12 },
+  action: { flex: 1 },
+});

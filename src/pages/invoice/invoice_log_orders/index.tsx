@@ -1,0 +1,20 @@
+import { colors } from '#/config/colors';
+import { Page } from '#/pages/Page';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
+
+/** What stands on the invoice that the customer looked at. */
+export default class InvoiceLogOrdersPage extends Page {
+  static override settings = { backgroundColor: colors.ground };
+
+  private readonly orders = InvoiceInProgress.invoiceOrders;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_xiangguan_order_title);
+    this.onCustomerChange(this.goBack);
+  }
+
+  render() {
+    return this.orders.map((order) => <InvoiceOrderRow key={order.no} order={order} />);
+  }
+}

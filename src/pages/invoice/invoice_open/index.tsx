@@ -1,0 +1,241 @@
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
+import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
+import { type InvoicePreview, titleKind } from '#/api/records/invoice';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { EmptyList } from '#/kit/EmptyList';
+import { Foot } from '#/kit/Foot';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { Page } from '#/pages/Page';
+import { divisionArrayfour } from '#/rules/invoice/form';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import { askAgain, askForInvoice } from '../_invoice/application';
+import { InvoiceFormRow } from '../_invoice/InvoiceFormRow';
+import { ConfirmSheet } from './ConfirmSheet';
+import { FormInput } from './FormInput';
+import { InvoiceForm } from './InvoiceForm';
+import { TitleFields } from './TitleFields';
+
+const soundPreview = like<InvoicePreview>({ count: 0, totalMoney: 0 });
+
+/** What stood on the invoice that failed. */
+function earlierWords() {
+  const { hadOpenInvoiceData: had, openInvoicemoreData } = InvoiceInProgress;
+  const isPerson = had.userInvoiceType === titleKind.person;
+  return {
+    mode: had.userInvoiceType,
+    company: isPerson ? '' : had.invoiceTitle,
+    companyNumber: divisionArrayfour(had.taxNumber),
+    person: isPerson ? had.invoiceTitle : '',
+    phone: openInvoicemoreData.phone,
+    email: had.userTakeEmail,
+  };
+}
+
+/** Asks for the invoices of the chosen orders, or again for one that failed. */
+export default class InvoiceOpenPage extends Page<
+  RouteParams['/pages/invoice/invoice_open/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly invoiceOrderNo = this.params.invoiceOrderNo ?? '';
+  private readonly form = this.invoiceOrderNo
+    ? new InvoiceForm(earlierWords())
+    : new InvoiceForm(InvoiceInProgress.written, (words) => {
+        InvoiceInProgress.written = words;
+      });
+  private readonly preview = this.answerTo(requestInvoicePreview, soundPreview);
+  private readonly orders = InvoiceInProgress.openInvoiceData;
+  /** A link led here, or the customer has changed. */
+  @observable accessor hasNothing = !this.orders.orderNoA.length && !this.invoiceOrderNo;
+  @observable accessor moreInfoNum = 0;
+  @observable accessor showModal = false;
+  @observable accessor isSending = false;
+  /** What the server had against it. */
+  @observable accessor refusal: string | undefined;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_apply_title);
+    this.onCustomerChange(
+      action(() => {
+        this.hasNothing = true;
+        this.goBack();
+      }),
+    );
+    const { orderNoA, orderType } = this.orders;
+    if (!orderNoA.length) return;
+    void this.preview.load({ invoiceOrderType: orderType, orderNumbers: orderNoA });
+    if (!this.invoiceOrderNo) void this.requestLastHeader();
+  }
+
+  override componentDidShow() {
+    this.countMore();
+    // Whether invoices may go into the messenger's card bag; nothing here shows it yet.
+    void checkWXBatchInsertAuth();
+  }
+
+  @action private countMore() {
+    const { openInvoicemoreData } = InvoiceInProgress;
+    this.moreInfoNum = Object.values(openInvoicemoreData).filter(Boolean).length;
+  }
+
+  private async requestLastHeader() {
+    const { code, data } = await requestTempHeader();
+    if (code === 0 && data) this.form.propose(data);
+  }
+
+  @action private showSheet = (isShown: boolean) => {
+    this.showModal = isShown;
+    this.refusal = undefined;
+  };
+
+  @action private setSending(isSending: boolean, refusal?: string) {
+    this.isSending = isSending;
+    this.refusal = refusal;
+  }
+
+  private check = () => {
+    if (this.form.isComplete) this.showSheet(true);
+    else this.form.showProblems();
+  };
+
+  private get application() {
+    const { form } = this;
+    const { invoiceAddress, phone, bank, bankAccount } = InvoiceInProgress.openInvoicemoreData;
+    const { isCompany } = form;
+    return {
+      address: invoiceAddress,
+      bank,
+      bankCardNumber: bankAccount,
+      invoiceOrderType: this.orders.orderType,
+      invoiceTitle: form.textOf('invoiceTitle').trim(),
+      openType: 3,
+      taxNumber: isCompany ? form.textOf('companyNumber').replaceAll(' ', '') : '',
+      userInvoiceType: form.mode,
+      userTakeEmail: form.textOf('email').trim(),
+      userTakeMobile: isCompany ? phone : form.textOf('phone'),
+    } as const;
+  }
+
+  /** What was written stays, whatever the server says. */
+  private send = async () => {
+    if (this.isSending) return;
+    this.setSending(true);
+    const { application, invoiceOrderNo } = this;
+    const { code, msg } = await (invoiceOrderNo
+      ? askAgain({ ...application, invoiceOrderNo })
+      : askForInvoice({ ...application, orderNumbers: this.orders.orderNoA }));
+    this.setSending(false, code === 0 ? undefined : msg);
+    if (asksForLogin(code)) {
+      this.showSheet(false);
+      return this.preview.reload();
+    }
+    if (code !== 0) {
+      // The sheet says it, unless it was closed.
+      if (!this.showModal) tell(msg);
+      return;
+    }
+    this.showSheet(false);
+    if (!this.isInView) return tell(this.texts('invoice').invoice_submit_success);
+    if (invoiceOrderNo) Navigator.back();
+    else Navigator.redirect(routes.openInvoiceSuccess);
+  };
+
+  render() {
+    const texts = this.texts('invoice');
+    const { preview, form } = this;
+    const { orderNoA } = this.orders;
+    if (this.hasNothing) {
+      return (
+        <>
+          <EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_order} />
+          <View style={styles.submit}>
+            <Button
+              text={texts.invoice_assistant}
+              onPress={() => Navigator.redirect(routes.invoiceAssistant)}
+            />
+          </View>
+        </>
+      );
+    }
+    const counts = { orderCount: orderNoA.length, count: preview.data?.count ?? 0 };
+    return (
+      <LoginWrapper
+        loginForce
+        resMainData={preview.obstacle}
+        onReLoad={() => void preview.reload()}
+      >
+        <Blocks>
+          <View style={styles.block}>
+            <Text role="heading" style={styles.heading}>
+              {texts.invoice_info}
+            </Text>
+            <TitleFields form={form} moreInfoNum={this.moreInfoNum} />
+          </View>
+          {orderNoA.length > 0 && (
+            <View style={styles.block}>
+              <InvoiceFormRow
+                isLast
+                menuTitle={texts.invoice_money}
+                explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
+                onPress={() => Navigator.to(routes.invoiceOpenDetail)}
+              >
+                <Text style={styles.amount}>{money(preview.data?.totalMoney ?? '', 'CNY')}</Text>
+              </InvoiceFormRow>
+            </View>
+          )}
+          <View style={styles.block}>
+            <Text role="heading" style={styles.heading}>
+              {texts.invoice_accpet}
+            </Text>
+            <FormInput
+              isLast
+              form={form}
+              field="email"
+              menuTitle={texts.invoice_email}
+              placeholder={texts.invoice_please_input_email}
+              inputMode="email"
+              autoCapitalize="none"
+              autoComplete="email"
+            />
+          </View>
+        </Blocks>
+        <Foot>
+          <Button
+            text={texts.invoice_submit}
+            aria-disabled={!form.isComplete}
+            onPress={this.check}
+          />
+        </Foot>
+        {this.showModal && (
+          <ConfirmSheet
+            form={form}
+            amount={preview.data?.totalMoney}
+            refusal={this.refusal}
+            isSending={this.isSending}
+            onSend={() => void this.send()}
+            onClose={() => this.showSheet(false)}
+          />
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  block: { backgroundColor: '#fff' },
+  heading: { ...type.heading, paddingTop: 16, paddingBottom: 4, paddingHorizontal: 16 },
+  amount: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
+  submit: { padding: 16 },
+});

@@ -1,0 +1,70 @@
+import { Navigator } from '#/adapter/navigate';
+import { requestLogList } from '#/api/invoice';
+import type { InvoiceRecordSummary } from '#/api/records/invoice';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { EmptyList } from '#/kit/EmptyList';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { LangStore } from '#/lang/langStore';
+import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
+import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
+import { kindOf } from '../_invoice/kinds';
+import { soundPages } from '../_invoice/soundPages';
+
+const sound = like<InvoiceRecordSummary>({ invoiceOrderNo: '', createdAt: '' });
+
+/** The invoices that the customer has asked for. */
+export default class InvoiceOpenLogPage extends Page {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly list = new PagedRecords<InvoiceRecordSummary>(
+    soundPages((page, size) => requestLogList({ page, size }), sound),
+    ({ invoiceOrderNo }) => invoiceOrderNo,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_open_log);
+    this.onCustomerChange(() => void this.list.restart());
+  }
+
+  override componentDidShow() {
+    void this.list.refresh();
+  }
+
+  private card = (record: InvoiceRecordSummary) => {
+    const texts = this.texts('invoice');
+    const { invoiceOrderNo: no, orderCount: count } = record;
+    return (
+      <InvoiceLogCard
+        record={record}
+        name={texts[kindOf(record.invoiceOrderType)]}
+        note={LangStore.template(texts.invoice_include, { count })}
+        onPress={() => Navigator.to(url(routes.invoiceLogDetail, { no }))}
+      />
+    );
+  };
+
+  render() {
+    const texts = this.texts('invoice');
+    return (
+      <LoginWrapper
+        loginForce
+        resMainData={this.list.obstacle}
+        onReLoad={() => void this.list.refresh()}
+      >
+        <PagedList
+          list={this.list}
+          renderItem={this.card}
+          contentContainerStyle={{ paddingTop: 12 }}
+          empty={<EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_log} />}
+          end={<NoMoreLine text={texts.invoice_no_more_log} />}
+        />
+      </LoginWrapper>
+    );
+  }
+}

@@ -1,0 +1,38 @@
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { requestOpenInvocie } from '#/api/invoice';
+import { requestType } from '#/api/records/invoice';
+import type { RouteParams } from '#/config/routes';
+import { Page } from '#/pages/Page';
+import { handOver, refusalOf } from '../_invoice/invoicePresenter';
+import { ToMessenger } from '../_invoice/ToMessenger';
+
+const report = (error: unknown) =>
+  void ErrorMonitor.pointScriptError({ error, page: 'pages/invoice/open_invoice_mei/index' });
+
+/** The invoice of an order that was placed on a delivery platform; the messenger's service makes it out. */
+export default class OpenInvoiceMeiPage extends Page<
+  RouteParams['/pages/invoice/open_invoice_mei/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: '#fff' };
+
+  private open = async () => {
+    const { common_loading } = this.texts('invoice');
+    const { code, msg, data } = await waiting(
+      common_loading,
+      requestOpenInvocie({
+        invoiceType: 0,
+        orderNumbers: this.params.orderNo ?? '',
+        orderType: requestType.meiOrder,
+      }),
+    );
+    if (code !== 0 || !data) return tell(refusalOf(code, msg));
+    const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
+    await handOver(isOpen, report, data.invoiceId);
+  };
+
+  render() {
+    return <ToMessenger onOpen={this.open} onLeave={this.goBack} />;
+  }
+}

@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite';
+import { LangStore } from '#/lang/langStore';
+import { useLang } from '#/store/context';
+import { GoodsPictures } from '../_invoice/GoodsPictures';
+import { type Choosable, InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
+import type { ListedOrder } from './orders';
+
+/** Goods of the department store, by their pictures. */
+export const MartInvoiceOrderRow = observer(
+  ({ order, ...choice }: Choosable & { order: ListedOrder }) => {
+    const texts = useLang('invoice');
+    const { pictures = [], quantity: totalQuantity = 0 } = order.goods ?? {};
+    return (
+      <InvoiceOrderRow
+        {...choice}
+        order={{ ...order, shopName: texts.invoice_mart ?? '' }}
+        note={LangStore.template(texts.invoice_orders_mart_all, { totalQuantity })}
+      >
+        <GoodsPictures pictures={pictures} moreFrom={5} />
+      </InvoiceOrderRow>
+    );
+  },
+);
