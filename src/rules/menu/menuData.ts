@@ -3,13 +3,13 @@ import type { MenuCategory, MenuProduct, MenuReply } from '#/api/records/menu';
 import type { Picture } from '#/api/records/product';
 import { AppConfig } from '#/config/appConfig';
 import type { Currency } from '#/utils/money';
-import { like, listOf } from '#/utils/shape';
+import { like, listIn, listOf } from '#/utils/shape';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
 
 /** What has no name can't be sold; the others still can. */
-const soldProducts = listOf(like<MenuProduct | ComboProduct>({ id: 0, name: '', images: [] }));
+const soldProduct = like<MenuProduct | ComboProduct>({ id: 0, name: '' });
 
 const categories = listOf(like<MenuCategory>({ id: 0 }));
 const memberActivities = listOf(like<MemberActivityRecord>({ id: 0 }));
@@ -139,7 +139,9 @@ export class MenuData {
 
   private add(category: Category, activities: MemberActivityRecord[]) {
     const { id, name } = category;
-    const products = soldProducts(category.products) ?? [];
+    const products = listIn(category.products, soldProduct);
+    // Where nothing is sound at all, there is no menu, and nothing leaves the bag for it.
+    if (!products) return;
     const data = products.map((product) => rowOf(product, category, activities));
     const soldOut = data.filter(({ has_stock }) => !has_stock);
     this.soldOutList[id] = soldOut;
@@ -186,10 +188,12 @@ function rowOf(
   { id, name }: Category,
   activities: MemberActivityRecord[],
 ): MenuProductRow {
+  const images = pictures(product.images) ?? [];
   const common = {
     category_id: id,
     category_name: name,
-    img_url: product.images[0] ? product.images[0].url : placeholderPicture,
+    images,
+    img_url: images[0]?.url ?? placeholderPicture,
     is_single_specification: product.is_single,
     description: product.description ?? '',
     price: String(product.price ?? ''),
