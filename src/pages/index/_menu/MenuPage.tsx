@@ -6,7 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, noAnswer } from '#/api/client';
 import type { ShopAd } from '#/api/records/ad';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
@@ -84,7 +84,8 @@ const codes = {
   /** Shown by the login gate, or nothing to show. */
   silent: [1207, 1002, 401],
 };
-const networkFailure: ApiResponse = { code: 500000 };
+/** Nobody can make anything of what the server said. */
+const anyFailure: ApiResponse = { code: 500000 };
 const firstLoadPatience = 6000;
 const locationPatience = 800;
 /** The menu is held back so long for what stands above it. */
@@ -111,6 +112,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @observable accessor curCityNoShop = false;
   @observable accessor curShopIsComingSoon = false;
   @observable accessor showNetworkBlockTip = false;
+  @observableRef private accessor networkFailure = anyFailure;
   @observable accessor isShowRnPermissionPop = false;
   @observable accessor isShowSearch = false;
   @observable accessor isShowCard = true;
@@ -399,6 +401,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
         void UiFeedback.showToast({ title: this.texts('index').common_reload_failed ?? '' });
       }
       this.showNetworkBlockTip = !isKnown;
+      this.networkFailure = code === noAnswer ? answer : anyFailure;
     });
     if (!shop) return null;
     this.tellAbout(shop);
@@ -715,7 +718,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             retry={this.reload}
           />
           {this.showNetworkBlockTip ? (
-            <MaintainPage result={networkFailure} reFetchData={this.reload} />
+            <MaintainPage result={this.networkFailure} reFetchData={this.reload} />
           ) : null}
           {busy ? <MaintainPage result={busy} reFetchData={this.reload} /> : null}
           <PartyTypeModal
