@@ -98,16 +98,30 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   /** A reload makes the checkout anew, perhaps while the customer chooses something above it. */
-  private remember() {
-    const { tea } = this;
+  @action private remember() {
+    const { tea, mall } = this;
     const { key: page } = this.frame;
     const begun = begunAt(page);
     if (begun) {
+      // Whether it is delivered is known by its address.
+      if (begun.mode === modeType.SELFOUT) tea.onSelectMode(begun.mode);
       tea.onRemark(begun.remark);
+      mall.onRemark(begun.mallRemark);
+      tea.times.choose(begun.slot);
+      tea.zolveaCoupons = begun.coupons.tea;
+      mall.chosenCoupons = begun.coupons.mall;
       this.couponsFor = begun.couponsFor;
     }
     const keeping = reaction(
-      () => ({ page, remark: tea.zolveaRemark, couponsFor: this.couponsFor }),
+      () => ({
+        page,
+        mode: tea.mode,
+        remark: tea.zolveaRemark,
+        mallRemark: mall.shoppingMallRemark,
+        slot: tea.times.pickupTimePeriod,
+        coupons: { tea: tea.zolveaCoupons, mall: mall.chosenCoupons },
+        couponsFor: this.couponsFor,
+      }),
       keepBegun,
     );
     this.listen({ remove: keeping });
