@@ -109,6 +109,8 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await page.getByRole('textbox', { name: '备注' }).fill('花生过敏');
   await button(page, '提交').click();
   await button(page, /备注.*花生过敏/).waitFor();
+  // The page's code is still on its way.
+  await page.route('**/*.js', () => {}, { times: 1 });
   await button(page, /^优惠券/).click();
   await page.waitForURL(/order_coupon/);
   await page.reload();

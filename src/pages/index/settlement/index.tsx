@@ -15,6 +15,7 @@ import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
 import { LangStore } from '#/lang/langStore';
+import { handOver } from '#/pages/coupon/order_coupon/_index/handed';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
@@ -139,11 +140,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.tea.hold(true);
     this.mall.hold(true);
     this.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
-    Object.assign(GetRoutePassParamSingleton(), {
-      orderCouponParam: null,
-      selectedOrderCoupons: null,
-      lastRemarks: '',
-    });
+    handOver(null);
+    GetRoutePassParamSingleton().lastRemarks = '';
     void this.sticker.putAway();
   }
 
@@ -250,9 +248,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     await this.chain.giveUpTried();
     if (!this.isInView) return;
     const share = this[couponsFor];
-    const chosen = GetRoutePassParamSingleton();
-    chosen.orderCouponParam = share.couponQuery;
-    chosen.selectedOrderCoupons = share.chosenCoupons;
+    handOver(share.couponQuery, share.chosenCoupons);
     runInAction(() => {
       this.couponsFor = couponsFor;
     });
