@@ -122,7 +122,6 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly owner: OrderOwner = {
     onClick: () => {},
     againReCurrentOrder: this.refresh,
-    cancelOrderHandler: () => this.showCancel(true),
   };
 
   private readonly onHeaderBoxHander = (id: OrderAction['id']) => {

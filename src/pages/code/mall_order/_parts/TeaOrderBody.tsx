@@ -60,13 +60,18 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
   );
 });
 
-/** The head of the page does these for drinks and goods together, or it is the page that they lead to. */
-const elsewhere: OrderStateButtonId[] = ['ORDER_AGAIN', 'MAKE_TEA_PROGRESS', 'RIDER_POSITION'];
+/** These are for drinks and goods together, or lead to this very page. */
+const notTheirs: OrderStateButtonId[] = [
+  'CANCEL_ORDER',
+  'ORDER_AGAIN',
+  'MAKE_TEA_PROGRESS',
+  'RIDER_POSITION',
+];
 
 /** What can be done with the drinks alone, as on their card among the orders. */
 const Buttons = observer(({ order, owner }: Pick<Props, 'order' | 'owner'>) => {
   const { list } = OrderStateProvider.getOrderStateVO(order) ?? {};
-  const buttons = (list?.buttons ?? []).filter(({ id }) => !elsewhere.includes(id));
+  const buttons = (list?.buttons ?? []).filter(({ id }) => !notTheirs.includes(id));
   if (!buttons.length || order.status === 'WAIT_BUYER_PAY') return null;
   return (
     <View style={styles.buttons}>
