@@ -82,6 +82,7 @@ beforeEach(async () => {
   address_id = undefined;
 });
 afterEach(() => {
+  page.componentWillUnmount();
   page.dispose();
   jest.restoreAllMocks();
   jest.useRealTimers();
@@ -262,6 +263,14 @@ test('a group that was moved elsewhere doesn’t order from the shop before', as
   await pass(1000);
   expect(bags.shop.id).toBe(3);
   expect(opened.at(-1)).toMatch(/settlement/);
+});
+
+test('whoever is led from the room to another page is in their own shop there', async () => {
+  await bagAt(3, { [blossom]: 1 });
+  await enter(me);
+  expect(bags.shop.id).toBe(1);
+  act(() => page.componentWillUnmount());
+  expect(bags.shop.id).toBe(3);
 });
 
 test('the menu of the group goes with it to another shop', async () => {
