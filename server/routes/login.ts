@@ -116,7 +116,7 @@ const zones: Record<Language, string> = {
   'ja-JP': '81',
 };
 
-const newcomer = words('茶友', '茶友', 'Guest ', '茶好き');
+const newcomer = words('茶友', '茶友', 'Friend ', '茶好き');
 
 /** Until the customer chooses a name. */
 const firstName = ({ say }: Call, { phone, email }: Partial<Contact>) =>
