@@ -10,7 +10,7 @@ test('a newcomer accepts the agreements, and a banner leads to its page', async 
   await page.getByRole('tab', { name: '首页' }).waitFor();
 
   // The first banner shows a drink of the menu.
-  await page.getByRole('button', { name: '精选活动 1' }).click();
+  await page.getByRole('button', { name: '草莓雪顶' }).click();
   await page.waitForURL(/pages\/index\/index\?productId=\d+$/);
   await page.getByRole('tab', { name: '首页' }).click();
   await page.reload();
@@ -21,8 +21,8 @@ test('a newcomer accepts the agreements, and a banner leads to its page', async 
 
 test('a banner is turned by a swipe, and the page pulled down by a longer one', async () => {
   const { page, errors } = await openApp();
-  const banner = (place: number) => page.getByRole('button', { name: `精选活动 ${place}` });
-  await banner(1).waitFor();
+  const banner = (name: string) => page.getByRole('button', { name });
+  await banner('草莓雪顶').waitFor();
   const swipe = async (dx: number, dy: number) => {
     await page.mouse.move(300, 150);
     await page.mouse.down();
@@ -30,7 +30,7 @@ test('a banner is turned by a swipe, and the page pulled down by a longer one', 
     await page.mouse.up();
   };
   await swipe(-200, 10);
-  await banner(2).waitFor();
+  await banner('蜜桃季').waitFor();
 
   const refreshed = page.waitForRequest(/openapi\/v2\/home/);
   await swipe(10, 400);
@@ -68,7 +68,7 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   await page.mouse.move(60, 150, { steps: 6 });
   await page.mouse.up();
   await page.waitForTimeout(500);
-  const banner = await page.getByRole('button', { name: '精选活动 1' }).boundingBox();
+  const banner = await page.getByRole('button', { name: '草莓雪顶' }).boundingBox();
   expect([page.url(), banner?.x]).toEqual([expect.stringContaining('/pages/home/home'), 0]);
   expect(errors).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { requestType } from '#/api/records/invoice';
-import { routes, routesWithoutPage } from '#/config/routes';
+import { resultPages, routes, routesWithoutPage } from '#/config/routes';
 import { splitAddress, url } from '#/framework/address';
 import { button, buyMug, control, logIn, newPhone, openApp, openLink, putMug, toldTo } from './app';
 
@@ -144,6 +144,15 @@ async function settle(page: Page, phone: string) {
   ];
 }
 
+/** No link leads to a page that says what has happened: the app opens those, or a reload. */
+async function open(page: Page, address: string) {
+  const { path, query } = splitAddress(address);
+  if (!resultPages.includes(path)) return openLink(page, address);
+  const step = { pages: [{ path, query, key: address }], trail: [] };
+  await page.evaluate((state) => history.replaceState(state, ''), step);
+  await page.reload();
+}
+
 test('texts can be read on every page', async () => {
   const { page } = await openApp();
   const phone = newPhone();
@@ -160,13 +169,13 @@ test('texts can be read on every page', async () => {
 
   const look = async () => {
     const own = await page.context().newPage();
+    await own.addInitScript(axe.source);
     const isComplete = watch(own);
     // Some pages are of the shop that was chosen there.
     await own.goto(new URL(routes.menu, page.url()).href);
     await isComplete();
-    await own.addScriptTag({ content: axe.source });
     for (let address = waiting.shift(); address; address = waiting.shift()) {
-      await openLink(own, address);
+      await open(own, address);
       await isComplete();
       const found = await faultsOf(own);
       // Some pages lead on at once.

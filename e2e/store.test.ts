@@ -56,6 +56,6 @@ test('two windows together buy no more than a customer may', async () => {
   await button(other, '加入购物袋').click();
   await sheet(other).getByText('您已达上限').waitFor();
   await bagOf(page).click();
-  await page.getByText('最多购买2件哦').waitFor();
+  await page.getByText('最多购买 2 件哦').waitFor();
   expect(errors).toEqual([]);
 });

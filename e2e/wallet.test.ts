@@ -12,7 +12,8 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/wallet/index');
   await button(page, '立即充值').click();
-  await page.getByRole('radio', { name: '￥100' }).click();
+  // Where the last tap wasn't: the second of two quick ones there is ignored.
+  await page.getByRole('radio', { name: '￥100' }).click({ position: { x: 20, y: 20 } });
   await button(page, '充值').click();
   await button(page, '确定充值').click();
   await button(page, '确认支付').click();
@@ -20,7 +21,7 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/member/member_code/index');
   const asked = page.waitForRequest(/trade\/polling/);
-  await page.getByRole('switch', { name: /可用余额￥60/ }).click();
+  await page.getByRole('switch', { name: /可用余额 ￥60/ }).click();
   const payCode = new URL((await asked).url()).searchParams.get('payAuthCode') ?? '';
   expect(await (await control('till', { phone, amount: 80 })).json()).toEqual({ scan: 'password' });
   await page.getByRole('textbox', { name: '请输入支付密码' }).fill(password);

@@ -57,7 +57,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
 
   app.route('/zlv-static/v1', cdn());
   app.get('/ad/loading', async (context) =>
-    context.body(await drawPicture('scene/landing-2'), 200, {
+    context.body(await drawPicture('gif/loading'), 200, {
       'Content-Type': 'image/png',
     }),
   );

@@ -32,6 +32,19 @@ test.each<[string, (text: string) => unknown]>([
   expect(textsWhere(isWrong)).toEqual([]);
 });
 
+test('Chinese has a gap beside Latin letters and numbers, but for dates; Japanese has none', () => {
+  const dates = /\d+年\d+月(\d+日)?|\d+月\d+日/g;
+  const isWrong = (text: string, language: string) => {
+    if (language === 'ja-JP') return /[ぁ-ヿ一-鿿] [A-Za-z\d]|[A-Za-z\d] [ぁ-ヿ一-鿿]/.test(text);
+    const isChinese = language !== 'en-US';
+    return isChinese && /[一-鿿][A-Za-z\d]|[A-Za-z\d%][一-鿿]/.test(text.replace(dates, ''));
+  };
+  const faults = texts.flatMap(({ key, wording }) =>
+    languages.filter((one) => isWrong(wording[one], one)).map((one) => `${key} ${one}`),
+  );
+  expect(faults).toEqual([]);
+});
+
 test('Hong Kong reads one word for one thing', () => {
   // 下單, 手機號碼, 毋須, 禮遇, 店舖, 帳戶, 外送
   const others = /落單|手提電話|無需|會員權益|門店|賬戶|外賣/;

@@ -31,7 +31,13 @@ import {
 } from '#/api/records/invoice';
 import { pageOf } from '../paging';
 import type { Answers, MemberCall, Routes } from '../routes';
-import type { Invoice, InvoiceState, Title, Trouble } from '../world/invoices/invoices';
+import {
+  type Invoice,
+  type InvoiceState,
+  isWish,
+  type Title,
+  type Trouble,
+} from '../world/invoices/invoices';
 import type { Kind, Purchase } from '../world/invoices/purchases';
 import {
   cardEntry,
@@ -161,9 +167,7 @@ function applications(routes: Routes) {
   });
 
   routes.get<typeof requestLogList>(`${own}/history`, (call) => {
-    const asked = call.world.invoices
-      .of(call.customer)
-      .filter(({ state }) => state !== 'unconfirmed');
+    const asked = call.world.invoices.of(call.customer).filter((invoice) => !isWish(invoice));
     const { records, ...page } = pageOf(asked, call.query.page, call.query.size);
     return {
       ...page,

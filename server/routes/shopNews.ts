@@ -67,6 +67,6 @@ export default function shopNewsRoutes(routes: Routes) {
   );
 
   routes.openGet<typeof getLoadingAsset>(`${portal}/openapi/loading`, (call) =>
-    picture(call, 'scene/landing-2'),
+    picture(call, 'gif/loading'),
   );
 }

@@ -93,12 +93,12 @@ const kinds = {
   },
   priority: {
     type: 4,
-    name: words('优先制作券', '優先製作券', 'Made first', '優先チケット'),
+    name: words('优先制作券', '優先製作券', 'Priority coupon', '優先チケット'),
     share: [0, 1, 3],
   },
   fastTrack: {
     type: 5,
-    name: words('优先立减券', '優先即減券', 'Made first, for less', '優先割引券'),
+    name: words('优先立减券', '優先即減券', 'Priority and money off', '優先割引券'),
     off: 3,
     share: [1],
   },
@@ -255,7 +255,7 @@ function largeText({ type, tenths, cups, off, categories }: Terms, region: Regio
   }
   if (off === undefined) {
     return {
-      text: words('优先', '優先', 'First', '優先'),
+      text: words('优先', '優先', 'Priority', '優先'),
       unit: words('', '', '', ''),
       unitIndex: 2,
     };

@@ -1,5 +1,8 @@
 import type { BannerVo, HomeModule } from '#/api/records/home';
 import { type Wording, words } from '../wording';
+import { campaignName } from './landingPages';
+import { productOf } from './menu/catalogue';
+import { say as wording } from './menu/words';
 
 /** Where the home page differs; Macau's customers see Hong Kong's. */
 export type HomeRegion = 'CN' | 'HK' | 'SG' | 'JP';
@@ -27,15 +30,46 @@ export function regionAt(longitude: number, latitude: number): HomeRegion {
     .region;
 }
 
-type Banner = Omit<BannerVo, 'id' | 'imageUrl' | 'sort'>;
+interface Banner extends Omit<BannerVo, 'id' | 'imageUrl' | 'sort' | 'title'> {
+  title?: Wording;
+}
 
-const landingPage = (activityId: number): Banner => ({ linkType: 6, activityId });
-const ownPage = (linkUrl: string): Banner => ({ linkType: 3, selfApp: true, linkUrl });
+const nameOf = (productId: number) => {
+  const product = productOf(productId);
+  return product && wording(product.row[4]);
+};
+
+const landingPage = (activityId: number): Banner => ({
+  title: campaignName(activityId),
+  linkType: 6,
+  activityId,
+});
+const giftCards: Banner = {
+  title: words('送一张礼品卡', '送一張禮品卡', 'Give a gift card', 'ギフトカードを贈る'),
+  linkType: 3,
+  selfApp: true,
+  linkUrl: '/pages/gift_card/index',
+};
 /** The menu, with the drink's sheet open. */
-const product = (productId: number): Banner => ({ linkType: 4, productId });
-const shopsOf = (productId: number): Banner => ({ linkType: 9, productId, productInMenu: false });
+const product = (productId: number): Banner => ({
+  title: nameOf(productId),
+  linkType: 4,
+  productId,
+});
+const shopsOf = (productId: number): Banner => ({
+  title: nameOf(productId),
+  linkType: 9,
+  productId,
+  productInMenu: false,
+});
+const webPage = (linkUrl: string): Banner => ({
+  title: words('关于 Zolvea', '關於 Zolvea', 'About Zolvea', 'Zolveaについて'),
+  linkType: 2,
+  linkUrl,
+});
 
 const miniProgram: Banner = {
+  title: words('在小程序点单', '在小程式點單', 'Order in the mini program', 'ミニプログラムで注文'),
   linkType: 3,
   selfApp: false,
   appId: 'gh_000000000000',
@@ -48,30 +82,33 @@ const banners: Record<HomeRegion, (site: string) => [scene: number, leadsTo: Ban
     [1, product(1001)],
     [2, landingPage(16)],
     [3, shopsOf(1003)],
-    [4, ownPage('/pages/gift_card/index')],
+    [4, giftCards],
     [6, miniProgram],
-    [5, { linkType: 2, linkUrl: site }],
+    [5, webPage(site)],
   ],
   HK: (site) => [
     [2, landingPage(53)],
     [5, product(1001)],
-    [4, { linkType: 2, linkUrl: site }],
+    [4, webPage(site)],
   ],
   SG: (site) => [
     [3, landingPage(9)],
     [1, product(1001)],
-    [4, { linkType: 2, linkUrl: site }],
+    [4, webPage(site)],
   ],
   JP: (site) => [
     [5, landingPage(9)],
     [6, product(1001)],
-    [3, { linkType: 2, linkUrl: site }],
+    [3, webPage(site)],
   ],
 };
 
-const bannersOf = (region: HomeRegion, site: string): BannerVo[] =>
-  banners[region](site).map(([scene, leadsTo], index) => ({
+type Say = (wording: Wording) => string;
+
+const bannersOf = (region: HomeRegion, site: string, say: Say): BannerVo[] =>
+  banners[region](site).map(([scene, { title, ...leadsTo }], index) => ({
     ...leadsTo,
+    title: title && say(title),
     id: Object.keys(banners).indexOf(region) * 100 + index + 1,
     imageUrl: `/img/scene/home-hero-${scene}.png`,
     sort: index,
@@ -130,8 +167,8 @@ const tiles: Tile[] = [
 ];
 
 /** What the home page of a region shows. */
-export const homeOf = (region: HomeRegion, site: string, say: (wording: Wording) => string) => ({
-  bannerVos: bannersOf(region, site),
+export const homeOf = (region: HomeRegion, site: string, say: Say) => ({
+  bannerVos: bannersOf(region, site, say),
   moduleVos: tiles.map((tile) => ({
     ...tile,
     title: say(tile.title),

@@ -23,6 +23,8 @@ const campaigns: Record<number, Campaign> = {
   },
 };
 
+export const campaignName = (id: number) => campaigns[id]?.name;
+
 const spotsOf = (site: string): LandingHotSpot[] => [
   {
     ...{ id: 1, leftSize: 100, topSize: 200, width: 175, height: 300 },

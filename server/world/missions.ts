@@ -81,7 +81,7 @@ const groups: { group: Mission['group']; name: Wording; tip?: Wording }[] = [
     name: words('日常任务', '日常任務', 'Day by day', 'デイリー'),
     tip: words('每日、每周更新', '每日、每週更新', 'New each day and week', '毎日・毎週更新'),
   },
-  { group: 'growing', name: words('成长任务', '成長任務', 'Growing missions', '成長ミッション') },
+  { group: 'growing', name: words('成长任务', '成長任務', 'Milestones', 'ステップアップ') },
 ];
 
 const fullGiftName = words('满赠福利', '滿贈福利', 'Order rewards', 'ご注文特典');

@@ -1,5 +1,6 @@
 import '#/app/session';
 import { getSenderCode, postGiftCardActive, postSenderCodeCancel } from '#/api/giftCard';
+import { applyInvoice, reapply, requestOpenInvoice } from '#/api/invoice';
 import { computerMallMerchandise } from '#/api/mallOrder';
 import {
   postAgainOrderPayment,
@@ -10,6 +11,7 @@ import {
   postOrderRefund,
   postTradeConfirm,
 } from '#/api/order';
+import { requestType, titleKind } from '#/api/records/invoice';
 import type { PrepayEntry } from '#/api/records/payment';
 import { checkPaymentNo, getSeckillLineUpCheck, postCancelSeckillOrder } from '#/api/seckill';
 import { signIn } from '#/testing/customer';
@@ -33,6 +35,19 @@ const password = '112233';
 /** Of the card that the customer has to begin with. */
 const gift = 1000;
 const cash = 2000;
+
+const invoiceTitle = {
+  address: '',
+  bank: '',
+  bankCardNumber: '',
+  invoiceTitle: '李梅',
+  openType: 3,
+  taxNumber: '',
+  userInvoiceType: titleKind.person,
+  userTakeMobile: '',
+} as const;
+/** Nothing arrives at the second. */
+const emails = ['mei@mail.example', 'mei@mail.invalid'];
 
 /** The server may say no. */
 function trying(act: () => unknown) {
@@ -67,6 +82,8 @@ function wanderer(seed: number) {
   for (let count = 0; seed % 2 && count < mostActive; count += 1) {
     world.giftCards.add(friend, printedCard, 10, { isActive: true });
   }
+  /** By which the messenger knows invoices. */
+  const allowances: string[] = [];
   const { flashSales } = world;
   const sales: string[] = [];
   const orders = () => world.orders.of(customer);
@@ -259,6 +276,35 @@ function wanderer(seed: number) {
       const { weChatPayUnifiedOrderDto: wechat, aliPayUnifiedOrderDto: alipay } = data ?? {};
       if (wechat && alipay) references.push(wechat.prepayId, alipay.transNo);
     },
+    /** All of it is there. */
+    receive() {
+      const order = one(orders().filter(({ paidAt }) => paidAt));
+      for (const state of ['TRADE_CLOSED', 'ACCEPTANCE']) {
+        if (order) world.orders.bringTo(order, state);
+      }
+    },
+    /** For what is offered, for what no longer is, and perhaps by two at once. */
+    async askForInvoice() {
+      const kind = one([requestType.teaOrder, requestType.mart, requestType.giftCard]);
+      const { open, done } = world.invoices.listsOf(customer, kind);
+      const nos = [...open, ...done].slice(0, one([1, 2, 5])).map(({ no }) => no);
+      const orderNumbers = next() < 0.8 ? nos : nos.slice(1);
+      const wish = { ...invoiceTitle, userTakeEmail: one(emails) };
+      const ask = () => applyInvoice({ ...wish, invoiceOrderType: kind, orderNumbers });
+      await Promise.all(next() < 0.3 ? [ask(), ask()] : [ask()]);
+    },
+    async allowInvoice() {
+      const open = world.invoices.listsOf(customer, requestType.teaOrder).open;
+      const orderNumbers = open.map(({ no }) => no).join();
+      const { data } = await requestOpenInvoice({ invoiceType: 0, orderNumbers });
+      if (data) allowances.push(data.invoiceId);
+      const allowance = one(allowances);
+      if (allowance) world.invoices.confirm(allowance, next() < 0.8);
+    },
+    async mendInvoice() {
+      const invoiceOrderNo = one(world.invoices.of(customer))?.no;
+      if (invoiceOrderNo) await reapply({ invoiceOrderNo, userTakeEmail: one(emails) });
+    },
     async leaveWon() {
       const place = one(flashSales.placesOf(customer))?.place;
       if (place?.no) await postCancelSeckillOrder(place.no, place.article.skuId);
@@ -267,8 +313,10 @@ function wanderer(seed: number) {
   const names = Object.keys(steps) as (keyof typeof steps)[];
   const paying = ['pay', 'payLater', 'payWon', 'typePassword', 'payInChannel'] as const;
   const giving = ['buyCard', 'payInChannel', 'giveCard', 'takeCard', 'friendUsesCard'] as const;
-  /** Some think of little else than giving cards. */
-  const often = seed % 3 ? paying : giving;
+  const buying = ['order', 'pay', 'payInChannel', 'receive'] as const;
+  const invoicing = [...buying, 'askForInvoice', 'wait', 'refundDrinks', 'refundGoods'] as const;
+  /** Some think of little else than giving cards, or of invoices. */
+  const often = [giving, paying, invoicing][seed % 3] ?? paying;
   return {
     customer,
     friend,
@@ -332,6 +380,22 @@ function faultsOfSales({ customer, sales }: ReturnType<typeof wanderer>, taken: 
   ];
 }
 
+/** Valid invoices say what the channels took and kept, once. */
+function faultsOfInvoices({ customer }: ReturnType<typeof wanderer>, taken: Taken) {
+  const { invoices } = standIn().world;
+  invoices.catchUp();
+  const valid = invoices.of(customer).filter(({ state }) => state === 'issued');
+  const printed = valid.flatMap(({ papers }) => papers.flatMap(({ purchases }) => purchases));
+  return [...new Set(printed.map(({ no }) => no))].flatMap((no) => {
+    const own = printed.filter((purchase) => purchase.no === no);
+    const kept = taken('amount', no) - taken('returned', no);
+    const invoiced = sumOf(own, ({ amount }) => amount);
+    const isTwice = new Set(own.map(({ kind }) => kind)).size < own.length;
+    if (isTwice) return `${no} has two invoices`;
+    return invoiced > kept ? `${no}: invoices for ${invoiced}, of which ${kept} are kept` : [];
+  });
+}
+
 type Taken = (name: 'amount' | 'returned', orderNo: string) => number;
 
 /** What is wrong with the money of a customer. */
@@ -384,7 +448,8 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
   const recorded = sumOf(wallet.movements, ({ amount }) => amount);
   if (begun + recorded !== balance) faults.push('the records don’t add up to the balance');
   if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
-  return [...faults, ...faultsOfCards(walk, takenBy), ...faultsOfSales(walk, takenBy)];
+  const subjects = [faultsOfCards, faultsOfSales, faultsOfInvoices];
+  return [...faults, ...subjects.flatMap((faultsIn) => faultsIn(walk, takenBy))];
 }
 
 test.each(Array.from({ length: 60 }, (_, index) => index + 1))(
@@ -393,7 +458,7 @@ test.each(Array.from({ length: 60 }, (_, index) => index + 1))(
     standIn().world.clock.set(Date.parse('2026-12-23T02:00:00Z'));
     const walk = wanderer(seed);
     const done: string[] = [];
-    while (done.length < 100) {
+    while (done.length < 200) {
       const name = walk.choose();
       await walk.steps[name]();
       done.push(name);

@@ -1,4 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
+import { resultPages } from '#/config/routes';
 import { decode, parseQuery, type Query } from '#/framework/address';
 import { redirectTo, switchTab } from '#/framework/stack';
 import { AppEvents } from './appEvents';
@@ -38,7 +39,7 @@ export const linkQuery = (query: string): Query =>
 function target(path: string): string {
   const isOrder = path === '/fpt-wechat/wxscan/wxkp.do' || path.includes('orderid');
   if (isOrder) return routes.code;
-  return path || routes.menu;
+  return resultPages.includes(path.replace(/^\//, '')) ? routes.menu : path || routes.menu;
 }
 
 /** Opens what a link leads to; rejects when no page of the app has its path. */

@@ -1,11 +1,13 @@
 import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
-import { apiPath, httpGet, httpPost } from './client';
+import { listLike, text } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type { Agreement, ZoneSection } from './records/agreement';
 import type {
   CouponRules,
   PointRules,
   RankSection,
+  RichElement,
   RichText,
   RuleDocument,
   WalletBlock,
@@ -52,15 +54,18 @@ const document = <T>(name: string, query: object | string = {}) =>
 /** For documents that no cache may answer. */
 const newest = <T>(name: string) => document<T>(name, { timestamp: Date.now() });
 
+/** For HTML texts, or their elements. */
+const richText = (name: string) =>
+  newest(name).then(readAs<RichText>((sent) => text(sent) ?? listLike<RichElement>({})(sent)));
+
 export const getWallet = () => document<WalletBlock[]>('wallet');
 
 /** Some regions have a privacy policy of their own, such as "hk". */
-export const getPrivacy = (region = '') =>
-  newest<RichText>(region ? `privacy7-${region}` : 'privacy7');
+export const getPrivacy = (region = '') => richText(region ? `privacy7-${region}` : 'privacy7');
 
-export const getOpenNebbixNew = () => newest<RichText>('open-nebbix-alipay-upgrade-new5');
+export const getOpenNebbixNew = () => richText('open-nebbix-alipay-upgrade-new5');
 
-export const getRuleMemberContent = () => newest<RichText>('member-rule-alipay-new');
+export const getRuleMemberContent = () => richText('member-rule-alipay-new');
 
 export const getMemberRank = () => document<RankSection[]>('member-rank');
 

@@ -6,6 +6,7 @@ import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
 import { rest } from '#/utils/asyncUtil';
+import type { Shape } from '#/utils/shape';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
 /**
@@ -45,7 +46,9 @@ const sessionOver = [1002, 401011];
 /** The session is over, or there was none. */
 export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Number(code));
 
-const noAnswer = 600;
+/** The code of an answer that never came, or couldn't be read. */
+export const noAnswer = 600;
+
 const busyCodes = [500000, 500001, 500002, 503001];
 
 /** The server couldn't say anything, or wasn't heard. */
@@ -108,11 +111,23 @@ function statusText(code: unknown): string | undefined {
   const { commonText } = session();
   if (status >= 400 && status < 500) return commonText('common_call_refused') ?? '请求出错';
   if (status >= 500 && status < 600) return commonText('common_server_failed') ?? '服务出小差啦';
-  return status === 600 ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
+  return status === noAnswer ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
+}
+
+/** What a server writes as null isn't there: defaults hold, and lists have entries only. */
+function dropNulls(value: unknown) {
+  if (typeof value !== 'object' || !value) return;
+  if (Array.isArray(value) && value.includes(null)) {
+    value.splice(0, value.length, ...value.filter((entry) => entry !== null));
+  }
+  for (const [name, part] of Object.entries(value)) {
+    if (part === null) Reflect.deleteProperty(value, name);
+    else dropNulls(part);
+  }
 }
 
 function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): ApiResponse<T> {
-  const status = statusCode ?? 600;
+  const status = statusCode ?? noAnswer;
   const base = status === 200 ? 0 : status;
   const body = data || {};
   if (typeof body !== 'object') {
@@ -125,6 +140,7 @@ function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): Ap
     ? ((fields.msg || fields.message || '') as string)
     : (statusText(code) ?? (Number(code) === 0 ? 'success' : ''));
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
+  dropNulls(content);
   return { ...fields, code, msg, data: content as T, header, status };
 }
 
@@ -182,6 +198,21 @@ async function call<T>(
     session().setToken({ token: '', expired_at: '' });
   return response;
 }
+
+/**
+ * Reads a record where it arrives: `httpGet(…).then(readAs(shape))`. A yes that brings something else than was asked
+ * for is an answer that couldn't be read, and no page sees it.
+ */
+export const readAs =
+  <T>(shape: Shape<T>) =>
+  (answer: ApiResponse): ApiResponse<T> => {
+    if (answer.code !== 0) return answer as ApiResponse<T>;
+    const data = shape(answer.data);
+    if (data !== undefined) return { ...answer, data };
+    const traceId = answer.header?.['x-trace-id'];
+    void LogReporter.api({ code: noAnswer, msg: 'Unexpected data', url: '', params: {}, traceId });
+    return envelope<T>({});
+  };
 
 const verb =
   (method: string) =>

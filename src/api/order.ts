@@ -2,8 +2,8 @@ import type { TextStyle } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
-import { like, listOf } from '#/utils/shape';
-import { apiPath, httpGet, httpPost } from './client';
+import { like, listOf, text, withFields } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   CombinedOrder,
   CreatedOrder,
@@ -21,9 +21,13 @@ import type {
   Amount,
   Feedback,
   FeedbackTemplate,
+  OrderActivity,
+  OrderButtonCode,
   OrderDetail,
   OrderRecord,
   OrderReward,
+  OrderSet,
+  OrderStoreItem,
   OrderWait,
   RiderPosition,
   TeaOrderState,
@@ -46,6 +50,16 @@ const service = '/api/service-order/vip';
 const order = `${service}/order`;
 const mart = `${service}/mart`;
 const remarks = '/memberApi/service-member/user/order-remarks';
+
+const soundDetail = withFields<OrderDetail>({
+  orderInfo: withFields<OrderRecord>({
+    button: listOf(like({ code: '' as OrderButtonCode })),
+    activity: listOf(like<OrderActivity>({})),
+    set_items: listOf(like<OrderSet>({})),
+    storeItems: listOf(like<OrderStoreItem>({})),
+    taxInfo: listOf(text),
+  }),
+});
 
 /** As a record, or as the text that a page was opened with. */
 type Id = number | string;
@@ -216,7 +230,7 @@ export const fetchMallHistoryOrder = ({ page = 1, size = 10 }) =>
   httpGet<PageOf<OrderRecord>>(`${mart}/order/storeOrderList`, { pageNo: page, pageSize: size });
 
 export const getOrderDetail = (orderNo: string) =>
-  httpGet<OrderDetail>(`${mart}/order/detail`, { orderNo });
+  httpGet(`${mart}/order/detail`, { orderNo }).then(readAs(soundDetail));
 export const fetchOrderDetail = getOrderDetail;
 export const getOrderStatus = (orderNo: string) =>
   httpGet<TeaOrderState>(`${order}/orderStatus`, { orderNo });

@@ -1,5 +1,6 @@
-import { apiPath, httpGet, httpPost } from './client';
-import type { ShopAds } from './records/ad';
+import { fieldsOf, like, listOf } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
+import type { ShopAd, ShopAds } from './records/ad';
 import type { Country } from './records/area';
 import type { ComboDetailReply, MenuReply } from './records/menu';
 import type {
@@ -10,10 +11,13 @@ import type {
   RedemptionQuery,
 } from './records/product';
 import type {
+  ActivityTexts,
   ClosingPopup,
   ProductShops,
   ShopAttachment,
   ShopDistance,
+  ShopLicense,
+  ShopNotice,
   ShopNotices,
   ShopRecord,
   StaffCard,
@@ -23,6 +27,17 @@ import type {
 type ShopId = number | string;
 
 const portal = '/api/service-portal/vip';
+
+const soundNotices = fieldsOf<ShopNotices>({
+  notice: listOf(like<ShopNotice>({ id: 0, content: '' })),
+  license: listOf(like<ShopLicense>({ url: '' })),
+  activity_texts: listOf(like<ActivityTexts>({ activity_id: 0, contents: [''] })),
+  attachments: listOf(like<ShopAttachment>({ url: '' })),
+});
+const soundAds = fieldsOf<ShopAds>({
+  hash_code: (sent) => sent as ShopAds['hash_code'],
+  shop_advertise: listOf(like<ShopAd>({ id: 0, image_url: '' })),
+});
 
 /** Leaves out a "longitude,latitude" without a longitude: nobody is there. */
 const usable = (location: string) => (/^0?(,|$)/.test(location) ? undefined : location);
@@ -122,9 +137,9 @@ export const getComboMealDetail = (combo: {
   comboMealNo: string;
   activityNo: string;
 }) =>
-  httpGet<ComboDetailReply>(
+  httpGet(
     apiPath(`${portal}/grayapi/v4/shop/:shopId/combo/:comboMealNo/activity/:activityNo`, combo),
-  );
+  ).then(readAs(like<ComboDetailReply>({ combo_meal_no: '', partitions: [{ products: [{}] }] })));
 
 export const getOptionalProducts = (body: OptionalProductsQuery) =>
   httpPost<OptionalProduct[]>(`${portal}/grayapi/v4/shop/reverse/optional-products`, body);
@@ -138,17 +153,17 @@ export const getLoadingAsset = () => httpGet<string>(`${portal}/openapi/loading`
 // Notices, advertisements and pop-ups
 
 export const getStoreNotices = ({ shopId }: { shopId: ShopId }) =>
-  httpGet<ShopNotices>(apiPath(`${portal}/openapi/shop/notice/:shopId`, { shopId }));
+  httpGet(apiPath(`${portal}/openapi/shop/notice/:shopId`, { shopId })).then(readAs(soundNotices));
 
 /** Those of a shop, or of the gift cards, which belong to no shop. */
 export const getStoreAds = ({ giftCard, shopId }: { giftCard?: boolean; shopId?: ShopId }) =>
-  httpGet<ShopAds>(
+  httpGet(
     `${portal}/openapi/v2/ads`,
     giftCard ? { giftCard: 'true', shopId: 'null' } : { shop_id: shopId },
-  );
+  ).then(readAs(soundAds));
 
 export const fetchStoreAds = (shopId: ShopId) =>
-  httpGet<ShopAds>(`${portal}/v2/ads`, { shop_id: shopId });
+  httpGet(`${portal}/v2/ads`, { shop_id: shopId }).then(readAs(soundAds));
 
 export const getShopBeforeClosed = (shopId: ShopId) =>
   httpGet<ClosingPopup>(`${portal}/openapi/event/pop-up/shop-before-closed`, { shopId });

@@ -1,5 +1,6 @@
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { apiPath, httpGet, httpPost } from './client';
+import { like, listLike } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type { HomeConfig, HomeQuery } from './records/home';
 import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/member';
 import type { SubscribeTemplate } from './records/message';
@@ -7,14 +8,17 @@ import type { PopupRule } from './records/popup';
 import type { HotSearch, SearchProduct } from './records/search';
 import type { PrepaidAccounts } from './records/wallet';
 
+const soundUser = like<UserInfo>({ id: 0 });
+
 // The member
 
 /** Screens that ask at the same moment share one request. */
 export const getUserInfoJava = oneceRunFunction(() =>
-  httpGet<UserInfo>('/memberApi/service-member/vip/user/wx/info'),
+  httpGet('/memberApi/service-member/vip/user/wx/info').then(readAs(soundUser)),
 );
 
-export const fetchUserInfo = () => httpGet<UserInfo>('/api/service-member/vip/user/wx/info');
+export const fetchUserInfo = () =>
+  httpGet('/api/service-member/vip/user/wx/info').then(readAs(soundUser));
 
 /** Whether the token's user is a member: then the answer has their id. */
 export const judgeGuest = () => httpGet<{ id?: number }>('/api/service-member/vip/user/type/check');
@@ -26,9 +30,12 @@ export const modifyUserInfoJava = (profile: ProfileForm) =>
   httpPost<Partial<UserInfo>>('/memberApi/service-member/vip/user/update', profile);
 
 export const getMemeberClubInfo = () =>
-  httpGet<MemberClubInfo>('/memberApi/service-member/vip/member/club');
+  httpGet('/memberApi/service-member/vip/member/club').then(
+    readAs(like<MemberClubInfo>({ levenName: '', starLevel: 0, isStar: false })),
+  );
 
-export const getABTestCode = () => httpGet<AbSwitch[]>('/api/base-gateway-vip/vip/ab-test');
+export const getABTestCode = () =>
+  httpGet('/api/base-gateway-vip/vip/ab-test').then(readAs(listLike<AbSwitch>({})));
 
 export const judgeSetBirthdayJava = () =>
   httpGet<{ birthday?: string }>('/memberApi/service-member/vip/user/check/birthday');
@@ -64,7 +71,7 @@ export const getHomeConfig = (query: HomeQuery) =>
   httpGet<HomeConfig>('/api/service-portal/vip/openapi/v2/home', query);
 
 export const getMessageBoxInfo = () =>
-  httpGet<PopupRule[]>('/api/service-portal/vip/openapi/event/pop-up');
+  httpGet('/api/service-portal/vip/openapi/event/pop-up').then(readAs(listLike<PopupRule>({})));
 
 /** The department store has a search of its own. */
 export const getUserSearch = (query: { shopId: number; key: string }) =>
@@ -77,7 +84,9 @@ export const getHotSearch = (query: { shopId: number }) =>
   httpGet<HotSearch[]>('/api/service-portal/vip/openapi/hotSearch', query);
 
 export const getSubscribeTemplate = () =>
-  httpGet<SubscribeTemplate[]>('/api/service-portal/vip/openapi/wxTemplate');
+  httpGet('/api/service-portal/vip/openapi/wxTemplate').then(
+    readAs(listLike<SubscribeTemplate>({})),
+  );
 
 export const collectFormId = (body: { formId: string }) =>
   httpPost<null>('/api/service-order/vip/alipay/formid/save', body);

@@ -39,6 +39,7 @@ test('the app opens on the home tab, in the phone’s language', async () => {
 test('links and scanned codes lead to their page', async () => {
   const host = 'https://code.example';
   const order = `${host}/fpt-wechat/wxscan/wxkp.do?no=1%261`;
+  const resultLink = `${routes.paySuccess}?price=100`;
   const cases: [link: string, page: string, left: unknown][] = [
     [
       `${host}/pages/index/index/?shopId=5&tips=%E8%8C%B6%26`,
@@ -49,6 +50,10 @@ test('links and scanned codes lead to their page', async () => {
     [order, routes.code, decodeURIComponent(order)],
     [`${host}/x/orderid/7`, routes.code, `${host}/x/orderid/7`],
     [encodeURIComponent(`${host}/pages/my/index?a=1`), routes.my, null],
+    [`${host}/pages/coupon/detail/index?id=%26&b=2`, `${routes.couponDetail}?id=%26&b=2`, null],
+    // Nobody has paid.
+    [`${host}${resultLink}`, routes.index, { price: '100' }],
+    [resultLink.slice(1), routes.index, { price: '100' }],
     [`${host}/pages/coupon/detail/index?id=%26&b=2`, `${routes.couponDetail}?id=%26&b=2`, null],
     // No page of the app: the customer stays where they are.
     [`${host}/alipayPage`, `${routes.couponDetail}?id=%26&b=2`, null],

@@ -7,6 +7,7 @@ import { PushService } from '#/adapter/pushService';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { Analytics } from '#/api/analytics';
+import { resultPages } from '#/config/routes';
 import { AppStack } from '#/framework/AppStack';
 import { setUpApp } from '#/framework/setup';
 import { setPixelTransform } from '#/framework/units';
@@ -47,6 +48,7 @@ onScriptError(reportError);
 setUpApp({
   ...appearance,
   pages: pageTable,
+  resultPages,
   labels: () => {
     const { common_back: back = 'Back', common_close: close = 'Close' } = LangStore.getLang('');
     return { back, close };

@@ -7,7 +7,9 @@ const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
 
 /** Inline CSS as a style record. A declaration with a second colon, such as an address, is left out. */
 export function parseStyles(css = ''): Record<string, string> {
-  const declarations = css.split(';').map((declaration) => declaration.split(':'));
+  const declarations = String(css)
+    .split(';')
+    .map((declaration) => declaration.split(':'));
   return Object.fromEntries(
     declarations
       .filter((parts) => parts.length === 2)

@@ -179,3 +179,15 @@ export const routesWithoutPage: string[] = [
   routes.chooseInvoiceHeadList,
   routes.loginScreen,
 ];
+
+/** Paths of pages that say what has happened: only the app itself leads there, no link. */
+export const resultPages: string[] = [
+  routes.paySuccess,
+  routes.rechargeResult,
+  routes.openAccount,
+  routes.openNebbixSuccess,
+  routes.exchangeResult,
+  routes.acceptGiftSucc,
+  routes.evaluationFinish,
+  routes.openInvoiceSuccess,
+].map((route) => route.slice(1));

@@ -4,6 +4,8 @@ import { type TabBarConfig, tabBarState } from './tabBarState';
 
 export interface AppSetup {
   pages: PageTable;
+  /** Paths that a browser's address doesn't open; the app's own steps and a reload do. */
+  resultPages?: readonly string[];
   window: { navigationBarBackgroundColor: string; navigationBarTextStyle: string };
   tabBar: TabBarConfig;
   /** What a screen reader says of the framework's own buttons, in the language of the moment. */

@@ -61,6 +61,7 @@ const errors: unknown[] = [];
 let downloads = 0;
 
 setUpApp({
+  resultPages: ['other'],
   labels: () => ({ back: 'Back', close: 'Close' }),
   pages: {
     home: load('home'),
@@ -305,7 +306,7 @@ test('an address opens its page above the first tab', () => {
     ['home', ''],
     ['detail', 'id=%2B&x'],
   ]);
-  for (const address of ['/', '', '/nowhere?x=1', '/__proto__']) {
+  for (const address of ['/', '', '/nowhere?x=1', '/__proto__', '/other?price=100']) {
     expect(opened(address)).toEqual([['home', '']]);
   }
 });

@@ -180,11 +180,11 @@ export function stateOf(pages: readonly OpenPage[]): PartialState<NavigationStat
 export const showPages = (pages: readonly OpenPage[]) =>
   navigation.dispatch(CommonActions.reset(stateOf(pages)));
 
-/** What a browser's address opens: a page lies above the first tab, an unknown address is the first tab. */
+/** What a browser's address opens: a page lies above the first tab, any other address is the first tab. */
 export function pagesOfAddress(address: string): OpenPage[] {
   const { path, query } = splitAddress(address);
   const first = { path: firstTab(), query: '', key: firstTab() };
-  if (!hasPage(path)) return [first];
+  if (!hasPage(path) || app().resultPages?.includes(path)) return [first];
   if (isTabPage(path)) return [{ path, query, key: path }];
   return [first, { path, query, key: `${path}?${query}` }];
 }

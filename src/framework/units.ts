@@ -29,6 +29,7 @@ const unscaled = new Set([
   'fontWeight',
   'opacity',
   'scale',
+  'scaleX',
   'shadowOpacity',
   'zIndex',
 ]);

@@ -12,10 +12,12 @@ interface Props {
   /** What the server said of it. */
   reason?: string;
   retry: () => void;
+  /** Stands in its place until then. */
+  children?: ReactNode;
 }
 
 /** The way on for whoever waits in vain, where only a part of the page is missing. */
-export const AskAgain = observer(({ hasFailed = false, reason, retry }: Props) => {
+export const AskAgain = observer(({ hasFailed = false, reason, retry, children }: Props) => {
   const { common_reload, common_reload_failed, index_slow_answer } = useLang('index');
   const [tries, setTries] = useState(0);
   const askAgain = () => {
@@ -38,20 +40,26 @@ export const AskAgain = observer(({ hasFailed = false, reason, retry }: Props) =
   );
   if (hasFailed) return say(reason ?? common_reload_failed);
   return (
-    <WhenLong key={tries} patience={8000}>
+    <WhenLong key={tries} patience={8000} before={children}>
       {say(index_slow_answer)}
     </WhenLong>
   );
 });
 
+interface LongProps {
+  patience: number;
+  before?: ReactNode;
+  children: ReactNode;
+}
+
 /** What there is to say once something has taken so many milliseconds. */
-export function WhenLong({ patience, children }: { patience: number; children: ReactNode }) {
+export function WhenLong({ patience, before = null, children }: LongProps) {
   const [isLong, setIsLong] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsLong(true), patience);
     return () => clearTimeout(timer);
   }, [patience]);
-  return isLong ? children : null;
+  return isLong ? children : before;
 }
 
 const styles = createStyles({

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { type ApiResponse, isBusy } from '#/api/client';
+import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import { Obstacle } from './Obstacle';
@@ -14,7 +14,10 @@ interface Props {
 
 const longestWait = 15;
 
-/** Covers a page while its server is busy or can't be reached. The customer may ask again every 15 seconds. */
+/**
+ * Covers a page while its server is busy or can't be reached. The customer may ask a busy one again every 15 seconds;
+ * whoever has no connection bothers nobody.
+ */
 export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const texts = useLang('index');
   const [seconds, setSeconds] = useState(longestWait);
@@ -32,22 +35,23 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 
   if (!busy) return null;
 
-  const ready = seconds === 0;
+  const isUnheard = Number(result.code) === noAnswer;
+  const ready = isUnheard || seconds === 0;
   const retry = () => {
-    if (ready) {
-      reFetchData();
-      void UiFeedback.showToast({ title: texts.common_loading ?? '' });
-    }
+    if (!ready) return;
+    reFetchData();
+    void UiFeedback.showToast({ title: texts.common_loading ?? '' });
     setSeconds(longestWait);
   };
   const { desc } = (result.data ?? {}) as { desc?: unknown };
+  const usual = isUnheard ? texts.common_no_answer : texts.maintain_tip_h;
 
   const text = ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds });
 
   return (
     <Obstacle
-      picture="/img/common/limit-icon.gif"
-      reasons={[(typeof desc === 'string' && desc) || texts.maintain_tip_h]}
+      picture={isUnheard ? '/img/common/common-no-network.png' : '/img/common/limit-icon.gif'}
+      reasons={[(typeof desc === 'string' && desc) || usual]}
       way={{ text, 'aria-disabled': !ready, onPress: retry }}
     />
   );

@@ -1,5 +1,6 @@
 import { action, compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
+import { listIn } from '#/utils/shape';
 import { reasonOf } from './reason';
 
 type Key = string | number;
@@ -7,11 +8,13 @@ type Key = string | number;
 /** Without a number of `pages`, the first one that brings nothing new is the last. */
 export type RecordsPage<T> = T[] | { records: T[]; pages?: number; total?: number };
 
-/** Nothing when the server said no, or answered something else. */
-function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>) {
+/** Nothing when the server said no, or answered something else. What nobody can tell from others is no record. */
+function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>, keyOf: (record: T) => Key) {
   if (code !== 0 || !data) return undefined;
   const page = Array.isArray(data) ? { records: data } : data;
-  return Array.isArray(page.records) ? page : undefined;
+  const hasKey = (record: T) => ['string', 'number'].includes(typeof keyOf(record));
+  const records = listIn(page.records, (sent) => (hasKey(sent as T) ? (sent as T) : undefined));
+  return records && { ...page, records };
 }
 
 /** A list that the server gives out page by page, as far as the customer has come. `PagedList` draws it. */
@@ -135,7 +138,7 @@ export class PagedRecords<T> {
     const page = isAnew ? 1 : this.page + 1 - Math.ceil(removed / this.size);
     const answer = await this.ask(page, isAnew ? this.size * Math.max(1, this.page) : this.size);
     if (question !== this.question) return true;
-    const content = contentOf(answer);
+    const content = contentOf(answer, this.keyOf);
     const earlier = new Map(this.records.map((record) => [this.keyOf(record), record]));
     const shown = isAnew ? [] : this.records;
     const added = (content?.records ?? [])
@@ -161,7 +164,8 @@ export class PagedRecords<T> {
       this.page = isAnew ? Math.max(1, Math.floor(content.records.length / this.size)) : page;
       this.removed -= removed;
       this.total = content.total;
-      this.isComplete = content.pages === undefined ? !added.length : page >= content.pages;
+      const pages = Number(content.pages);
+      this.isComplete = Number.isNaN(pages) ? !added.length : page >= pages;
     });
     if (hasGap) return this.refresh();
     // A list that was empty grows, and is then scrolled to its end, or not.

@@ -196,7 +196,7 @@ test.each<[ComponentProps<typeof GoodsItem>, string[]]>([
   [{ currency: 'CNY', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28', 'x 1']],
   [
     { currency: 4, name: 'Tea', desc: 'Large', price: 1280, quantity: 2, showTag: 2 },
-    ['Add-on', 'Tea', 'Large', '$1280.00', 'x 2'],
+    ['Add-on', 'Tea', 'Large', '$1,280.00', 'x 2'],
   ],
   [{ currency: 1, name: '', desc: 'Large', price: 28, showTag: 1 }, []],
 ])('an item %j reads %j', async (props, read) => {

@@ -1,6 +1,6 @@
 import '#/app/session';
 import { LangStore } from './langStore';
-import { dayText, discountText, listText } from './phrases';
+import { dayText, discountText, listText, wholeWords } from './phrases';
 
 test.each([
   ['zh-CN', ['8.5 折', '5月12日', '茶、茶、茶']],
@@ -12,4 +12,16 @@ test.each([
   const day = new Date(2026, 4, 12);
   expect([discountText(8.5), dayText(day), listText(['茶', '茶', '茶'])]).toEqual(phrases);
   expect([listText([]), listText(['茶'])]).toEqual(['', '茶']);
+});
+
+test('a line ends between Japanese words only; other languages have their spaces', async () => {
+  await LangStore.setLang('ja-JP');
+  const pieces = wholeWords('チーズフルーツティー').split(/(?<!\u2060)(?!\u2060)/);
+  expect(pieces.map((piece) => piece.replaceAll('\u2060', ''))).toEqual([
+    'チーズ',
+    'フルーツ',
+    'ティー',
+  ]);
+  await LangStore.setLang('en-US');
+  expect(wholeWords('Cheese fruit teas')).toBe('Cheese fruit teas');
 });

@@ -23,3 +23,13 @@ export const listText = (items: string[]) =>
 
 /** What was chosen of a product, which is kept as "Large,Half sugar". */
 export const optionsText = (attributes: string) => listText(attributes.split(',').filter(Boolean));
+
+/**
+ * For narrow places: Japanese puts no spaces between its words, so a line would end anywhere in them. Phones whose
+ * engine doesn't know the words end it where their system does.
+ */
+export function wholeWords(text: string) {
+  if (LangStore._lang !== 'ja-JP' || !('Segmenter' in Intl)) return text;
+  const words = new Intl.Segmenter('ja', { granularity: 'word' }).segment(text);
+  return Array.from(words, ({ segment }) => [...segment].join('\u2060')).join('');
+}

@@ -25,12 +25,12 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
 
   private readonly document = this.answerTo(
     () => this.ask(),
-    (sent) => this.read(sent as Document | undefined),
+    (sent) => this.read(sent as Document | null),
   );
 
-  private read(document: Document | undefined) {
+  private read(document: Document | null) {
     try {
-      return document && { document, content: this.draw(document) };
+      return document ? { document, content: this.draw(document) } : undefined;
     } catch (error) {
       this.report(error);
       return undefined;

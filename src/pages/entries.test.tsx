@@ -1,8 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import LongImagePage from './member/long_image_page/index';
 import TransferPage from './transfer/index';
 import WebViewPage from './webview/index';
 
@@ -21,6 +24,26 @@ test.each(['javascript:alert(1)', 'file:///data', 'intent://x'])(
   async (url) => {
     await showPage(new WebViewPage({ url }));
     expect(screen.getByText(/./)).toBeOnTheScreen();
+  },
+);
+
+test.each([
+  [`${AppConfig.hosts.cdn}/img/a.png`, { title: 'You have won', isLost: false }],
+  ['https://elsewhere.example/a.png', { title: '', isLost: true }],
+])('a link shows the chain’s own pictures only: %s', async (contentPic, expected) => {
+  const page = new LongImagePage({ contentPic, title: 'You have won' });
+  await showPage(page);
+  const isLost = !!screen.queryByText(/not found/i);
+  expect({ title: page.frame.title, isLost }).toEqual(expected);
+});
+
+test.each([{}, { room_id: '7' }, { pluginUrl: '/pages/nowhere' }])(
+  'a link to a plug-in, which no phone has, leads to the menu: %j',
+  async (params) => {
+    const opened = noteOpened();
+    await showPage(new TransferPage({ isPlugin: '1', ...params }));
+    expect(opened).toEqual([`tab ${routes.menu}`]);
+    jest.restoreAllMocks();
   },
 );
 

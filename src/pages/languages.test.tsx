@@ -1,38 +1,30 @@
 import { screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import '#/app/session';
-import { families, pageTable } from '#/app/pageTable';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
+import { everyPage, pageAt } from '#/testing/everyPage';
 import { showPage } from '#/testing/render';
-import type { Family } from './family';
-import PageToBuild from './PageToBuild';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
 jest.spyOn(Image, 'getSize').mockImplementation(() => {});
 
 /** The developers' page speaks their language. */
-const inAnyLanguage = Object.keys(families).filter((family) => family !== 'share');
-const built = inAnyLanguage.flatMap((family) => {
-  const { pages, samples = {} } = jest.requireActual<Family>(`./${family}/pages`);
-  return Object.keys(pages).map((path) => ({ path, params: samples[path] }));
-});
+const inAnyLanguage = everyPage.filter(({ family }) => family !== 'share');
 
 /** Languages call themselves by their own names, and cups are labelled alike everywhere. */
 const ownNames = ['简体中文', '繁體中文', 'TO：'];
 
-test.each(built)(
+test.each(inAnyLanguage)(
   'in English $path has no word of another language, and misses none',
-  async ({ path, params = {} }) => {
+  async ({ path, params }) => {
     phone.set({ simCountry: 'sg', position: { latitude: 1.3039, longitude: 103.8357 } });
     signIn({ phone: '13800000001', name: 'Mei' });
     // Without one, the menu of a group order leads back.
     stores.user.setPartyOrder({ uniqueId: 'P1' });
-    const { default: PageClass } = (await pageTable[path]?.()) ?? {};
-    if (!PageClass || PageClass === PageToBuild) throw new Error(`Another family has ${path}`);
-    const page = new PageClass({ ...params });
+    const page = await pageAt(path, params);
     const { unmount } = await showPage(page, 'en-US');
     const texts = screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''));
     // Also full-width punctuation, and what is left of a text that wasn't filled.

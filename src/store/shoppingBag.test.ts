@@ -250,6 +250,25 @@ describe('the bag against a new menu', () => {
     expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([1, false]);
   });
 
+  test.each([
+    ['isn’t sold', { code: 1302 }, true],
+    ['can’t be asked about: the session is over', { code: 1002 }, false],
+    ['has no details', { code: 0, data: {} }, false],
+  ])('a set leaves only once the shop says so; it %s', async (_, answer, isGone) => {
+    const set = combo();
+    const sets = section([row({ combo_meal_no: set.comboMealNo })], 'ComboCategory');
+    store.changeComboMealItem(set.uniqueId, 1, set);
+    standIn().switches.answer({
+      path: '/api/service-portal/vip/grayapi/v4/shop/1/combo',
+      ...answer,
+    });
+    await store.checkShoppingBagList(1, [sets]);
+    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([
+      isGone ? 0 : 1,
+      isGone,
+    ]);
+  });
+
   test('a late answer for an earlier menu counts no more', async () => {
     add();
     say({ price: 99 }, 20);

@@ -1,5 +1,8 @@
 import { postCreateOrder } from '#/api/order';
 import type { CreatedOrder, OrderedProduct, TeaOrderForm } from '#/api/records/checkout';
+import { aroundTheCorner } from '../../server/world/addresses';
+import type { Customer } from '../../server/world/customers';
+import { standIn } from './setup';
 
 export const ordered = (
   sku_id: number,
@@ -37,4 +40,21 @@ export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
   const { code, data, msg } = await postCreateOrder({ zolveaOrder: form });
   const { order_id = '', order_no = '' } = (code === 0 ? data : {}) as CreatedOrder;
   return { code, data, msg, id: order_id, no: order_no };
+}
+
+/** Two mugs for the customer's address, and a drink to be picked up unless `drink` is false. */
+export async function orderMugs(customer: Customer, { drink = true } = {}) {
+  const { addresses, orders } = standIn().world;
+  const { data } = await postCreateOrder({
+    ...(drink && { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) }),
+    shoppingMallOrder: {
+      client: 2,
+      addressId: addresses.add(customer, aroundTheCorner(customer)).id,
+      items: [{ itemNo: '3003', quantity: 2, productPrice: 59 }],
+      shippingFee: 0,
+      remark: '',
+      totalFee: 118,
+    },
+  });
+  return orders.find(customer, (data as CreatedOrder).order_no);
 }

@@ -9,6 +9,9 @@ const yuan = 1;
 const dollar = 4;
 const yen = 6;
 
+/** Where a number of digits that can be divided by three follows, up to the cents. */
+const thousands = /\B(?=(\d{3})+(?!\d))/g;
+
 /** The number that shops have for it. */
 export const currencyCode = (currency: Currency) =>
   names.includes(String(currency)) ? names.indexOf(String(currency)) : Number(currency);
@@ -17,14 +20,15 @@ export const currencyCode = (currency: Currency) =>
 export const toCoins = (amount: unknown, currency: Currency) =>
   round(amount, currencyCode(currency) === yen ? 0 : 2);
 
-/** "￥18.5", "$7.00", "-HKD3". An amount that isn't known gives no text: 0 would be a price. */
+/** "￥18.5", "$7.00", "-HKD3", "￥1,254". An amount that isn't known gives no text: 0 would be a price. */
 export function money(amount: unknown, currency: Currency): string {
   if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
   const code = currencyCode(currency);
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';
   // With cents on some prices only, those of one column wouldn't agree.
-  return `${sign}${AppConfig.shopCurrency(code)}${code === dollar ? size.toFixed(2) : size}`;
+  const digits = code === dollar ? size.toFixed(2) : String(size);
+  return `${sign}${AppConfig.shopCurrency(code)}${digits.replace(thousands, ',')}`;
 }
 
 /** The department store and the wallet count in hundredths of a yuan. */

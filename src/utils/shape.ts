@@ -31,17 +31,27 @@ export const number = like<number>(0);
 
 type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
 
+const readFields = (record: object, fields: object) =>
+  Object.entries<Shape<unknown>>(fields as never).map(([name, shape]) => [
+    name,
+    shape(record[name as never]),
+  ]);
+
 /** A record with those of its fields that are sound; the others are as if nobody had set them. */
 export const fieldsOf =
   <T extends object>(fields: Fields<T>): Shape<T> =>
   (sent) => {
-    const record = like<Record<string, unknown>>({})(sent);
-    if (!record) return undefined;
-    const read = Object.entries<Shape<unknown>>(fields as never).map(([name, shape]) => [
-      name,
-      shape(record[name]),
-    ]);
-    return Object.fromEntries(read.filter(([, value]) => value !== undefined));
+    const record = like<object>({})(sent);
+    const read = record && readFields(record, fields);
+    return read && Object.fromEntries(read.filter(([, value]) => value !== undefined));
+  };
+
+/** The whole record, where only these fields need to be read. */
+export const withFields =
+  <T extends object>(fields: Partial<Fields<T>>): Shape<T> =>
+  (sent) => {
+    const record = like<object>({})(sent);
+    return record && ({ ...record, ...Object.fromEntries(readFields(record, fields)) } as T);
   };
 
 /** A list without the entries that aren't sound. */
@@ -58,6 +68,12 @@ export function listIn<T>(answer: unknown, entry: Shape<T>): T[] | undefined {
   const isMistaken = sound?.length === 0 && (answer as unknown[]).length > 0;
   return isMistaken ? undefined : sound;
 }
+
+/** A list as a server sends it, of entries like this one. */
+export const listLike =
+  <T>(entry: Example<T>): Shape<T[]> =>
+  (sent) =>
+    listIn(sent, like<T>(entry));
 
 /** What a stored text holds. */
 export function parse<T>(text: string, shape: Shape<T>): T | undefined {

@@ -1,5 +1,5 @@
 import { arrayBuffer } from 'node:stream/consumers';
-import { ruleColor, type Sheet, size } from '../../world/invoices/sheet';
+import { linesOf, ruleColor, type Sheet, size } from '../../world/invoices/sheet';
 import { newDocument, widthOf, write } from './letters';
 
 export async function invoicePdf(sheets: readonly Sheet[]) {
@@ -13,7 +13,10 @@ export async function invoicePdf(sheets: readonly Sheet[]) {
         .lineWidth(1)
         .stroke(ruleColor);
     }
-    for (const { text, x, y, side = 'left', ...look } of texts) {
+    const lines = texts.flatMap((text) =>
+      linesOf(text, (part, size) => widthOf(document, part, size)),
+    );
+    for (const { text, x, y, side = 'left', ...look } of lines) {
       const width = side === 'left' ? 0 : widthOf(document, text, look.size);
       write(document, text, x - (side === 'middle' ? width / 2 : width), y, look);
     }

@@ -1,5 +1,5 @@
 import { renderAsync } from '@resvg/resvg-js';
-import { ruleColor, type Sheet, size } from '../../world/invoices/sheet';
+import { linesOf, ruleColor, type Sheet, size } from '../../world/invoices/sheet';
 import { written } from '../map/letters';
 import { at, box, line } from './products/canvas';
 
@@ -13,13 +13,15 @@ function lettered({ text, x, y, size, color, isBold, side = 'left' }: Sheet['tex
   return at(x - shift, y, `<g fill="${color}"${outline}>${shapes}</g>`, size);
 }
 
+const widthOf = (text: string, size: number) => written(text).width * size;
+
 /** One page of an invoice, as PNG. */
 export async function invoicePicture({ texts, rules }: Sheet) {
   const { width, height } = size;
   const content = [
     box(0, 0, width, height, '#fffdf8'),
     ...rules.map(({ from, to }) => line(`M${from.join(' ')} L${to.join(' ')}`, ruleColor, 1)),
-    ...texts.map(lettered),
+    ...texts.flatMap((text) => linesOf(text, widthOf)).map(lettered),
   ].join('');
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * sharpness}" height="${height * sharpness}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
   return new Uint8Array((await renderAsync(svg, { font: { loadSystemFonts: false } })).asPng());

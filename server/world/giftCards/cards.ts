@@ -73,7 +73,7 @@ const refusals = {
     'このカードは見つかりません',
   ),
   full: words(
-    '可激活卡不能超过15张',
+    '可激活卡不能超过 15 张',
     '可使用的卡不能超過 15 張',
     'You can have 15 active cards at most',
     '有効化できるカードは15枚までです',

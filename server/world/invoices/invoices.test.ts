@@ -1,6 +1,7 @@
 import { TextDecoder } from 'node:util';
 import '#/app/session';
 import {
+  againRequestOpen,
   applyInvoice,
   cancelOpenInvoice,
   fetchCompanyList,
@@ -54,6 +55,8 @@ function pass(time = minute) {
   world.clock.set(world.clock.now() + time);
   world.catchUp();
 }
+
+const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
 
 /** Drinks for ￥32 that the customer has; `gift` fen of it came from gift cards. */
 async function drinks(customer: Customer, gift = 0) {
@@ -143,7 +146,6 @@ test('a refunded order takes its invoice back, and what is left gets another', a
   await ask([first.no, second.no]);
   pass();
   const { world } = standIn();
-  const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
   expect((await postOrderRefund({ order_id: String(first.id), ...wrong })).code).toBe(0);
   expect(await latest()).toMatchObject({ status: 1, orderTotalMoney: 64 });
   pass(5 * minute);
@@ -156,6 +158,45 @@ test('a refunded order takes its invoice back, and what is left gets another', a
   expect(await latest()).toMatchObject({ status: 1, orders: [{ no: second.no }] });
   expect(world.textMessages).toHaveLength(3);
   expect(await listed(requestCannotInvoiceList)).toEqual([[first.no, 0, '4']]);
+  const former = world.invoices.of(customer).at(-1);
+  if (former) world.invoices.end(former, 'issued');
+  expect(former?.state).toBe('takenBack');
+});
+
+test('a refund leaves alone what another company of the chain made out', async () => {
+  const customer = signIn();
+  const here = await drinks(customer);
+  const elsewhere = await drinks(customer);
+  // In another city.
+  if (elsewhere.tea) elsewhere.tea.form.shop_id = 21;
+  await ask([here.no, elsewhere.no]);
+  pass();
+  const { world } = standIn();
+  const printed = () =>
+    world.invoices.of(customer).flatMap(({ state, papers }) => papers.map(({ no }) => [state, no]));
+  // The latest order is the first.
+  const [[, other], [, own]] = printed() as [string[], string[]];
+  world.orders.till.payBack(here);
+  pass();
+  pass();
+  expect(printed()).toEqual([
+    ['takenBack', own],
+    ['issued', other],
+  ]);
+  expect(world.textMessages.map(({ files }) => files?.length)).toEqual([2, 1]);
+});
+
+test('an order that is refunded while its invoice is made isn’t on it, nor among the invoiced ones', async () => {
+  const customer = signIn();
+  const [first, second] = [await drinks(customer), await drinks(customer)];
+  await ask([first.no, second.no]);
+  await postOrderRefund({ order_id: String(first.id), ...wrong });
+  const { refunds } = standIn().world;
+  const refund = refunds.of(first);
+  if (refund) refunds.bringTo(refund, 'REFUNDED');
+  pass();
+  expect(await latest()).toMatchObject({ orderTotalMoney: 32, orderCount: 1 });
+  expect(await listed(requestOrderInvoicedList)).toEqual([[second.no, 32, '']]);
 });
 
 test('the messenger’s service asks first; whoever refuses there can ask again', async () => {
@@ -177,6 +218,17 @@ test('the messenger’s service asks first; whoever refuses there can ask again'
   expect((await requestOrderList()).data?.total).toBe(0);
   pass();
   expect(await latest()).toMatchObject({ status: 1, orderTotalMoney: 64 });
+
+  // One that failed is asked for again there, and is still there for whoever refuses.
+  const [invoice] = world.invoices.of(customer);
+  if (!invoice) throw new Error('There is no invoice');
+  world.invoices.end(invoice, 'failed', 'details');
+  for (const isAllowed of [false, true]) {
+    expect((await againRequestOpen(invoice.no)).code).toBe(0);
+    expect((await ask(nos)).code).toBe(1616);
+    world.invoices.confirm(invoice.id, isAllowed);
+    expect(await latest()).toMatchObject({ status: isAllowed ? 0 : 3 });
+  }
 
   const orderNumbers = world.platformOrders.add(customer, 2800);
   const old = world.platformOrders.add(customer, 2800, 400);

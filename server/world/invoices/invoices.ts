@@ -95,6 +95,12 @@ export const bySeller = (purchases: readonly Purchase[]) =>
     return { seller, purchases: own, amount: sumOf(own, ({ amount }) => amount) };
   });
 
+/** Not allowed yet, and never before: nothing comes of it. */
+export const isWish = ({ state, trouble }: Invoice) => state === 'unconfirmed' && !trouble;
+
+const nosOn = (papers: readonly Paper[]) =>
+  papers.flatMap(({ purchases }) => purchases.map(({ no }) => no));
+
 export class Invoices {
   private all: Invoice[] = [];
   private printed = 0;
@@ -129,7 +135,8 @@ export class Invoices {
       (invoice) =>
         invoice.customer === customer &&
         invoice.kind === kind &&
-        !['unconfirmed', 'takenBack'].includes(invoice.state) &&
+        invoice.state !== 'takenBack' &&
+        !isWish(invoice) &&
         invoice.orderNos.includes(no),
     );
 
@@ -147,9 +154,12 @@ export class Invoices {
     };
   }
 
-  /** For the drinks of an order. */
-  canBeHadFor = ({ customer, no }: Pick<Order, 'customer' | 'no'>) =>
-    purchasesOf(this.world, customer, requestType.teaOrder, [no]).some(
+  /** For the drinks of an order, or for what else has this number. */
+  canBeHadFor = (
+    { customer, no }: Pick<Order, 'customer' | 'no'>,
+    kind: Kind = requestType.teaOrder,
+  ) =>
+    purchasesOf(this.world, customer, kind, [no]).some(
       (purchase) => !this.refusalOf(customer, purchase),
     );
 
@@ -197,7 +207,7 @@ export class Invoices {
     this.all = this.all.filter(
       (invoice) =>
         invoice.customer !== customer ||
-        invoice.state !== 'unconfirmed' ||
+        !isWish(invoice) ||
         !invoice.orderNos.some((no) => nos.includes(no)),
     );
     return this.add(asker, purchases);
@@ -225,12 +235,10 @@ export class Invoices {
   }
 
   private begin(wish: Omit<Invoice, 'no' | 'id' | 'askedAt' | 'since' | 'papers'>): Invoice {
-    this.numbers += 1;
     const now = this.now();
     const invoice: Invoice = {
       ...wish,
-      no: `F${600_000 + this.numbers}`,
-      id: crypto.randomUUID(),
+      ...this.nextName(),
       askedAt: now,
       since: now,
       papers: [],
@@ -258,19 +266,21 @@ export class Invoices {
     const isFree = this.purchasesFor(invoice).every(
       (purchase) => !this.refusalOf(invoice.customer, purchase),
     );
-    if (isFree) this.bringTo(invoice, 'asked');
+    if (isFree || !isWish(invoice)) this.bringTo(invoice, 'asked');
     else this.cancel(invoice);
   }
 
+  /** One that had failed before has failed. */
   cancel(invoice: Invoice) {
-    if (invoice.state === 'unconfirmed') this.all = this.all.filter((one) => one !== invoice);
+    if (isWish(invoice)) this.all = this.all.filter((one) => one !== invoice);
+    else if (invoice.state === 'unconfirmed') this.bringTo(invoice, 'failed', invoice.trouble);
   }
 
   /** What failed, or was never allowed, can be allowed in the messenger once more. */
   askAgain(invoice: Invoice) {
     if (invoice.state === 'unconfirmed') return;
     if (invoice.state !== 'failed') throw refusals.underWay();
-    this.bringTo(invoice, 'unconfirmed');
+    this.bringTo(invoice, 'unconfirmed', invoice.trouble);
   }
 
   /** After a failure: with another address, or with everything anew. */
@@ -299,6 +309,9 @@ export class Invoices {
 
   /** For whoever tries how it can end. */
   end(invoice: Invoice, state: InvoiceState, trouble: Trouble = 'service') {
+    // The orders of one that was taken back may be on another.
+    if (invoice.state === 'takenBack') return;
+    if (state === 'issued' && invoice.state === state) return;
     if (state === 'issued') this.issue(invoice);
     else this.bringTo(invoice, state, state === 'failed' ? trouble : undefined);
   }
@@ -318,6 +331,7 @@ export class Invoices {
     if (isLost(invoice.title.email)) return this.bringTo(invoice, 'failed', 'email');
     const purchases = this.purchasesFor(invoice).filter(({ amount }) => amount > 0);
     if (!purchases.length) return this.bringTo(invoice, 'takenBack');
+    invoice.orderNos = purchases.map(({ no }) => no);
     invoice.papers = bySeller(purchases).map((part) => this.print(part));
     this.bringTo(invoice, 'issued');
     this.send(invoice, 'issued');
@@ -332,14 +346,29 @@ export class Invoices {
   /** Money that goes back takes its invoice with it; what is left gets another. */
   private follow(invoice: Invoice) {
     const now = this.purchasesFor(invoice);
-    const before = sumOf(invoice.papers, ({ amount }) => amount);
-    if (sumOf(now, ({ amount }) => amount) === before) return;
-    this.bringTo(invoice, 'takenBack');
-    this.send(invoice, 'takenBack');
-    const rest = now.filter(({ amount }) => amount > 0);
-    if (rest.length) {
-      this.begin({ ...invoice, orderNos: rest.map(({ no }) => no), state: 'asked' });
+    const amounts = new Map(now.map(({ no, amount }) => [no, amount]));
+    const isRight = ({ purchases, amount }: Paper) =>
+      sumOf(purchases, ({ no }) => amounts.get(no) ?? 0) === amount;
+    const right = invoice.papers.filter(isRight);
+    const wrong = invoice.papers.filter((paper) => !isRight(paper));
+    if (!wrong.length) return;
+    const nos = nosOn(wrong);
+    let former = invoice;
+    if (right.length) {
+      // Nothing has happened to what other companies made out.
+      former = { ...invoice, ...this.nextName(), papers: wrong, orderNos: nos };
+      this.all.push(former);
+      Object.assign(invoice, { papers: right, orderNos: nosOn(right) });
     }
+    this.bringTo(former, 'takenBack');
+    this.send(former, 'takenBack');
+    const rest = nos.filter((no) => amounts.get(no));
+    if (rest.length) this.begin({ ...former, orderNos: rest, state: 'asked' });
+  }
+
+  private nextName() {
+    this.numbers += 1;
+    return { no: `F${600_000 + this.numbers}`, id: crypto.randomUUID() };
   }
 }
 

@@ -15,6 +15,8 @@ interface Text {
   isBold?: boolean;
   /** From which side `x` is reached. */
   side?: 'left' | 'right' | 'middle';
+  /** Of a text that may be long: it stands on several lines, and smaller if need be. */
+  room?: { width: number; height: number };
 }
 
 interface Rule {
@@ -27,7 +29,7 @@ export interface Sheet {
   rules: Rule[];
 }
 
-export const size = { width: 760, height: 540 };
+export const size = { width: 760, height: 600 };
 const edge = 36;
 const right = size.width - edge;
 const ink = '#343434';
@@ -47,7 +49,36 @@ const yuan = (fen: number) => (fen / 100).toFixed(2);
 const untaxed = (fen: number, rate: number) => Math.round(fen / (1 + rate / 100));
 const dayOf = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
 
-const perPage = 9;
+/** The lines of a text, each of which is drawn as it stands. */
+export function linesOf(text: Text, widthOf: (part: string, size: number) => number): Text[] {
+  const { room } = text;
+  if (!room) return [text];
+  // Breaks are between words, and beside each Chinese letter.
+  const words = text.text.match(/[!-\u2044]{1,20} ?|./gsu) ?? [];
+  for (let size = text.size; ; size -= 1) {
+    const lines = [''];
+    for (const word of words) {
+      const longer = lines.at(-1) + word;
+      if (widthOf(longer.trimEnd(), size) <= room.width) lines[lines.length - 1] = longer;
+      else lines.push(word);
+    }
+    const height = size * 1.2;
+    if (lines.length * height <= room.height || size < 5) {
+      return lines.map((line, index) => ({
+        ...text,
+        text: line,
+        size,
+        y: text.y + index * height,
+      }));
+    }
+  }
+}
+
+const partyWidth = size.width / 2 - edge - 20;
+/** What takes more than one line, if its letters are as wide as most. */
+const isLong = (text: string) => text.replace(/[ -\u2044]{2}/g, '-').length > 23;
+
+const perPage = 8;
 const columns = { item: edge + 12, no: 196, day: 400, rate: 530, net: 620, tax: right - 12 };
 
 function page(
@@ -77,27 +108,50 @@ function page(
   write(`开票日期：${dayOf(issuedAt)}`, right, 102, { size: 12, side: 'right' });
 
   rule(116);
-  const half = size.width / 2 + 12;
-  rules.push({ from: [size.width / 2, 116], to: [size.width / 2, 196] });
-  for (const [x, party, name, taxNumber] of [
-    [edge + 12, '购买方', title.name, title.taxNumber],
-    [half, '销售方', seller.name['zh-CN'], seller.taxNumber],
-  ] as const) {
-    write(party, x, 136, { size: 11, color: quiet });
-    write(`名称：${name}`, x, 158);
-    if (taxNumber) write(`统一社会信用代码：${taxNumber}`, x, 180, { size: 12 });
-  }
+  const half = size.width / 2;
+  const party = (x: number, role: string, facts: readonly (readonly string[])[]) => {
+    write(role, x, 136, { size: 11, color: quiet });
+    let y = 158;
+    for (const [name, ...said] of facts) {
+      if (!said.some(Boolean)) continue;
+      const text = `${name}：${said.filter(Boolean).join(' ')}`;
+      const height = isLong(text) ? 38 : 22;
+      write(text, x, y, { room: { width: partyWidth, height: height - 6 } });
+      y += height;
+    }
+    return y;
+  };
+  const taxNumber = '统一社会信用代码';
+  const buyer = party(edge + 12, '购买方', [
+    ['名称', title.name],
+    [taxNumber, title.taxNumber],
+    ...(title.isCompany
+      ? [
+          ['地址、电话', title.address, title.phone],
+          ['开户行及账号', title.bank, title.account],
+        ]
+      : []),
+  ]);
+  const top = Math.max(
+    buyer,
+    party(half + 12, '销售方', [
+      ['名称', seller.name['zh-CN']],
+      [taxNumber, seller.taxNumber],
+    ]),
+  );
+  rules.push({ from: [half, 116], to: [half, top - 6] });
 
-  rule(196);
+  rule(top - 6);
   const head = { size: 11, color: quiet };
-  write('项目', columns.item, 216, head);
-  write('订单编号', columns.no, 216, head);
-  write('下单日期', columns.day, 216, head);
-  write('税率', columns.rate, 216, { ...head, side: 'right' });
-  write('金额', columns.net, 216, { ...head, side: 'right' });
-  write('税额', columns.tax, 216, { ...head, side: 'right' });
+  const headY = top + 14;
+  write('项目', columns.item, headY, head);
+  write('订单编号', columns.no, headY, head);
+  write('下单日期', columns.day, headY, head);
+  write('税率', columns.rate, headY, { ...head, side: 'right' });
+  write('金额', columns.net, headY, { ...head, side: 'right' });
+  write('税额', columns.tax, headY, { ...head, side: 'right' });
   rows.forEach((one, index) => {
-    const y = 240 + index * 21;
+    const y = headY + 22 + index * 20;
     const value = untaxed(one.amount, rate);
     const small = { size: 12 };
     write(`*${item}*`, columns.item, y, small);
@@ -108,16 +162,16 @@ function page(
     write(rate ? yuan(one.amount - value) : '—', columns.tax, y, { ...small, side: 'right' });
   });
 
-  rule(436);
-  write('合计', columns.item, 458);
-  write(`￥${yuan(net)}`, columns.net, 458, { side: 'right' });
-  write(rate ? `￥${yuan(amount - net)}` : '—', columns.tax, 458, { side: 'right' });
-  rule(470);
-  write('价税合计', columns.item, 494, { isBold: true });
-  write(`￥${yuan(amount)}`, columns.tax, 494, { size: 17, isBold: true, side: 'right' });
-  rule(508);
+  rule(496);
+  write('合计', columns.item, 518);
+  write(`￥${yuan(net)}`, columns.net, 518, { side: 'right' });
+  write(rate ? `￥${yuan(amount - net)}` : '—', columns.tax, 518, { side: 'right' });
+  rule(530);
+  write('价税合计', columns.item, 554, { isBold: true });
+  write(`￥${yuan(amount)}`, columns.tax, 554, { size: 17, isBold: true, side: 'right' });
+  rule(568);
   if (count > 1) {
-    write(`第 ${number} 页，共 ${count} 页`, right, 526, { size: 11, color: quiet, side: 'right' });
+    write(`第 ${number} 页，共 ${count} 页`, right, 586, { size: 11, color: quiet, side: 'right' });
   }
   return { texts, rules };
 }

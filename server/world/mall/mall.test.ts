@@ -79,11 +79,11 @@ test('parcels stay in the mainland, and some goods are few for each customer', a
     );
   expect(await strategyAt(22.52, 113.94)).toEqual([
     [true, 2, 0],
-    [true, null, null],
+    [true, undefined, undefined],
   ]);
   expect(await strategyAt(35.66, 139.7)).toEqual([
     [false, 2, 0],
-    [false, null, null],
+    [false, undefined, undefined],
   ]);
 
   const { data } = await postCreateOrder({

@@ -15,16 +15,32 @@ interface Reader extends Pick<Call, 'say' | 'language'> {
   cdn: string;
 }
 
-type Link = Omit<MallFusionLinkItem, 'src'>;
+interface Link extends Omit<MallFusionLinkItem, 'src' | 'title'> {
+  title?: Words;
+}
 
 // Links, as the team that composes the pages writes them
 
 const toCategory = (id: number): Link => ({
+  title: categories
+    .flatMap((category) => [category, ...(category.sections ?? [])])
+    .find((part) => part.id === id)?.name,
   linkPage: 'wxat-common/pages/category-detail/index?id=',
   linkType: 1,
   detailId: id,
 });
-const toPage = (id: number): Link => ({ linkPage: `pages/custom/index?id=${id}`, linkType: 0 });
+const toPage = (id: keyof typeof titles): Link => ({
+  title: titles[id],
+  linkPage: `pages/custom/index?id=${id}`,
+  linkType: 0,
+});
+
+const titles = {
+  9: ['新年茶礼', '新年茶禮', 'New Year gifts', '新年のギフト'],
+  12: ['一起喝茶', '一起喝茶', 'Tea time', 'お茶の時間'],
+  15: ['小物好礼', '小物好禮', 'Little things', 'ちいさな贈りもの'],
+  18: ['两件 9 折', '兩件 9 折', '10% off two or more', '2点以上で10%オフ'],
+} satisfies Record<number, Words>;
 
 const frame = { marginLeftRight: 12, marginUpDown: 6, radius: 8 };
 
@@ -88,13 +104,18 @@ function composer(goods: Goods, reader: Reader) {
 
   return {
     products,
-    linked: (name: string, link: Link = {}): MallFusionLinkItem => ({ src: advert(name), ...link }),
+    linked: (name: string, { title, ...link }: Link = {}): MallFusionLinkItem => ({
+      src: advert(name),
+      title: title && say(wording(title)),
+      ...link,
+    }),
     /** To its category when it is no longer sold. */
     toGood(itemNo: number): Link {
       const good = goods.find(String(itemNo));
       if (!good) return {};
       if (!goods.isSold(good)) return toCategory(good.categoryId);
       return {
+        title: good.name,
         linkPage: 'wxat-common/pages/goods-detail/index?itemNo=',
         linkType: 1,
         detailId: itemNo,
@@ -197,7 +218,7 @@ export function customPage(goods: Goods, id: number, reader: Reader): MallPageMo
   const page = composer(goods, reader);
   const pages: Record<number, () => MallPageModule[]> = {
     9: () => [
-      page.title(['新年茶礼', '新年茶禮', 'New Year gifts', '新年のギフト']),
+      page.title(titles[9]),
       page.pictures(420, page.linked('new-year-hero', page.toGood(3024))),
       page.cube(
         '1row3',
@@ -212,7 +233,7 @@ export function customPage(goods: Goods, id: number, reader: Reader): MallPageMo
       page.blank(24),
     ],
     12: () => [
-      page.title(['一起喝茶', '一起喝茶', 'Tea time', 'お茶の時間']),
+      page.title(titles[12]),
       page.cube(
         '1row3',
         page.linked('brew-pot', toCategory(34)),
@@ -222,7 +243,7 @@ export function customPage(goods: Goods, id: number, reader: Reader): MallPageMo
       page.menu(32, 34, 36),
     ],
     15: () => [
-      page.title(['小物好礼', '小物好禮', 'Little things', 'ちいさな贈りもの']),
+      page.title(titles[15]),
       page.cube(
         '1up2down',
         page.linked('little-squeak', page.toGood(3026)),
@@ -232,7 +253,7 @@ export function customPage(goods: Goods, id: number, reader: Reader): MallPageMo
       page.menu(37, 35, 33, 38),
     ],
     18: () => [
-      page.title(['两件 9 折', '兩件 9 折', '10% off two or more', '2点以上で10%オフ']),
+      page.title(titles[18]),
       page.pictures(156, page.linked('offer-strip')),
       ...page.products(
         'vertical',

@@ -87,7 +87,7 @@ const notNow = words(
   '该订单现在无法催单',
   '此訂單目前無法催單',
   'There is nothing to hurry right now',
-  '現在このご注文の催促はできません',
+  'いまは急ぎの連絡を承れません',
 );
 const notClosed = words(
   '订单或退款尚未完成，无法删除',

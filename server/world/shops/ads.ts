@@ -1,8 +1,9 @@
 import { createHash } from 'node:crypto';
 import type { ShopAd, ShopAds } from '#/api/records/ad';
 import type { Call } from '../../routes';
-import { words } from '../../wording';
+import { type Wording, words } from '../../wording';
 import { cardAdverts } from '../giftCards/adverts';
+import { campaignName } from '../landingPages';
 import { say as wording } from '../menu/words';
 
 /** How wide and high the pictures of a place are drawn. */
@@ -12,39 +13,29 @@ const sizes = {
   cards: { image_width: 750, image_height: 300 },
 };
 
-const inMenu = (slot: number, picture: string, leadsTo: Partial<ShopAd>): Omit<ShopAd, 'id'> => ({
+interface Ad extends Omit<ShopAd, 'id' | 'content'> {
+  content?: Wording;
+}
+
+const inMenu = (
+  slot: number,
+  picture: string,
+  content: Wording | undefined,
+  leadsTo: Partial<Ad>,
+): Ad => ({
   position: 'product',
+  content,
   ad_position_index: slot,
   image_url: `/img/scene/${picture}.png`,
   ...sizes.product,
   ...leadsTo,
 });
 
-const aboveMenu = (picture: string): Omit<ShopAd, 'id'> => ({
+const aboveMenu = (picture: string): Ad => ({
   position: 'index',
   image_url: `/img/scene/${picture}.png`,
   ...sizes.index,
 });
-
-const everywhere: Omit<ShopAd, 'id'>[] = [
-  { position: 'share', image_url: '/img/scene/share.png' },
-  { position: 'take_tea', image_url: '/img/scene/landing-1.png' },
-  inMenu(1, 'new-season', { type: '4', product_id: 1002 }),
-  inMenu(1, 'member-day', { type: '5', category_id: 105 }),
-];
-
-/** What single shops show besides. */
-const ownAds: Record<number, Omit<ShopAd, 'id'>[]> = {
-  3: [
-    aboveMenu('menu-banner-3'),
-    aboveMenu('menu-banner-4'),
-    inMenu(2, 'flash-sale', { type: '6', activity_id: 16 }),
-  ],
-  13: [
-    { position: 'special-effect', image_url: '/img/product/strawberry-cheese.png' },
-    { position: 'special-effect', image_url: '/img/product/sakura-strawberry.png' },
-  ],
-};
 
 const invitation = words(
   '一起喝杯好茶？',
@@ -52,6 +43,29 @@ const invitation = words(
   'Fancy a good tea together?',
   '一緒にお茶しませんか？',
 );
+
+const thisSeason = words('当季新品', '當季新品', 'New this season', '今季の新作');
+const memberDay = words('会员日', '會員日', 'Member day', '会員デー');
+
+const everywhere: Ad[] = [
+  { position: 'share', image_url: '/img/scene/share.png', content: invitation },
+  { position: 'take_tea', image_url: '/img/scene/landing-1.png' },
+  inMenu(1, 'new-season', thisSeason, { type: '4', product_id: 1002 }),
+  inMenu(1, 'member-day', memberDay, { type: '5', category_id: 105 }),
+];
+
+/** What single shops show besides. */
+const ownAds: Record<number, Ad[]> = {
+  3: [
+    aboveMenu('menu-banner-3'),
+    aboveMenu('menu-banner-4'),
+    inMenu(2, 'flash-sale', campaignName(16), { type: '6', activity_id: 16 }),
+  ],
+  13: [
+    { position: 'special-effect', image_url: '/img/product/strawberry-cheese.png' },
+    { position: 'special-effect', image_url: '/img/product/sakura-strawberry.png' },
+  ],
+};
 
 interface Reader extends Pick<Call, 'say' | 'language'> {
   /** Where the pictures are. */
@@ -73,9 +87,10 @@ function listOf(ads: Omit<ShopAd, 'id'>[], first: number, cdn: string): ShopAds 
 
 export const adsOf = (shopId: number, { say, cdn }: Reader) =>
   listOf(
-    [...(shopId ? everywhere : []), ...(ownAds[shopId] ?? [])].map((ad) =>
-      ad.position === 'share' ? { ...ad, content: say(invitation) } : ad,
-    ),
+    [...(shopId ? everywhere : []), ...(ownAds[shopId] ?? [])].map(({ content, ...ad }) => ({
+      ...ad,
+      content: content && say(content),
+    })),
     shopId * 100,
     cdn,
   );

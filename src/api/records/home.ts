@@ -22,6 +22,8 @@ export interface HomeModule {
 
 export interface BannerVo {
   id: number;
+  /** What it advertises, for whoever can't see the picture. */
+  title?: string;
   imageUrl: string;
   /** 2 web, 3 page or mini-program, 4 product, 6 landing page, 8 page or other app, 9 shops of a product. */
   linkType: number;

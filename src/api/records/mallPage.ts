@@ -36,6 +36,8 @@ export interface MallMenuEntry {
 
 export interface MallFusionLinkItem {
   src: string;
+  /** Where it leads, for whoever can't see the picture. */
+  title?: string;
   /** Address of the page that it opens, in the server's own terms. */
   linkPage?: string;
   /** 1: `detailId` belongs at the end of the address. */

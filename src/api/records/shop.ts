@@ -163,8 +163,13 @@ export interface Station {
 export interface ShopNotices {
   notice?: ShopNotice[];
   license?: ShopLicense[];
-  activity_texts?: { activity_id: number; contents: string[] }[];
+  activity_texts?: ActivityTexts[];
   attachments?: ShopAttachment[];
+}
+
+export interface ActivityTexts {
+  activity_id: number;
+  contents: string[];
 }
 
 export interface ShopNotice {

@@ -8,7 +8,7 @@ import { ShopState } from '#/rules/shop/shopState';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
-import { drink, sku } from '#/testing/goods';
+import { drink, row, section, sku } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -133,6 +133,18 @@ describe('a bag from another menu', () => {
     await settle();
     await settle();
     expect(opened).toEqual([...checkout, ...checkout]);
+  });
+
+  test('opens the checkout though the menu page begins to check it after the tap', async () => {
+    const { switches } = standIn();
+    switches.answer({ ...goods(18), delay: 300 });
+    await settle();
+    switches.answer({ ...goods(18), delay: 600 });
+    const menu = bags.checkShoppingBagList(1, [section([row()])]);
+    switches.answer(goods(18));
+    await act(() => menu);
+    await act(settled);
+    expect([opened, feedbackState.shown?.title]).toEqual([checkout, undefined]);
   });
 
   test('is checked again when another window changes it on the way to the checkout', async () => {

@@ -36,7 +36,7 @@ test.each<[Partial<CouponRecord>, shown: string, missing?: string]>([
   [{ interval_time: '14:00-17:30' }, 'Only valid 14:00-17:30'],
   [{ interval_time: '14:00-17:30', usable: true }, 'For all drinks', '14:00'],
   [{ interval_time: '1' }, 'For all drinks', 'Only valid'],
-  [{ type_num: 5 }, 'Made first, no queue'],
+  [{ type_num: 5 }, 'Your drinks are made first'],
   [{ tab: 1 }, 'NEW'],
   [{ tab: 1, lock: undefined }, 'Tea time', 'NEW'],
   [{ tab: 1, status: 2 }, 'Tea time', 'NEW'],

@@ -84,7 +84,6 @@ export const CouponCard = observer((props: Props) => {
         style={styles.card}
         onPress={onTapAction}
       >
-        <CouponStamp coupon={coupon} />
         <View style={styles.face}>
           <View style={styles.words}>
             <Text style={[styles.name, isFaded && styles.faded]}>
@@ -97,6 +96,7 @@ export const CouponCard = observer((props: Props) => {
               </Text>
             ))}
           </View>
+          <CouponStamp coupon={coupon} />
           <Text numberOfLines={1} style={[styles.value, isFaded && styles.faded]}>
             {unitIndex === 1 && unit}
             {coupon.discountText}

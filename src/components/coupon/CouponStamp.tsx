@@ -20,7 +20,7 @@ function stampOf({ status, lock, time_gray }: Partial<CouponRecord>) {
   return status === 3 ? stamps.expired : undefined;
 }
 
-/** Says across a coupon's corner why it can't be used now. */
+/** Says beside a coupon's value why it can't be used now. */
 export const CouponStamp = observer(({ coupon }: { coupon: Partial<CouponRecord> }) => {
   const { lang } = useStores().user;
   const texts = useLang('coupon');
@@ -35,7 +35,7 @@ export const CouponStamp = observer(({ coupon }: { coupon: Partial<CouponRecord>
 });
 
 const styles = createStyles({
-  place: { position: 'absolute', right: 0, bottom: 0 },
-  /** What it lies across stays readable. */
+  // Its picture has an empty edge.
+  place: { marginHorizontal: -6, marginVertical: -12 },
   stamp: { width: 71, height: 85, opacity: 0.6 },
 });

@@ -97,7 +97,7 @@ test('an answer that misses a login asks for it, and decides whether it can wait
   expect(screen.getByText('Content')).toBeOnTheScreen();
 });
 
-test('a busy server is asked again after fifteen seconds', async () => {
+test('a busy server is asked again after fifteen seconds, one that isn’t heard at once', async () => {
   await show(<Shop />);
   const button = () => screen.queryByRole('button', { name: /\D/ });
   for (const code of [500, 599, 600, 500000, 500001, 500002, 503001]) {
@@ -118,17 +118,23 @@ test('a busy server is asked again after fifteen seconds', async () => {
   expect(screen.getByText('Back at noon')).toBeOnTheScreen();
   wait(10);
   expect(screen.getByText(/\(5s\)$/)).toBeOnTheScreen();
+  // An early tap costs no time.
   tap();
-  wait(14);
+  wait(4);
   expect(screen.getByText(/\(1s\)$/)).toBeOnTheScreen();
   expect(retry).not.toHaveBeenCalled();
   // Without an answer, after the same one again, and after another one.
-  for (const [index, answered] of [undefined, answer.get(), { code: 600 }].entries()) {
+  for (const [index, answered] of [undefined, answer.get(), { code: 500 }].entries()) {
     wait(15);
     tap();
     expect(retry).toHaveBeenCalledTimes(index + 1);
     if (answered) answers(answered);
   }
+  answers({ code: 600 });
+  expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
+  tap();
+  tap();
+  expect(retry).toHaveBeenCalledTimes(5);
   answers({ code: 0 });
   expect(button()).toBeNull();
   jest.useRealTimers();

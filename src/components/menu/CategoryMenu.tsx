@@ -6,6 +6,8 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { wholeWords } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';
@@ -116,7 +118,15 @@ const Category = memo(({ category, isSelected, onPlace, onPress }: CategoryProps
         </Text>
       ) : null}
       {categoryImageUrl ? <PlainImage style={styles.picture} uri={categoryImageUrl} /> : null}
-      <Text style={[styles.name, isSelected && styles.selectedName]}>{name}</Text>
+      <Text
+        style={[
+          styles.name,
+          LangStore._lang === 'ja-JP' && styles.dense,
+          isSelected && styles.selectedName,
+        ]}
+      >
+        {wholeWords(name)}
+      </Text>
     </Tappable>
   );
 });
@@ -166,6 +176,8 @@ const styles = createStyles({
   },
   picture: { width: 18, height: 18 },
   name: { ...type.note, color: colors.text, textAlign: 'center' },
+  /** The longest Japanese words just fit. */
+  dense: { marginHorizontal: -2, fontSize: 11 },
   selectedName: { fontWeight: '600', color: colors.ink },
   end: { height: 150 },
 });

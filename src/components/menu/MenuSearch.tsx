@@ -14,7 +14,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { floor } from '#/utils/asyncUtil';
-import { searchTop } from './menuTop';
+import { menuHeaderInset } from './menuTop';
 import { SearchList } from './SearchList';
 
 interface Props {
@@ -112,7 +112,7 @@ export const MenuSearch = observer((props: Props) => {
 
   return (
     <PageModal name={texts.index_search_goods} onClose={close}>
-      <View style={[styles.overlay, { top: searchTop }]}>
+      <View style={[styles.overlay, { top: menuHeaderInset }]}>
         <View style={styles.bar}>
           <View style={styles.field}>
             <Icon src="/img/common/search-icon.png" style={styles.icon} />

@@ -377,7 +377,7 @@ function Gallery({ detail, imgIndex, onTurn }: GalleryProps) {
 
   if (!slides.length) {
     const uri = imageURL || placeholderPicture;
-    return <Image style={styles.picture} source={{ uri }} alt="" resizeMode="cover" />;
+    return <Slide uri={uri} />;
   }
   const urls = slides.map(({ url }) => url).filter(Boolean);
   return (
@@ -398,17 +398,25 @@ function Gallery({ detail, imgIndex, onTurn }: GalleryProps) {
           aria-label={`${detail.name} ${index + 1} / ${slides.length}`}
           onPress={() => urls.length && void previewImage({ urls, currentUrl: url })}
         >
-          <Image
-            style={styles.picture}
-            source={{ uri: url || placeholderPicture }}
-            alt=""
-            resizeMode="cover"
-          />
+          <Slide uri={url || placeholderPicture} />
         </Tappable>
       ))}
     </SwiperAdapter>
   );
 }
+
+/** The whole product. Its ground goes on beside it: there the picture's edges are drawn out. */
+const Slide = ({ uri }: { uri: string }) => (
+  <View style={styles.picture}>
+    <View style={[styles.side, { left: 0 }]}>
+      <Image style={[styles.edge, { right: 0 }]} source={{ uri }} alt="" resizeMode="stretch" />
+    </View>
+    <View style={[styles.side, { right: 0 }]}>
+      <Image style={[styles.edge, { left: 0 }]} source={{ uri }} alt="" resizeMode="stretch" />
+    </View>
+    <Image style={styles.picture} source={{ uri }} alt="" resizeMode="contain" />
+  </View>
+);
 
 function Labels({ detail, noDelivery = '' }: { detail: ProductDetailData; noDelivery?: string }) {
   const labels = [
@@ -458,6 +466,14 @@ const styles = createStyles({
   },
   gallery: { height: galleryHeight, backgroundColor: colors.ground },
   picture: { width: cardWidth, height: galleryHeight },
+  side: {
+    position: 'absolute',
+    width: (cardWidth - galleryHeight) / 2 + 1,
+    height: galleryHeight,
+    overflow: 'hidden',
+  },
+  // Mirrored, so that edge meets edge.
+  edge: { position: 'absolute', width: 1500, height: galleryHeight, transform: [{ scaleX: -1 }] },
   share: { position: 'absolute', top: 12, left: 12 },
   close: { position: 'absolute', top: 12, right: 12 },
   button: { width: 28, height: 28 },

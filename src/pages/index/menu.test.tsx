@@ -90,7 +90,7 @@ test('a shop that brings its language along while its menu is under way has the 
 });
 
 test('a return asks at once, and for the menu only where it may have changed', async () => {
-  signIn();
+  const { record } = signIn();
   await open();
   const names = () =>
     standIn()
@@ -117,7 +117,8 @@ test('a return asks at once, and for the menu only where it may have changed', a
   // Nobody knows what the bag costs, the member has risen, or the shop makes nothing any more.
   bags.distrustBags();
   expect((await askedByReturn()).atOnce).toContain('categories');
-  act(() => user.updateUser({ star_level: 5 }));
+  record.star_level = 5;
+  act(() => user.updateUser(record));
   expect((await askedByReturn()).atOnce).toContain('categories');
   standIn().world.shops.setState(1, ShopState.Busy);
   const { atOnce, later } = await askedByReturn();
@@ -200,7 +201,7 @@ test('what a shop without a menu shows, and what a busy server', async () => {
 
   switches.answer({ path: closest, none: true });
   await open({ shopId: '81' });
-  expect(screen.getByText(/busy/)).toBeOnTheScreen();
+  expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
   await act(async () => page.componentDidShow());
   await pass(900);
   expect(drinks().length).toBeGreaterThan(50);

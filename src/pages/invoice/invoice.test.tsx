@@ -133,8 +133,11 @@ test('what is ticked counts, also when more orders come and others are gone', as
     await settled();
   });
   expect(screen.getByText(`￥${sum(first, third)}`)).toBeOnTheScreen();
+  InvoiceInProgress.successRoute = '1';
   await press('Next');
   expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual([third?.no, first?.no]);
+  // Whoever came from an order gets back there, not to this list.
+  expect(InvoiceInProgress.successRoute).toBe('2');
   expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
 
   const all = () => screen.getByRole('checkbox', { name: 'Select all' });
@@ -200,6 +203,18 @@ test('an application whose answer was lost has succeeded; one that nobody heard 
   await press('Submit');
   expect(redirect).toHaveBeenCalledTimes(1);
   expect((await requestLogList()).data?.records).toHaveLength(1);
+});
+
+test('another window’s invoice isn’t taken for the one whose answer was lost', async () => {
+  const [first = ''] = await openForm();
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  await applyInvoice(application([first]));
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+  await press('Submit');
+  expect(screen.getByText(/already has an invoice/)).toBeOnTheScreen();
 });
 
 test('the next customer finds nothing of what the last one chose and wrote', async () => {

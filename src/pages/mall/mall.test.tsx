@@ -11,7 +11,7 @@ import { chosenGift } from './_mall/chosenGift';
 import PointsMallDetailPage from './mall_detail';
 
 const service = '/api/service-member';
-const madeFirst = { id: 502, name: 'Made first' };
+const madeFirst = { id: 502, name: 'Priority coupon' };
 const mug = 509;
 
 let page: AnyPage;

@@ -94,7 +94,7 @@ test('what the marketing team composed may be broken: the goods are there, and i
 
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
-  expect(screen.getAllByRole('link', { name: 'Highlight 1' })).not.toHaveLength(0);
+  expect(screen.getAllByRole('link', { name: 'New Year gifts' })).not.toHaveLength(0);
   expect(page.onShareAppMessage()).toMatchObject({
     title: 'Zolvea Store',
     path: routes.mallFusion,
@@ -105,7 +105,7 @@ test('what the marketing team composed may be broken: the goods are there, and i
 test('a server that is too busy to recommend anything takes nothing else away', async () => {
   standIn().switches.answer({ path: recommended, status: 500 });
   await showPage(page);
-  expect(screen.getAllByRole('link', { name: 'Highlight 1' })).not.toHaveLength(0);
+  expect(screen.getAllByRole('link', { name: 'New Year gifts' })).not.toHaveLength(0);
   expect(screen.queryByText(/busy/i)).toBeNull();
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);

@@ -4,7 +4,6 @@ import { ScrollView, Text, View } from 'react-native';
 import { askModal } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { LogReporter } from '#/adapter/logReporter';
-import { isIphoneX } from '#/adapter/nativeUtil';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
@@ -16,6 +15,7 @@ import { getDefaultThemeInfo, getThemePopup } from '#/api/theme';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
+import { menuHeaderHeight, menuHeaderInset } from '#/components/menu/menuTop';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -38,6 +38,8 @@ import { MyInfoCounters } from './_index/MyInfoCounters';
 import { MyMemberLevelCard } from './_index/MyMemberLevelCard';
 
 const keys = AppConfig.localStorageKeys;
+
+const headerPlace = { height: menuHeaderHeight, paddingTop: menuHeaderInset };
 
 /** Scrolled this far, the floating header is opaque. */
 const opaqueFrom = 125;
@@ -164,9 +166,8 @@ export default class MyPage extends Page {
 
   private renderFloatingHeader() {
     if (!this.headerOpacity) return null;
-    const statusBar = isIphoneX() ? styles.tallStatusBar : styles.statusBar;
     return (
-      <View style={[styles.header, statusBar, { opacity: this.headerOpacity }]}>
+      <View style={[styles.header, headerPlace, { opacity: this.headerOpacity }]}>
         <Text role="heading" style={styles.title}>
           {this.texts('my').member_my}
         </Text>
@@ -232,14 +233,24 @@ export default class MyPage extends Page {
       <>
         <HeaderInfo />
         <View style={[styles.rows, styles.belowHeader]}>
-          <MenuRow content={texts.member_coupon} href={routes.coupon} />
+          <MenuRow
+            leftIcon="/img/my/row_coupon.png"
+            content={texts.member_coupon}
+            href={routes.coupon}
+          />
           {(isInHongKong || AppConfig.isSingapore(country_code)) && (
             <MenuRow
+              leftIcon="/img/my/row_card.png"
               content={texts.bankCard}
               href={isInHongKong ? routes.addBankCard : routes.firstData}
             />
           )}
-          <MenuRow content={texts.setting} href={routes.setting} hasBottom={false} />
+          <MenuRow
+            leftIcon="/img/my/row_setting.png"
+            content={texts.setting}
+            href={routes.setting}
+            hasBottom={false}
+          />
         </View>
       </>
     );
@@ -297,7 +308,5 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  statusBar: { height: 64, paddingTop: 20 },
-  tallStatusBar: { height: 88, paddingTop: 44 },
   title: { ...barTitle, color: colors.ink },
 });

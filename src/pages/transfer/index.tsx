@@ -10,7 +10,6 @@ import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { settings } from '#/config/settings';
 import type { NavigationFailure } from '#/framework/stack';
-import { redirectTo } from '#/framework/stack';
 import { Page } from '../Page';
 
 const { routes } = AppConfig;
@@ -49,7 +48,10 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
       void UiFeedback.showToast({ title: '机场插件参数获取失败' });
     }
     const player = `plugin-private://${settings.livePlayerPlugin}/pages/live-player-plugin`;
-    redirectTo(room_id ? `${player}?room_id=${room_id}` : (pluginUrl ?? '')).catch(() => {});
+    const link = readLink(room_id ? `${player}?room_id=${room_id}` : (pluginUrl ?? ''));
+    // A phone has no plug-ins: whoever comes by such a link finds the menu.
+    if (link) openLink(link).catch(() => Navigator.tab(routes.menu));
+    else Navigator.tab(routes.menu);
   }
 
   private askForUpdate() {

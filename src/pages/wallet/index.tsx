@@ -103,6 +103,14 @@ export default class WalletHomePage extends Page {
     const texts = this.texts('wallet');
     const { data: account, obstacle, reason } = this.account;
     const pictures = (this.cards.data ?? []).map(({ imgUrl }) => imgUrl).reverse();
+    const recharge = (
+      <Button
+        aria-disabled={this.isLocked}
+        text={texts.wallet_immediately_recharge}
+        style={styles.recharge}
+        onPress={this.handleGoRecharge}
+      />
+    );
     return (
       <LoginWrapper
         resMainData={asksForLogin(obstacle?.code) ? obstacle : undefined}
@@ -114,38 +122,52 @@ export default class WalletHomePage extends Page {
           onGetWalletReSetStatus={this.getWalletReSetStatus}
         />
         <ScrollView style={styles.page}>
-          <GradientView startColor="#EBD3B4" endColor="#FFFFFF" style={styles.band} />
+          <GradientView startColor="#EBD3B4" endColor={colors.ground} style={styles.band} />
           {this.isLocked && (
             <Text role="alert" style={styles.lock}>
               {texts.wallet_lock_tip_text}
             </Text>
           )}
           <CardPictures pictures={[...pictures, getSrc('/img/common/img_wallet_icon.png', -1)]} />
-          <View style={styles.money}>
+          <View style={[styles.card, styles.money]}>
             <Text style={textStyles.text}>{texts.wallet_able_balance}</Text>
             <Text style={textStyles.figure}>
               {account ? moneyOfFen(account.balance || 0) : '…'}
             </Text>
-            {!account && <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load} />}
-            <Button
-              aria-disabled={this.isLocked}
-              text={texts.wallet_immediately_recharge}
-              style={styles.recharge}
-              onPress={this.handleGoRecharge}
+            <View style={styles.next}>
+              {account ? (
+                recharge
+              ) : (
+                <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load}>
+                  {recharge}
+                </AskAgain>
+              )}
+            </View>
+          </View>
+          <View style={styles.card}>
+            <MenuRow
+              leftIcon="/img/my/row_pay_code.png"
+              content={texts.wallet_sweep_code_payment}
+              tipContent={texts.wallet_can_direct_payment}
+              onClick={this.handleGoToMemberCode}
+            />
+            <MenuRow
+              leftIcon="/img/my/row_record.png"
+              content={texts.wallet_consume_record}
+              href={routes.expensesRecord}
+            />
+            <MenuRow
+              leftIcon="/img/my/row_password.png"
+              content={texts.wallet_reset_trans_pwd}
+              onClick={handleResetPwd}
+            />
+            <MenuRow
+              leftIcon="/img/my/row_question.png"
+              content={texts.wallet_common_question}
+              href={routes.questionWallet}
+              hasBottom={false}
             />
           </View>
-          <MenuRow
-            content={texts.wallet_sweep_code_payment}
-            tipContent={texts.wallet_can_direct_payment}
-            onClick={this.handleGoToMemberCode}
-          />
-          <MenuRow content={texts.wallet_consume_record} href={routes.expensesRecord} />
-          <MenuRow content={texts.wallet_reset_trans_pwd} onClick={handleResetPwd} />
-          <MenuRow
-            content={texts.wallet_common_question}
-            href={routes.questionWallet}
-            hasBottom={false}
-          />
         </ScrollView>
       </LoginWrapper>
     );
@@ -153,7 +175,7 @@ export default class WalletHomePage extends Page {
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#fff' },
+  page: { flex: 1, backgroundColor: colors.ground },
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: 200 },
   lock: {
     ...type.text,
@@ -163,6 +185,15 @@ const styles = createStyles({
     color: colors.ink,
     backgroundColor: '#FAEAD9',
   },
-  money: { alignItems: 'center', gap: 8, paddingTop: 8, paddingBottom: 28, paddingHorizontal: 32 },
-  recharge: { width: 220, marginTop: 8, alignSelf: 'center' },
+  card: {
+    marginHorizontal: 16,
+    marginBottom: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  money: { alignItems: 'center', gap: 4, paddingTop: 20, paddingBottom: 8, paddingHorizontal: 16 },
+  /** With room for the way to ask again: nothing below moves when the balance comes. */
+  next: { minHeight: 98, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  recharge: { width: 220, alignSelf: 'center' },
 });

@@ -105,3 +105,12 @@ test('a category tells what is sold out and its best discount', () => {
     product_activity_info: 'Offer 9',
   });
 });
+
+test('what has no name isn’t sold; without a sound product there is no category', () => {
+  const nameless = { ...product(2), name: undefined };
+  const reply = (...products: object[]) =>
+    ({ hash_code: 0, categories: [{ ...category, products }] }) as never;
+  const [tea] = new MenuData(reply({ ...product(1), images: undefined }, nameless)).productsArr;
+  expect(tea?.data.map(({ id, img_url }) => [id, img_url])).toEqual([[1, placeholderPicture]]);
+  expect(new MenuData(reply(nameless)).productsArr).toEqual([]);
+});

@@ -3,9 +3,18 @@ import type { MenuCategory, MenuProduct, MenuReply } from '#/api/records/menu';
 import type { Picture } from '#/api/records/product';
 import { AppConfig } from '#/config/appConfig';
 import type { Currency } from '#/utils/money';
+import { like, listIn, listOf } from '#/utils/shape';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
+
+/** What has no name can't be sold; the others still can. */
+const soldProduct = like<MenuProduct | ComboProduct>({ id: 0, name: '' });
+
+const categories = listOf(like<MenuCategory>({ id: 0 }));
+const memberActivities = listOf(like<MemberActivityRecord>({ id: 0 }));
+const orderActivities = listOf(like<OrderActivityRecord>({ id: 0 }));
+const pictures = listOf(like<Picture>({ url: '' }));
 
 /** A line of the menu: a product, or a combo meal. */
 export interface MenuProductRow
@@ -119,25 +128,30 @@ export class MenuData {
   readonly actived: OrderActivityRecord[];
 
   constructor(reply: MenuReply, currency?: Currency) {
-    const activities = reply.activities ?? [];
+    const activities = memberActivities(reply.activities) ?? [];
     this.memberActivities = firstOfEachType(activities);
-    this.actived = reply.actived ?? [];
+    this.actived = orderActivities(reply.actived) ?? [];
     this.combData = regenerateComboData(reply.combo_meal_category, currency);
-    for (const category of withCombos(reply.categories ?? [], this.combData)) {
+    for (const category of withCombos(categories(reply.categories) ?? [], this.combData)) {
       this.add(category, activities);
     }
   }
 
   private add(category: Category, activities: MemberActivityRecord[]) {
     const { id, name } = category;
-    const data = category.products.map((product) => rowOf(product, category, activities));
+    const products = listIn(category.products, soldProduct);
+    // Where nothing is sound at all, there is no menu, and nothing leaves the bag for it.
+    if (!products) return;
+    const data = products.map((product) => rowOf(product, category, activities));
     const soldOut = data.filter(({ has_stock }) => !has_stock);
     this.soldOutList[id] = soldOut;
     this.productsArr.push({
       id,
       name,
       data,
-      categoryAds: (category.categoryAds ?? []).filter(({ url }) => url?.startsWith('http')),
+      categoryAds: (pictures(category.categoryAds) ?? []).filter(({ url }) =>
+        url.startsWith('http'),
+      ),
       type: category.type ? 'ComboCategory' : 'CommonCategory',
     });
     this.menu.push({
@@ -174,12 +188,15 @@ function rowOf(
   { id, name }: Category,
   activities: MemberActivityRecord[],
 ): MenuProductRow {
+  const images = pictures(product.images) ?? [];
   const common = {
     category_id: id,
     category_name: name,
-    img_url: product.images[0] ? product.images[0].url : placeholderPicture,
+    images,
+    img_url: images[0]?.url ?? placeholderPicture,
     is_single_specification: product.is_single,
     description: product.description ?? '',
+    price: String(product.price ?? ''),
     show_trademark: product.show_trademark ?? false,
   };
   if (isComboProduct(product)) {

@@ -25,9 +25,11 @@ const hoursOf = (store: CurrentShopStore): ShopHours => ({
   isAppointable: !!store.shop.appointable,
 });
 
-/** An answer of the shop, also that it hasn't got something: its own codes have four digits. */
-const isAnswered = ({ code, data }: ApiResponse) =>
-  Number(code) === 0 ? !!data : Number(code) >= 1000 && Number(code) < 10_000;
+/** The shop sells this set no longer. */
+const notSold = 1302;
+
+/** Any other refusal says nothing of the set: the session may be over. */
+const isAnswered = ({ code }: ApiResponse) => [0, notSold].includes(Number(code));
 
 /** What the items are held against; undefined: the server didn't say. */
 export async function generateShoppingBagProductDetail(

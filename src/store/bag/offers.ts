@@ -61,8 +61,8 @@ export class BagOffers {
       shopId: String(id),
       region: region_code,
     });
-    if (code !== 0 || !data || data.discountProducts === null) return undefined;
-    const { discountProducts = [], discountValue = '1', activityNo = '' } = data;
+    if (code !== 0 || !data?.discountProducts) return undefined;
+    const { discountProducts, discountValue = '1', activityNo = '' } = data;
     return discountProducts.map((product) => ({ ...product, discountValue, activityNo }));
   }
 

@@ -28,5 +28,10 @@ export async function holdAgainstMenu(
   const menu = await presentMenu(stores, shopId, isParty);
   if (!menu) return [];
   const { productsArr, memberActivities: activities } = menu;
-  return bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
+  const bag = bags.bagOf(isParty);
+  const own = bag.checks + 1;
+  const invalid = await bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
+  // The menu page, or another window, had it checked at the same time: whoever waits for this one isn't sent away.
+  const isOvertaken = !bag.isChecked && bag.checks > own;
+  return isOvertaken ? holdAgainstMenu(stores, isParty) : invalid;
 }

@@ -103,7 +103,7 @@ If you have a question, contact us from the “Me” page.
 
 export const giftCard = {
   'zh-CN': `
-# Tessivo礼品卡使用须知
+# Tessivo 礼品卡使用须知
 
 ## 一、购买
 您可以在“礼品卡”中选择卡面和面额，为自己购买或送给朋友。礼品卡不参加满减等优惠活动。
@@ -126,7 +126,7 @@ export const giftCard = {
 卡号和密码等同于现金，请勿告诉他人。
 `,
   'zh-HK': `
-# Tessivo禮品卡使用須知
+# Tessivo 禮品卡使用須知
 
 ## 一、購買
 您可以在「禮品卡」選擇卡面和面額，自用或送給朋友。禮品卡不適用於滿減等優惠活動。

@@ -2,7 +2,7 @@ import { words } from '../../../wording';
 
 export const membership = words(
   `
-# Nebbix会员服务协议
+# Nebbix 会员服务协议
 > 2026年3月1日起生效
 
 Nebbix 是 Zolvea 的付费会员。开通前，请您仔细阅读本协议。
@@ -35,7 +35,7 @@ Nebbix 是 Zolvea 的付费会员。开通前，请您仔细阅读本协议。
 权益有调整时，我们会提前 30 天通知您。不接受调整的，可以按剩余天数申请退款。
 `,
   `
-# Nebbix會員服務協議
+# Nebbix 會員服務協議
 > 2026年3月1日起生效
 
 Nebbix 是 Zolvea 的付費會員計劃。開通前，請您細閱本協議。
@@ -138,7 +138,7 @@ Nebbixは、Zolveaの有料会員サービスです。ご登録の前に、こ�
 /** Of members who joined before the new benefits. */
 export const earlierMembership = {
   'zh-CN': `
-# Nebbix会员服务协议（旧版）
+# Nebbix 会员服务协议（旧版）
 > 适用于2026年3月1日前开通的会员
 
 ## 一、适用范围
@@ -158,7 +158,7 @@ export const earlierMembership = {
 会员到期后，只能按新版权益续费。尚未使用当期优惠券的，可以联系客服，按剩余天数退款。
 `,
   'zh-HK': `
-# Nebbix會員服務協議（舊版）
+# Nebbix 會員服務協議（舊版）
 > 適用於2026年3月1日前開通的會員
 
 ## 一、適用範圍
@@ -221,7 +221,7 @@ When your membership ends, you can renew it with the new benefits only. If you h
 
 export const memberRules = words(
   `
-# Zolvea会员规则
+# Zolvea 会员规则
 > 2026年3月1日起生效
 
 ## 一、成为会员
@@ -243,7 +243,7 @@ Nebbix 会员在生日当月会收到赠饮券。请在“个人资料”中填�
 注销账户后，积分、优惠券和等级会一并清除，无法恢复。钱包和礼品卡的余额请在注销前用完或申请退款。
 `,
   `
-# Zolvea會員規則
+# Zolvea 會員規則
 > 2026年3月1日起生效
 
 ## 一、成為會員

@@ -2,7 +2,7 @@ import { words } from '../../../wording';
 
 export const privacy = words(
   `
-# Zolvea隐私政策
+# Zolvea 隐私政策
 > 2026年3月1日起生效
 
 我们只收集完成您的订单和照顾好您的账户所需的信息。本政策说明我们收集什么、用来做什么，以及您可以怎样管理。
@@ -35,7 +35,7 @@ export const privacy = words(
 政策有重要变化时，我们会在应用内提醒您，并再次征求您的同意。
 `,
   `
-# Zolvea私隱政策
+# Zolvea 私隱政策
 > 2026年3月1日起生效
 
 我們只收集完成您的訂單和管理您的帳戶所需的資料。本政策說明我們收集甚麼、作何用途，以及您可以如何管理。
@@ -137,7 +137,7 @@ If anything important changes, we'll tell you in the app and ask for your consen
 
 export const privacyHongKong = words(
   `
-# Zolvea香港隐私政策
+# Zolvea 香港隐私政策
 > 2026年3月1日起生效
 
 本政策适用于香港的 Zolvea 门店和本应用的香港服务。我们按照香港《个人资料（私隐）条例》处理您的个人资料。
@@ -162,7 +162,7 @@ export const privacyHongKong = words(
 您有权查阅和更正我们持有的个人资料。请在“我的”页面联系客服，我们会在 40 日内答复。
 `,
   `
-# Zolvea香港私隱政策
+# Zolvea 香港私隱政策
 > 2026年3月1日起生效
 
 本政策適用於香港的 Zolvea 店舖及本應用程式的香港服務。我們按照《個人資料（私隱）條例》處理您的個人資料。

@@ -2,7 +2,7 @@ import { words } from '../../../wording';
 
 export const coupons = words(
   `
-# Zolvea优惠券规则
+# Zolvea 优惠券规则
 
 ## 如何使用
 - 在结算页选择优惠券，或在门店点单时出示会员码。
@@ -21,7 +21,7 @@ export const coupons = words(
 - 优惠券不可转让，不可兑换现金，也不设找零。
 `,
   `
-# Zolvea優惠券規則
+# Zolvea 優惠券規則
 
 ## 如何使用
 - 在結算頁選擇優惠券，或在店舖點單時出示會員碼。

@@ -36,7 +36,6 @@ import {
   sign,
   sprig,
   things,
-  wallet,
 } from './props';
 import { stamp } from './stamp';
 
@@ -173,14 +172,6 @@ const scenes: Pictures = {
     [cup(), 58, 0, 0.6],
     [sprig, -72, 0, 0.8],
   ]),
-  img_wallet_icon: picture(
-    670,
-    420,
-    (canvas) =>
-      box(0, 0, 670, 420, across(canvas, '#F8EAD6', '#E6C69C'), 24) +
-      at(560, 120, leaves('#FFFFFF55'), 5.4) +
-      at(335, 332, wallet(canvas), 2.9),
-  ),
   ic_app_update_land: scene(320, 220, [
     [phone(at(0, 14, mark('arrow-up', 0, 0, 40, { color: paint.gold, stroke: 2.6 }))), 0, 0, 1],
     [cup(), 60, 0, 0.66],

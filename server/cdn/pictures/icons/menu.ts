@@ -263,6 +263,10 @@ const scenes: Pictures = {
 export const menu = inFolder('index', { ...marks, ...grounds, ...scenes });
 
 export const animated: Pictures = {
+  'gif/loading': scene(500, 500, [
+    [cup(), 0, 0, 1.3],
+    [sprig, -74, 0, 0.8],
+  ]),
   'gif/coming_soon': scene(500, 500, [
     [shop, -22, 0, 1.1],
     [ticket(paint.rose), 64, -8, 0.5, -14],

@@ -53,6 +53,8 @@ export const products: Pictures = {
   ...named('scene', scenes, drawScene),
   ...named('scene', vouchers, drawVoucher),
   'home/swiper1': () => drawScene(scenes['home-hero-4']),
+  'common/img_wallet_icon': () => drawScene(scenes.wallet),
+  'my/member_overseas_bg': () => drawScene(scenes['members-abroad']),
   ...mall,
   ...tiles,
   ...stickerEntries,

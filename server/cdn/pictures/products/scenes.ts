@@ -248,6 +248,19 @@ export const scenes = {
     drinks: ['strawberry-cheese', 'sakura-strawberry', 'lychee-rose'],
     pieces: ['strawberry', 'sakura', 'strawberrySlice', 'rose'],
   },
+  'members-abroad': {
+    layout: 'hero',
+    tone: '#ecd2ae',
+    drinks: ['osmanthus-milk', 'high-mountain-oolong', 'brown-sugar-cheese'],
+    pieces: ['osmanthus', 'teaLeaf', 'osmanthus'],
+  },
+  wallet: {
+    layout: 'wide',
+    tone: '#dcb88a',
+    drinks: ['brown-sugar-cheese', 'pearl-milk-tea', 'osmanthus-milk'],
+    pieces: ['teaLeaf', 'osmanthus'],
+    ground: ['teaLeaf', 'pearls', 'osmanthus', 'sugarHeap'],
+  },
   'home-banner-1': {
     layout: 'banner',
     tone: '#f9cccc',

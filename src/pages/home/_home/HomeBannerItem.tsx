@@ -20,14 +20,14 @@ interface Props {
 
 export const HomeBannerItem = observer(({ banner, index, isWanted, onPicture, onClick }: Props) => {
   const { home_banner } = useLang('home');
-  const { id, imageUrl } = banner;
+  const { id, title, imageUrl } = banner;
   const tap = () => {
     onClick(banner);
     const data = { eventId: '1.2.2.1', bannerId: id, idx: index };
     Analytics.postUserBase({ type: 'click', data });
   };
   return (
-    <Tappable aria-label={`${home_banner} ${index + 1}`} style={styles.item} onPress={tap}>
+    <Tappable aria-label={title || `${home_banner} ${index + 1}`} style={styles.item} onPress={tap}>
       {isWanted && imageUrl && (
         <Picture uri={getSrc(imageUrl)} style={StyleSheet.absoluteFill} onAnswer={onPicture} />
       )}

@@ -6,7 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, noAnswer } from '#/api/client';
 import type { ShopAd } from '#/api/records/ad';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
@@ -84,9 +84,12 @@ const codes = {
   /** Shown by the login gate, or nothing to show. */
   silent: [1207, 1002, 401],
 };
-const networkFailure: ApiResponse = { code: 500000 };
+/** Nobody can make anything of what the server said. */
+const anyFailure: ApiResponse = { code: 500000 };
 const firstLoadPatience = 6000;
 const locationPatience = 800;
+/** The menu is held back so long for what stands above it. */
+const newsPatience = 800;
 const tipsDelay = 400;
 const openShared = 1200;
 /** Whoever stays on the menu for as long sees it no younger. */
@@ -109,6 +112,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @observable accessor curCityNoShop = false;
   @observable accessor curShopIsComingSoon = false;
   @observable accessor showNetworkBlockTip = false;
+  @observableRef private accessor networkFailure = anyFailure;
   @observable accessor isShowRnPermissionPop = false;
   @observable accessor isShowSearch = false;
   @observable accessor isShowCard = true;
@@ -291,9 +295,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
-    void this.getMenu(shopId, shop, isAwaited);
-    void this.getNotices(shopId, isAwaited);
-    void this.getAds(shopId, isAwaited);
+    const news = Promise.all([this.getNotices(shopId, isAwaited), this.getAds(shopId, isAwaited)]);
+    void this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsPatience), isAwaited);
   }
 
   /** Of a scanned code, else of an order that is to be repeated, the address, the current shop, or the bag. */
@@ -398,6 +401,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
         void UiFeedback.showToast({ title: this.texts('index').common_reload_failed ?? '' });
       }
       this.showNetworkBlockTip = !isKnown;
+      this.networkFailure = code === noAnswer ? answer : anyFailure;
     });
     if (!shop) return null;
     this.tellAbout(shop);
@@ -455,10 +459,13 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   private async getMenu(
     shopId: number,
     shopLoad: Promise<ShopRecord | null>,
+    news: Promise<unknown>,
     isAwaited: () => boolean,
   ) {
     const isLatest = this.awaits('menu');
     const answer = await getStoreMenu({ shopId, menuType: this.isParty });
+    // Notices and ads have their place before the first product is seen: none moves away under the finger.
+    if (this.loading) await news;
     // Its prices and buttons need the shop; one that is current already needn't be waited for.
     if (this.shoppingBagStore.shop.id !== shopId) await shopLoad;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
@@ -711,7 +718,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             retry={this.reload}
           />
           {this.showNetworkBlockTip ? (
-            <MaintainPage result={networkFailure} reFetchData={this.reload} />
+            <MaintainPage result={this.networkFailure} reFetchData={this.reload} />
           ) : null}
           {busy ? <MaintainPage result={busy} reFetchData={this.reload} /> : null}
           <PartyTypeModal
@@ -731,7 +738,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 }
 
-/** What comes within a moment, else something in its place. */
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
 });

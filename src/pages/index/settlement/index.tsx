@@ -19,6 +19,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
+import { soon } from '#/utils/asyncUtil';
 import { type Begun, begunAt, keepBegun } from './_index/begun';
 import { Card } from './_index/Card';
 import { CupSticker } from './_index/CupSticker';
@@ -43,6 +44,8 @@ const hideToast = () => {
   return false;
 };
 
+const rowsPatience = 800;
+
 /** Two windows in different shops would take the bag from each other for ever. */
 const checkRest = 3000;
 
@@ -52,6 +55,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   /** The bags of the last run are there. */
   @observable private accessor isRestored = false;
+  /** Which rows there are is known, or was waited for long enough: none moves away under the finger. */
+  @observable private accessor isArranged = false;
   /** Nobody knows what the drinks cost now. */
   @observable private accessor hasFailed = false;
 
@@ -169,6 +174,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     else void this.load();
   };
 
+  @action private arrange = () => {
+    this.isArranged = true;
+  };
+
   private hasOpened = false;
 
   private open() {
@@ -186,9 +195,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     }
     for (const stop of tea.open()) this.listen({ remove: stop });
     this.listen({ remove: mall.open() });
-    void means.getZolveaWallet();
+    const rows: Promise<unknown>[] = [means.getZolveaWallet()];
+    if (!mall.items.length && !checkout.isParty) rows.push(this.sticker.getCupSticker());
+    void soon<unknown>(Promise.all(rows), undefined, rowsPatience).then(this.arrange);
     void this.chain.open();
-    if (!mall.items.length && !checkout.isParty) void this.sticker.getCupSticker();
     // Ordered in another window, say.
     const stop = reaction(
       () => !tea.items.length && !mall.items.length,
@@ -248,7 +258,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const hasTea = tea.items.length > 0;
     const hasMallGoods = mall.items.length > 0;
     const questions = <Questions tea={tea} mall={mall} means={means} chain={chain} />;
-    if (!this.isReady || (!hasTea && !hasMallGoods)) {
+    if (!this.isReady || !this.isArranged || (!hasTea && !hasMallGoods)) {
       return (
         <>
           <Skeleton />

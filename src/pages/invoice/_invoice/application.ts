@@ -43,9 +43,13 @@ export async function askForInvoice(application: InvoiceApplyRequest) {
   if (!isBusy(answer.code)) return answer;
   const latest = (await requestLogList({ size: 1 })).data?.records?.[0];
   const record = latest && (await recordOf(latest.invoiceOrderNo));
+  const { orderNumbers, invoiceTitle, userTakeEmail } = application;
+  // Another window may have asked for some of the orders, or for somebody else.
   const isHeard =
     record?.status !== InvoiceStatus.takenBack &&
-    record?.orders.some(({ no }) => application.orderNumbers.includes(no));
+    record?.invoiceTitle === invoiceTitle &&
+    record.userTakeEmail === userTakeEmail &&
+    orderNumbers.every((wanted) => record.orders.some(({ no }) => no === wanted));
   return isHeard ? { ...answer, code: 0 } : answer;
 }
 

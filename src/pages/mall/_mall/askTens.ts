@@ -18,7 +18,7 @@ export async function askTens<T>(
     const { records: more, pages = 1, ...answer } = await ask(next);
     if (answer.code !== 0 || !more) return { ...answer, data: undefined };
     records.push(...more);
-    const isEnd = next >= pages;
+    const isEnd = !(next < pages);
     if (isEnd || next - page >= size / tens - 1) {
       return { ...answer, data: { records, pages: isEnd ? page : page + 1 } };
     }

@@ -28,7 +28,7 @@ export const LinkedPicture = observer((props: Props) => {
   return (
     <Tappable
       role="link"
-      aria-label={`${home_banner} ${index + 1}`}
+      aria-label={item.title || `${home_banner} ${index + 1}`}
       // Whoever can't see a picture that leads nowhere misses nothing that this page could tell.
       aria-hidden={!isLink}
       aria-disabled={!isLink}

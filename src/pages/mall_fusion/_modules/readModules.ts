@@ -23,7 +23,7 @@ const id: Shape<number | string> = (sent) => number(sent) ?? text(sent);
 
 const frame = { marginLeftRight: number, marginUpDown: number, radius: number };
 
-const link = { src: text, linkPage: text, linkType: number, detailId: id };
+const link = { src: text, title: text, linkPage: text, linkType: number, detailId: id };
 const links = listOf(withField('src', fieldsOf<MallFusionLinkItem>(link)));
 
 const place = text as Shape<never>;

@@ -1,19 +1,22 @@
+import { isOurs } from '#/api/client';
+import { LostPage } from '#/components/LostPage';
 import type { RouteParams } from '#/config/routes';
-import type { PageFrame } from '#/framework/frame';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
 
-type Params = RouteParams['/pages/member/long_image_page/index'];
-
 /** One picture, as long as it is. */
-export default class LongImagePage extends Page<Params> {
-  constructor(params: Params, frame?: PageFrame) {
-    super(params, frame);
-    this.setTitle(params.title ?? '');
+export default class LongImagePage extends Page<
+  RouteParams['/pages/member/long_image_page/index']
+> {
+  /** A link from outside names whatever picture it likes. */
+  private readonly isKnown = isOurs(this.params.contentPic ?? '');
+
+  override componentDidMount() {
+    this.setTitle(this.isKnown ? (this.params.title ?? '') : '');
   }
 
   render() {
-    const { contentPic } = this.params;
-    return contentPic ? <WideImage uri={contentPic} label={this.params.title} /> : null;
+    const { contentPic = '', title } = this.params;
+    return this.isKnown ? <WideImage uri={contentPic} label={title} /> : <LostPage />;
   }
 }

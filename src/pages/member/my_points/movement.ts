@@ -59,7 +59,7 @@ export function pagesOf({ method, client, orderNo, sourceType }: PointsRecord): 
     if (client === 1) pages.push(url(routes.teaOrderDetail, { orderNo }));
     if (client === storeClient) pages.push(url(routes.mallOrderDetail, { orderNo }));
   }
-  if (sourceType.includes('MemberCardRecord')) pages.push(routes.purchaseCardRecord);
+  if (String(sourceType).includes('MemberCardRecord')) pages.push(routes.purchaseCardRecord);
   else if (method === mallExchange || method === mallReturn) pages.push(routes.myExchange);
   else if (method === cover) pages.push(routes.themeManagement);
   return pages;

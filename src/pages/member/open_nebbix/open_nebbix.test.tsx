@@ -57,7 +57,7 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   const { coupons } = standIn().world;
   const before = coupons.of(customer).length;
   const shop = await show(new OpenNebbixPage({}));
-  for (const mark of ['No queue', 'Made first, no queue']) {
+  for (const mark of ['No queue', 'Your drink is made first']) {
     expect(screen.getByText(mark)).toBeOnTheScreen();
   }
   // Of member day, and for double points.

@@ -49,9 +49,7 @@ export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) =>
           onPress={() => Navigator.to(routes.memberBenefits)}
           style={styles.name}
         >
-          <Text style={styles.nameText}>
-            {LangStore.template(texts.common_member, { level: name ?? '' })}
-          </Text>
+          <Text style={styles.nameText}>{name}</Text>
         </Tappable>
         {is_guest ? (
           <Tappable style={styles.login} onPress={() => void user.checkLoginPipeline()}>

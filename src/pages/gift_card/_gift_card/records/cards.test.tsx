@@ -73,9 +73,12 @@ test('right after its purchase a card is given away, or waits', async () => {
   expect(back).toHaveBeenCalledWith(2);
 });
 
-test('a finished purchase can be invoiced, one whose money comes back can’t', async () => {
+test('a finished purchase can be invoiced, one that cost nothing or whose money comes back can’t', async () => {
   const { purchase, cardNo } = buy(me);
   const entries = () => screen.queryAllByRole('button', { name: /invoice|Contact/ });
+  await open(new GiftCardDetailPage({ cardNo }));
+  expect(entries()).toHaveLength(1);
+  purchase.price = 10_000;
   await open(new GiftCardDetailPage({ cardNo }));
   expect(screen.getByText('Completed')).toBeOnTheScreen();
   expect(entries()).toHaveLength(2);

@@ -14,7 +14,7 @@ import { SubscribeMessage } from '#/api/subscribeMessage';
 import { colors } from '#/config/colors';
 import type { Answer } from '#/kit/Answer';
 import type { Texts } from '#/lang/texts';
-import { like, listIn, parse } from '#/utils/shape';
+import { like, listIn, parse, text } from '#/utils/shape';
 
 export enum PartyDrawStage {
   /** No draw is possible. */
@@ -134,7 +134,7 @@ export class Draw {
     const { code, data } = await getPartyActivityText({ actId });
     if (code !== 0 || !isAwaited()) return;
     runInAction(() => {
-      this.terms = (data?.terms ?? '').split(separator).filter(Boolean);
+      this.terms = (text(data?.terms) ?? '').split(separator).filter(Boolean);
       if (data?.wx_notice_switch !== undefined) this.isNoticed = data.wx_notice_switch === 1;
     });
   }
