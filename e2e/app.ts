@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import type { OrderRecord } from '#/api/records/order';
 import type { phone as Phone } from '#/platform/phone';
@@ -74,7 +75,7 @@ export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).last();
 
 /** Of somebody who has no account yet. */
-export const newPhone = () => `137${String(Date.now()).slice(-8)}`;
+export const newPhone = () => `137${randomInt(10_000_000, 100_000_000)}`;
 
 /** Logs in for the member's profile, from the "my" tab. */
 export async function logIn(page: Page, phone: string) {
