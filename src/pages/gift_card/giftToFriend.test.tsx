@@ -120,9 +120,9 @@ describe('whoever gives a card', () => {
   });
 
   test.each([
-    ['bought just now', {}, { isForm: 'purchaseSucc' as const }, 'back 2'],
-    ['given again', { pageName: 'hostAgain' }, {}, '/pages/gift_card/my_gift_card/index'],
-  ])('a card that was %s leads on to the customer’s cards', async (_, params, card, way) => {
+    ['bought just now', {}, { isForm: 'purchaseSucc' as const }, 'back 2', /24 hours/],
+    ['given again', { pageName: 'hostAgain' }, {}, '/pages/gift_card/my_gift_card/index', /^$/],
+  ])('a card that was %s leads on to the customer’s cards', async (_, params, card, way, words) => {
     stores.user.setIsShowGiftCardPurchase(false);
     await give(params, card);
     await press("It's ready");
@@ -133,6 +133,7 @@ describe('whoever gives a card', () => {
       ...redirect.mock.calls.flat(),
     ];
     expect(ways).toEqual([way]);
+    expect(told() ?? '').toMatch(words);
   });
 
   test.each([

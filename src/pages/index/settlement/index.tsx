@@ -104,12 +104,15 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const begun = begunAt(page);
     if (begun) {
       tea.onRemark(begun.remark);
+      runInAction(() => {
+        tea.zolveaCoupons = begun.coupons;
+      });
       this.couponsFor = begun.couponsFor;
     }
-    const keeping = reaction(
-      () => ({ page, remark: tea.zolveaRemark, couponsFor: this.couponsFor }),
-      keepBegun,
-    );
+    const keeping = reaction(() => {
+      const { zolveaRemark: remark, zolveaCoupons: coupons } = tea;
+      return { page, remark, couponsFor: this.couponsFor, coupons };
+    }, keepBegun);
     this.listen({ remove: keeping });
   }
 

@@ -1,3 +1,4 @@
+import type { OrderCoupon } from '#/api/records/coupon';
 import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
@@ -9,10 +10,12 @@ export interface Begun {
   remark: string;
   /** Coupons are being chosen for the drinks, or for the goods. */
   couponsFor: 'tea' | 'mall';
+  /** Those of the drinks. The checkout holds them against the order again. */
+  coupons: OrderCoupon[];
 }
 
 const key = 'checkout';
-const sound = like<Begun>({ page: '', remark: '', couponsFor: 'tea' });
+const sound = like<Begun>({ page: '', remark: '', couponsFor: 'tea', coupons: [{ id: 0 }] });
 
 export function begunAt(page: string) {
   const begun = tabMemory.read(key, sound);
