@@ -7,6 +7,7 @@ import { ShareApi } from '#/adapter/share';
 import type { RouteParams } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
+import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -222,6 +223,17 @@ describe('whoever opens the link', () => {
     await press('See my cards');
     const mine = 'to /pages/gift_card/my_gift_card/index?acceptTab=0';
     expect(opened).toEqual(['tab /pages/index/index', mine]);
+  });
+
+  test('abroad reads where the card pays, and isn’t sent to a menu that doesn’t take it', async () => {
+    phone.set({ simCountry: 'jp' });
+    const { code } = offer();
+    await follow(code);
+    await press('Take the card');
+    expect(screen.getByText(/Use it in our shops in mainland China$/)).toBeOnTheScreen();
+    await press('Got it');
+    expect([isMine(), opened]).toEqual([true, []]);
+    phone.reset();
   });
 
   test.each([

@@ -49,7 +49,7 @@ export const prepaidCard = {
 已加入帳戶的卡會隨帳戶保存，更換手機後登入即可使用。未加入帳戶的卡如有遺失，恕不補發。
 
 ## 六、聯絡我們
-如有疑問，請在「我的」頁面聯絡客服。
+如有疑問，可向任何店舖查詢。
 `,
   'en-US': `
 # Prepaid card terms
@@ -73,7 +73,7 @@ You can return an unused card for a full refund within 7 days. Refunds for order
 Cards that you've added to your account stay there. Log in on your new phone to use them. We can't replace lost cards that were never added.
 
 ## 6. Contact
-If you have a question, contact us from the “Me” page.
+If you have a question, ask in any of our shops.
 `,
   'ja-JP': `
 # プリペイドカード規約
@@ -97,7 +97,7 @@ If you have a question, contact us from the “Me” page.
 アカウントに追加したカードは、機種変更後もログインすればお使いいただけます。追加していないカードを紛失された場合、再発行はできません。
 
 ## 6. お問い合わせ
-ご不明な点は「マイページ」からお問い合わせください。
+ご不明な点は、お近くの店舗にお問い合わせください。
 `,
 };
 
