@@ -95,7 +95,7 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   expect(errors).toEqual([]);
 });
 
-test('an address, an allergy and a coupon reach the checkout, though each of their pages was reloaded', async () => {
+test('an address, an allergy and a coupon reach the checkout, though each of their pages was reloaded, and it, too', async () => {
   const { page, phone, errors } = await choose(1, strawberry, grape);
   await control('addresses', { phone });
   await settle(page);
@@ -116,6 +116,8 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await page.reload();
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
+  await page.getByText('免配送费券').waitFor();
+  await page.reload();
   await page.getByText('免配送费券').waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').click();

@@ -36,7 +36,7 @@ async function send(page: Page, words: string) {
   await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
   await button(page, '写好了').dblclick();
   await button(page, '送给 TA').dblclick();
-  await button(page, 'Send').click();
+  await button(page, '发送').click();
   await page.waitForURL(/my_gift_card/);
   return String(await page.evaluate(() => window.shared));
 }

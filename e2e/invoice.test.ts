@@ -83,8 +83,8 @@ test('the messenger’s service puts a company’s orders on one invoice, if the
   await tick(page, 2);
   const first = await orders.first().getAttribute('aria-label');
   const answer = (said: string) => tapInTurn(page, '下一步', '继续', said);
-  await answer('Refuse');
-  await answer('Allow');
+  await answer('拒绝');
+  await answer('允许');
   await page.getByText('已选 0 笔').waitFor();
   expect(await orders.first().getAttribute('aria-label')).not.toBe(first);
   await page.goBack();

@@ -87,7 +87,7 @@ ${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry')
   );
 }
 
-/** The card gateways' own pages. What is typed there is kept nowhere. */
+/** The card gateways' own pages. Of what is typed there, a saved card keeps its first and last digits. */
 export function gateway(world: World) {
   const { payments, cards } = world;
   const app = new Hono();
@@ -108,8 +108,10 @@ export function gateway(world: World) {
     const { kind, reference } = context.req.param();
     const { number = '' } = await context.req.parseBody();
     world.catchUp();
-    const isDeclined = /0002\s*$/.test(String(number));
-    const isPaid = payments.notice(reference, isDeclined ? 'failed' : 'paid') && !isDeclined;
+    const cardNumber = String(number).replace(/\D/g, '');
+    const isDeclined = cardNumber.endsWith('0002');
+    const outcome = isDeclined ? 'failed' : 'paid';
+    const isPaid = payments.notice(reference, outcome, cardNumber) && !isDeclined;
     const answer = kind === 'all-pay' ? `RespCode=${isPaid ? '00' : '05'}` : `payStatus=${isPaid}`;
     return context.redirect(`/site/payment?${answer}`, 303);
   });

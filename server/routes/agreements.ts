@@ -1,17 +1,14 @@
 import type { getNewestUnSignAgreements, signAgreements } from '#/api/agreement';
-import { agreements, type Region, regions } from '../cdn/pdf/agreements';
-import type { Language } from '../cdn/texts';
+import { agreements, readBy, regions } from '../cdn/pdf/agreements';
 import { cdnOf, type Routes } from '../routes';
-
-/** Who reads the mainland's agreements for want of others gets a text in their language. */
-const readers: Partial<Record<Language, Region>> = { 'en-US': 'SG', 'ja-JP': 'JP' };
 
 export default function agreementRoutes(routes: Routes) {
   routes.openGet<typeof getNewestUnSignAgreements>(
     '/api/service-member/openapi/user/app/agreement/:region',
     ({ params: { region = '' }, language, origin }) => {
       const isKnown = region !== 'CN' && Object.hasOwn(regions, region);
-      const own = isKnown ? region : (readers[language] ?? 'CN');
+      // Who reads the mainland's for want of others gets a text in their language.
+      const own = isKnown ? region : readBy[language];
       return agreements.map(({ type, name }) => ({
         type,
         path: `${cdnOf({ origin })}/pdf/${own}-${name}.pdf`,

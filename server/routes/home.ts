@@ -27,8 +27,8 @@ export default function homeRoutes(routes: Routes) {
   );
 
   routes.openGet<typeof getLandingPageConfig>('/node/landing-page/detail', (call) => {
-    const { query, origin, say } = call;
-    const places = { say, cdn: cdnOf(call), site: `${origin}/site` };
+    const { query, origin, say, language } = call;
+    const places = { say, language, cdn: cdnOf(call), site: `${origin}/site` };
     const page = landingPage(Number(query.id), places);
     if (!page) throw new Refusal(404, noPage);
     return page;

@@ -12,6 +12,7 @@ import type {
 } from '#/api/login';
 import type { LoginResult } from '#/api/records/login';
 import type { bindPoneJava, getSmsCodeJava } from '#/api/user';
+import type { Language } from '../cdn/texts';
 import { type Call, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { addressOf, type Contact, type Customer } from '../world/customers';
@@ -23,6 +24,12 @@ const refusals = {
     '請輸入正確的手機號碼',
     'Please check the phone number',
     '電話番号をご確認ください',
+  ),
+  mainland: words(
+    '这不是中国内地（+86）的手机号，请先选择国家或地区',
+    '這不是中國內地（+86）的手機號碼，請先選擇國家或地區',
+    'That’s no number in mainland China (+86). Choose your country code first',
+    '中国本土（+86）の番号ではありません。先に国番号をお選びください',
   ),
   email: words(
     '请输入正确的邮箱',
@@ -72,6 +79,8 @@ function sendCode({ world, say }: Call, contact: Contact) {
 
 function sendToPhone(call: Call, phone: unknown, zone: unknown) {
   if (!/^\d{5,15}$/.test(String(phone))) throw new Refusal(400101, refusals.phone);
+  const isMainland = !zone || String(zone) === '86';
+  if (isMainland && !/^1\d{10}$/.test(String(phone))) throw new Refusal(400101, refusals.mainland);
   return sendCode(call, { phone: String(phone), zone: String(zone ?? '') });
 }
 
@@ -99,7 +108,15 @@ function weChatAccount(authCode: unknown) {
   return account;
 }
 
-const newcomer = words('茶友', '茶友', 'Guest ', '茶好き');
+/** Where customers live who give no phone number. */
+const zones: Record<Language, string> = {
+  'zh-CN': '86',
+  'zh-HK': '852',
+  'en-US': '65',
+  'ja-JP': '81',
+};
+
+const newcomer = words('茶友', '茶友', 'Friend ', '茶好き');
 
 /** Until the customer chooses a name. */
 const firstName = ({ say }: Call, { phone, email }: Partial<Contact>) =>
@@ -155,9 +172,11 @@ export default function loginRoutes(routes: Routes) {
       );
     }
     const contact = proven(call, contactOf(body), body.smsCode);
+    const zone = contact.phone ? contact.zone : zones[call.language];
     return result(
       world,
-      customers.byContact(contact) ?? customers.add({ ...contact, name: firstName(call, contact) }),
+      customers.byContact(contact) ??
+        customers.add({ ...contact, zone, name: firstName(call, contact) }),
     );
   });
 

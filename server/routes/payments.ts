@@ -55,8 +55,8 @@ function startCharge(call: MemberCall, by: CardService, order?: unknown) {
   const saving = { orderNo: crypto.randomUUID(), amount: 1, currency: currencies[code] ?? 0 };
   const bill = order === undefined ? saving : billOf(call, order);
   if (Number(requestedAmount) !== Number(bill.amount)) throw new Refusal(2827, refusals.amount);
-  return world.payments.start(bill, () => {
-    if (saveCardInfoFlag) world.cards.add(customer, by, code);
+  return world.payments.start(bill, (cardNumber) => {
+    if (saveCardInfoFlag) world.cards.add(customer, by, code, cardNumber);
   });
 }
 

@@ -54,8 +54,9 @@ test('Singapore’s cards are a list of their own', async () => {
     requestedAmountCurrency: 'SGD',
     transactionType: 2,
   });
-  standIn().world.payments.notice(data?.requestId ?? '', 'paid');
+  standIn().world.payments.notice(data?.requestId ?? '', 'paid', '5555444433332222');
   const [card, ...others] = (await getFirstDataCardList('SGD')).data ?? [];
+  expect(card?.maskedAccountNumber).toMatch(/^5\*+2222$/);
   expect([others, (await fetchCreditCards({ userId, currency: 'SGD' })).data]).toEqual([[], []]);
   expect((await deleteCreditCard({ cardId: card?.cardId ?? 0 })).code).toBe(0);
   expect((await getFirstDataCardList('SGD')).data).toEqual([]);

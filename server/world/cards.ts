@@ -24,14 +24,15 @@ export class Cards {
       .filter((entry) => entry.service === service && entry.currency === currency)
       .map(({ card }) => card);
 
-  add(customer: Customer, service: CardService, currency: string): SavedCard {
+  /** Where nobody typed a number, it gets one. */
+  add(customer: Customer, service: CardService, currency: string, typed = ''): SavedCard {
     this.lastId += 1;
     const digits = String((this.lastId * 7919) % 10_000).padStart(4, '0');
-    const isVisa = this.lastId % 2 === 1;
+    const number = typed || `${this.lastId % 2 ? 4 : 5}${digits}`;
     const card: SavedCard = {
       cardId: this.lastId,
-      cardType: isVisa ? 'visa' : 'mastercard',
-      maskedAccountNumber: `${isVisa ? 4 : 5}***********${digits}`,
+      cardType: number.startsWith('4') ? 'visa' : 'mastercard',
+      maskedAccountNumber: `${number[0]}***********${number.slice(-4)}`,
       tokenId: crypto.randomUUID(),
     };
     this.held.set(customer, [...this.all(customer), { service, currency, card }]);

@@ -14,6 +14,8 @@ const tooOften = 400106;
 test('a number is another one with another calling code', async () => {
   const { customers } = standIn().world;
   const lin = customers.add({ phone, name: 'Lin' });
+  // Nobody waits for a code that went nowhere because the calling code was left as it is.
+  expect(await sendPhoneSMS(phone, '86')).toMatchObject({ code: 400101 });
   await sendPhoneSMS(phone, '852');
   const code = lastCode();
   expect(await logIn('86', code)).toMatchObject({ code: wrong });

@@ -187,7 +187,7 @@ const cupsNeeded = (cups: number) =>
   words(
     `需购买 ${cups} 杯饮品`,
     `須購買 ${cups} 杯飲品`,
-    cups === 1 ? 'For one drink' : `For ${cups} drinks or more`,
+    `For ${cups} drinks or more`,
     `ドリンク${cups}杯以上で使えます`,
   );
 
@@ -278,10 +278,10 @@ function upTo(sum: string, isForDrinks: boolean) {
 }
 
 function conditionOf(terms: Terms, region: Region): Wording {
-  const { from, cups, categories, off, isMall } = terms;
+  const { from, cups = 0, categories, off, isMall } = terms;
   if (from) return goodsWorth(signs[region] + sumIn(region, from));
   if (cups && off) return upTo(signs[region] + sumIn(region, off), !categories);
-  if (cups) return cupsNeeded(cups);
+  if (cups > 1) return cupsNeeded(cups);
   if (categories) return categoriesOf(terms);
   return isMall
     ? words('全部百货商品可用', '所有百貨商品可用', 'For everything in the Store', 'グッズ全品に')

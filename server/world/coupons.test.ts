@@ -86,6 +86,13 @@ test('what was received last is seen first, also by somebody who never looked', 
   expect(coupons().of(customer)[0]?.id).toBe(id);
 });
 
+test('who lives abroad holds coupons of the mainland once they order there', () => {
+  const customer = standIn().world.customers.add({ phone: '09012345678', zone: '81' });
+  expect(coupons().of(customer)).toEqual([]);
+  coupons().judge(customer, order());
+  expect(coupons().of(customer)).not.toEqual([]);
+});
+
 test('each coupon of a new customer is in one of the two lists, with its reason', async () => {
   signIn();
   const { items, isTake, shopId } = order();

@@ -14,7 +14,7 @@ import {
   savingOf,
   type Terms,
 } from './couponTerms';
-import type { Customer } from './customers';
+import { type Customer, isFromMainland } from './customers';
 import { places } from './shops/list';
 import { cities, clockIn } from './shops/places';
 import type { Subjects } from './world';
@@ -121,9 +121,9 @@ export class Coupons {
     private isKnown: (orderNo: string) => boolean,
   ) {}
 
-  /** The newest first, with those that are used or expired. */
+  /** The newest first, with those that are used or expired. Whoever lives abroad gets theirs where they order. */
   of(customer: Customer): Coupon[] {
-    if (!this.greeted.has(customer)) this.greet(customer, 'CN');
+    if (!this.greeted.has(customer) && isFromMainland(customer)) this.greet(customer, 'CN');
     return this.held.get(customer) ?? [];
   }
 

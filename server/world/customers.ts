@@ -7,7 +7,7 @@ import type { Subjects } from './world';
 export interface Customer {
   record: UserInfo;
   club: MemberClubInfo;
-  /** Calling code of their phone number. */
+  /** Calling code of their phone number; without one, that of the country whose language they chose. */
   zone: string;
   /** Codes of the features that are turned on for them. */
   features: string[];
@@ -25,6 +25,8 @@ const mainland = '86';
 /** Where messages for them go: "+86 13800000001". */
 export const addressOf = ({ phone, zone, email }: Contact) =>
   phone ? `+${zone || mainland} ${phone}` : String(email);
+
+export const isFromMainland = ({ zone }: Customer) => zone === mainland;
 
 const week = 7 * 86_400_000;
 

@@ -80,24 +80,24 @@ const miniProgram: Banner = {
 const banners: Record<HomeRegion, (site: string) => [scene: number, leadsTo: Banner][]> = {
   CN: (site) => [
     [1, product(1001)],
-    [2, landingPage(16)],
+    [2, landingPage(21)],
     [3, shopsOf(1003)],
     [4, giftCards],
     [6, miniProgram],
     [5, webPage(site)],
   ],
   HK: (site) => [
-    [2, landingPage(53)],
+    [2, landingPage(22)],
     [5, product(1001)],
     [4, webPage(site)],
   ],
   SG: (site) => [
-    [3, landingPage(9)],
+    [3, landingPage(23)],
     [1, product(1001)],
     [4, webPage(site)],
   ],
   JP: (site) => [
-    [5, landingPage(9)],
+    [5, landingPage(23)],
     [6, product(1001)],
     [3, webPage(site)],
   ],

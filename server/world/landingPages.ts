@@ -1,29 +1,85 @@
 import type { LandingHotSpot, LandingPageConfig } from '#/api/records/landing';
 import type { Call } from '../routes';
 import { type Wording, words } from '../wording';
+import type { Words } from './menu/words';
 
 interface Campaign {
   name: Wording;
   scene: string;
+  /** There is a picture for each language, and all of it leads to the menu. */
+  isPoster?: boolean;
 }
+
+/** What companies read, on the picture of their page. */
+export const teamOrders = {
+  title: ['请大家喝杯好茶', '請大家喝杯好茶', 'Tea for your team', 'チームにお茶を'],
+  below: [
+    '开会、团建、庆功都合适',
+    '開會、聚會、慶功都合適',
+    'For meetings, parties and good news',
+    '会議にも、打ち上げにも',
+  ],
+  steps: [
+    [
+      '发起拼单，把链接发给同事',
+      '發起拼單，把連結傳給同事',
+      'Start a group order and share its link',
+      'グループ注文を始めて、リンクを共有',
+    ],
+    [
+      '每个人选自己喜欢的口味',
+      '每個人選自己喜歡的口味',
+      'Everyone picks just what they like',
+      '飲みたいものを、それぞれが選択',
+    ],
+    [
+      '一起下单，一次付款',
+      '一起下單，一次付款',
+      'Order together and pay once',
+      'まとめて注文、お支払いは1回',
+    ],
+  ],
+  more: ['去点单', '去點單', 'Go to the menu', 'メニューを見る'],
+} satisfies Record<string, Words | Words[]>;
+
+const forTeams: Campaign = {
+  name: words('企业订购', '企業訂購', 'Business orders', '法人注文'),
+  scene: 'teams',
+  isPoster: true,
+};
 
 /** Which of them a customer sees depends on the region. */
 const campaigns: Record<number, Campaign> = {
-  16: {
+  16: forTeams,
+  53: forTeams,
+  9: forTeams,
+  21: {
     name: words('蜜桃季', '蜜桃季', 'Peach season', '桃の季節'),
     scene: 'landing-1',
   },
-  53: {
+  22: {
     name: words('青提季', '青提季', 'Muscat season', 'マスカットの季節'),
     scene: 'landing-2',
   },
-  9: {
+  23: {
     name: words('冬日热饮', '冬日熱飲', 'Warm winter', '冬のあたたかい一杯'),
     scene: 'landing-3',
   },
 };
 
 export const campaignName = (id: number) => campaigns[id]?.name;
+
+const posterSpots: LandingHotSpot[] = [
+  {
+    id: 1,
+    leftSize: 0,
+    topSize: 0,
+    width: 375,
+    height: 600,
+    linkModel: 1,
+    linkUrl: '/pages/index/index',
+  },
+];
 
 const spotsOf = (site: string): LandingHotSpot[] => [
   {
@@ -44,17 +100,22 @@ const spotsOf = (site: string): LandingHotSpot[] => [
   },
 ];
 
+interface Places extends Pick<Call, 'say' | 'language'> {
+  cdn: string;
+  site: string;
+}
+
 export function landingPage(
   id: number,
-  { say, cdn, site }: { say: Call['say']; cdn: string; site: string },
+  { say, language, cdn, site }: Places,
 ): LandingPageConfig | undefined {
   const campaign = campaigns[id];
-  return (
-    campaign && {
-      pageName: say(campaign.name),
-      backgroundImgUrl: `${cdn}/img/scene/${campaign.scene}.png`,
-      active: 1,
-      links: spotsOf(site),
-    }
-  );
+  if (!campaign) return undefined;
+  const { name, scene, isPoster } = campaign;
+  return {
+    pageName: say(name),
+    backgroundImgUrl: `${cdn}/img/scene/${isPoster ? `${scene}.${language}` : scene}.png`,
+    active: 1,
+    links: isPoster ? posterSpots : spotsOf(site),
+  };
 }

@@ -52,7 +52,11 @@ const oneOf = (cups: number): CouponGift => ({
 const moneyOff = (from: number, off: number): CouponGift => ({
   kind: 'bigOrder',
   days: [0, 29],
-  terms: { from, off },
+  terms: {
+    from,
+    off,
+    name: words('单笔满减券', '滿額減價券', 'Money-off coupon', '金額割引クーポン'),
+  },
 });
 const discount: CouponGift = {
   kind: 'fruitTea',

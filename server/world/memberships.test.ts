@@ -88,7 +88,7 @@ test('a new level brings its gifts, once', () => {
   const customer = signIn();
   goTo('2026-03-01');
   expect(gifts(() => levels.reward(customer, spend(400, 'A')))).toEqual({
-    'Drinks for everyone 5': 3,
+    'Money-off coupon 5': 3,
     'Buy 6, get 1 free': 2,
   });
   memberships.buy(customer, card);
@@ -128,7 +128,7 @@ test('the year of a paid member has the gifts that their level promises', () => 
   const { memberships } = world();
   const customer = signIn({ phone: '13800000001', birthday: '1990-07-31' });
   goTo('2026-03-15');
-  const monthly = { 'Priority coupon': 1, 'Drinks for everyone 3': 1, 'Drinks for everyone 5': 1 };
+  const monthly = { 'Priority coupon': 1, 'Money-off coupon 3': 1, 'Money-off coupon 5': 1 };
   const month = { ...monthly, '10% off an order': 1 };
   memberships.buy(customer, card);
   expect(gifts(() => goTo('2026-03-16'))).toEqual(month);
@@ -148,7 +148,7 @@ test('whoever has the old benefits gets those', () => {
   const customer = signIn();
   world().memberships.grant(customer, { level: 4, upgrade: false });
   expect(gifts(() => world().memberships.catchUp())).toMatchObject({
-    'Drinks for everyone 6': 3,
+    'Money-off coupon 6': 3,
     '10% off selected drinks': 3,
     'Buy 2, get 1 free': 2,
   });

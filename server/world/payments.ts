@@ -25,8 +25,8 @@ export interface Trade extends Bill {
   state: 'open' | 'paid' | 'failed' | 'closed';
   /** What the channel has given back of the amount. */
   returned?: number;
-  /** What else the money brings about. */
-  onPaid?: () => void;
+  /** What else the money brings about; told the number of a card that was typed. */
+  onPaid?: (cardNumber?: string) => void;
 }
 
 /** What each channel's SDK is given. The reference in it is all that the channel knows the payment by. */
@@ -91,7 +91,7 @@ export class Payments {
     return undefined;
   }
 
-  start({ orderNo, amount, currency }: Bill, onPaid?: () => void): Trade {
+  start({ orderNo, amount, currency }: Bill, onPaid?: Trade['onPaid']): Trade {
     const reference = crypto.randomUUID();
     const trade: Trade = { reference, orderNo, amount, currency, state: 'open', onPaid };
     this.trades.set(reference, trade);
@@ -123,13 +123,13 @@ export class Payments {
   }
 
   /** The channel's own word. Answers whether it holds: nobody pays twice, or for what is closed. */
-  notice(reference: string, outcome: 'paid' | 'failed'): boolean {
+  notice(reference: string, outcome: 'paid' | 'failed', cardNumber?: string): boolean {
     const trade = this.trades.get(reference);
     if (trade?.state !== 'open') return trade?.state === outcome;
     trade.state = outcome;
     if (outcome === 'failed') return true;
     this.close(trade.orderNo);
-    trade.onPaid?.();
+    trade.onPaid?.(cardNumber);
     for (const listener of this.listeners) listener(trade.orderNo, trade.amount);
     return true;
   }

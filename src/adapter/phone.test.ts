@@ -113,7 +113,7 @@ test('a scan answers its text, or nothing without the camera', async () => {
   expect(await scan).toBe('https://a');
   const closed = scanCode();
   await act(settled);
-  fireEvent.press(screen.getByText('Close'));
+  fireEvent.press(screen.getByText('关闭'));
   expect(await closed).toBeUndefined();
   phone.set({ permissions: { camera: 'denied' } });
   expect(await scanCode()).toBeUndefined();

@@ -64,6 +64,7 @@ const styles = createStyles({
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   numbers: { height: 45, alignItems: 'flex-end', gap: 4 },
   member: { flexDirection: 'row', gap: 8, marginTop: 12, marginRight: 40 },
-  memberName: { flexShrink: 1, maxWidth: '60%' },
+  /** What it is counts more than how it is made. */
+  memberName: { flexShrink: 0, maxWidth: '60%' },
   memberAbout: { flexShrink: 1 },
 });

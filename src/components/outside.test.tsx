@@ -33,7 +33,7 @@ test('the customer-service chat knows who asks, and is there in mainland China o
   await act(settled);
   expect(started).toHaveBeenCalledTimes(1);
   expect(told.at(-1)?.details).toEqual({ nickname: 'Mei', sdkToken: '42' });
-  await press('Close');
+  await press('关闭');
 
   phone.set({ simCountry: 'jp' });
   fireEvent.press(screen.getByRole('button'));
@@ -65,7 +65,7 @@ test('a share goes out by the chosen channel and answers once', async () => {
   });
   // The other app lies over this one, its loading indicator included.
   expect(screen.queryByText('loading...')).toBeNull();
-  await press('Cancel');
+  await press('取消');
   expect(result.mock.calls).toEqual([[{ code: 2, message: 'cancel' }]]);
   expect(screen.queryByRole('button', { name: '微信' })).toBeNull();
   drawn.unmount();

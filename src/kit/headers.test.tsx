@@ -32,7 +32,7 @@ test('a page with a header of its own goes back and is shared with a friend', as
   await act(settled);
   expect(told).toHaveLength(1);
   // The friend's app answers.
-  fireEvent.press(screen.getByRole('button', { name: 'Cancel' }));
+  fireEvent.press(screen.getByRole('button', { name: '取消' }));
   await act(settled);
   expect(screen.queryByRole('button', { name: '微信' })).toBeNull();
 });

@@ -4,14 +4,13 @@ import { serverRoot, settings } from '#/config/settings';
 import { within } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { Layer } from './Layer';
-import { localeCountry } from './locale';
+import { phoneLanguage } from './outsideWords';
 import { openOverlay } from './overlay';
 import { PlainImage } from './PlainImage';
 import { phone } from './phone';
 import type { Counter, Ending } from './simulatedDesk';
 import { Tappable } from './Tappable';
 
-/** Texts of another app: it speaks the phone's language, whatever this one speaks. */
 const languages = {
   CN: {
     wechat: '微信支付',
@@ -64,11 +63,7 @@ const languages = {
 };
 type Texts = typeof languages.CN;
 
-function texts(): Texts {
-  const country = localeCountry();
-  if (country === 'MO' || country === 'TW') return languages.HK;
-  return languages[country as keyof typeof languages] ?? languages.SG;
-}
+const texts = (): Texts => languages[phoneLanguage()];
 
 interface Look {
   name: (texts: Texts) => string;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Dialog } from './Dialog';
+import { outsideText } from './outsideWords';
 import { openOverlay } from './overlay';
 import { phone } from './phone';
 import type { Scan } from './scanner';
@@ -18,12 +19,16 @@ function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
   }, [onClose]);
   return (
     <Dialog
-      title="Camera"
+      title={outsideText('Camera')}
       onBack={() => onClose(null)}
-      input={{ value: text, placeholder: 'Text of the QR code', onChange: setText }}
+      input={{ value: text, placeholder: outsideText('Text of the QR code'), onChange: setText }}
       buttons={[
-        { text: 'Close', onPress: () => onClose(null) },
-        { text: 'Scan', strong: true, onPress: () => onClose(text ? { result: text } : null) },
+        { text: outsideText('Close'), onPress: () => onClose(null) },
+        {
+          text: outsideText('Scan'),
+          strong: true,
+          onPress: () => onClose(text ? { result: text } : null),
+        },
       ]}
     />
   );

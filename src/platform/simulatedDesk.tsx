@@ -1,5 +1,6 @@
 import { settings } from '#/config/settings';
 import { Dialog } from './Dialog';
+import { outsideText } from './outsideWords';
 import { openOverlay } from './overlay';
 import { phone } from './phone';
 
@@ -19,10 +20,10 @@ export function askOutside<T>(
   return openOverlay<T>(
     (close) => (
       <Dialog
-        title={what}
+        title={outsideText(what)}
         onBack={() => close(refusal)}
         buttons={Object.entries(choices).map(([text, answer], index) => ({
-          text,
+          text: outsideText(text),
           strong: index === 0,
           onPress: () => close(answer),
         }))}

@@ -41,6 +41,6 @@ export const cardAdverts = {
     title: ['天冷了，喝杯热的', '天冷了，喝杯熱的', 'Something warm', '冬のあたたかい一杯'],
     below: ['看看冬日热饮', '看看冬日熱飲', 'See our winter drinks', '冬のドリンクはこちら'],
     more: ['去看看', '去看看', 'Have a look', '見てみる'],
-    leadsTo: { type: '6', self_app: true, activity_id: 9 },
+    leadsTo: { type: '6', self_app: true, activity_id: 23 },
   },
 } satisfies Record<string, Advert>;

@@ -59,7 +59,7 @@ const ownAds: Record<number, Ad[]> = {
   3: [
     aboveMenu('menu-banner-3'),
     aboveMenu('menu-banner-4'),
-    inMenu(2, 'flash-sale', campaignName(16), { type: '6', activity_id: 16 }),
+    inMenu(2, 'flash-sale', campaignName(21), { type: '6', activity_id: 21 }),
   ],
   13: [
     { position: 'special-effect', image_url: '/img/product/strawberry-cheese.png' },

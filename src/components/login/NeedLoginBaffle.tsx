@@ -21,7 +21,7 @@ export const NeedLoginBaffle = observer((props: Props) => {
     void user.checkLoginPipeline({ triggerPath: nowPage, loginCallBack: onCallback });
   return (
     <Obstacle
-      picture="/img/common/common-no-network.png"
+      picture="/img/common/img_norecord.png"
       reasons={[explainText1 || texts.center_login_need_text1, explainText2]}
       way={{ text: buttonText || texts.login_to_see, onPress: logIn }}
     />

@@ -148,11 +148,11 @@ test('a member of WeChat goes on at once; whoever refuses stays', async () => {
   await ask(path);
 
   await press('Log in with WeChat');
-  await press('Refuse');
+  await press('拒绝');
   expect(feedbackState.shown?.title).toBe("WeChat didn't log you in");
   standIn().switches.answer({ path: '/api/service-login', code: 0, data: null });
   await press('Log in with WeChat');
-  await press('Allow');
+  await press('允许');
   expect(feedbackState.shown?.title).toBe("You're not logged in");
   expect([user.loginStatus, goOn.mock.calls.length, !!popUp()]).toEqual([false, 0, true]);
 
@@ -162,7 +162,7 @@ test('a member of WeChat goes on at once; whoever refuses stays', async () => {
   fireEvent.press(weChat);
   fireEvent.press(weChat);
   await act(settled);
-  await press('Allow');
+  await press('允许');
   expect([goOn.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
   expect(popUp()).toBeNull();
   expect(user.userInfo).toMatchObject({ name: 'Mei', phone: '13800000001', is_guest: false });

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { getLoadingAsset } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -40,10 +41,25 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
       isGone = true;
     };
   }, []);
+  const [isDrawn, setIsDrawn] = useState(false);
   if (!loading) return null;
   return (
     <View aria-busy style={[styles.page, styles.loading]}>
-      <Image style={styles.animation} source={{ uri }} alt="" resizeMode="contain" />
+      <Image
+        style={styles.animation}
+        source={{ uri }}
+        alt=""
+        resizeMode="contain"
+        onLoad={() => setIsDrawn(true)}
+      />
+      {/* On a slow line the picture is long in coming, too. */}
+      {isDrawn ? null : (
+        <View style={styles.inMiddle}>
+          <WhenLong patience={400}>
+            <ActivityIndicator color={colors.gold} />
+          </WhenLong>
+        </View>
+      )}
       <View style={styles.longWait}>
         {isLocating ? (
           <WhenLong patience={1500}>
@@ -169,6 +185,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   loading: { zIndex: layers.loading },
+  inMiddle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   // The picture stays where it is.
   longWait: {
     position: 'absolute',

@@ -181,10 +181,13 @@ test('a group order: its members keep to the shop, its master may change it', as
   expect(search).toHaveBeenCalledWith(true);
 });
 
-test('shops abroad have no switch', async () => {
+test('shops abroad have no switch, but that back from a delivery', async () => {
   await enter(61);
   await show(header());
   expect(screen.queryByRole('radio')).toBeNull();
+  act(() => store.setTakeoutAddress(office));
+  await press('Pickup', 'radio');
+  expect([store.takeoutAddress, screen.queryByRole('radio')]).toEqual([null, null]);
 });
 
 const notices: ShopNotice[] = [

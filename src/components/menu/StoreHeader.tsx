@@ -68,6 +68,8 @@ export const StoreHeader = observer((props: Props) => {
   const party = isParty ? user.partyOrder : null;
   const address = way === delivery ? takeoutAddress : null;
   const shownAddress = isParty ? null : address;
+  // Abroad delivery is chosen at the checkout, which not every bag opens: the way back is here.
+  const hasSwitch = !isParty && (!store.isOverseasShop || !!takeoutAddress);
   const shown = shownNotices(notices, store.bagOf(isParty).activities.activeCupFreeActivity);
 
   const changePlace = () => {
@@ -123,7 +125,7 @@ export const StoreHeader = observer((props: Props) => {
             <Text style={styles.searchText}>{texts.common_search}</Text>
           </Tappable>
         )}
-        {!isParty && !store.isOverseasShop && index_self_pick && index_takeaway && (
+        {hasSwitch && index_self_pick && index_takeaway && (
           <ZvSwitch
             labels={[index_self_pick, index_takeaway]}
             currentIndex={way}

@@ -1,14 +1,17 @@
 import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { PayManager } from '#/adapter/payManager';
 import { settings } from '#/config/settings';
 import { feedbackState } from '#/framework/feedbackState';
 import { on } from '#/framework/pageResults';
+import { phone } from '#/platform/phone';
 import { ticketFor } from '#/store/payment/gateway';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import BankCardPage from '.';
 import AllPayPage from './all_pay';
 import FirstDataCardPage from './first_data';
 import FirstDataPayPage from './first_data/pay';
@@ -131,3 +134,27 @@ test.each([false, true])(
     act(() => page.dispose());
   },
 );
+
+test('a card that the bank has accepted is there, though the app never hears of it', async () => {
+  feedbackState.clear();
+  signIn();
+  runInAction(() => {
+    stores.shoppingBagStore.shop = { currency: 2 };
+  });
+  jest.spyOn(PayManager, 'cardPay').mockImplementation(({ requestId }) => {
+    standIn().world.payments.notice(requestId, 'paid');
+    setTimeout(() => phone.emit('return', undefined));
+    return new Promise(() => {});
+  });
+  jest.useFakeTimers();
+  const page = new BankCardPage({});
+  await showPage(page, 'zh-CN');
+  for (const name of ['添加银行卡', '添加']) {
+    fireEvent.press(screen.getByRole('button', { name }));
+    await act(() => jest.advanceTimersByTimeAsync(10_000));
+  }
+  jest.useRealTimers();
+  expect(screen.getByText(/^\d\*+\d{4}$/)).toBeOnTheScreen();
+  expect(feedbackState.shown).toBeUndefined();
+  act(() => page.dispose());
+});

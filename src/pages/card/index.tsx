@@ -2,11 +2,13 @@ import { tell, waiting } from '#/adapter/feedback';
 import { PayManager } from '#/adapter/payManager';
 import { deleteCreditCard, fetchCreditCards, fetchWireCardSign } from '#/api/payment';
 import { AppConfig } from '#/config/appConfig';
+import { paymentOutcome } from '#/store/payment/outcome';
+import { answerOf, isCode, PaymentResultCode, resultOf } from '#/store/payment/result';
+import { type LookUp, untilPaid } from '#/store/payment/standing';
 import { SavedCardsPage } from './_card/SavedCardsPage';
 
 /** The service hears of a new card from the bank, a little later. */
-const pause = 2000;
-const tries = 5;
+const patience = { times: 5, pause: 2000 };
 
 /** The cards with which Hong Kong's shops are paid. */
 export default class BankCardPage extends SavedCardsPage {
@@ -21,13 +23,16 @@ export default class BankCardPage extends SavedCardsPage {
 
   protected async add() {
     const texts = this.texts('bank_card');
-    const isAdded = await waiting(texts.common_loading, this.authorize()).catch(() => false);
+    const known = this.cards.data?.length ?? 0;
+    const lookUp: LookUp = async () =>
+      ((await this.cards.load())?.length ?? 0) > known ? 'paid' : undefined;
+    const isAdded = await waiting(texts.common_loading, this.authorize(lookUp));
     if (!isAdded) return tell(texts.common_fail);
-    await waiting(texts.common_loading, this.arrival());
+    await waiting(texts.common_loading, untilPaid(lookUp, patience));
   }
 
   /** One unit of the currency is held for a moment, by which the bank knows the card. */
-  private async authorize() {
+  private async authorize(lookUp: LookUp) {
     const { currency } = this;
     const { id: userId } = this.user.userInfo;
     const { status, code, data } = await fetchWireCardSign({
@@ -40,7 +45,7 @@ export default class BankCardPage extends SavedCardsPage {
     // Nobody takes cards for yuan.
     if (status !== 200 || code !== 0 || !data || currency === 'CNY') return false;
     const { env, host, merchantAccountId, notificationURL } = AppConfig.WireCardConf[currency];
-    const { transactionState } = await PayManager.cardPay({
+    const charge = {
       env,
       host: data.baseUrl || host,
       merchantAccountId: data.merchantAccountId || merchantAccountId,
@@ -51,18 +56,14 @@ export default class BankCardPage extends SavedCardsPage {
       exponent: -2,
       transactionType: 1,
       notificationURL,
-      needThreeD: 0,
+      needThreeD: 0 as const,
       orderDetail: 'app',
       requestedAmount: '1',
-    });
-    return transactionState === 1;
-  }
-
-  private async arrival() {
-    const known = this.cards.data?.length ?? 0;
-    for (let time = 0; time < tries && (this.cards.data?.length ?? 0) <= known; time += 1) {
-      await new Promise<void>((resolve) => this.after(pause, resolve));
-      await this.cards.load();
-    }
+    };
+    const answer = answerOf(() => PayManager.cardPay(charge)).then(({ transactionState }) =>
+      resultOf({ isPaid: isCode(transactionState, 1) }),
+    );
+    const { code: end } = await paymentOutcome(answer, lookUp);
+    return end === PaymentResultCode.SUCCESS;
   }
 }

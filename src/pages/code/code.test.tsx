@@ -11,7 +11,7 @@ import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { drag } from '#/testing/drag';
 import { noteOpened } from '#/testing/opened';
-import { placeOrder } from '#/testing/order';
+import { orderMugs, placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
@@ -94,6 +94,14 @@ test('an order moves on by itself while it is looked at, and nothing is asked ot
   const count = asked(currentPath);
   await pass(60_000);
   expect(asked(currentPath)).toBe(count);
+  drawn.unmount();
+});
+
+test('the card of an order counts all that its amount is for', async () => {
+  await orderMugs(customer);
+  const drawn = await open();
+  screen.getByText('￥134');
+  screen.getByText('3 items');
   drawn.unmount();
 });
 

@@ -7,6 +7,7 @@ import { ShareApi } from '#/adapter/share';
 import type { RouteParams } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
+import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -119,9 +120,9 @@ describe('whoever gives a card', () => {
   });
 
   test.each([
-    ['bought just now', {}, { isForm: 'purchaseSucc' as const }, 'back 2'],
-    ['given again', { pageName: 'hostAgain' }, {}, '/pages/gift_card/my_gift_card/index'],
-  ])('a card that was %s leads on to the customer’s cards', async (_, params, card, way) => {
+    ['bought just now', {}, { isForm: 'purchaseSucc' as const }, 'back 2', /24 hours/],
+    ['given again', { pageName: 'hostAgain' }, {}, '/pages/gift_card/my_gift_card/index', /^$/],
+  ])('a card that was %s leads on to the customer’s cards', async (_, params, card, way, words) => {
     stores.user.setIsShowGiftCardPurchase(false);
     await give(params, card);
     await press("It's ready");
@@ -132,6 +133,7 @@ describe('whoever gives a card', () => {
       ...redirect.mock.calls.flat(),
     ];
     expect(ways).toEqual([way]);
+    expect(told() ?? '').toMatch(words);
   });
 
   test.each([
@@ -221,6 +223,17 @@ describe('whoever opens the link', () => {
     await press('See my cards');
     const mine = 'to /pages/gift_card/my_gift_card/index?acceptTab=0';
     expect(opened).toEqual(['tab /pages/index/index', mine]);
+  });
+
+  test('abroad reads where the card pays, and isn’t sent to a menu that doesn’t take it', async () => {
+    phone.set({ simCountry: 'jp' });
+    const { code } = offer();
+    await follow(code);
+    await press('Take the card');
+    expect(screen.getByText(/Use it in our shops in mainland China$/)).toBeOnTheScreen();
+    await press('Got it');
+    expect([isMine(), opened]).toEqual([true, []]);
+    phone.reset();
   });
 
   test.each([

@@ -222,6 +222,7 @@ test('another language changes the words of the tiles, also without the server',
 });
 
 const notOpen = 'Not available in your region yet';
+const later = 'Choose your drinks first. Shops that deliver offer it at the checkout';
 test.each([
   {
     simCountry: 'cn',
@@ -233,7 +234,7 @@ test.each([
   {
     simCountry: 'hk',
     position: hongKong,
-    Delivery: notOpen,
+    Delivery: later,
     Store: notOpen,
     Business: `to ${routes.landingPage}?id=53`,
     'Gift cards': notOpen,
@@ -241,7 +242,7 @@ test.each([
   {
     simCountry: 'sg',
     position: singapore,
-    Delivery: notOpen,
+    Delivery: later,
     Store: notOpen,
     Business: notOpen,
     'Gift cards': notOpen,
@@ -254,7 +255,7 @@ test.each([
   expect(screen.queryAllByText(/My points/)).toHaveLength(simCountry === 'cn' ? 1 : 0);
   for (const [tile, expected] of Object.entries(tiles)) {
     await press(tile);
-    if (expected === notOpen) expect(screen.getByText(notOpen)).toBeOnTheScreen();
+    if ([notOpen, later].includes(expected)) screen.getByText(expected);
     else expect(opened.pop()).toBe(expected);
   }
   expect(opened).toEqual([]);

@@ -296,14 +296,14 @@ test('the messenger’s plugin leads back once the customer has allowed it', asy
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   await open(new InvoiceBatchAuthPage({ auth_key: 'K1' }));
   await press('Get invoice');
-  await press('Refuse');
+  await press('拒绝');
   phone.set({ apps: [] });
   await press('Get invoice');
   expect(screen.getByText(/Couldn't open WeChat/)).toBeOnTheScreen();
   expect(back).not.toHaveBeenCalled();
   phone.set({ apps: ['wechat'] });
   await press('Get invoice');
-  await press('Allow');
+  await press('允许');
   expect(back).toHaveBeenCalledTimes(1);
 });
 

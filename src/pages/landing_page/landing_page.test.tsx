@@ -24,7 +24,7 @@ const open = async (id?: string) => {
 };
 
 test('each area of the picture leads where the server says', async () => {
-  await open('16');
+  await open('21');
   for (const area of screen.getAllByRole('link')) fireEvent.press(area);
   expect(opened).toEqual([
     'tab /pages/index/index',
@@ -50,14 +50,14 @@ test.each<[string, object, areas: number]>([
   ['without a list', { pageName: 7, backgroundImgUrl: picture, links: 'none' }, 0],
 ])('a page %s shows what can be shown', async (_, data, areas) => {
   standIn().switches.answer({ path: call, data });
-  await open('16');
+  await open('21');
   expect(screen.queryAllByRole('link')).toHaveLength(Math.max(0, areas));
   expect(!!screen.queryByText('PAGE NOT FOUND')).toBe(areas < 0);
 });
 
 test('what fails can be asked for again', async () => {
   standIn().switches.answer({ path: call, none: true });
-  await open('16');
+  await open('21');
   fireEvent.press(screen.getByText('Reload'));
   await act(settled);
   expect(screen.getAllByRole('link')).toHaveLength(4);

@@ -107,7 +107,7 @@ test('a login without a token is none', async () => {
 test('a guest of WeChat gives a phone number first', async () => {
   await press('Order tea');
   await press('Log in with WeChat');
-  await press('Allow');
+  await press('允许');
   expect(stack()).toEqual([routes.menu, routes.loginPhone]);
   expect(screen.getByRole('button', { name: 'Use email instead' })).toBeOnTheScreen();
   const guest = user.getToken().token;
@@ -122,12 +122,12 @@ test('a guest of WeChat gives a phone number first', async () => {
 test('who left a WeChat login before giving a phone number is asked to log in again', async () => {
   await press('Order tea');
   await press('Log in with WeChat');
-  await press('Allow');
+  await press('允许');
   await act(() => reLaunch(routes.menu));
   await act(settled);
   await press('Order tea');
   await press('Log in with WeChat');
-  await press('Allow');
+  await press('允许');
   expect(stack()).toEqual([routes.menu, routes.loginPhone]);
 });
 

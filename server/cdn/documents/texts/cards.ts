@@ -49,7 +49,7 @@ export const prepaidCard = {
 已加入帳戶的卡會隨帳戶保存，更換手機後登入即可使用。未加入帳戶的卡如有遺失，恕不補發。
 
 ## 六、聯絡我們
-如有疑問，請在「我的」頁面聯絡客服。
+如有疑問，可向任何店舖查詢。
 `,
   'en-US': `
 # Prepaid card terms
@@ -73,7 +73,7 @@ You can return an unused card for a full refund within 7 days. Refunds for order
 Cards that you've added to your account stay there. Log in on your new phone to use them. We can't replace lost cards that were never added.
 
 ## 6. Contact
-If you have a question, contact us from the “Me” page.
+If you have a question, ask in any of our shops.
 `,
   'ja-JP': `
 # プリペイドカード規約
@@ -97,13 +97,13 @@ If you have a question, contact us from the “Me” page.
 アカウントに追加したカードは、機種変更後もログインすればお使いいただけます。追加していないカードを紛失された場合、再発行はできません。
 
 ## 6. お問い合わせ
-ご不明な点は「マイページ」からお問い合わせください。
+ご不明な点は、お近くの店舗にお問い合わせください。
 `,
 };
 
 export const giftCard = {
   'zh-CN': `
-# Tessivo 礼品卡使用须知
+# Zolvea 礼品卡使用须知
 
 ## 一、购买
 您可以在“礼品卡”中选择卡面和面额，为自己购买或送给朋友。礼品卡不参加满减等优惠活动。
@@ -126,7 +126,7 @@ export const giftCard = {
 卡号和密码等同于现金，请勿告诉他人。
 `,
   'zh-HK': `
-# Tessivo 禮品卡使用須知
+# Zolvea 禮品卡使用須知
 
 ## 一、購買
 您可以在「禮品卡」選擇卡面和面額，自用或送給朋友。禮品卡不適用於滿減等優惠活動。
@@ -149,7 +149,7 @@ export const giftCard = {
 卡號和密碼等同現金，切勿告訴他人。
 `,
   'en-US': `
-# Tessivo gift card terms
+# Zolvea gift card terms
 
 ## 1. Buying
 Choose a design and an amount under “Gift cards”, for yourself or for a friend. Offers and discounts don't apply to gift cards.
@@ -172,7 +172,7 @@ You can return a card that hasn't been used or given away within 7 days for a fu
 The card number and password are as good as cash. Don't share them.
 `,
   'ja-JP': `
-# Tessivoギフトカードご利用規約
+# Zolveaギフトカードご利用規約
 
 ## 1. ご購入
 「ギフトカード」でデザインと金額を選び、ご自分用にも贈りものにもご購入いただけます。割引やキャンペーンは対象外です。

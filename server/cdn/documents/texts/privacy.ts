@@ -159,7 +159,7 @@ export const privacyHongKong = words(
 为完成服务，我们可能把必要的资料交给配送、支付和系统服务商，其中部分位于香港以外。他们只能按我们的指示使用这些资料。
 
 ## 五、查阅和更正
-您有权查阅和更正我们持有的个人资料。请在“我的”页面联系客服，我们会在 40 日内答复。
+您有权查阅和更正我们持有的个人资料。请向任一门店提出，我们会在 40 日内答复。
 `,
   `
 # Zolvea 香港私隱政策
@@ -184,7 +184,7 @@ export const privacyHongKong = words(
 為完成服務，我們可能把必要的資料交給配送、付款和系統服務供應商，其中部分位於香港以外。他們只可按我們的指示使用這些資料。
 
 ## 五、查閱及更正
-您有權查閱及更正我們持有的個人資料。請在「我的」頁面聯絡客服，我們會在 40 日內回覆。
+您有權查閱及更正我們持有的個人資料。請向任何店舖提出，我們會在 40 日內回覆。
 `,
   `
 # Zolvea Hong Kong privacy policy
@@ -209,7 +209,7 @@ We'll use your contact details to send you offers only if you agree. You can ask
 We may pass what is needed to the companies that deliver orders, handle payments and run our systems. Some are outside Hong Kong. They may use it only as we instruct them.
 
 ## 5. Access and correction
-You have the right to see and correct the data that we hold about you. Contact us from the “Me” page. We'll answer within 40 days.
+You have the right to see and correct the data that we hold about you. Ask in any of our shops. We'll answer within 40 days.
 `,
   `
 # Zolvea香港プライバシーポリシー
@@ -234,6 +234,6 @@ You have the right to see and correct the data that we hold about you. Contact u
 配達、決済、システムを担う会社に、必要な情報を提供する場合があります。香港以外の会社も含まれますが、当社の指示の範囲でのみ情報を使います。
 
 ## 5. 開示と訂正
-当社が持つお客様の情報の開示と訂正を求めることができます。「マイページ」からお問い合わせください。40日以内にお答えします。
+当社が持つお客様の情報の開示と訂正を求めることができます。お近くの店舗にお申し出ください。40日以内にお答えします。
 `,
 );

@@ -150,11 +150,11 @@ export const wantTalk: Record<Language, WantTalk> = {
       {
         title: '關於某張訂單',
         content:
-          '請在「訂單」打開該訂單，點按「給予評價」。如飲品有問題，請聯絡客服，我們會盡快處理。',
+          '請在「訂單」打開該訂單，點按「給予評價」。如飲品有問題，可在訂單申請退款，或致電店舖。',
       },
       {
         title: '關於新品和店舖',
-        content: '想喝甚麼，想在哪裏見到我們，都可以在「我的」頁面聯絡客服留言。',
+        content: '想喝甚麼，想在哪裏見到我們，都可以在評價訂單時告訴我們。',
       },
     ],
   },
@@ -169,12 +169,12 @@ export const wantTalk: Record<Language, WantTalk> = {
       {
         title: 'About an order',
         content:
-          'Open it under “Orders” and tap “Rate order”. If something is wrong with your drink, contact us and we’ll put it right.',
+          'Open it under “Orders” and tap “Rate order”. If something is wrong with your drink, ask for a refund there, or call the shop.',
       },
       {
         title: 'About drinks and shops',
         content:
-          'What would you like to drink, and where should we open next? Contact us from the “Me” page.',
+          'What would you like to drink, and where should we open next? Tell us when you rate an order.',
       },
     ],
   },
@@ -189,12 +189,12 @@ export const wantTalk: Record<Language, WantTalk> = {
       {
         title: 'ご注文について',
         content:
-          '「注文履歴」からご注文を開き、「評価する」をタップしてください。商品に問題があった場合は、お問い合わせください。すぐに対応いたします。',
+          '「注文履歴」からご注文を開き、「評価する」をタップしてください。商品に問題があった場合は、そこから返金を申請するか、店舗にお電話ください。',
       },
       {
         title: '新商品や店舗について',
         content:
-          '飲んでみたいドリンクや、出店してほしい場所はありますか。「マイページ」からお寄せください。',
+          '飲んでみたいドリンクや、出店してほしい場所はありますか。ご注文を評価するときにお聞かせください。',
       },
     ],
   },

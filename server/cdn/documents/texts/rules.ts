@@ -286,7 +286,7 @@ export const service = words(
 請勿惡意下單、轉售優惠券或干擾本應用程式的運作。如有此情況，我們可能暫停您的帳戶。
 
 ## 七、聯絡我們
-如有任何問題或建議，請在「我的」頁面聯絡客服。
+如有任何問題或建議，歡迎向任何店舖提出。
 `,
   `
 # Terms of service
@@ -313,7 +313,7 @@ Our drinks may contain milk, soy, nuts, gluten and other allergens, and some con
 Please don't place false orders, resell coupons or disturb the app. If that happens, we may suspend your account.
 
 ## 7. Contact
-If you have a question or an idea, contact us from the “Me” page.
+If you have a question or an idea, tell any of our shops.
 `,
   `
 # 利用規約
@@ -340,7 +340,7 @@ marnivexへようこそ。アプリでのご注文をもって、以下の内容
 虚偽の注文、クーポンの転売、アプリの妨害はおやめください。アカウントを停止する場合があります。
 
 ## 7. お問い合わせ
-ご質問やご意見は「マイページ」からお寄せください。
+ご質問やご意見は、お近くの店舗にお寄せください。
 `,
 );
 

@@ -13,6 +13,7 @@ import { drawPhoto, photos } from './photos';
 import { drawScene, scenes } from './scenes';
 import { drawShop, shops } from './shops';
 import { drawSticker, stickerEntries, stickers } from './stickers';
+import { teams } from './teams';
 import { tiles } from './tiles';
 import { drawVoucher, vouchers } from './vouchers';
 
@@ -56,6 +57,7 @@ export const products: Pictures = {
   'common/img_wallet_icon': () => drawScene(scenes.wallet),
   'my/member_overseas_bg': () => drawScene(scenes['members-abroad']),
   ...mall,
+  ...teams,
   ...tiles,
   ...stickerEntries,
   ...cardFaces,

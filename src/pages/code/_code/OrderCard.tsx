@@ -35,9 +35,9 @@ const firstPicture = ({ images }: Pick<NonNullable<OrderRecord['storeItems']>[nu
 
 function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
   const drinks = unwrapped(items);
-  const parts = [...drinks, ...set_items];
+  const parts = [...drinks, ...storeItems, ...set_items];
   return {
-    count: parts.reduce((sum, { quantity }) => sum + Number(quantity), 0),
+    count: parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0),
     pictures: [
       ...drinks.flatMap(({ images }) => firstPicture({ images: unwrapped(images) })),
       ...storeItems.flatMap(firstPicture),

@@ -36,7 +36,7 @@ export const CurrentOrderEmpty = observer(() => {
   const texts = useLang('code');
   return (
     <View style={styles.empty}>
-      <PlainImage uri={useShopPicture()} style={styles.picture} />
+      <PlainImage uri={useShopPicture()} style={styles.poster} />
       <Text style={styles.text}>{texts.take_default_current_text}</Text>
       <Button
         size="medium"
@@ -57,6 +57,8 @@ export const HistoryOrderEmpty = observer(() => (
 
 const styles = createStyles({
   empty: { paddingTop: 96, paddingHorizontal: 32, alignItems: 'center' },
+  /** An advert, as high as it is made. */
+  poster: { width: 100, height: 150, borderRadius: 12, resizeMode: 'cover' },
   picture: { width: 150, height: 150, borderRadius: 12, resizeMode: 'contain' },
   text: { ...type.text, marginTop: 20, textAlign: 'center' },
   button: { minWidth: 160, marginTop: 24 },

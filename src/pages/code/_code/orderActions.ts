@@ -6,6 +6,7 @@ import { track } from '#/api/analytics';
 import type { ApiResponse } from '#/api/client';
 import { checkRisk, postCheckDone, postDelOrder, postOrderReminder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
+import { shopAddress } from '#/components/shop/shopAddress';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -107,14 +108,14 @@ export async function deleteOrder({ no }: OrderRecord, failed?: string) {
 const callNumber = (phoneNumber?: string) => phoneNumber && makePhoneCall({ phoneNumber });
 
 const showWay: Action = ({ shop }) => {
-  const { latitude, longitude, name = '', city = '', district = '', address = '' } = shop ?? {};
+  const { latitude, longitude, name = '' } = shop ?? {};
   // Without its place the map would lead somewhere else.
   if (!latitude || !longitude) return;
   LocationAdapter.openLocation({
     latitude: Number(latitude),
     longitude: Number(longitude),
     name,
-    address: `${city}${district}${address}`,
+    address: shopAddress(shop ?? {}),
   });
 };
 

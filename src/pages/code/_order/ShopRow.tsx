@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { LocationAdapter } from '#/adapter/location';
 import { makePhoneCall } from '#/adapter/systemUtil';
 import type { OrderShop } from '#/api/records/order';
+import { shopAddress } from '#/components/shop/shopAddress';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -19,7 +20,7 @@ interface Props {
 /** Who makes the drinks, and how to get there. */
 export const ShopRow = observer(({ shop, isDelivered = false, onTap }: Props) => {
   const texts = useLang('code');
-  const { name, address = '', city = '', district = '', contact_phone, latitude, longitude } = shop;
+  const { name, address = '', contact_phone, latitude, longitude } = shop;
   const call = () => {
     onTap?.('CONTACT_SHOP');
     void makePhoneCall({ phoneNumber: contact_phone ?? '' });
@@ -27,7 +28,7 @@ export const ShopRow = observer(({ shop, isDelivered = false, onTap }: Props) =>
   const showWay = () => {
     onTap?.('SHOP_LOCATION');
     const place = { latitude: Number(latitude), longitude: Number(longitude) };
-    LocationAdapter.openLocation({ ...place, name, address: `${city}${district}${address}` });
+    LocationAdapter.openLocation({ ...place, name, address: shopAddress(shop) });
   };
   return (
     <View style={styles.row}>

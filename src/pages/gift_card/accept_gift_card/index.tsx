@@ -1,6 +1,7 @@
-import { action, observable, observableRef } from 'mobx';
+import { action, observable, observableRef, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
+import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
@@ -48,6 +49,7 @@ export default class AcceptGiftCardPage extends Page<
   /** The customer has taken it just now. */
   @observableRef accessor taken: ReceiveGiftResult | undefined;
   @observable accessor isTelling = false;
+  @observable private accessor isAbroad = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
@@ -62,6 +64,14 @@ export default class AcceptGiftCardPage extends Page<
   override componentDidShow() {
     void this.user.checkGiftCardAB();
     void this.gift.load(this.params.codeKey ?? '');
+    void this.findRegion();
+  }
+
+  private async findRegion() {
+    const region = await LocationAdapter.getRegion();
+    runInAction(() => {
+      this.isAbroad = region !== 'CN';
+    });
   }
 
   private async look(code: string) {
@@ -159,7 +169,9 @@ export default class AcceptGiftCardPage extends Page<
             {this.renderGift}
           </Answered>
         )}
-        {taken && this.isTelling && <ArrivedBox card={taken} onClose={this.stopTelling} />}
+        {taken && this.isTelling && (
+          <ArrivedBox card={taken} isAbroad={this.isAbroad} onClose={this.stopTelling} />
+        )}
       </>
     );
   }

@@ -135,8 +135,11 @@ export default class SendGiftCardPage extends Page<
   private leave(card: Gift) {
     track(IEventName.VOPP_CARD_PRESENT, '', { presentTime_var: Date.now(), ...cardFacts(card) });
     if (!this.isInView) return;
-    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCardsPage(this.user));
-    else Navigator.back(card.isForm === 'purchaseSucc' ? 2 : 1);
+    if (this.params.pageName === 'hostAgain') return Navigator.redirect(ownCardsPage(this.user));
+    if (card.isForm !== 'purchaseSucc') return Navigator.back(1);
+    Navigator.back(2);
+    // Where the card was bought, nothing else says that it is on its way.
+    tell(this.texts('vopp').vopp_send_24_hours_tip, 3000);
   }
 
   private renderLetter(card: Gift) {

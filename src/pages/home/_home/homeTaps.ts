@@ -15,10 +15,10 @@ const enterprisePageElsewhere = 9;
 
 const clicked = (eventId: string) => Analytics.postUserBase({ type: 'click', data: { eventId } });
 
-function tellNotOpen() {
-  const { home_not_open_tip: title = '' } = LangStore.getLang('', 'home');
-  void UiFeedback.showToast({ title });
-}
+const say = (key: 'home_not_open_tip' | 'home_delivery_at_checkout') =>
+  void UiFeedback.showToast({ title: LangStore.getLang('', 'home')[key] ?? '' });
+
+const tellNotOpen = () => say('home_not_open_tip');
 
 /** What the tiles of the home page do. */
 export function homeTaps(user: User, isMainland: boolean) {
@@ -28,7 +28,9 @@ export function homeTaps(user: User, isMainland: boolean) {
   return {
     pickup: () => Navigator.tab(routes.menu),
     delivery: () =>
-      inMainland(() => Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 }))),
+      isMainland
+        ? Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 }))
+        : say('home_delivery_at_checkout'),
     groupOrder: () =>
       asMember(() => {
         Navigator.reset(url(routes.menu, { partyOrder: 'auto' }));

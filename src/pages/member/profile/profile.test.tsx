@@ -169,11 +169,11 @@ test('WeChat is linked at once, and unlinked after a question', async () => {
   phone.set({ weChatAccount: 'mei' });
   const customer = await open({});
   await press(/^WeChat/);
-  await press('Refuse');
+  await press('拒绝');
   expect([customer.weChat, toast()]).toEqual([undefined, undefined]);
 
   await press(/^WeChat/);
-  await press('Allow');
+  await press('允许');
   expect([customer.weChat, toast()]).toEqual(['mei', 'Linked']);
 
   await press('Linked');

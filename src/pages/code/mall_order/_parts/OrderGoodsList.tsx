@@ -29,11 +29,11 @@ interface Props {
 
 const folded = 3;
 
-const optionsOf = ({ materials, specifications }: OrderItem) =>
+const optionsOf = ({ specifications, materials }: OrderItem) =>
   listText(
     [
-      ...unwrapped(materials).map(({ name }) => name),
       ...unwrapped(specifications).map(({ value }) => value),
+      ...unwrapped(materials).map(({ name }) => name),
     ].filter((name): name is string => !!name),
   );
 

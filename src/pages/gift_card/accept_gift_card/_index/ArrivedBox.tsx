@@ -14,6 +14,8 @@ import { money } from '#/utils/money';
 
 interface Props {
   card: ReceiveGiftResult;
+  /** None of the shops around takes the card. */
+  isAbroad: boolean;
   onClose: () => void;
 }
 
@@ -21,7 +23,7 @@ interface Props {
 const masked = (phone: unknown) => String(phone ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2');
 
 /** The card is the customer's: they can drink to it. */
-export const ArrivedBox = observer(({ card, onClose }: Props) => {
+export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
   const texts = useLang('vopp');
   const { user } = useStores();
   const phone = masked(user.userInfo.phone);
@@ -37,13 +39,16 @@ export const ArrivedBox = observer(({ card, onClose }: Props) => {
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.text}>{card.active ? where : texts.vopp_card_active_none}</Text>
+      <Text style={styles.text}>
+        {card.active ? where : texts.vopp_card_active_none}
+        {isAbroad && `\n${texts.vopp_gift_for_mainland}`}
+      </Text>
       <Button
         kind="gold"
-        text={texts.vopp_gift_drink}
+        text={isAbroad ? texts.common_know : texts.vopp_gift_drink}
         onPress={() => {
           onClose();
-          Navigator.tab(routes.menu);
+          if (!isAbroad) Navigator.tab(routes.menu);
         }}
       />
     </Box>

@@ -11,11 +11,16 @@ import { useLang, useStores } from '#/store/context';
 
 interface Props {
   currentDispatch: ModeType;
+  /** Its members know where to find their drinks. */
+  isParty?: boolean;
   onChangeSelectMode: (mode: ModeType) => void;
 }
 
+const isDelivery = (mode: ModeType) => mode === modeType.TAKEOUT;
+
 /** How the drinks of a Japanese shop are had, which decides their tax. */
-export const DispatchType = observer(({ currentDispatch, onChangeSelectMode }: Props) => {
+export const DispatchType = observer((props: Props) => {
+  const { currentDispatch, isParty, onChangeSelectMode } = props;
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
   const delivers =
@@ -26,7 +31,7 @@ export const DispatchType = observer(({ currentDispatch, onChangeSelectMode }: P
     ...(delivers
       ? [{ mode: modeType.TAKEOUT, name: texts.sett_takeaway, icon: 'take_out' } as const]
       : []),
-  ];
+  ].filter(({ mode }) => !isParty || isDelivery(mode) === isDelivery(currentDispatch));
   const explain = () =>
     void UiFeedback.showModal({
       title: texts.sett_tax_title,

@@ -185,6 +185,7 @@ const styles = createStyles({
   arrow: { width: 16, height: 16 },
   mode: {
     ...type.note,
+    flexShrink: 0,
     paddingHorizontal: 6,
     paddingVertical: 2,
     borderRadius: 4,

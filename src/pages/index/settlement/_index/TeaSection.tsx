@@ -60,7 +60,11 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
         </>
       )}
       {tea.isJapanShop && (
-        <DispatchType currentDispatch={tea.mode} onChangeSelectMode={tea.onSelectMode} />
+        <DispatchType
+          currentDispatch={tea.mode}
+          isParty={isParty}
+          onChangeSelectMode={tea.onSelectMode}
+        />
       )}
       <Line />
       <AppointmentBox

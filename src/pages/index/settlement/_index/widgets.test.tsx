@@ -19,6 +19,7 @@ import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { AppointmentBox } from './AppointmentBox';
 import { AppointmentTime } from './AppointmentTime';
+import { DispatchType } from './DispatchType';
 import { HeaderAddress } from './HeaderAddress';
 import { loadOf, OrderTime, waitOf } from './OrderTime';
 import { PayGoods } from './PayGoods';
@@ -102,6 +103,16 @@ describe('where the drinks go', () => {
     rerender(header(true));
     expect(screen.queryByRole('link')).toBeNull();
     expect(screen.queryByRole('radio')).toBeNull();
+  });
+
+  test.each([
+    [SELFOUT, ['Eat in', 'Take away']],
+    [TAKEOUT, ['Delivery']],
+  ])('a Japanese group order for %s stays that, whatever its tax', async (way, ways) => {
+    await enter();
+    await show(<DispatchType isParty currentDispatch={way} onChangeSelectMode={jest.fn()} />);
+    expect(screen.getAllByRole('radio')).toHaveLength(ways.length);
+    for (const name of ways) screen.getByRole('radio', { name });
   });
 });
 

@@ -5,11 +5,11 @@ import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { createAddress, updateAddress } from '#/api/address';
+import { createAddress, redoGetAddressList, updateAddress } from '#/api/address';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import type { AddressForm, DeliveryAddress } from '#/api/records/address';
-import { createSeckillAddress, updateSeckillAddress } from '#/api/seckill';
+import { createSeckillAddress, getSeckillAddressList, updateSeckillAddress } from '#/api/seckill';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
@@ -21,6 +21,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
+import { like, listIn } from '#/utils/shape';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
@@ -34,6 +35,7 @@ type Place = AppEventPayloads['rnSelectAddress'][0];
 
 const noPlace: Place = { name: '', address: '', latitude: 0, longitude: 0 };
 const otherDoor = 510999;
+const soundAddress = like<DeliveryAddress>({ id: 0 });
 
 /** Writes a delivery address: a new one, or that which the caller has passed. That may itself be a proposal. */
 export default class InsertAddressPage extends Page<Params> {
@@ -202,8 +204,16 @@ export default class InsertAddressPage extends Page<Params> {
     if (this.isInView) this.showResult(answer);
   };
 
-  private createUserAddress(form: AddressForm) {
-    return this.isSeckill ? createSeckillAddress(form) : createAddress(form);
+  /** One whose answer was lost may be in the address book already: it isn't written there twice. */
+  private async createUserAddress(form: AddressForm) {
+    const answer = await (this.isSeckill ? createSeckillAddress(form) : createAddress(form));
+    if (!isBusy(answer.code)) return answer;
+    const { data } = await (this.isSeckill ? getSeckillAddressList() : redoGetAddressList({}));
+    const parts = ['name', 'phone', 'address', 'description'] as const;
+    const isSaved = listIn(data, soundAddress)?.some((saved) =>
+      parts.every((part) => saved[part] === form[part]),
+    );
+    return isSaved ? { ...answer, code: 0 } : answer;
   }
 
   private updateUserAddress(form: AddressForm) {

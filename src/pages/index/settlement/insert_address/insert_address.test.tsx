@@ -12,7 +12,7 @@ import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../../server/world/customers';
 import { isPhoneNumber } from './_index/phoneNumbers';
 import InsertAddressPage from './index';
@@ -186,6 +186,19 @@ test('an address whose position is wrong needs another place, and stays one addr
   page.componentWillUnmount();
   expect(RoutePassParams.getInstance().insertAddress).toBeNull();
 });
+
+test.each([{}, { isSeckill: 'true' }])(
+  'an address whose answer was lost is in the book once (%j)',
+  async (params) => {
+    const { addresses, saleAddresses } = standIn().world;
+    const written = params.isSeckill ? saleAddresses : addresses;
+    await open(params);
+    fill();
+    loseAnswerOf(params.isSeckill ? '/api/service-seckill/vip/seckill/address/new' : path);
+    await press('Save');
+    expect([opened.at(-1), written.of(customer)]).toMatchObject(['back', [{ name: 'Mei' }]]);
+  },
+);
 
 test('what the server refuses stays in the form', async () => {
   await open();
