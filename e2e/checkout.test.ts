@@ -66,7 +66,7 @@ test('when a drink sells out while it is paid, nothing is ordered, and the bag i
   expect(errors).toEqual([]);
 });
 
-test('lunch for the office comes to its door tomorrow at half past twelve, with a coupon', async () => {
+test('lunch for the office comes to its door tomorrow at half past twelve, with a coupon, also after a reload', async () => {
   const { page, phone, errors } = await choose(1, strawberry, grape, toast);
   await settle(page);
   await page.getByRole('radio', { name: '外卖' }).click();
@@ -82,6 +82,9 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
   // 22 + 24 + 16, and 3 for the bag that keeps them cool.
+  await page.getByText('￥65').last().waitFor();
+  await page.reload();
+  await button(page, /12:30 送达/).waitFor();
   await page.getByText('￥65').last().waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').click();
@@ -106,6 +109,8 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await page.getByRole('textbox', { name: '备注' }).fill('花生过敏');
   await button(page, '提交').click();
   await button(page, /备注.*花生过敏/).waitFor();
+  // The page's code is still on its way.
+  await page.route('**/*.js', () => {}, { times: 1 });
   await button(page, /^优惠券/).click();
   await page.waitForURL(/order_coupon/);
   await page.reload();

@@ -206,6 +206,7 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
     details: shares.map(shareNow),
     activity: [...(record.activity ?? []), ...refundOf(payment)],
     items: { data: offersOf(part, record) },
+    isRefunded: isVoid,
     createChannel: 'app',
     shareChannel: party.shareChannel,
     receiptBtnShow: false,

@@ -180,8 +180,9 @@ export const routesWithoutPage: string[] = [
   routes.loginScreen,
 ];
 
-/** Paths of pages that say what has happened: only the app itself leads there, no link. */
+/** Paths of pages that say what has happened, or go on to one that does: only the app leads there, no link. */
 export const resultPages: string[] = [
+  routes.setBrithday,
   routes.paySuccess,
   routes.rechargeResult,
   routes.openAccount,

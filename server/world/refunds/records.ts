@@ -53,6 +53,7 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
     currency_type: currencies[order.region],
     boxFee: Number(box_fee),
     deliveryFee: Number(delivery_fee),
+    drawnFee: amount(teller.world.partyDraws.paidOut(order), order),
     refundOrderItemList: [...drinks, ...meals],
     reasonTags: reason,
     reason: text,

@@ -17,6 +17,8 @@ export interface RefundCauseRecord {
   currency_type?: string;
   boxFee?: Amount;
   deliveryFee?: Amount;
+  /** What a group order's draw has paid back before. */
+  drawnFee?: Amount;
   refundOrderItemList: RefundItem[];
   /** What the customer chose, wrote and showed. */
   reasonTags?: string;

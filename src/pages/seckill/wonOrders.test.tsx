@@ -124,7 +124,7 @@ test('who takes too long pays nothing, reads why, and finds back to the sale', a
   await press('确认支付');
   await pass(1);
   expect([cards(), opened]).toEqual([0, []]);
-  expect(feedbackState.shown?.title).toMatch(/^The time to pay has run out/);
+  expect(feedbackState.shown?.title).toMatch(/ran out of time/);
   expect(shown(/^The time to pay has run out/)).toBe(true);
   expect(screen.queryByRole('button', { name: /^Pay/ })).toBeNull();
   await press('Back to the sale');

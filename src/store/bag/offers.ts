@@ -6,6 +6,7 @@ import {
   isProduct,
   isRedeemed,
   type RedemptionOffer,
+  type TeaBagItem,
 } from '#/rules/bag/records';
 import type { TeaBag } from './bag';
 import { tellRedemptionsEnded } from './notices';
@@ -66,16 +67,31 @@ export class BagOffers {
     return discountProducts.map((product) => ({ ...product, discountValue, activityNo }));
   }
 
-  @action private dropUnearned(offers: readonly RedemptionOffer[]) {
-    const { bag } = this;
+  /** What was redeemed, and isn't among them. */
+  private unearned(offers: readonly RedemptionOffer[]): TeaBagItem[] {
     const isOffered = ({ productId, redemptionNo }: IShoppingBagItem) =>
       offers.some(
         (offer) => Number(offer.productId) === productId && offer.activityNo === redemptionNo,
       );
-    const unearned = bag.selected.filter(
+    return this.bag.selected.filter(
       (item) => isProduct(item) && isRedeemed(item) && !isOffered(item),
     );
+  }
+
+  @action private dropUnearned(offers: readonly RedemptionOffer[]) {
+    const { bag } = this;
+    const unearned = this.unearned(offers);
     if (unearned.length) bag.list = bag.list.filter((item) => !unearned.includes(item));
+  }
+
+  /** The members of a group order keep what they chose, at its ordinary price where it isn't earned any more. */
+  async withdrawUnearned() {
+    const { bag } = this;
+    if (!hasRedemption(bag.list)) return;
+    const unearned = this.unearned((await this.earned()) ?? []);
+    if (!unearned.length) return;
+    bag.replace(withdrawn(unearned));
+    tellRedemptionsEnded();
   }
 
   /** Redeemed goods stay at their ordinary price, and no longer go to the checkout by themselves. */

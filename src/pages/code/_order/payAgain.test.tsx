@@ -77,7 +77,7 @@ test('a payment whose answer was lost counts', async () => {
 
 test.each([
   [2827, '订单状态已变化，请刷新后再试'],
-  [1160, '订单已超过付款时间，请重新下单'],
+  [1160, '订单已取消或超过付款时间，请重新下单'],
   [1, '说不行就不行'],
 ])('refused with %i, the customer reads why', async (code, text) => {
   standIn().switches.answer({ path: secondPrepay, code, msg: '说不行就不行' });

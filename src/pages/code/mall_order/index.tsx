@@ -11,6 +11,7 @@ import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
 import { like, listOf } from '#/utils/shape';
+import type { OrderOwner } from '../_code/orderActions';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CopyButton } from '../_order/CopyButton';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
@@ -118,6 +119,11 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     if (shippingCode || shippingNo) void this.parcel.load(shippingCode, shippingNo);
   };
 
+  private readonly owner: OrderOwner = {
+    onClick: () => {},
+    againReCurrentOrder: this.refresh,
+  };
+
   private readonly onHeaderBoxHander = (id: OrderAction['id']) => {
     if (id === buttonId.CANCEL) this.showCancel(true);
     if (id === buttonId.PAYMENT) void this.alone(this.pay);
@@ -195,11 +201,11 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
         />
         {sticker && <CupStickerEntry cupStickersInfo={sticker} animationType="slide" />}
         {zolveaOrder && mallOrder && (
-          <CombinedOrderView {...{ zolveaOrder, mallOrder, logisticsInfo }} />
+          <CombinedOrderView {...{ zolveaOrder, mallOrder, logisticsInfo }} owner={this.owner} />
         )}
         {zolveaOrder && !mallOrder && (
           <DetailCard>
-            <TeaOrderBody order={zolveaOrder} />
+            <TeaOrderBody order={zolveaOrder} owner={this.owner} />
           </DetailCard>
         )}
         {mallOrder && !zolveaOrder && (

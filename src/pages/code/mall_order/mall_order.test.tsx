@@ -1,7 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import '#/app/session';
+import { routes } from '#/config/routes';
 import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
 import { orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -36,5 +38,16 @@ test('the parcel is received while the drink is still waited for by its number',
   await act(settled);
   expect(page.mallOrder?.status).toBe('TRADE_CLOSED');
   expect(page.zolveaOrder?.order_status).not.toBe('TRADE_CLOSED');
+  page.dispose();
+});
+
+test('the drink can be returned from here, though the parcel is still on its way', async () => {
+  const opened = noteOpened();
+  const { order, orders, page } = await openOrder();
+  orders.bringTo(order, 'WAIT_BUYER_CONFIRM_GOODS');
+  await showPage(page);
+  fireEvent.press(screen.getByRole('button', { name: 'Request refund' }));
+  await act(settled);
+  expect(opened).toEqual([expect.stringMatching(`^to ${routes.refundApply}.*orderNo=${order.no}`)]);
   page.dispose();
 });

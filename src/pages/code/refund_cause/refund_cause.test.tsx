@@ -4,6 +4,7 @@ import { hideToast } from '#/framework/feedbackState';
 import { showPictures } from '#/framework/pictureViewer';
 import { signIn } from '#/testing/customer';
 import { ordered, placeOrder } from '#/testing/order';
+import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
@@ -82,6 +83,28 @@ test.each([
   refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures: [] });
   await open(no);
   expect(screen.getAllByText(amount)).toHaveLength(2);
+});
+
+test('what the draw of a group order has paid back before is named', async () => {
+  const { clock, customers, orders, partyDraws: draws, refunds } = standIn().world;
+  const friend = customers.add({ phone: '13800000002' });
+  const { no, order } = paidParty(
+    [
+      [customer, 1],
+      [friend, 2],
+    ],
+    { shop_id: 15 },
+  );
+  draws.nextWinner = friend.record.id;
+  draws.draw(customer, no);
+  orders.bringTo(order, 'TRADE_CLOSED');
+  clock.set(clock.now() + 2 * 60_000);
+  standIn().world.catchUp();
+  refunds.ask(order, { reason: 'Cold', words: '', pictures: [] });
+  await open(no);
+  const amounts = screen.getAllByText(/^-?￥/).map(({ props }) => props.children);
+  expect(amounts).toEqual(['￥16', '￥48', '-￥32']);
+  expect(screen.getByText('Free share (already refunded)')).toBeOnTheScreen();
 });
 
 test('a refund that can’t be had is no refund of nothing, and can be asked for again', async () => {

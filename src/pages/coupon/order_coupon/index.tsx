@@ -2,9 +2,8 @@ import { action, observableRef } from 'mobx';
 import { FlatList } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { getOrderUnusableCoupon, getOrderUsableCoupon } from '#/api/member';
-import type { CouponRecord, OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
+import type { CouponRecord, OrderCoupon } from '#/api/records/coupon';
 import { Answered } from '#/components/Answered';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { couponGround } from '#/components/coupon/couponGround';
@@ -16,9 +15,9 @@ import { url } from '#/framework/address';
 import { emit } from '#/framework/pageResults';
 import { Tabs } from '#/kit/Tabs';
 import { Page } from '#/pages/Page';
-import { tabMemory } from '#/platform/tabMemory';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
 import { like, listIn } from '#/utils/shape';
+import { handedOver, handOver } from './_index/handed';
 import { OrderCouponUsableList } from './_index/OrderCouponUsableList';
 
 const soundUsable = like<OrderCoupon>({ name: '' });
@@ -29,19 +28,6 @@ const checkUsage = ({ id }: CouponRecord) =>
 
 /** Without an order, nothing is asked. */
 const none = { code: 0, data: [] };
-
-interface Handed {
-  order: OrderCouponQuery;
-  selected: readonly OrderCoupon[];
-}
-const handedIn = like<Handed>({ order: { items: [] }, selected: [{ name: '' }] });
-const memory = 'orderCoupons';
-
-/** By the checkout, or before a reload. */
-function handedOver(): Handed | undefined {
-  const { orderCouponParam: order, selectedOrderCoupons } = GetRoutePassParamSingleton();
-  return order ? { order, selected: selectedOrderCoupons ?? [] } : tabMemory.read(memory, handedIn);
-}
 
 /** Where the checkout has its coupons chosen. It learns of the choice when the customer confirms it. */
 export default class OrderCouponPage extends Page {
@@ -62,16 +48,14 @@ export default class OrderCouponPage extends Page {
   @observableRef accessor selected: readonly OrderCoupon[] = this.handed?.selected ?? [];
 
   override componentDidMount() {
-    tabMemory.write(memory, this.handed);
     this.onCustomerChange(() => {
       this.selected = [];
-      tabMemory.write(memory, null);
     });
     this.load();
   }
 
   override componentWillUnmount() {
-    tabMemory.write(memory, null);
+    handOver(null);
   }
 
   private load = () => {

@@ -10,6 +10,10 @@ import type { IEventName } from '#/config/analyticsEvents';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
+import { tabMemory } from '#/platform/tabMemory';
+
+/** Where the card is kept for a reload. */
+export const cardToGive = 'cardToGive';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -28,6 +32,8 @@ export function giveCard(
 ) {
   if (!card.cardNo) return;
   RoutePassParams.getInstance().giftCardDetail = card;
+  // A reload may come before that page does.
+  tabMemory.write(cardToGive, card);
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
 }

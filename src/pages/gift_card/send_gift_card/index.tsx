@@ -25,7 +25,7 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
-import { cardFacts, offerGift, takeBack } from '../_gift_card/giving';
+import { cardFacts, cardToGive, offerGift, takeBack } from '../_gift_card/giving';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
@@ -33,8 +33,6 @@ import { giftLink } from './_index/share';
 type Gift = GivableGiftCard & { isForm?: 'purchaseSucc' };
 
 const gift = like<Gift>({ cardNo: '' });
-/** Where the card is kept for a reload. */
-const memory = 'cardToGive';
 
 /** The messenger comes up meanwhile. */
 const untilSent = 500;
@@ -46,7 +44,7 @@ export default class SendGiftCardPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly handed = RoutePassParams.getInstance().giftCardDetail;
-  @observableRef accessor card = gift(this.handed) ?? tabMemory.read(memory, gift);
+  @observableRef accessor card = gift(this.handed) ?? tabMemory.read(cardToGive, gift);
   @observable accessor words = '';
   @observable accessor isSealing = false;
   /** What opens the gift, once the letter is sealed. */
@@ -57,19 +55,18 @@ export default class SendGiftCardPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_send_vopp_card);
-    tabMemory.write(memory, this.card);
     this.onCustomerChange(
       action(() => {
         this.card = undefined;
         this.sealed = undefined;
         this.words = '';
-        tabMemory.write(memory, null);
+        tabMemory.write(cardToGive, null);
       }),
     );
   }
 
   override componentWillUnmount() {
-    tabMemory.write(memory, null);
+    tabMemory.write(cardToGive, null);
     const passed = RoutePassParams.getInstance();
     if (passed.giftCardDetail === this.handed) passed.giftCardDetail = null;
     if (this.isOffered) this.tellOpener();

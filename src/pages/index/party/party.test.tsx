@@ -10,7 +10,7 @@ import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
 import type { Page } from '#/pages/Page';
 import { phone } from '#/platform/phone';
-import type { TeaBagItem } from '#/rules/bag/records';
+import { isProduct, type TeaBagItem } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
@@ -82,6 +82,7 @@ beforeEach(async () => {
   address_id = undefined;
 });
 afterEach(() => {
+  page.componentWillUnmount();
   page.dispose();
   jest.restoreAllMocks();
   jest.useRealTimers();
@@ -264,6 +265,14 @@ test('a group that was moved elsewhere doesn’t order from the shop before', as
   expect(opened.at(-1)).toMatch(/settlement/);
 });
 
+test('whoever is led from the room to another page is in their own shop there', async () => {
+  await bagAt(3, { [blossom]: 1 });
+  await enter(me);
+  expect(bags.shop.id).toBe(1);
+  act(() => page.componentWillUnmount());
+  expect(bags.shop.id).toBe(3);
+});
+
 test('the menu of the group goes with it to another shop', async () => {
   await enter(me);
   const menu = new PartyMenuPage({ shopId: '1' });
@@ -300,6 +309,29 @@ test('what is sold out is cleared for everybody; a menu that fails says nothing 
     ['岩盐芝士吐司'],
     ['岩盐芝士吐司'],
   ]);
+});
+
+test('an offer whose drink was cleared has its ordinary price at the checkout', async () => {
+  const [cake] = drinks.filter(isProduct).filter(({ productId }) => productId === toast);
+  if (!cake) throw new Error('There is no toast');
+  const uniqueId = `${cake.uniqueId}-RD8`;
+  const price = { ...cake.price, redemptionDiscountPrice: 1 };
+  const offer = { ...cake, uniqueId, originUniqueId: uniqueId, redemptionNo: 'RD8', price };
+  await enter(me, friend);
+  standIn().world.menus.sellOut(1, blossom, true);
+  choose(friend, [milkTea(), offer]);
+  await pass();
+  await press('清空失效商品');
+  await pass();
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
+  expect(bags.partyBagList).toMatchObject([
+    { quantity: 2, spell_users: { [friend.record.id]: 2 } },
+  ]);
+  expect(bags.partyBagTotalPrice).toBe(2 * cake.price.originPrice);
+  expect(feedbackState.shown?.title).toMatch(/恢复原价/);
 });
 
 test('what was sold out and is sold again can be ordered again', async () => {

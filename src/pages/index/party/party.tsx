@@ -113,6 +113,11 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     void this.room.changeUserStatus();
   }
 
+  /** Whatever comes in its place is the customer's own. */
+  override componentWillUnmount() {
+    this.shoppingBagStore.leaveParty();
+  }
+
   private loadShop() {
     const { order } = this.room;
     if (!order?.shopId) return;

@@ -15,6 +15,7 @@ import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
 import { LangStore } from '#/lang/langStore';
+import { handOver } from '#/pages/coupon/order_coupon/_index/handed';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
@@ -98,21 +99,32 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   /** A reload makes the checkout anew, perhaps while the customer chooses something above it. */
-  private remember() {
-    const { tea } = this;
+  @action private remember() {
+    const { tea, mall } = this;
     const { key: page } = this.frame;
     const begun = begunAt(page);
     if (begun) {
+      // Whether it is delivered is known by its address.
+      if (begun.mode === modeType.SELFOUT) tea.onSelectMode(begun.mode);
       tea.onRemark(begun.remark);
-      runInAction(() => {
-        tea.zolveaCoupons = begun.coupons;
-      });
+      mall.onRemark(begun.mallRemark);
+      tea.times.choose(begun.slot);
+      tea.zolveaCoupons = begun.coupons.tea;
+      mall.chosenCoupons = begun.coupons.mall;
       this.couponsFor = begun.couponsFor;
     }
-    const keeping = reaction(() => {
-      const { zolveaRemark: remark, zolveaCoupons: coupons } = tea;
-      return { page, remark, couponsFor: this.couponsFor, coupons };
-    }, keepBegun);
+    const keeping = reaction(
+      () => ({
+        page,
+        mode: tea.mode,
+        remark: tea.zolveaRemark,
+        mallRemark: mall.shoppingMallRemark,
+        slot: tea.times.pickupTimePeriod,
+        coupons: { tea: tea.zolveaCoupons, mall: mall.chosenCoupons },
+        couponsFor: this.couponsFor,
+      }),
+      keepBegun,
+    );
     this.listen({ remove: keeping });
   }
 
@@ -128,11 +140,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.tea.hold(true);
     this.mall.hold(true);
     this.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
-    Object.assign(GetRoutePassParamSingleton(), {
-      orderCouponParam: null,
-      selectedOrderCoupons: null,
-      lastRemarks: '',
-    });
+    handOver(null);
+    GetRoutePassParamSingleton().lastRemarks = '';
     void this.sticker.putAway();
   }
 
@@ -239,9 +248,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     await this.chain.giveUpTried();
     if (!this.isInView) return;
     const share = this[couponsFor];
-    const chosen = GetRoutePassParamSingleton();
-    chosen.orderCouponParam = share.couponQuery;
-    chosen.selectedOrderCoupons = share.chosenCoupons;
+    handOver(share.couponQuery, share.chosenCoupons);
     runInAction(() => {
       this.couponsFor = couponsFor;
     });

@@ -431,7 +431,7 @@ test('who comes back from the other app too late has their bag, and can order an
   await press('付款');
   await later(16 * 60_000);
   await press('取消');
-  expect(screen.getByText('订单已超过付款时间，请重新下单')).toBeTruthy();
+  expect(screen.getByText('订单已取消或超过付款时间，请重新下单')).toBeTruthy();
   expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
   await pay();
   await press('确认支付');

@@ -241,6 +241,16 @@ test('times that didn’t come can be asked for again, and one of them chosen', 
   expect(screen.queryByText('As soon as possible')).toBeNull();
   await press('radio', /^\d\d:\d\d$/);
   expect(screen.getByRole('button', { name: /^Pickup: \d\d:\d\d$/ })).toBeOnTheScreen();
+
+  // As after a reload.
+  const { times } = page.tea;
+  const chosen = times.pickupTimePeriod;
+  await run(() => times.getOrderPeriodTime(chosen));
+  expect(times.pickupTimePeriod).toEqual(chosen);
+  standIn().switches.answer({ path: timesPath, data: [] });
+  await run(() => times.getOrderPeriodTime(chosen));
+  expect(times.pickupTimePeriod.timeValue).toBe('');
+  expect(screen.getByText(/no longer available/)).toBeOnTheScreen();
 });
 
 test('in Japan the tax goes by where the drinks are had', async () => {

@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import type { OrderOwner } from '#/pages/code/_code/orderActions';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { useLang } from '#/store/context';
 import { MallOrderBody } from './MallOrderBody';
@@ -14,12 +15,13 @@ import { TeaOrderBody } from './TeaOrderBody';
 interface Props {
   zolveaOrder: OrderRecord;
   mallOrder: MallOrderRecord;
+  owner: OrderOwner;
   logisticsInfo?: MallLogisticsStep;
 }
 
 /** Drinks and goods that were paid together, and that come each in their own way. */
 export const CombinedOrderView = observer((props: Props) => {
-  const { zolveaOrder, mallOrder, logisticsInfo } = props;
+  const { zolveaOrder, mallOrder, owner, logisticsInfo } = props;
   const texts = useLang('code');
   const part = (number: number) => (
     <Text style={styles.tag}>{LangStore.template(texts.order_part_number, { number })}</Text>
@@ -32,7 +34,7 @@ export const CombinedOrderView = observer((props: Props) => {
         }
         end={part(1)}
       >
-        <TeaOrderBody order={zolveaOrder} contactService={false} />
+        <TeaOrderBody order={zolveaOrder} owner={owner} contactService={false} />
       </DetailCard>
       <DetailCard title={texts.order_part_by_mail} end={part(2)}>
         <MallOrderBody mallOrder={mallOrder} logisticsInfo={logisticsInfo} />

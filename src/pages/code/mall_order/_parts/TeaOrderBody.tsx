@@ -4,12 +4,17 @@ import type { OrderRecord } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
+import { type OrderOwner, runOrderAction } from '#/pages/code/_code/orderActions';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { ShopRow } from '#/pages/code/_order/ShopRow';
+import { StateButtons } from '#/pages/code/_order/StateButtons';
+import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { currencyOf, pieceCount, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
@@ -18,12 +23,13 @@ import { OrderGoodsList } from './OrderGoodsList';
 
 interface Props {
   order: OrderRecord;
+  owner: OrderOwner;
   /** The goods of the same order have a way to ask of their own. */
   contactService?: boolean;
 }
 
 /** The drinks of an order: whose they are, and what they cost. */
-export const TeaOrderBody = observer(({ order, contactService = true }: Props) => {
+export const TeaOrderBody = observer(({ order, owner, contactService = true }: Props) => {
   const texts = useLang('code');
   const { shop, items, set_items, remarks, payment } = order;
   const currency = currencyOf(order);
@@ -48,7 +54,32 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
         count={LangStore.template(texts.order_total_quantity, { quantity: pieceCount(order) })}
         amount={money(payment, currency)}
       />
+      <Buttons order={order} owner={owner} />
       {contactService && <OrderButton name={texts.take_btn_contact_service} openType="contact" />}
+    </View>
+  );
+});
+
+/** These are for drinks and goods together, or lead to this very page. */
+const notTheirs: OrderStateButtonId[] = [
+  'CANCEL_ORDER',
+  'ORDER_AGAIN',
+  'MAKE_TEA_PROGRESS',
+  'RIDER_POSITION',
+];
+
+/** What can be done with the drinks alone, as on their card among the orders. */
+const Buttons = observer(({ order, owner }: Pick<Props, 'order' | 'owner'>) => {
+  const { list } = OrderStateProvider.getOrderStateVO(order) ?? {};
+  const buttons = (list?.buttons ?? []).filter(({ id }) => !notTheirs.includes(id));
+  if (!buttons.length || order.status === 'WAIT_BUYER_PAY') return null;
+  return (
+    <View style={styles.buttons}>
+      <StateButtons
+        buttons={buttons}
+        color={colors.link}
+        onPress={(id) => void runOrderAction(id, order, owner)}
+      />
     </View>
   );
 });
@@ -73,4 +104,14 @@ const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
       )}
     </>
   );
+});
+
+const styles = createStyles({
+  buttons: {
+    marginTop: 8,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: 8,
+  },
 });

@@ -14,7 +14,8 @@ import { money } from '#/utils/money';
 export const RefundProductList = observer(({ refund }: { refund: Partial<RefundCauseRecord> }) => {
   const texts = useLang('refund');
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
-  const { payment, currency_type, refundOrderItemList, boxFee, deliveryFee, status } = refund;
+  const { payment, currency_type, refundOrderItemList, boxFee, deliveryFee, drawnFee, status } =
+    refund;
   const amount = (value: Amount = 0) => money(value, currency_type);
   const next = {
     WAIT_EXAMINE: texts.refund_next_step,
@@ -44,6 +45,12 @@ export const RefundProductList = observer(({ refund }: { refund: Partial<RefundC
         )}
         {Number(deliveryFee ?? 0) !== 0 && (
           <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
+        )}
+        {Number(drawnFee ?? 0) !== 0 && (
+          <LabelValueRow
+            leftText={texts.refund_drawn_before}
+            rightText={amount(-Number(drawnFee))}
+          />
         )}
         {note && <Text style={styles.note}>{note}</Text>}
       </View>

@@ -9,6 +9,7 @@ import { useLang } from '#/store/context';
 
 interface Props {
   isMaster: boolean;
+  isRefunded: boolean;
   onGoMenu: () => void;
   /** Absent where it isn't possible. */
   onShare?: () => void;
@@ -16,21 +17,22 @@ interface Props {
 }
 
 export const HeaderCard = observer((props: Props) => {
-  const { isMaster, onGoMenu, onShare, onClickCollectMoney } = props;
+  const { isMaster, isRefunded, onGoMenu, onShare, onClickCollectMoney } = props;
   const texts = useLang('party');
   const { history_order_detail_thank } = useLang('code');
+  const paid = isMaster ? history_order_detail_thank : texts.party_order_paid;
   const button = (kind: 'main' | 'second', text: string | undefined, onPress: () => void) => (
     <Button kind={kind} size="medium" text={text} style={styles.button} onPress={onPress} />
   );
   return (
     <Block style={styles.block}>
-      <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
+      {!isRefunded && (
+        <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
+      )}
       <Text role="heading" style={textStyles.heading}>
-        {texts.party_order_completed}
+        {isRefunded ? texts.party_order_refunded : texts.party_order_completed}
       </Text>
-      <Text style={styles.text}>
-        {isMaster ? history_order_detail_thank : texts.party_order_paid}
-      </Text>
+      <Text style={styles.text}>{isRefunded ? texts.party_nobody_owes : paid}</Text>
       {isMaster && (
         <View style={styles.buttons}>
           {button('second', texts.party_agin_order, onGoMenu)}

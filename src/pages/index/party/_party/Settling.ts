@@ -103,6 +103,7 @@ export class Settling {
     const { shoppingBagStore: bags } = page.stores;
     bags.setPartyBagList(members.flatMap(({ productsList }) => productsList));
     const bag = bags.bagOf(true);
+    await bag.offers.withdrawUnearned();
     if (bag.noPreMadeTotalCount > (shop.info?.limitCup ?? 0)) {
       tell(cupTip(this.texts, bag, shop));
       return false;

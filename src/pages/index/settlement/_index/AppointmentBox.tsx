@@ -50,7 +50,7 @@ export const AppointmentBox = observer((props: Props) => {
     return isPickup ? texts.sett_appoint_order : texts.sett_appoint_send;
   };
   const choice = () => {
-    if (hasFailed) return texts.common_reload;
+    if (!timeValue && hasFailed) return texts.common_reload;
     if (!timeValue) return isLaterOnly ? texts.sett_select_time : texts.sett_can_scheduled;
     const text = isPickup ? texts.sett_appoint_take : texts.sett_appoint_arrive;
     return LangStore.template(text, { time: slotText(date, timeValue) });

@@ -37,6 +37,10 @@ export class PickupTimes {
     return this.checkout.stores.shoppingBagStore;
   }
 
+  private get texts() {
+    return LangStore.getLang(this.checkout.stores.user.lang, 'settlement');
+  }
+
   get periodTimeInfo() {
     return this.days.data ?? [];
   }
@@ -89,17 +93,23 @@ export class PickupTimes {
     };
   }
 
-  @action async getOrderPeriodTime() {
+  /** Asks for them anew. The chosen one stays if it is `kept` and still offered. */
+  @action async getOrderPeriodTime(kept = now) {
     const { query } = this;
-    this.choose();
+    this.choose(query ? kept : now);
     this.days.forget();
-    if (query) await this.days.load(query);
+    const isKnown = query && (await this.days.load(query));
+    if (!isKnown || !kept.timeValue) return;
+    const slots = this.transformTime[kept.date] ?? [];
+    const offered = slots.find(({ timeValue }) => timeValue === kept.timeValue);
+    this.choose(offered?.orderFlag ? offered : now);
+    if (!offered?.orderFlag) tell(this.texts.sett_tip_time_gone);
   }
 
   onAppointmentClick = action(async () => {
     const { days, checkout } = this;
     if (days.obstacle) {
-      await this.getOrderPeriodTime();
+      await this.getOrderPeriodTime(this.pickupTimePeriod);
       if (days.reason && checkout.isInView()) tell(days.reason);
     } else this.showPeriodModal = this.periodTimeInfo.length > 0;
   });
@@ -121,7 +131,7 @@ export class PickupTimes {
 
   /** Says why the order can't be had at that time. */
   private checkHasNoAppointment({ date }: ChosenSlot) {
-    const texts = LangStore.getLang(this.checkout.stores.user.lang, 'settlement');
+    const { texts } = this;
     const { items } = this.tea;
     const never = items.filter(({ appointable }) => !appointable).map(({ name }) => name);
     const day = this.periodTimeInfo.find((known) => dateOf(known) === date);

@@ -170,7 +170,7 @@ export class TeaShare {
       ),
       reaction(
         () => this.times.query,
-        () => void this.times.getOrderPeriodTime(),
+        () => void this.times.getOrderPeriodTime(this.times.pickupTimePeriod),
         whenever,
       ),
     ];

@@ -1,21 +1,32 @@
 import type { OrderCoupon } from '#/api/records/coupon';
 import { tabMemory } from '#/platform/tabMemory';
+import type { ChosenSlot, ModeType } from '#/rules/checkout/records';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
-/** What the customer has written and begun at a checkout. It outlives a reload, as the page does. */
+/** What the customer has written, chosen and begun at a checkout. It outlives a reload, as the page does. */
 export interface Begun {
   /** Which opening of the page. */
   page: string;
+  mode: ModeType;
   remark: string;
+  mallRemark: string;
+  slot: ChosenSlot;
+  coupons: Record<'tea' | 'mall', OrderCoupon[]>;
   /** Coupons are being chosen for the drinks, or for the goods. */
   couponsFor: 'tea' | 'mall';
-  /** Those of the drinks. The checkout holds them against the order again. */
-  coupons: OrderCoupon[];
 }
 
 const key = 'checkout';
-const sound = like<Begun>({ page: '', remark: '', couponsFor: 'tea', coupons: [{ id: 0 }] });
+const sound = like<Begun>({
+  page: '',
+  mode: 'store',
+  remark: '',
+  mallRemark: '',
+  slot: { date: '', timeValue: '', timeId: '' },
+  coupons: { tea: [{ name: '' }], mall: [{ name: '' }] },
+  couponsFor: 'tea',
+});
 
 export function begunAt(page: string) {
   const begun = tabMemory.read(key, sound);
