@@ -158,15 +158,13 @@ export default class InvoiceOpenPage extends Page<
     const { orderNoA } = this.orders;
     if (this.hasNothing) {
       return (
-        <>
-          <EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_order} />
-          <View style={styles.submit}>
-            <Button
-              text={texts.invoice_assistant}
-              onPress={() => Navigator.redirect(routes.invoiceAssistant)}
-            />
-          </View>
-        </>
+        <EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_order}>
+          <Button
+            size="medium"
+            text={texts.invoice_assistant}
+            onPress={() => Navigator.redirect(routes.invoiceAssistant)}
+          />
+        </EmptyList>
       );
     }
     const counts = { orderCount: orderNoA.length, count: preview.data?.count ?? 0 };
@@ -237,5 +235,4 @@ const styles = createStyles({
   block: { backgroundColor: '#fff' },
   heading: { ...type.heading, paddingTop: 16, paddingBottom: 4, paddingHorizontal: 16 },
   amount: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
-  submit: { padding: 16 },
 });
