@@ -49,7 +49,8 @@ export async function openLink({ text, path, query }: OutsideLink): Promise<void
   if (!routerBar.includes(page)) return redirectTo(query ? `${page}?${query}` : page);
   const events = AppEvents.getInstance();
   if (page === routes.menu) events.setInspirationParam(linkQuery(query));
-  if (page === routes.code) events.setInspirationParam(text);
+  // The tab's own address names no receipt.
+  if (page === routes.code && (path !== page || query)) events.setInspirationParam(text);
   await switchTab(page);
 }
 
