@@ -166,8 +166,11 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly handleCancelOrderModalConfirm = async (reason: string) => {
     if (!this.showCancelOrderModel) return;
     this.showCancel(false);
-    const canceled = cancelOrder({ reason, orderNo: this.orderNo }).then(() => this.orders.load());
-    await waiting(this.texts('code').common_loading, canceled);
+    const { common_loading, take_cancel_fail } = this.texts('code');
+    const { orderNo } = this;
+    const { code, msg } = await waiting(common_loading, cancelOrder({ reason, orderNo }));
+    if (code !== 0) tell(msg || take_cancel_fail);
+    await this.orders.load();
   };
 
   render() {

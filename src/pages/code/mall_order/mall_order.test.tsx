@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import '#/app/session';
 import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { orderMugs } from '#/testing/order';
@@ -49,5 +50,22 @@ test('the drink can be returned from here, though the parcel is still on its way
   fireEvent.press(screen.getByRole('button', { name: 'Request refund' }));
   await act(settled);
   expect(opened).toEqual([expect.stringMatching(`^to ${routes.refundApply}.*orderNo=${order.no}`)]);
+  page.dispose();
+});
+
+test('whoever cancels goods too late reads why they still come', async () => {
+  const { order, orders, page } = await openOrder({ drink: false });
+  await showPage(page);
+  const cancel = async () => {
+    fireEvent.press(screen.getAllByText('Cancel order').at(-1) ?? screen.root);
+    await act(settled);
+  };
+  await cancel();
+  fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+  // Paid in another window, and on its way.
+  orders.bringTo(order, 'GOODS_DELIVERY');
+  await cancel();
+  expect(order.canceledAt).toBeUndefined();
+  expect(feedbackState.shown?.title).toMatch(/can’t be cancelled/);
   page.dispose();
 });
