@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { colors } from '#/config/colors';
+import { SaleOrdersCount } from '#/components/seckill/SaleOrdersCount';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
@@ -16,7 +16,7 @@ const ordersOfSales = url(routes.seckillHome, { tabType: 'orders', showBottomBar
 export const SeckillOrdersEntry = observer(({ count }: { count: number }) => (
   <Tappable style={styles.row} onPress={() => Navigator.to(ordersOfSales)}>
     <Text style={styles.title}>{useLang('code').take_seckill_orders}</Text>
-    {count > 0 && <Text style={styles.count}>{count}</Text>}
+    <SaleOrdersCount count={count} />
     <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
   </Tappable>
 ));
@@ -34,15 +34,5 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   title: { ...type.item, flex: 1 },
-  count: {
-    ...type.mark,
-    minWidth: 16,
-    paddingHorizontal: 4,
-    borderRadius: 8,
-    textAlign: 'center',
-    color: '#fff',
-    backgroundColor: colors.red,
-    overflow: 'hidden',
-  },
   arrow: { width: 14, height: 14 },
 });

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { SaleOrdersCount } from '#/components/seckill/SaleOrdersCount';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Foot } from '#/kit/Foot';
@@ -40,7 +41,7 @@ export const SaleTabs = observer(({ current, count, onPress, refresh }: Props) =
               onPress={() => onPress(name)}
             >
               <Text style={[styles.title, isCurrent && styles.current]}>{title}</Text>
-              {name === 'orders' && count > 0 && <Text style={styles.count}>{count}</Text>}
+              {name === 'orders' && <SaleOrdersCount count={count} />}
             </Tappable>
           );
         })}
@@ -61,14 +62,4 @@ const styles = createStyles({
   middle: { position: 'absolute', top: 3, alignSelf: 'center' },
   title: { ...type.item, color: colors.quiet },
   current: { fontWeight: '600', color: colors.link },
-  count: {
-    ...type.mark,
-    minWidth: 16,
-    paddingHorizontal: 4,
-    borderRadius: 8,
-    textAlign: 'center',
-    color: '#fff',
-    backgroundColor: colors.red,
-    overflow: 'hidden',
-  },
 });
