@@ -95,12 +95,12 @@ export async function addAddress(page: Page, phone: string) {
   await writeAddress(page, phone);
 }
 
-/** With the house found by its name: the address begins with "永安花园 2 栋 503". */
+/** With the house found by its name: the address begins with "永安花园 2栋503". */
 export async function writeAddress(page: Page, phone: string) {
   const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
   await write('联系人', '李梅');
   await write('手机号', phone);
-  await write('门牌号', '2 栋 503');
+  await write('门牌号', '2栋503');
   await button(page, /^收货地址/).click();
   await button(page, '搜索小区、写字楼或学校').click();
   await page.getByRole('searchbox').last().fill('永安花园');

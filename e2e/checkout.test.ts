@@ -58,7 +58,7 @@ test('when a drink sells out while it is paid, nothing is ordered, and the bag i
   await settle(page);
   await control('menus/13', { productId: grape, soldOut: true });
   await button(page, '付款').click();
-  await page.getByText('芝士葡萄 已售罄').waitFor();
+  await page.getByText('芝士葡萄已售罄').waitFor();
   await button(page, '我知道了').click();
   await bagOf(page).waitFor();
   expect(await ordersOf(page)).toEqual([]);
@@ -71,20 +71,20 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   await settle(page);
   await page.getByRole('radio', { name: '外卖' }).click();
   await addAddress(page, phone);
-  await button(page, /^永安花园 2 栋 503/).click();
+  await button(page, /^永安花园 2栋503/).click();
 
   await button(page, '可预约其他时间').click();
   const days = page.getByRole('tab', { name: /\d月\d+日/ });
   await days.nth(1).click();
   await page.getByRole('radio', { name: '12:30' }).click();
-  await button(page, /12:30 送达/).waitFor();
+  await button(page, /12:30送达/).waitFor();
   await button(page, /^优惠券/).click();
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
   // 22 + 24 + 16, and 3 for the bag that keeps them cool.
   await page.getByText('￥65').last().waitFor();
   await page.reload();
-  await button(page, /12:30 送达/).waitFor();
+  await button(page, /12:30送达/).waitFor();
   await page.getByText('￥65').last().waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').click();

@@ -15,12 +15,12 @@ test('a newcomer has their drinks delivered: they log in, find their house on th
 
   await page.getByText('还没有收货地址').waitFor();
   await addAddress(page, phone);
-  await button(page, /^永安花园 2 栋 503/).click();
-  await button(page, '永安花园 2 栋 503').waitFor();
+  await button(page, /^永安花园 2栋503/).click();
+  await button(page, '永安花园 2栋503').waitFor();
   await page.reload();
-  await button(page, '永安花园 2 栋 503').waitFor();
-  await page.getByText('海岸公园店 为您配送').click();
+  await button(page, '永安花园 2栋503').waitFor();
+  await page.getByText('海岸公园店为您配送').click();
   await button(page, /^科技园南店/).click();
-  await page.getByText('科技园南店 为您配送').waitFor();
+  await page.getByText('科技园南店为您配送').waitFor();
   expect(errors).toEqual([]);
 });

@@ -21,7 +21,7 @@ test('goods of a flash sale are ordered with an address, won, paid, and stand am
   await page.getByText('微信支付').click();
   await button(page, '确认支付').click();
   await page.getByText('待发货').waitFor();
-  await page.getByText(/海德二道451号 2 栋 503/).waitFor();
+  await page.getByText(/海德二道451号 2栋503/).waitFor();
   expect(await ordersOf(page)).toMatchObject([{ payment: '56.00' }]);
   // That was the last piece.
   await openLink(page, '/pages/mall_fusion/product_detail/index?itemNo=3011');

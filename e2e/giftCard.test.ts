@@ -19,7 +19,7 @@ test('a card is chosen among those of its theme, bought by a double tap, and the
   await page.getByRole('link', { name: '更多' }).first().click();
   await page.getByRole('link', { name: '草莓生日' }).last().click();
   await page.getByRole('radio', { name: '￥110' }).click();
-  await button(page, '立即购买 ￥100').dblclick();
+  await button(page, '立即购买￥100').dblclick();
   await button(page, '确认支付').dblclick();
   await page.waitForURL(/card_detail\/index\?orderNo=/);
   await page.getByText('购买成功').waitFor();
@@ -42,7 +42,7 @@ test('a lost answer has no card bought twice, nor has an app that the phone clos
     },
     { times: 1 },
   );
-  await button(page, '立即购买 ￥50').click();
+  await button(page, '立即购买￥50').click();
   const payment = page.waitForResponse(/payments\/.*\/paid$/);
   await button(page, '已付款，但应用收不到结果').click();
   await payment;

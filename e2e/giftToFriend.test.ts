@@ -35,7 +35,7 @@ async function send(page: Page, words: string) {
   await button(page, '去赠送').click();
   await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
   await button(page, '写好了').dblclick();
-  await button(page, '送给 TA').dblclick();
+  await button(page, '送给TA').dblclick();
   await button(page, '发送').click();
   await page.waitForURL(/my_gift_card/);
   return String(await page.evaluate(() => window.shared));
@@ -80,13 +80,13 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
     await route.abort();
   });
   await button(page, '立即收下').dblclick();
-  await page.getByText('收到一张 Tessivo ￥100').waitFor();
+  await page.getByText('收到一张Tessivo ￥100').waitFor();
   await button(page, '立即喝一杯').click();
   await page.waitForURL(/pages\/index\/index/);
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();
-  await page.getByRole('checkbox', { name: 'Tessivo 卡' }).click();
+  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
   await button(page, '付款').click();
   await button(page, '确认').click();
   await page.waitForURL(/code\/code/);

@@ -1,7 +1,7 @@
 import { button, control, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
 
 const strawberry = 1001;
-const coupon = '满 60 减 10 券';
+const coupon = '满60减10券';
 
 test('a virtual gift is used at the next checkout', async () => {
   const { page, errors } = await openApp();

@@ -48,7 +48,7 @@ test('three orders come on one company invoice; a wrong address is mended', asyn
   await button(page, /^饮品订单开票/).click();
   const total = (await tick(page, 3)).replace(/\D/g, '');
   await button(page, '下一步').click();
-  await page.getByText('3 笔订单，1 张发票').waitFor();
+  await page.getByText('3笔订单，1张发票').waitFor();
   await write(page, { ...company, 电子邮箱: 'lin@work' });
   await button(page, '提交').click();
   await page.getByText('请输入正确的邮箱地址').waitFor();
@@ -65,7 +65,7 @@ test('three orders come on one company invoice; a wrong address is mended', asyn
   await button(page, '提交并发送').click();
   await page.getByText('开票中').last().waitFor();
   await control(`invoices/${no}`, { state: 'issued' });
-  await button(page, '查看 PDF').click();
+  await button(page, '查看PDF').click();
   await page.waitForURL(/pages\/protocol/);
   await page.locator('canvas').first().waitFor();
 
@@ -85,11 +85,11 @@ test('the messenger’s service puts a company’s orders on one invoice, if the
   const answer = (said: string) => tapInTurn(page, '下一步', '继续', said);
   await answer('拒绝');
   await answer('允许');
-  await page.getByText('已选 0 笔').waitFor();
+  await page.getByText('已选0笔').waitFor();
   expect(await orders.first().getAttribute('aria-label')).not.toBe(first);
   await page.goBack();
   await button(page, '开票历史').click();
   await button(page, /电子发票/).click();
-  await page.getByText('含 2 笔订单').waitFor();
+  await page.getByText('含2笔订单').waitFor();
   expect(errors).toEqual([]);
 });

@@ -12,9 +12,9 @@ test('points become a mug, which is sent home and followed to the door', async (
   await page.getByText('会员马克杯').click();
   await button(page, '选择规格').click();
   await page.getByRole('radio', { name: '白' }).click();
-  await page.getByRole('radio', { name: '300 毫升' }).click();
+  await page.getByRole('radio', { name: '300毫升' }).click();
   await button(page, '去兑换').click();
-  await page.getByText(/剩余兑换时间：9 分/).waitFor();
+  await page.getByText(/剩余兑换时间：9分/).waitFor();
 
   // The choice of an address outlives a reload of the address book.
   await page.getByText('请选择收货地址').click();

@@ -24,7 +24,7 @@ test('a printed card is added, pays for a drink, and shows what it has paid', as
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();
-  await page.getByRole('checkbox', { name: 'Tessivo 卡' }).click();
+  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
   await button(page, '付款').click();
   await button(page, '确认').click();
   await page.waitForURL(/code\/code/);

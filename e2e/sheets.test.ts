@@ -45,7 +45,7 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   // It waits for the shop, too.
   await page.getByRole('button', { name: '加入购物袋', disabled: false }).waitFor();
   const onSheet = await press(/加入购物袋/);
-  expect(onSheet).toEqual(expect.arrayContaining(['分享', '少糖 70%']));
+  expect(onSheet).toEqual(expect.arrayContaining(['分享', '少糖70%']));
   await sheet('草莓雪顶').waitFor({ state: 'detached' });
   expect(await focused(page)).toBe('草莓雪顶');
 

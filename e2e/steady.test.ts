@@ -41,7 +41,7 @@ test('titles stand at one height, whoever draws the header', async () => {
   const titles = {
     coupon: '优惠券',
     'index/settlement/remark': '订单备注',
-    mall_fusion: 'Zolvea 百货',
+    mall_fusion: 'Zolvea百货',
   };
   const heights: number[] = [];
   for (const [path, name] of Object.entries(titles)) {

@@ -50,12 +50,12 @@ test('two windows together buy no more than a customer may', async () => {
   const other = await page.context().newPage();
   await other.goto(new URL(goods('3022'), page.url()).href);
   await put(other);
-  await sheet(page).getByText('您还可下单 1 件').waitFor();
+  await sheet(page).getByText('您还可下单1件').waitFor();
   await page.waitForTimeout(500);
   await button(page, '确定').click();
   await button(other, '加入购物袋').click();
   await sheet(other).getByText('您已达上限').waitFor();
   await bagOf(page).click();
-  await page.getByText('最多购买 2 件哦').waitFor();
+  await page.getByText('最多购买2件哦').waitFor();
   expect(errors).toEqual([]);
 });

@@ -21,7 +21,7 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/member/member_code/index');
   const asked = page.waitForRequest(/trade\/polling/);
-  await page.getByRole('switch', { name: /可用余额 ￥60/ }).click();
+  await page.getByRole('switch', { name: /可用余额￥60/ }).click();
   const payCode = new URL((await asked).url()).searchParams.get('payAuthCode') ?? '';
   expect(await (await control('till', { phone, amount: 80 })).json()).toEqual({ scan: 'password' });
   await page.getByRole('textbox', { name: '请输入支付密码' }).fill(password);
@@ -29,7 +29,7 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
   await page.getByText('￥80').waitFor();
 
   await openLink(page, '/pages/wallet/expenses_record/index');
-  await page.getByText('Zolvea 钱包 · 充值', { exact: true }).waitFor();
+  await page.getByText('Zolvea钱包 · 充值', { exact: true }).waitFor();
   // The gift cards pay first.
   expect(await page.getByText(/^[+-]￥/).allTextContents()).toEqual([
     '-￥60',

@@ -17,14 +17,14 @@ const texts = {
     'このお支払いは終了しました',
   ),
   back: words(
-    '正在返回 Zolvea…',
-    '正在返回 Zolvea…',
+    '正在返回Zolvea…',
+    '正在返回Zolvea…',
     'Taking you back to Zolvea…',
     'Zolveaに戻ります…',
   ),
   hint: words(
-    '模拟网关：任意卡号均可，以 0002 结尾的会被拒绝',
-    '模擬網關：任何卡號均可，以 0002 結尾的會被拒絕',
+    '模拟网关：任意卡号均可，以0002结尾的会被拒绝',
+    '模擬網關：任何卡號均可，以0002結尾的會被拒絕',
     'A gateway for trying out: any number pays, one that ends in 0002 is declined',
     'お試し用の決済画面です。どの番号でも支払えます。末尾が0002の番号は拒否されます',
   ),

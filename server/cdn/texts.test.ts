@@ -8,7 +8,7 @@ const texts = Object.entries(readSections()).flatMap(([name, section]) =>
 const textsWhere = (isWrong: (text: string) => unknown) =>
   texts.filter(({ wording }) => Object.values(wording).some(isWrong)).map(({ key }) => key);
 
-/** Placeholders and marked words. "8.5 折" is "15% off" elsewhere. */
+/** Placeholders and marked words. "8.5折" is "15% off" elsewhere. */
 const slots = (text: string) =>
   (text.replace('percent', 'tenths').match(/<@[\w-]+@>|\{.+?\}=>/g) ?? []).sort().join();
 
@@ -32,13 +32,10 @@ test.each<[string, (text: string) => unknown]>([
   expect(textsWhere(isWrong)).toEqual([]);
 });
 
-test('Chinese has a gap beside Latin letters and numbers, but for dates; Japanese has none', () => {
-  const dates = /\d+年\d+月(\d+日)?|\d+月\d+日/g;
-  const isWrong = (text: string, language: string) => {
-    if (language === 'ja-JP') return /[ぁ-ヿ一-鿿] [A-Za-z\d]|[A-Za-z\d] [ぁ-ヿ一-鿿]/.test(text);
-    const isChinese = language !== 'en-US';
-    return isChinese && /[一-鿿][A-Za-z\d]|[A-Za-z\d%][一-鿿]/.test(text.replace(dates, ''));
-  };
+test('Chinese and Japanese have no gap beside Latin letters, numbers and values', () => {
+  const isWrong = (text: string, language: string) =>
+    language !== 'en-US' &&
+    /[ぁ-ヿ一-鿿] ([A-Za-z\d￥]|<@)|([A-Za-z\d%]|@>) [ぁ-ヿ一-鿿]/.test(text);
   const faults = texts.flatMap(({ key, wording }) =>
     languages.filter((one) => isWrong(wording[one], one)).map((one) => `${key} ${one}`),
   );

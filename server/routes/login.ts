@@ -50,8 +50,8 @@ const refusals = {
     '別のアカウントで使われています',
   ),
   tooOften: words(
-    '操作过于频繁，请 10 分钟后再试',
-    '操作過於頻繁，請 10 分鐘後再試',
+    '操作过于频繁，请10分钟后再试',
+    '操作過於頻繁，請10分鐘後再試',
     'Too many tries. Please try again in 10 minutes',
     '操作回数が多すぎます。10分後にもう一度お試しください',
   ),
@@ -64,8 +64,8 @@ const refusals = {
 };
 
 const codeText = words(
-  '【Zolvea】验证码：<code>，5 分钟内有效，请勿告诉他人。',
-  '【Zolvea】驗證碼：<code>，5 分鐘內有效，請勿告訴他人。',
+  '【Zolvea】验证码：<code>，5分钟内有效，请勿告诉他人。',
+  '【Zolvea】驗證碼：<code>，5分鐘內有效，請勿告訴他人。',
   'Zolvea: your code is <code>. It works for 5 minutes. Don’t share it with anyone.',
   '【Zolvea】認証コード：<code>（5分間有効）。ほかの人に教えないでください。',
 );

@@ -35,8 +35,8 @@ const refusals = {
     '支払いパスワードは設定済みです。お忘れの場合はウォレットから再設定できます',
   ),
   digits: words(
-    '支付密码为 6 位数字',
-    '付款密碼為 6 位數字',
+    '支付密码为6位数字',
+    '付款密碼為6位數字',
     'The password has 6 digits',
     'パスワードは6桁の数字です',
   ),
@@ -47,8 +47,8 @@ const refusals = {
     '先に電話番号を登録してください',
   ),
   tooOften: words(
-    '操作过于频繁，请 10 分钟后再试',
-    '操作過於頻繁，請 10 分鐘後再試',
+    '操作过于频繁，请10分钟后再试',
+    '操作過於頻繁，請10分鐘後再試',
     'Too many tries. Please try again in 10 minutes',
     '操作回数が多すぎます。10分後にもう一度お試しください',
   ),
@@ -67,8 +67,8 @@ const refusals = {
 };
 
 const codeText = words(
-  '【Zolvea】您正在重置钱包支付密码，验证码：<code>，5 分钟内有效，请勿告诉他人。',
-  '【Zolvea】您正在重設錢包付款密碼，驗證碼：<code>，5 分鐘內有效，請勿告訴他人。',
+  '【Zolvea】您正在重置钱包支付密码，验证码：<code>，5分钟内有效，请勿告诉他人。',
+  '【Zolvea】您正在重設錢包付款密碼，驗證碼：<code>，5分鐘內有效，請勿告訴他人。',
   'Zolvea: your code to reset the wallet password is <code>. It works for 5 minutes. Don’t share it with anyone.',
   '【Zolvea】ウォレットのパスワード再設定の認証コード：<code>（5分間有効）。ほかの人に教えないでください。',
 );

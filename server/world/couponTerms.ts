@@ -79,14 +79,14 @@ const kinds = {
   },
   fruitTea: {
     type: 3,
-    name: words('鲜果茶 88 折券', '鮮果茶 88 折券', 'Fruit teas for less', 'フルーツティー割引券'),
+    name: words('鲜果茶88折券', '鮮果茶88折券', 'Fruit teas for less', 'フルーツティー割引券'),
     tenths: 8.8,
     categories: [102, 103],
     share: [1, 4],
   },
   afternoon: {
     type: 3,
-    name: words('下午茶 8 折券', '下午茶 8 折券', 'Afternoon tea', 'アフタヌーン割引券'),
+    name: words('下午茶8折券', '下午茶8折券', 'Afternoon tea', 'アフタヌーン割引券'),
     tenths: 8,
     hours: ['14:00', '17:30'],
     share: [1, 4],
@@ -111,7 +111,7 @@ const kinds = {
   },
   mallNew: {
     type: 3,
-    name: words('百货 9 折券', '百貨 9 折券', 'Store discount', 'グッズ10%オフ券'),
+    name: words('百货9折券', '百貨9折券', 'Store discount', 'グッズ10%オフ券'),
     isMall: true,
     tenths: 9,
   },
@@ -146,8 +146,8 @@ export const onlyIn = (region: Region) => {
 };
 const onlyBetween = (from: string, to: string) =>
   words(
-    `仅限 ${from}-${to} 使用`,
-    `只限 ${from}-${to} 使用`,
+    `仅限${from}-${to}使用`,
+    `只限${from}-${to}使用`,
     `Only from ${from} to ${to}`,
     `${from}〜${to}のみ使えます`,
   );
@@ -171,22 +171,17 @@ const noSuchGoods = words(
 );
 
 function goodsWorth(sum: string) {
-  return words(`满 ${sum} 可用`, `滿 ${sum} 可用`, `Orders from ${sum}`, `${sum}以上のご注文に`);
+  return words(`满${sum}可用`, `滿${sum}可用`, `Orders from ${sum}`, `${sum}以上のご注文に`);
 }
 
 function missing(sum: string) {
-  return words(
-    `还差 ${sum} 可用`,
-    `尚欠 ${sum} 可用`,
-    `Add ${sum} to use it`,
-    `あと${sum}で使えます`,
-  );
+  return words(`还差${sum}可用`, `尚欠${sum}可用`, `Add ${sum} to use it`, `あと${sum}で使えます`);
 }
 
 const cupsNeeded = (cups: number) =>
   words(
-    `需购买 ${cups} 杯饮品`,
-    `須購買 ${cups} 杯飲品`,
+    `需购买${cups}杯饮品`,
+    `須購買${cups}杯飲品`,
     `For ${cups} drinks or more`,
     `ドリンク${cups}杯以上で使えます`,
   );
@@ -273,8 +268,8 @@ export function categoriesOf({ categories = [] }: Terms): Wording {
 
 function upTo(sum: string, isForDrinks: boolean) {
   return isForDrinks
-    ? words(`单杯最高抵 ${sum}`, `每杯最多抵 ${sum}`, `One drink up to ${sum}`, `1杯${sum}まで`)
-    : words(`单份最高抵 ${sum}`, `每份最多抵 ${sum}`, `One item up to ${sum}`, `1点${sum}まで`);
+    ? words(`单杯最高抵${sum}`, `每杯最多抵${sum}`, `One drink up to ${sum}`, `1杯${sum}まで`)
+    : words(`单份最高抵${sum}`, `每份最多抵${sum}`, `One item up to ${sum}`, `1点${sum}まで`);
 }
 
 function conditionOf(terms: Terms, region: Region): Wording {

@@ -74,8 +74,8 @@ const alone = words(
 );
 
 const ourGift = words(
-  'Zolvea 会员礼',
-  'Zolvea 會員禮',
+  'Zolvea会员礼',
+  'Zolvea會員禮',
   'A gift to members',
   '会員の皆さまへのプレゼント',
 );

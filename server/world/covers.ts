@@ -67,7 +67,7 @@ const themes: Theme[] = [
   {
     no: 'T1',
     kind: 'nebbix',
-    name: words('Nebbix 俱乐部', 'Nebbix 俱樂部', 'Nebbix Club', 'Nebbix クラブ'),
+    name: words('Nebbix俱乐部', 'Nebbix俱樂部', 'Nebbix Club', 'Nebbix クラブ'),
     covers: named('N', club, 1),
   },
   {

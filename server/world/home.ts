@@ -63,7 +63,7 @@ const shopsOf = (productId: number): Banner => ({
   productInMenu: false,
 });
 const webPage = (linkUrl: string): Banner => ({
-  title: words('关于 Zolvea', '關於 Zolvea', 'About Zolvea', 'Zolveaについて'),
+  title: words('关于Zolvea', '關於Zolvea', 'About Zolvea', 'Zolveaについて'),
   linkType: 2,
   linkUrl,
 });

@@ -16,10 +16,10 @@ const grace = 30;
 const memberDay = '05-28';
 
 export const cardName = words(
-  'Nebbix 会员年卡',
-  'Nebbix 會員年卡',
+  'Nebbix会员年卡',
+  'Nebbix會員年卡',
   'Nebbix membership, 12 months',
-  'Nebbix会员 12か月',
+  'Nebbix会员12か月',
 );
 
 export interface Purchase extends Pick<MemberCardPurchaseRecord, 'paidType'> {

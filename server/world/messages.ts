@@ -21,7 +21,7 @@ export interface MemberMessage extends Omit<News, 'hoursAgo'> {
 
 const news: News[] = [
   {
-    title: words('欢迎加入 Zolvea', '歡迎加入 Zolvea', 'Welcome to Zolvea', 'Zolveaへようこそ'),
+    title: words('欢迎加入Zolvea', '歡迎加入Zolvea', 'Welcome to Zolvea', 'Zolveaへようこそ'),
     content: words(
       '每一杯都有积分，快来看看您的会员权益',
       '每一杯都有積分，快來看看您的會員禮遇',
@@ -70,7 +70,7 @@ const news: News[] = [
     hoursAgo: 44,
   },
   {
-    title: words('Nebbix 会员来了', 'Nebbix 會員來了', 'Meet Nebbix', 'Nebbix会員のご案内'),
+    title: words('Nebbix会员来了', 'Nebbix會員來了', 'Meet Nebbix', 'Nebbix会員のご案内'),
     content: words(
       '每月优惠券、双倍积分，常喝更划算',
       '每月優惠券、雙倍積分，常喝更划算',
@@ -81,7 +81,7 @@ const news: News[] = [
     hoursAgo: 70,
   },
   {
-    title: words('自带杯，减 5 角', '自備杯，減 5 角', 'Bring your own cup', 'マイカップ割引'),
+    title: words('自带杯，减5角', '自備杯，減5角', 'Bring your own cup', 'マイカップ割引'),
     content: words(
       '带上自己的杯子到店，每杯立减',
       '帶上自己的杯子到店，每杯即減',

@@ -23,10 +23,10 @@ const arrived = words('订单已送达', '訂單已送達', 'Your order has arri
 const pickup = (order: Order) => {
   const number = pickupNo(order);
   return words(
-    `取餐码 ${number}，请到店取餐`,
-    `取餐碼 ${number}，請到店取餐`,
+    `取餐码${number}，请到店取餐`,
+    `取餐碼${number}，請到店取餐`,
     `Pick it up with number ${number}`,
-    `受取番号 ${number} でお受け取りください`,
+    `受取番号${number}でお受け取りください`,
   );
 };
 const enjoy = words(
@@ -72,8 +72,8 @@ const whoWon = (name?: string) =>
         '今回は当選者がいませんでした',
       )
     : words(
-        `${name} 抽中了免单`,
-        `${name} 抽中了免單`,
+        `${name}抽中了免单`,
+        `${name}抽中了免單`,
         `${name} won the free order`,
         `${name}様が当選しました`,
       );

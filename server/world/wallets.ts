@@ -59,8 +59,8 @@ const tooLittle = words(
   '残高が足りません',
 );
 const locked = words(
-  '密码输错次数过多，钱包已锁定 30 分钟。重置支付密码后可立即使用',
-  '密碼輸錯次數過多，錢包已鎖定 30 分鐘。重設付款密碼後即可使用',
+  '密码输错次数过多，钱包已锁定30分钟。重置支付密码后可立即使用',
+  '密碼輸錯次數過多，錢包已鎖定30分鐘。重設付款密碼後即可使用',
   'Too many wrong passwords: your wallet is locked for 30 minutes. Reset the password to use it now',
   'パスワードを何度も間違えたため、ウォレットを30分間ロックしました。パスワードを再設定するとすぐに使えます',
 );

@@ -24,6 +24,10 @@ const normalize = (text: string): AppLanguage =>
   languages.find(([marks]) => marks.test(text))?.[1] ?? 'zh-CN';
 
 const retryAfter = 3000;
+/** "经验值10", "Points 10" */
+const followed = (text: string, value: string) =>
+  text + (value && /[a-z\d]$/i.test(text) ? ' ' : '') + value;
+
 const counted = /(\d+)((?: [a-z-]+)+)\(s\)/g;
 
 function segment(text: string): RichTextSegment {
@@ -127,11 +131,17 @@ class LangStoreService {
     return sectionOf(this.langPack, section ?? 'common') as Texts<S>;
   }
 
-  /** Fills "<@name@>"; a name without a value is written as it is. "<@n@> cup(s)" is "1 cup" or "2 cups". */
+  /**
+   * Fills "<@name@>"; a name without a value is written as it is. A value that the text has no place for follows
+   * behind it: packs may know fewer places than this app does. "<@n@> cup(s)" is "1 cup" or "2 cups".
+   */
   template(text = '', values: Record<string, unknown> = {}): string {
-    return text
+    const placed = text
       .replace(/<@([\w-]+)@>/g, (_, name) => String(values[name] ?? name))
       .replace(counted, (_, count, words) => `${count}${words}${count === '1' ? '' : 's'}`);
+    return Object.entries(values)
+      .filter(([name]) => !text.includes(`<@${name}@>`))
+      .reduce((before, [, value]) => followed(before, String(value ?? '')), placed);
   }
 
   templateFn(text: string | undefined, values: () => Record<string, unknown>): string {

@@ -3,8 +3,8 @@ import { LangStore } from './langStore';
 import { dayText, discountText, listText, wholeWords } from './phrases';
 
 test.each([
-  ['zh-CN', ['8.5 折', '5月12日', '茶、茶、茶']],
-  ['zh-HK', ['8.5 折', '5月12日', '茶、茶、茶']],
+  ['zh-CN', ['8.5折', '5月12日', '茶、茶、茶']],
+  ['zh-HK', ['8.5折', '5月12日', '茶、茶、茶']],
   ['en-US', ['15% off', 'May 12', '茶, 茶, 茶']],
   ['ja-JP', ['15%オフ', '5月12日', '茶、茶、茶']],
 ])('discounts, days and lists in %s', async (lang, phrases) => {

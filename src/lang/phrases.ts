@@ -4,9 +4,15 @@ import { LangStore } from './langStore';
 /** What texts take finished, as they take amounts from `money`. */
 const common = () => LangStore.getLang('', 'common');
 
-/** Of a price at 8.5 tenths: "8.5 折", "15% off". */
-export const discountText = (tenths: number) =>
-  LangStore.template(common().common_discount, { tenths, percent: round(100 - tenths * 10, 1) });
+/** Of a price at 8.5 tenths: "8.5折", "15% off". */
+export function discountText(tenths: number) {
+  const { common_discount = '' } = common();
+  const percent = round(100 - tenths * 10, 1);
+  return LangStore.template(
+    common_discount,
+    /percent/.test(common_discount) ? { percent } : { tenths },
+  );
+}
 
 /** The same for a price times 0.85. */
 export const rateText = (rate: number) => discountText(times(rate, 10));

@@ -5,7 +5,7 @@ interface Receiver extends Partial<Pick<DeliveryAddress, 'name' | 'phone'>> {
   sex?: string;
 }
 
-/** "海岸公寓 3 栋 1202": the place on the map, and the door. */
+/** "海岸公寓3栋1202": the place on the map, and the door. */
 export const placeText = ({
   address,
   description,

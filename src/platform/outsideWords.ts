@@ -11,7 +11,7 @@ const places = ['CN', 'HK', 'JP'];
 const words: Record<string, readonly [cn: string, hk: string, jp: string]> = {
   'Share with a friend': ['发送给朋友', '傳送給朋友', '友だちに送る'],
   'WeChat login': ['微信登录', '微信登入', 'WeChatでログイン'],
-  'Invoice from Zolvea': ['Zolvea 为您开具发票', 'Zolvea 為您開立發票', 'Zolveaの領収書'],
+  'Invoice from Zolvea': ['Zolvea为您开具发票', 'Zolvea為您開立發票', 'Zolveaの領収書'],
   'Customer service': ['在线客服', '線上客服', 'カスタマーサポート'],
   Camera: ['扫一扫', '掃一掃', 'カメラ'],
   'Text of the QR code': ['二维码内容', '二維碼內容', 'QRコードの内容'],

@@ -6,7 +6,7 @@ import { AppConfig } from '#/config/appConfig';
 import type { BuyWay } from '#/rules/bag/reports';
 import type { TaxIn } from '#/rules/bag/unitPrice';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
-import { money } from '#/utils/money';
+import { type AmountForm, money } from '#/utils/money';
 
 const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
 
@@ -106,8 +106,8 @@ export class CurrentShopStore {
   }
 
   /** An amount in the currency of this shop. */
-  money(amount: unknown) {
-    return money(amount, this.currency);
+  money(amount: unknown, form?: AmountForm) {
+    return money(amount, this.currency, form);
   }
 
   @computed get isOverseasShop() {

@@ -1,4 +1,4 @@
-import { type Currency, money, moneyOfFen } from './money';
+import { type AmountForm, type Currency, money, moneyOfFen } from './money';
 
 test.each<[unknown, Currency, string]>([
   [18, 1, '￥18'],
@@ -15,6 +15,7 @@ test.each<[unknown, Currency, string]>([
   ['680.00', 'JPY', '￥680'],
   [1254, 6, '￥1,254'],
   [-1234567.5, 4, '-$1,234,567.50'],
+  [1254, 1, '￥1254'],
   [-3, 2, '-HKD3'],
   ['-1.5', 4, '-$1.50'],
   [-0.001, 1, '￥0'],
@@ -27,6 +28,21 @@ test.each<[unknown, Currency, string]>([
   expect(money(amount, currency)).toBe(text);
 });
 
+test.each<[unknown, Currency, AmountForm, string]>([
+  [1234.5, 1, 'cents', '￥1234.50'],
+  ['-3', 1, 'cents', '-￥3.00'],
+  ['28.00', 'CNY', 'sent', '￥28.00'],
+  ['-28.00', 1, 'sent', '-￥28.00'],
+  [0.1 + 0.2, 1, 'sent', '￥0.3'],
+  // Other currencies have one form.
+  [22.5, 'HKD', 'cents', 'HKD22.5'],
+  ['7', 4, 'sent', '$7.00'],
+  [1254, 6, 'cents', '￥1,254'],
+])('%p in currency %p, %s, is written %p', (amount, currency, form, text) => {
+  expect(money(amount, currency, form)).toBe(text);
+});
+
 test('hundredths of a yuan', () => {
-  expect([5900, '1250', 5].map(moneyOfFen)).toEqual(['￥59', '￥12.5', '￥0.05']);
+  expect([5900, '1250', 5].map((fen) => moneyOfFen(fen))).toEqual(['￥59', '￥12.5', '￥0.05']);
+  expect(moneyOfFen(1990, 'cents')).toBe('￥19.90');
 });

@@ -20,16 +20,30 @@ export const currencyCode = (currency: Currency) =>
 export const toCoins = (amount: unknown, currency: Currency) =>
   round(amount, currencyCode(currency) === yen ? 0 : 2);
 
-/** "￥18.5", "$7.00", "-HKD3", "￥1,254". An amount that isn't known gives no text: 0 would be a price. */
-export function money(amount: unknown, currency: Currency): string {
+/** How yuan are written: "18.5", "18.50", or just as the server sent them. */
+export type AmountForm = 'short' | 'cents' | 'sent';
+
+/** With cents on some prices only, those of one column wouldn't agree. */
+const abroad = (size: number, code: number) =>
+  (code === dollar ? size.toFixed(2) : String(size)).replace(thousands, ',');
+
+const yuanText = (amount: unknown, size: number, form: AmountForm) => {
+  if (form === 'cents') return size.toFixed(2);
+  return form === 'sent' && typeof amount === 'string'
+    ? amount.trim().replace(/^[-+]/, '')
+    : String(size);
+};
+
+/** "￥18.5", "$7.00", "-HKD3", "￥1,254" of yen. An amount that isn't known gives no text: 0 would be a price. */
+export function money(amount: unknown, currency: Currency, form: AmountForm = 'short'): string {
   if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
   const code = currencyCode(currency);
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';
-  // With cents on some prices only, those of one column wouldn't agree.
-  const digits = code === dollar ? size.toFixed(2) : String(size);
-  return `${sign}${AppConfig.shopCurrency(code)}${digits.replace(thousands, ',')}`;
+  const digits = code > yuan ? abroad(size, code) : yuanText(amount, size, form);
+  return `${sign}${AppConfig.shopCurrency(code)}${digits}`;
 }
 
 /** The department store and the wallet count in hundredths of a yuan. */
-export const moneyOfFen = (fen: number | string) => money(Number(fen) / 100, yuan);
+export const moneyOfFen = (fen: number | string, form?: AmountForm) =>
+  money(Number(fen) / 100, yuan, form);

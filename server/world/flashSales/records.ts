@@ -28,15 +28,15 @@ const allShops = words(
   '中国本土の全店舗',
 );
 const threeYears = words(
-  '激活后 3 年内有效',
-  '啟用後 3 年內有效',
+  '激活后3年内有效',
+  '啟用後3年內有效',
   'Three years from the day you activate it',
   '有効化から3年間',
 );
 const usage = [
   words(
-    '抢到后请在 10 分钟内支付，超时名额将让给下一位',
-    '搶到後請於 10 分鐘內付款，逾時名額將讓給下一位',
+    '抢到后请在10分钟内支付，超时名额将让给下一位',
+    '搶到後請於10分鐘內付款，逾時名額將讓給下一位',
     'Pay within 10 minutes, or your card goes to the next in line',
     '10分以内にお支払いください。過ぎると次の方に権利が移ります',
   ),
@@ -54,8 +54,8 @@ const usage = [
   ),
 ];
 const description = words(
-  '限时五折，抢到后请在 10 分钟内支付',
-  '限時五折，搶到後請於 10 分鐘內付款',
+  '限时五折，抢到后请在10分钟内支付',
+  '限時五折，搶到後請於10分鐘內付款',
   'Half price for a short while. Pay within 10 minutes once it is yours',
   '期間限定半額。獲得後10分以内にお支払いください',
 );

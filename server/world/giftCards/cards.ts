@@ -73,8 +73,8 @@ const refusals = {
     'このカードは見つかりません',
   ),
   full: words(
-    '可激活卡不能超过 15 张',
-    '可使用的卡不能超過 15 張',
+    '可激活卡不能超过15张',
+    '可使用的卡不能超過15張',
     'You can have 15 active cards at most',
     '有効化できるカードは15枚までです',
   ),
@@ -380,7 +380,7 @@ export class GiftCards {
 /** Sold in the shops, with its number below a field to scratch free. */
 export const printedCard: Design = {
   ...designNamed('classic'),
-  name: words('Tessivo 礼品卡', 'Tessivo 禮品卡', 'Tessivo gift card', 'Tessivoギフトカード'),
+  name: words('Tessivo礼品卡', 'Tessivo禮品卡', 'Tessivo gift card', 'Tessivoギフトカード'),
 };
 
 declare module '../world' {

@@ -46,8 +46,8 @@ const atTheCheckout = words(
   '交換後すぐにクーポンに追加されます。お会計のときに選んでください。',
 );
 const oneDrink = words(
-  '任意一杯饮品，最高抵 ￥20',
-  '任意一杯飲品，最高抵 ￥20',
+  '任意一杯饮品，最高抵￥20',
+  '任意一杯飲品，最高抵￥20',
   'Any drink, up to ￥20',
   'お好きなドリンク1杯（20元まで）',
 );
@@ -68,7 +68,7 @@ export const gifts: GiftRow[] = [
   {
     id: 501, picture: 'goods/sticker-sheet', score: 150, left: 200,
     name: ['波波贴纸', '波波貼紙', 'Boba stickers', 'ボバシール'],
-    about: ['一版 30 枚，防水。贴在哪里，哪里就开心一点。', '一版 30 枚，防水。貼在哪裡，哪裡就開心一點。', 'A sheet of 30, waterproof. Wherever they go, it gets a little happier.', '防水シール30枚。貼ったところがちょっと楽しくなります。'],
+    about: ['一版30枚，防水。贴在哪里，哪里就开心一点。', '一版30枚，防水。貼在哪裡，哪裡就開心一點。', 'A sheet of 30, waterproof. Wherever they go, it gets a little happier.', '防水シール30枚。貼ったところがちょっと楽しくなります。'],
   },
   {
     id: 502, picture: 'scene/gift-priority', score: 50, left: 500,
@@ -84,13 +84,13 @@ export const gifts: GiftRow[] = [
   },
   {
     id: 504, picture: 'scene/gift-fruit', score: 100, left: 300,
-    name: ['鲜果茶 88 折券', '鮮果茶 88 折券', 'Fruit teas for less', 'フルーツティー割引券'],
+    name: ['鲜果茶88折券', '鮮果茶88折券', 'Fruit teas for less', 'フルーツティー割引券'],
     about: ['水果正甜，折扣也是。', '水果正甜，折扣也是。', 'The fruit is sweet, and so is the price.', '果物も割引も、いまが食べごろ。'],
     talk: { coupon: { kind: 'fruitTea', days: [0, 29] }, type_num: 3, cname: categoriesOf(couponKinds.fruitTea), discount: 8.8, how: atTheCheckout },
   },
   {
     id: 505, picture: 'scene/gift-money', score: 200, left: 300,
-    name: ['满 60 减 10 券', '滿 60 減 10 券', '￥10 off ￥60', '60元で10元割引券'],
+    name: ['满60减10券', '滿60減10券', '￥10 off ￥60', '60元で10元割引券'],
     about: ['请同事喝茶的时候，它最有用。', '請同事喝茶的時候，它最有用。', 'Best when you order for your colleagues.', 'みんなの分を頼むときに役立ちます。'],
     talk: { coupon: { kind: 'bigOrder', days: [0, 29] }, type_num: 0, cut: yuan(10), enough: yuan(60), how: atTheCheckout },
   },
@@ -112,7 +112,7 @@ export const gifts: GiftRow[] = [
     about: ['杯底藏着一句话，喝完才看得到。', '杯底藏著一句話，喝完才看得到。', 'There is a line at the bottom. You only see it when you have finished.', '底にひとこと。飲み終わると読めます。'],
     choices: [
       { name: colour, values: [{ name: ['白', '白', 'White', 'ホワイト'] }, { name: ['茶绿', '茶綠', 'Tea green', 'ティーグリーン'] }] },
-      { name: ['容量', '容量', 'Size', '容量'], values: [{ name: ['300 毫升', '300 毫升', '300 ml', '300ml'] }, { name: ['450 毫升', '450 毫升', '450 ml', '450ml'] }] },
+      { name: ['容量', '容量', 'Size', '容量'], values: [{ name: ['300毫升', '300毫升', '300 ml', '300ml'] }, { name: ['450毫升', '450毫升', '450 ml', '450ml'] }] },
     ],
   },
   {
@@ -138,13 +138,13 @@ export const gifts: GiftRow[] = [
   {
     id: 551, picture: 'scene/gift-star', score: 120, left: 200, limit: 2, isForStars: true,
     name: ['会员饮品券', '會員飲品券', "Members' free drink", '会員ドリンク券'],
-    about: ['Nebbix 会员专享，随时来一杯。', 'Nebbix 會員專享，隨時來一杯。', 'For Nebbix members, whenever you like.', 'Nebbix会員限定。いつでもどうぞ。'],
+    about: ['Nebbix会员专享，随时来一杯。', 'Nebbix會員專享，隨時來一杯。', 'For Nebbix members, whenever you like.', 'Nebbix会員限定。いつでもどうぞ。'],
     talk: { coupon: { kind: 'memberDay', days: [0, 59] }, type_num: 1, cname: oneDrink, how: atTheCheckout },
   },
   {
     id: 552, picture: sent('tea-tin-jasmine'), score: 500, left: 50, isForStars: true,
     name: ['茉莉花茶罐', '茉莉花茶罐', 'Jasmine tea tin', 'ジャスミン茶缶'],
-    about: ['七次窨花，80 克。', '七次窨花，80 克。', '80 g, scented seven times.', '七度の花入れ、80g。'],
+    about: ['七次窨花，80克。', '七次窨花，80克。', '80 g, scented seven times.', '七度の花入れ、80g。'],
   },
   {
     id: 553, picture: sent('thermos-night'), score: 1000, left: 12, limit: 1, isForStars: true,

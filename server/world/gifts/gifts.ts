@@ -54,8 +54,8 @@ const couponOf = ({ name }: GiftRow, { coupon }: CouponTalk): CouponGift => ({
 const pointsBack = words('积分已退回', '積分已退回', 'Points returned', 'ポイント返還のお知らせ');
 const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
   words(
-    `“${cn}”未能寄出，${score} 积分已退回`,
-    `「${hk}」未能寄出，${score} 積分已退回`,
+    `“${cn}”未能寄出，${score}积分已退回`,
+    `「${hk}」未能寄出，${score}積分已退回`,
     `We couldn't send your gift (${en}). Your ${score} points are back`,
     `「${ja}」を発送できなかったため、${score}ポイントをお返ししました`,
   );

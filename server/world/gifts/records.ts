@@ -50,8 +50,8 @@ const sending = words(
 const courier = words('快递', '速遞', 'Courier', '宅配便');
 const limited = (limit: number) =>
   words(
-    `每人限兑 ${limit} 次`,
-    `每人限兌 ${limit} 次`,
+    `每人限兑${limit}次`,
+    `每人限兌${limit}次`,
     `${limit} for each member`,
     `お一人様${limit}回まで`,
   );

@@ -42,12 +42,12 @@ const patience = 365 * day;
 
 const drinks = words('现制饮品', '即製飲品', 'Freshly made drinks', 'ドリンク');
 const giftCard = words(
-  'Tessivo 礼品卡',
-  'Tessivo 禮品卡',
+  'Tessivo礼品卡',
+  'Tessivo禮品卡',
   'Tessivo gift card',
   'Tessivoギフトカード',
 );
-const store = words('Zolvea 百货', 'Zolvea 百貨', 'Zolvea Store', 'Zolveaグッズ');
+const store = words('Zolvea百货', 'Zolvea百貨', 'Zolvea Store', 'Zolveaグッズ');
 
 /** Drinks and goods of one order share the money that a channel took for them. */
 function sharesOf(world: World, order: Order) {

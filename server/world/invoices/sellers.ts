@@ -32,7 +32,7 @@ export const trade: Seller = {
     'Zolvea (China) Trading Co., Ltd.',
     'Zolvea（中国）商貿有限公司',
   ),
-  shortName: words('Zolvea 商贸', 'Zolvea 商貿', 'Zolvea Trading', 'Zolvea商貿'),
+  shortName: words('Zolvea商贸', 'Zolvea商貿', 'Zolvea Trading', 'Zolvea商貿'),
   taxNumber: '91440300MA5ZLV001X',
 };
 

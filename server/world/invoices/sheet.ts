@@ -171,7 +171,7 @@ function page(
   write(`￥${yuan(amount)}`, columns.tax, 554, { size: 17, isBold: true, side: 'right' });
   rule(568);
   if (count > 1) {
-    write(`第 ${number} 页，共 ${count} 页`, right, 586, { size: 11, color: quiet, side: 'right' });
+    write(`第${number}页，共${count}页`, right, 586, { size: 11, color: quiet, side: 'right' });
   }
   return { texts, rules };
 }

@@ -64,14 +64,14 @@ export const refusals = {
 
 export const mail = {
   issued: words(
-    '您的 Zolvea 电子发票已开具，请查收附件。',
-    '您的 Zolvea 電子發票已開立，請查收附件。',
+    '您的Zolvea电子发票已开具，请查收附件。',
+    '您的Zolvea電子發票已開立，請查收附件。',
     'Your Zolvea invoice is here. You’ll find it attached.',
     'Zolveaの領収書を発行しました。添付ファイルをご確認ください。',
   ),
   takenBack: words(
-    '订单已退款，对应的 Zolvea 电子发票已作废。',
-    '訂單已退款，相關的 Zolvea 電子發票已作廢。',
+    '订单已退款，对应的Zolvea电子发票已作废。',
+    '訂單已退款，相關的Zolvea電子發票已作廢。',
     'Your order was refunded, so its Zolvea invoice is no longer valid.',
     'ご注文の返金にともない、Zolveaの領収書は無効になりました。',
   ),

@@ -16,8 +16,8 @@ const headings = {
 
 const returns: Words[] = [
   [
-    '签收后 7 天内可以退货。',
-    '簽收後 7 天內可以退貨。',
+    '签收后7天内可以退货。',
+    '簽收後7天內可以退貨。',
     'You can send it back within 7 days of receiving it.',
     'お受け取りから7日以内なら返品できます。',
   ],

@@ -1,14 +1,14 @@
 import type { Words } from '../menu/words';
 
 export const materials = {
-  steel: ['304 不锈钢', '304 不鏽鋼', 'Stainless steel', 'ステンレス'],
+  steel: ['304不锈钢', '304不鏽鋼', 'Stainless steel', 'ステンレス'],
   stoneware: ['陶瓷', '陶瓷', 'Stoneware', '陶器'],
   porcelain: ['白瓷', '白瓷', 'Porcelain', '磁器'],
   celadon: ['青瓷', '青瓷', 'Celadon', '青磁'],
   glass: ['高硼硅玻璃', '高硼矽玻璃', 'Heatproof glass', '耐熱ガラス'],
   tritan: [
-    '食品级塑料，不含双酚 A',
-    '食品級塑膠，不含雙酚 A',
+    '食品级塑料，不含双酚A',
+    '食品級塑膠，不含雙酚A',
     'Plastic without BPA',
     'BPAフリー樹脂',
   ],
@@ -69,14 +69,14 @@ const cares = {
     'ふいて乾かしてください',
   ],
   gentle: [
-    '30 度以下轻柔洗涤',
-    '30 度以下輕柔洗滌',
+    '30度以下轻柔洗涤',
+    '30度以下輕柔洗滌',
     'Gentle wash, up to 30 °C',
     '30度以下でやさしく洗えます',
   ],
   wick: [
-    '点燃前把烛芯剪到 5 毫米',
-    '點燃前把燭芯剪到 5 毫米',
+    '点燃前把烛芯剪到5毫米',
+    '點燃前把燭芯剪到5毫米',
     'Cut the wick to 5 mm before lighting',
     '芯を5mmに切ってから火をつけます',
   ],
@@ -86,7 +86,7 @@ const cares = {
     'Sealed, in a cool, dry place',
     '密封して涼しく乾いた場所へ',
   ],
-  fridge: ['冷藏，0 到 8 度', '冷藏，0 至 8 度', 'In the fridge, 0 to 8 °C', '冷蔵（0〜8度）'],
+  fridge: ['冷藏，0到8度', '冷藏，0至8度', 'In the fridge, 0 to 8 °C', '冷蔵（0〜8度）'],
 } satisfies Record<string, Words>;
 
 /** What the table on a good's page holds. */
@@ -107,14 +107,9 @@ export interface Facts {
 
 const months = (days: number): Words => {
   const count = Math.round(days / 30);
-  return [
-    `${count} 个月`,
-    `${count} 個月`,
-    `${count} month${count > 1 ? 's' : ''}`,
-    `${count}か月`,
-  ];
+  return [`${count}个月`, `${count}個月`, `${count} month${count > 1 ? 's' : ''}`, `${count}か月`];
 };
-const inDays = (days: number): Words => [`${days} 天`, `${days} 天`, `${days} days`, `${days}日`];
+const inDays = (days: number): Words => [`${days}天`, `${days}天`, `${days} days`, `${days}日`];
 const same = (text: string): Words => [text, text, text, text];
 
 /** By name, in the order of the table. */

@@ -113,7 +113,7 @@ export const scarceGoods = () =>
 const rule = { count: 2, discount: 0.9 };
 export const offer = {
   no: 'MA1',
-  name: ['两件 9 折', '兩件 9 折', '10% off two or more', '2点以上で10%オフ'] satisfies Words,
+  name: ['两件9折', '兩件9折', '10% off two or more', '2点以上で10%オフ'] satisfies Words,
   ...rule,
 };
 

@@ -7,7 +7,7 @@ import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../addresses';
 
-const offer = { activityNo: 'MA1', activityName: '两件 9 折' };
+const offer = { activityNo: 'MA1', activityName: '两件9折' };
 
 const cases: [
   name: string,

@@ -39,7 +39,7 @@ const titles = {
   9: ['新年茶礼', '新年茶禮', 'New Year gifts', '新年のギフト'],
   12: ['一起喝茶', '一起喝茶', 'Tea time', 'お茶の時間'],
   15: ['小物好礼', '小物好禮', 'Little things', 'ちいさな贈りもの'],
-  18: ['两件 9 折', '兩件 9 折', '10% off two or more', '2点以上で10%オフ'],
+  18: ['两件9折', '兩件9折', '10% off two or more', '2点以上で10%オフ'],
 } satisfies Record<number, Words>;
 
 const frame = { marginLeftRight: 12, marginUpDown: 6, radius: 8 };

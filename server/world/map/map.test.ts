@@ -38,7 +38,7 @@ test('a place is found by its name, and stands where its address says', async ()
 });
 
 test.each([
-  ['every word counts, in any language', 'coast PARK', '深圳', 'Zolvea 海岸公园店'],
+  ['every word counts, in any language', 'coast PARK', '深圳', 'Zolvea海岸公园店'],
   ['what the city lacks is found elsewhere', '代々木公園', '深圳', '代々木公園'],
 ])('%s', async (_, keywords, city, name) => {
   const { pois } = await MapPlaceApi.getKeywordPlaces(keywords, 1, city);

@@ -152,7 +152,10 @@ const greenSight = ({ name, centre }: (typeof greens)[number], index: number): S
 const shopSight = (shop: Shop): Sight => ({
   id: `S${shop.id}`,
   name: Object.fromEntries(
-    Object.entries(shop.name).map(([language, name]) => [language, `Zolvea ${name}`]),
+    Object.entries(shop.name).map(([language, name]) => [
+      language,
+      language === 'en-US' ? `Zolvea ${name}` : `Zolvea${name}`,
+    ]),
   ) as Wording,
   type: '餐饮服务;冷饮店;冷饮店',
   color: '#DBA871',

@@ -38,7 +38,7 @@ export function activitiesOf(
     {
       id: memberDiscount.id,
       type: 2,
-      activity_name: say(wording(['会员 8 折', '會員 8 折', '20% off', '20%オフ'])),
+      activity_name: say(wording(['会员8折', '會員8折', '20% off', '20%オフ'])),
       discount_fee: String(memberDiscount.share),
       product_ids: marked('deal'),
       ...terms,
@@ -61,7 +61,7 @@ export function orderActivitiesOf(shopId: number, say: Say): OrderActivityRecord
   return [
     {
       id: freeCupActivity,
-      name: say(wording(['买 2 送 1', '買 2 送 1', 'Buy 2, get 1 free', '2杯で1杯無料'])),
+      name: say(wording(['买2送1', '買2送1', 'Buy 2, get 1 free', '2杯で1杯無料'])),
       policy: 'CupFreeActivePolicy',
       policy_rule: { cup: 3, free: 1 },
       limit_product_ids: marked('free'),
@@ -129,8 +129,8 @@ const combos: Combo[] = [
     activityNo: 'SA2',
     name: ['早安组合', '早晨組合', 'Good morning set', 'おはようセット'],
     description: [
-      '咖啡配面包，7 点到 11 点',
-      '咖啡配麵包，7 點到 11 點',
+      '咖啡配面包，7点到11点',
+      '咖啡配麵包，7點到11點',
       'Coffee and bread, 7 to 11',
       'コーヒーとパン、7時から11時まで',
     ],

@@ -17,8 +17,8 @@ export interface Size {
 }
 
 export const sizes: Size[] = [
-  { id: 1, name: ['中杯 500ml', '中杯 500ml', 'Regular 500 ml', 'レギュラー 500ml'], more: 0 },
-  { id: 2, name: ['大杯 700ml', '大杯 700ml', 'Large 700 ml', 'ラージ 700ml'], more: 3 },
+  { id: 1, name: ['中杯500ml', '中杯500ml', 'Regular 500 ml', 'レギュラー 500ml'], more: 0 },
+  { id: 2, name: ['大杯700ml', '大杯700ml', 'Large 700 ml', 'ラージ 700ml'], more: 3 },
 ];
 
 export const sizesOf = (say: Say): SpecificationGroup[] => [
@@ -97,9 +97,9 @@ const groups = {
     name: ['甜度', '甜度', 'Sweetness', '甘さ'],
     choices: [
       { id: 1, name: ['标准糖', '標準糖', 'Standard sugar', '甘さふつう'] },
-      { id: 2, name: ['少糖 70%', '少糖 70%', '70% sugar', '甘さ 70%'] },
-      { id: 3, name: ['半糖 50%', '半糖 50%', 'Half sugar', '甘さ半分'] },
-      { id: 4, name: ['微糖 30%', '微糖 30%', '30% sugar', '甘さ 30%'] },
+      { id: 2, name: ['少糖70%', '少糖70%', '70% sugar', '甘さ 70%'] },
+      { id: 3, name: ['半糖50%', '半糖50%', 'Half sugar', '甘さ半分'] },
+      { id: 4, name: ['微糖30%', '微糖30%', '30% sugar', '甘さ 30%'] },
       { id: 5, name: ['不另加糖', '不另加糖', 'No added sugar', '砂糖なし'] },
     ],
   },

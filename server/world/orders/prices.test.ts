@@ -217,5 +217,5 @@ test('a Japanese order tells the tax in it', async () => {
     total_fee: 972,
   });
   const { taxPrice, taxInfo } = (await getOrderDetail(no)).data?.orderInfo ?? {};
-  expect([taxPrice, taxInfo]).toEqual(['72', ['8% 税率：￥972（消费税 ￥72）']]);
+  expect([taxPrice, taxInfo]).toEqual(['72', ['8%税率：￥972（消费税￥72）']]);
 });

@@ -347,10 +347,10 @@ function shopOf(shopId: number, teller: Asker): OrderShop | undefined {
 
 const taxText = (rate: number, total: string, tax: string) =>
   words(
-    `${rate}% 税率：${total}（消费税 ${tax}）`,
-    `${rate}% 稅率：${total}（消費稅 ${tax}）`,
+    `${rate}%税率：${total}（消费税${tax}）`,
+    `${rate}%稅率：${total}（消費稅${tax}）`,
     `${rate}% rate: ${total} (tax ${tax})`,
-    `${rate}%対象 ${total}（消費税 ${tax}）`,
+    `${rate}%対象${total}（消費税${tax}）`,
   );
 
 const goodPicture = (teller: Asker, name: string) => picturesAt(teller)(`goods/${name}`);

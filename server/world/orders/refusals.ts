@@ -49,8 +49,8 @@ export const refusals = {
     new Refusal(
       1135,
       words(
-        `${name} 不支持外卖，请重新选择`,
-        `${name} 不設外送，請重新選擇`,
+        `${name}不支持外卖，请重新选择`,
+        `${name}不設外送，請重新選擇`,
         `${name} can't be delivered. Please choose again`,
         `${name}はデリバリーできません。選び直してください`,
       ),
@@ -96,8 +96,8 @@ export const refusals = {
     new Refusal(
       1135,
       words(
-        `每单最多 ${limit} 杯现制饮品`,
-        `每單最多 ${limit} 杯即製飲品`,
+        `每单最多${limit}杯现制饮品`,
+        `每單最多${limit}杯即製飲品`,
         `One order can hold ${limit} freshly made drinks`,
         `1回のご注文は${limit}杯までです`,
       ),
@@ -116,8 +116,8 @@ export const refusals = {
     new Refusal(
       1135,
       words(
-        `${name} 每人限购 ${limit} 件`,
-        `${name} 每人限購 ${limit} 件`,
+        `${name}每人限购${limit}件`,
+        `${name}每人限購${limit}件`,
         `${name}: no more than ${limit} for each customer`,
         `${name}はお一人様${limit}点までです`,
       ),
@@ -126,8 +126,8 @@ export const refusals = {
     new Refusal(
       1135,
       words(
-        `外卖满 ${least} 起送`,
-        `外送滿 ${least} 起送`,
+        `外卖满${least}起送`,
+        `外送滿${least}起送`,
         `We deliver from ${least} up`,
         `デリバリーは${least}から承ります`,
       ),

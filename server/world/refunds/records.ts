@@ -76,8 +76,8 @@ const returns = {
   consignee: words('百货售后', '百貨售後', 'Store returns', 'グッズ返品窓口'),
   phone: '075500000003',
   address: words(
-    '广东省深圳市宝安区福海街道望海路 8 号 3 号仓',
-    '廣東省深圳市寶安區福海街道望海路 8 號 3 號倉',
+    '广东省深圳市宝安区福海街道望海路8号3号仓',
+    '廣東省深圳市寶安區福海街道望海路8號3號倉',
     'Warehouse 3, 8 Wanghai Road, Fuhai, Bao’an, Shenzhen, Guangdong',
     '広東省深圳市宝安区福海街道望海路8号 第3倉庫',
   ),

@@ -25,8 +25,8 @@ const notices: Notice[] = [
   },
   {
     text: words(
-      '自带杯立减 5 角，少用一只杯子',
-      '自備杯即減 5 角，少用一隻杯',
+      '自带杯立减5角，少用一只杯子',
+      '自備杯即減5角，少用一隻杯',
       'Bring your own cup and save a little',
       'マイカップで少しお得に',
     ),
@@ -34,8 +34,8 @@ const notices: Notice[] = [
   },
   {
     text: words(
-      '气泡茶系列买 2 送 1',
-      '氣泡茶系列買 2 送 1',
+      '气泡茶系列买2送1',
+      '氣泡茶系列買2送1',
       'Sparkling teas: buy 2, get 1 free',
       'スパークリングティー 2杯で1杯無料',
     ),
@@ -55,8 +55,8 @@ export const activityTexts = (say: Say) => [
     activity_id: freeCupActivity,
     contents: [
       words(
-        '购买 3 杯气泡茶，价格最低的一杯免费',
-        '購買 3 杯氣泡茶，價格最低的一杯免費',
+        '购买3杯气泡茶，价格最低的一杯免费',
+        '購買3杯氣泡茶，價格最低的一杯免費',
         'Of three sparkling teas the cheapest is free',
         'スパークリングティー3杯で、いちばん安い1杯が無料',
       ),
@@ -116,8 +116,8 @@ export const closesSoon = (say: Say): ClosingPopup => ({
     title: say(words('即将打烊', '即將打烊', 'Closing soon', 'まもなく閉店')),
     content: say(
       words(
-        '门店将在 30 分钟内打烊，请尽快下单并取餐',
-        '店舖將於 30 分鐘內打烊，請盡快下單並取餐',
+        '门店将在30分钟内打烊，请尽快下单并取餐',
+        '店舖將於30分鐘內打烊，請盡快下單並取餐',
         'This shop closes within 30 minutes. Please order and pick up soon',
         '30分以内に閉店します。お早めにご注文とお受け取りをお願いします',
       ),

@@ -28,12 +28,10 @@ export function freeCupTip(
   const deal = freeCupDeal(activity, selected);
   if (!deal?.counted) return '';
   const { cup, free, counted } = deal;
-  const values = { cup: cup - free, free, rest: cup - counted };
-  const isReached = counted >= cup;
-  return LangStore.template(
-    isReached ? texts.index_mai_zeng_tip2 : texts.index_mai_zeng_tip1,
-    values,
-  );
+  const offer = { cup: cup - free, free };
+  return counted >= cup
+    ? LangStore.template(texts.index_mai_zeng_tip2, offer)
+    : LangStore.template(texts.index_mai_zeng_tip1, { ...offer, rest: cup - counted });
 }
 
 /** Redraws who reads it for another answer, not for every change of the bag. */

@@ -1,74 +1,68 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
-import { asksForLogin } from '#/api/client';
-import { leavePage } from '#/framework/stack';
+import { StyleSheet, Text, View } from 'react-native';
+import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SheetModal } from '#/kit/SheetModal';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang, useStores } from '#/store/context';
+import { useLang } from '#/store/context';
 import { AgreementLine } from './AgreementLine';
 import { LoginButtons } from './LoginButtons';
 
 interface Props {
-  /** The page that this pop-up belongs to. */
-  identityPath: string;
-  /** Of the page's latest answer. */
-  code?: number | string;
-  loginForce: boolean;
-  onClose: () => void;
+  /** Without it, there is no way on but the login. */
+  onClose?: () => void;
   /** The customer has logged in here. */
   onLogin: () => void;
 }
 
-/** Asks for the login, over the page that needs it. */
-export const LoginModal = observer((props: Props) => {
-  const { identityPath, code, loginForce, onClose, onLogin } = props;
-  const { user } = useStores();
-  const answered = asksForLogin(code);
-  const asked = user.showLogin && user.currentIdentityPath === identityPath;
-  if (!answered && !asked) return null;
-
-  const close = () => {
-    onClose();
-    user.loginCloseAction();
-  };
-  const isForced = answered ? loginForce : user.isForceLogin;
-  // Who can't stay without a login can still leave.
-  const leave = () => {
-    user.loginCloseAction();
-    leavePage();
-  };
-  return <LoginSheet close={isForced ? leave : close} onLogin={onLogin} />;
+/** Asks for the login: over the window, or in the page where nobody can go on without it. */
+export const LoginModal = observer(({ onClose, onLogin }: Props) => {
+  const { login_modal_welcome } = useLang('login');
+  const sheet = <LoginSheet onClose={onClose} onLogin={onLogin} />;
+  if (onClose) {
+    return (
+      <SheetModal name={login_modal_welcome} visible onDismiss={onClose}>
+        {sheet}
+      </SheetModal>
+    );
+  }
+  // The page's header and the tab bar stay in reach: they are the ways out.
+  return (
+    <View role="dialog" aria-label={login_modal_welcome} style={styles.inPage}>
+      {sheet}
+    </View>
+  );
 });
 
-interface SheetProps {
-  close: () => void;
-  onLogin: () => void;
-}
-
-const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
+const LoginSheet = observer(({ onClose, onLogin }: Props) => {
   const texts = useLang('login');
   return (
-    <SheetModal name={texts.login_modal_welcome} visible onDismiss={close}>
-      <View style={styles.sheet}>
-        <Icon src="/img/common/login2.gif" style={styles.figure} />
-        <Tappable aria-label={texts.common_close} style={styles.close} onPress={close}>
+    <View style={styles.sheet}>
+      <Icon src="/img/common/login2.gif" style={styles.figure} />
+      {onClose && (
+        <Tappable aria-label={texts.common_close} style={styles.close} onPress={onClose}>
           <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
         </Tappable>
-        <Text role="heading" style={styles.title}>
-          {texts.login_modal_welcome}
-        </Text>
-        <Text style={styles.subtitle}>{texts.login_modal_tip}</Text>
-        <LoginButtons onLogin={onLogin} />
-        <AgreementLine />
-      </View>
-    </SheetModal>
+      )}
+      <Text role="heading" style={styles.title}>
+        {texts.login_modal_welcome}
+      </Text>
+      <Text style={styles.subtitle}>{texts.login_modal_tip}</Text>
+      <LoginButtons onLogin={onLogin} />
+      <AgreementLine />
+    </View>
   );
 });
 
 const styles = createStyles({
+  inPage: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.obstacle,
+    justifyContent: 'flex-end',
+    backgroundColor: 'rgba(0, 0, 0, 0.38)',
+  },
   sheet: {
     alignItems: 'center',
     paddingTop: 40,

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import { useFrame } from '#/framework/shown';
 import { MaintainPage } from '#/kit/MaintainPage';
+import { outOfSight } from '#/platform/drag';
 import { useStores } from '#/store/context';
 import { LoginModal } from './LoginModal';
 
@@ -46,22 +47,26 @@ export const LoginWrapper = observer((props: Props) => {
     [user, identityPath],
   );
 
-  const close = () => setClosed(resMainData);
+  const isAnswered = asksForLogin(answer?.code);
+  const needsLogin = isAnswered || (user.showLogin && user.currentIdentityPath === identityPath);
+  const isForced = needsLogin && (isAnswered ? loginForce : user.isForceLogin);
+  const forget = () => setClosed(resMainData);
+  const close = () => {
+    forget();
+    user.loginCloseAction();
+  };
+  const goOn = () => {
+    forget();
+    onReLoad?.();
+  };
   return (
     <View style={styles.wrapper}>
-      {loading && renderSkeleton}
-      {children}
+      <View style={styles.wrapper} {...outOfSight(isForced)}>
+        {loading && renderSkeleton}
+        {children}
+      </View>
       <MaintainPage result={answer} reFetchData={() => onReLoad?.()} />
-      <LoginModal
-        identityPath={identityPath}
-        code={answer?.code}
-        loginForce={loginForce}
-        onClose={close}
-        onLogin={() => {
-          close();
-          onReLoad?.();
-        }}
-      />
+      {needsLogin && <LoginModal onClose={isForced ? undefined : close} onLogin={goOn} />}
     </View>
   );
 });

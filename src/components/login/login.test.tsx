@@ -5,7 +5,6 @@ import { Pressable, Text } from 'react-native';
 import '#/app/session';
 import type { ApiResponse } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
-import * as stack from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
@@ -38,7 +37,6 @@ const Shop = observer(() => (
 ));
 
 const popUp = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
-const leave = jest.spyOn(stack, 'leavePage').mockImplementation(() => {});
 const press = async (name: string) => {
   fireEvent.press(screen.getByRole('button', { name }));
   await act(settled);
@@ -68,10 +66,13 @@ test('the login shows on the page that asked for it, until it is closed', async 
   act(() => user.loginHandleCallBack());
   expect(goOn).not.toHaveBeenCalled();
 
+  // One that is forced goes with its page only.
   await ask(path, true);
-  expect(leave).not.toHaveBeenCalled();
-  pressBack();
-  expect(leave).toHaveBeenCalledTimes(1);
+  expect(popUp()).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
+  expect(screen.queryByText('Content')).toBeNull();
+  await act(() => screen.unmount());
+  expect(user.showLogin).toBe(false);
 });
 
 test('an answer that misses a login asks for it, and decides whether it can wait', async () => {
@@ -92,9 +93,7 @@ test('an answer that misses a login asks for it, and decides whether it can wait
   act(() => runInAction(() => force.set(true)));
   answers({ code: 1002 });
   expect(popUp()).toBeOnTheScreen();
-  await press('Close');
-  expect(leave).toHaveBeenCalledTimes(1);
-  expect(screen.getByText('Content')).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
 });
 
 test('a busy server is asked again after fifteen seconds, one that isn’t heard at once', async () => {

@@ -30,6 +30,7 @@ interface Props {
 /** What a member has to accept before they order. */
 export const MenuAgreementModal = observer(({ show = false, sureAction }: Props) => {
   const texts = useLang('index');
+  const names = useLang('agreement_alert');
   useHiddenTabBar(show, { animation: false });
   const [isTicked, setIsTicked] = useState(false);
   const [agreements, setAgreements] = useState<Agreement[]>();
@@ -63,7 +64,11 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
     if (!isSigned) return fail();
     sureAction?.();
   };
-  const link = (type: number) => ({ style: styles.link, onPress: () => open(type) });
+  const link = (type: number, words?: string) => ({
+    style: styles.link,
+    words,
+    onPress: () => open(type),
+  });
   const consent = LangStore.getTextInfo(texts.user_protocol_agree, true);
   return (
     <Box name={texts.common_tips}>
@@ -76,7 +81,10 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
         <Text style={styles.agreements}>
           <MarkedText
             text={texts.user_protocol_agree}
-            marks={{ service: link(AgreementType.service), privacy: link(AgreementType.privacy) }}
+            marks={{
+              service: link(AgreementType.service, names.agreement_alert_service),
+              privacy: link(AgreementType.privacy, names.agreement_alert_privacy),
+            }}
           />
         </Text>
       </View>

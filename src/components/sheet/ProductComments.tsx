@@ -102,10 +102,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
   };
   const press = () => {
     if (likeStatus || star !== 'none') return;
-    void user.checkLoginPipeline({
-      loginCallBack: () => void like(),
-      isForce: true,
-    });
+    void user.checkLoginPipeline({ loginCallBack: () => void like() });
   };
 
   const isFolded = isLong && !isUnfolded;

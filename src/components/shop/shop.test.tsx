@@ -110,7 +110,7 @@ test.each<[distance: number, language: string, shown: string | null]>([
   [999, 'en-US', '999m'],
   [1000, 'en-US', '1.0km'],
   [1234, 'en-US', '1.2km'],
-  [1250, 'zh-CN', '距您 1.3km'],
+  [1250, 'zh-CN', '距您1.3km'],
   [0, 'zh-CN', null],
 ])('%i metres in %s', async (distance, language, shown) => {
   await show(<ItemShop shop={shopIn(InService, { distance })} index={0} />, language);

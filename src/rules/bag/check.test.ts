@@ -186,7 +186,7 @@ describe('a drink with an add-on in it', () => {
 test('another language names the drink and its choices anew', () => {
   const spoken = row({
     name: 'お茶',
-    skus: [sku({ name: 'お茶 L', specifications: '1:2', materials: materials(2.5) })],
+    skus: [sku({ name: 'お茶L', specifications: '1:2', materials: materials(2.5) })],
   });
   const specifications = [{ id: 1, name: 'サイズ', values: [{ id: 2, name: 'L' }] }];
   const large = drink({
@@ -200,7 +200,7 @@ test('another language names the drink and its choices anew', () => {
   expect(now.get(large.uniqueId)).toMatchObject({
     uniqueId: large.uniqueId,
     name: 'お茶',
-    sname: 'お茶 L',
+    sname: 'お茶L',
     attrs: 'L,Pearls',
   });
 });

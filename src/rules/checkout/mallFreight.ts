@@ -36,10 +36,10 @@ function freeText(texts: MallTexts, { freeShipConfig }: MallSaleStrategy) {
   const count = type === 1 ? 0 : freeShipNum;
   const amount = type === 0 ? 0 : freeShipMoney;
   if (!count && !amount) return texts.mall_fusion_free;
-  const values = { count, amount: moneyOfFen(amount || 0) };
-  if (!amount) return template(texts.mall_fusion_free_from_count, values);
-  if (!count) return template(texts.mall_fusion_free_from_amount, values);
-  return template(texts.mall_fusion_free_from_both, values);
+  if (!amount) return template(texts.mall_fusion_free_from_count, { count });
+  const sum = moneyOfFen(amount);
+  if (!count) return template(texts.mall_fusion_free_from_amount, { amount: sum });
+  return template(texts.mall_fusion_free_from_both, { count, amount: sum });
 }
 
 /** The freight as the checkout will charge it. Rules hold for a place: without one only the flat fee is known. */

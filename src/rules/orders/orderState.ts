@@ -112,16 +112,18 @@ export function OrderStatePattern(
   const places = () => ({
     order: Math.max(Number(wait?.totalOrders) || 1, 1),
     cup: Math.max(Number(wait?.totalCups) || 1, 1),
-    time: estimate,
   });
   // Nobody has said how many there are, or when.
-  const queue = (key: Key) => (wait ? filled(key, places) : text('take_tea_making'));
+  const placed = (values: () => Record<string, unknown>) => (key: Key) =>
+    wait ? filled(key, values) : text('take_tea_making');
+  const ahead = placed(places);
+  const queue = placed(() => ({ ...places(), time: estimate }));
   const timed = (key: Key, otherwise = nothing) =>
     wait ? filled(key, () => ({ time: estimate })) : otherwise;
   const tip = (tips: Tips) => tipFor(order, tips);
   return {
-    TEA_SELF_IMMEDIATE_TAKE: selfPickupRows(order, { tip, date, queue }),
-    TEA_TAKEAWAY_IMMEDIATE: deliveryRows(order, { tip, date, queue, timed }),
+    TEA_SELF_IMMEDIATE_TAKE: selfPickupRows(order, { tip, date, ahead, queue }),
+    TEA_TAKEAWAY_IMMEDIATE: deliveryRows(order, { tip, date, ahead, queue, timed }),
     MALL: mallRows,
   };
 }
@@ -129,10 +131,13 @@ export function OrderStatePattern(
 interface Values {
   tip: (tips: Tips) => TextOf;
   date: () => Record<string, unknown>;
+  /** How many orders come first. */
+  ahead: (key: Key) => TextOf;
+  /** And when this one is ready. */
   queue: (key: Key) => TextOf;
 }
 
-function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): StateRows {
+function selfPickupRows(order: OrderRecord, { tip, date, ahead, queue }: Values): StateRows {
   const navigates = [vo.ListPhoneCall, vo.ListShopLocation];
   const confirming = text('take_tip_take_order');
   const confirmingDetail = golden('take_tip_take_order');
@@ -167,7 +172,7 @@ function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): State
           premadePeriod,
           premade,
           period,
-          prior: queue('take_ahead'),
+          prior: ahead('take_ahead'),
           queued: queue('take_ahead_except_pick'),
         }),
         tipColor: colors.gold,
@@ -178,7 +183,7 @@ function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): State
           premadePeriod: premadePeriodDetail,
           premade: golden('take_tip_QueueTake'),
           period: periodDetail,
-          prior: queue('take_ahead_making'),
+          prior: ahead('take_ahead_making'),
           queued: queue('take_front_making_except'),
         }),
       },
@@ -241,7 +246,7 @@ const riderTips: Partial<Record<NonNullable<OrderDelivery['delivery_status']>, T
 
 function deliveryRows(
   order: OrderRecord,
-  { tip, date, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
+  { tip, date, ahead, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
 ): StateRows {
   const { delivery } = order;
   const status = delivery?.delivery_status;
@@ -291,7 +296,7 @@ function deliveryRows(
           premadePeriod: expected,
           premade: expected,
           period,
-          prior: queue('take_ahead'),
+          prior: ahead('take_ahead'),
           queued: queue('take_ahead_except_send'),
         }),
         tipColor: colors.gold,
@@ -305,7 +310,7 @@ function deliveryRows(
           premadePeriod: expectedDetail,
           premade: expectedDetail,
           period: periodDetail,
-          prior: queue('take_ahead_making_takeaway'),
+          prior: ahead('take_ahead_making_takeaway'),
           queued: queue('take_front_making_except_takeaway'),
         }),
       },

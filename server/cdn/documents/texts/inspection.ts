@@ -4,7 +4,7 @@ export const inspection = {
 # 食品安全检测报告
 > 2026年12月1日
 
-受检单位：Zolvea 门店
+受检单位：Zolvea门店
 检测类别：委托检验
 
 ## 一、检测项目与结果
@@ -21,7 +21,7 @@ export const inspection = {
 # 食品安全檢測報告
 > 2026年12月1日
 
-受檢單位：Zolvea 店舖
+受檢單位：Zolvea店舖
 檢測類別：委託檢驗
 
 ## 一、檢測項目與結果
@@ -55,7 +55,7 @@ This report covers the samples that were sent in.
 # 食品衛生検査報告書
 > 2026年12月1日
 
-対象：Zolvea 店舗
+対象：Zolvea店舗
 種別：依頼検査
 
 ## 1. 検査項目と結果

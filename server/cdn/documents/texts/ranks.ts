@@ -17,48 +17,48 @@ export const ranks: Record<Language, RankSection[]> = {
   'zh-CN': [
     {
       title: '会员等级',
-      titleTip: '登录即成为会员，等级从 Lv1 到 Lv30',
+      titleTip: '登录即成为会员，等级从Lv1到Lv30',
       pointList: [
-        '在中国内地门店实付每满 1 元，累积 1 点经验值，付款后到账。',
+        '在中国内地门店实付每满1元，累积1点经验值，付款后到账。',
         '经验值达到要求后，等级自动提升。',
         '订单退款后，相应的经验值会扣回，等级可能随之调整。',
       ],
     },
     {
-      title: 'Nebbix 等级',
-      titleTip: '开通 Nebbix 后，另外累积 Nebbix 经验值',
+      title: 'Nebbix等级',
+      titleTip: '开通Nebbix后，另外累积Nebbix经验值',
       dataTable: table(
-        ['等级', 'Nebbix 经验值'],
+        ['等级', 'Nebbix经验值'],
         levels('白银', '黄金', '铂金', '钻石', '黑金', '黑钻'),
       ),
       pointList: [
-        'Nebbix 会员获得的经验值翻倍。',
+        'Nebbix会员获得的经验值翻倍。',
         '升级后，升级福利会发放到您的账户。',
-        '会员到期后，等级保留 30 天。',
+        '会员到期后，等级保留30天。',
       ],
     },
   ],
   'zh-HK': [
     {
       title: '會員等級',
-      titleTip: '登入即成為會員，等級由 Lv1 至 Lv30',
+      titleTip: '登入即成為會員，等級由Lv1至Lv30',
       pointList: [
-        '在中國內地店舖實付每滿 1 元，可累積 1 點經驗值，付款後存入帳戶。',
+        '在中國內地店舖實付每滿1元，可累積1點經驗值，付款後存入帳戶。',
         '經驗值達到要求後，等級會自動提升。',
         '訂單退款後，相應的經驗值會扣除，等級或會隨之調整。',
       ],
     },
     {
-      title: 'Nebbix 等級',
-      titleTip: '開通 Nebbix 後，另外累積 Nebbix 經驗值',
+      title: 'Nebbix等級',
+      titleTip: '開通Nebbix後，另外累積Nebbix經驗值',
       dataTable: table(
-        ['等級', 'Nebbix 經驗值'],
+        ['等級', 'Nebbix經驗值'],
         levels('白銀', '黃金', '鉑金', '鑽石', '黑金', '黑鑽'),
       ),
       pointList: [
-        'Nebbix 會員可獲雙倍經驗值。',
+        'Nebbix會員可獲雙倍經驗值。',
         '升級後，升級福利會存入您的帳戶。',
-        '會員資格到期後，等級會保留 30 天。',
+        '會員資格到期後，等級會保留30天。',
       ],
     },
   ],

@@ -97,7 +97,7 @@ const adverts = {
       ['osmanthus', 380, 70, 0.26, 10],
       ['teaLeaf', 656, 66, 0.3, -30],
     ],
-    title: ['两件 9 折', '兩件 9 折', '10% off two', '2点で10%オフ'],
+    title: ['两件9折', '兩件9折', '10% off two', '2点で10%オフ'],
     below: [
       '茶罐和茶点，随意搭配',
       '茶罐和茶點，隨意搭配',
@@ -138,7 +138,7 @@ const adverts = {
       ['tumbler-leaf', 112, 304, 0.3],
     ],
     title: ['冬天的杯子', '冬天的杯子', 'Warm hands', '冬のカップ'],
-    below: ['热饮保温 6 小时', '熱飲保溫 6 小時', 'Hot for 6 hours', '6時間あたたかい'],
+    below: ['热饮保温6小时', '熱飲保溫6小時', 'Hot for 6 hours', '6時間あたたかい'],
   },
   'boba-friends': {
     size: 'right',
@@ -160,7 +160,7 @@ const adverts = {
       ['notebook-set', 262, 144, 0.17],
     ],
     title: ['小物好礼', '小物好禮', 'Little things', 'ちいさな贈りもの'],
-    below: ['15 元起', '15 元起', 'From ￥15', '15元から'],
+    below: ['15元起', '15元起', 'From ￥15', '15元から'],
   },
 
   'offer-strip': {
@@ -172,7 +172,7 @@ const adverts = {
       ['cookie-tin', 630, 140, 0.14],
       ['tea-tin-jasmine', 574, 144, 0.2],
     ],
-    title: ['两件 9 折', '兩件 9 折', '10% off two', '2点で10%オフ'],
+    title: ['两件9折', '兩件9折', '10% off two', '2点で10%オフ'],
     below: [
       '茶罐和茶点，随意搭配',
       '茶罐和茶點，隨意搭配',
@@ -381,12 +381,7 @@ const headings = {
   },
   'new-year-gifts': {
     title: ['送礼不用想', '送禮不用想', 'Ready to give', 'そのまま贈れます'],
-    below: [
-      '总有一份适合 TA',
-      '總有一份適合 TA',
-      'Somebody will love each',
-      'だれかの好きなものを',
-    ],
+    below: ['总有一份适合TA', '總有一份適合TA', 'Somebody will love each', 'だれかの好きなものを'],
   },
   'new-year-table': {
     title: ['年货桌', '年貨桌', 'On the table', '新年のテーブルに'],
@@ -438,8 +433,8 @@ const heading = ({ title, below }: { title: Words; below: Words }, say: Say) =>
   });
 
 const promised: Words = [
-  '满 99 元包邮 · 签收后 7 天可退',
-  '滿 99 元包郵 · 簽收後 7 天可退',
+  '满99元包邮 · 签收后7天可退',
+  '滿99元包郵 · 簽收後7天可退',
   'Free delivery from ￥99 · 7 days to return',
   '99元以上で送料無料 · 7日以内返品可',
 ];

@@ -42,12 +42,12 @@ beforeEach(async () => {
 const rider = { delivery_name: '陈师傅', company: 1 };
 
 test.each<[string, OrderRecord, (string | null)[]]>([
-  ['made after others', order(), ['制作中', null, '前面 2 单/4 杯，约 12:10 可取', null]],
-  ['made first', order({ prior: 1 }), ['制作中', null, '前面还有 2 单/4 杯', null]],
+  ['made after others', order(), ['制作中', null, '前面2单/4杯，约12:10可取', null]],
+  ['made first', order({ prior: 1 }), ['制作中', null, '前面还有2单/4杯', null]],
   [
     'for later',
     order({ pickup_time_period: '2026-12-24 09:30' }),
-    ['制作中', null, '预约 12月24日 09:30 取餐', null],
+    ['制作中', null, '预约12月24日 09:30取餐', null],
   ],
   [
     'in a locker',
@@ -57,7 +57,7 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   [
     'without a rider',
     delivered({ order_status: 'DELIVERY_MAKE_COMPLETED' }, { delivery_status: 'PENDING' }),
-    ['已做好', '等待骑手取餐', '已做好，预计 12:10 送达', '饮品已做好'],
+    ['已做好', '等待骑手取餐', '已做好，预计12:10送达', '饮品已做好'],
   ],
   [
     'with a rider',
@@ -85,12 +85,12 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   [
     'refused the money, and still made',
     order({ order_refund_status: 'REFUSED' }),
-    ['制作中', null, '前面 2 单/4 杯，约 12:10 可取', null],
+    ['制作中', null, '前面2单/4杯，约12:10可取', null],
   ],
   [
     'on its way, beside goods that are sent',
     delivered({ orderType: 'M', order_status: 'DELIVERY_MAKE_COMPLETED' }, rider),
-    ['已做好', '陈师傅', '已做好，预计 12:10 送达', '饮品已做好'],
+    ['已做好', '陈师傅', '已做好，预计12:10送达', '饮品已做好'],
   ],
   [
     'of which the drinks are paid back, and the goods are not',

@@ -98,7 +98,7 @@ test.each<[string, string[], PaymentEnd, string]>([
 });
 
 test.each([
-  ['and a channel takes the rest', 1000, 0, '还需支付 ￥22'],
+  ['and a channel takes the rest', 1000, 0, '还需支付￥22'],
   ['with the gift cards', 2200, 1000, undefined],
 ])('the wallet pays its share once its password is typed, %s', async (_, cash, gift, left) => {
   const { world } = standIn();

@@ -181,10 +181,10 @@ test('nobody is asked for the password of an order that was paid in another wind
   order.tradeType = 'CENTER';
   await showPage(page, 'zh-CN');
   await press('去付款');
-  expect(screen.getByText('还需支付 ￥22')).toBeOnTheScreen();
+  expect(screen.getByText('还需支付￥22')).toBeOnTheScreen();
   world.orders.settle(order);
   await pass();
-  expect(screen.queryByText('还需支付 ￥22')).toBeNull();
+  expect(screen.queryByText('还需支付￥22')).toBeNull();
 });
 
 test('an order that isn’t there is called so', async () => {

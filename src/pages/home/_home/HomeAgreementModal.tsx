@@ -33,6 +33,7 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   /** Whatever the server has, what is asked for here can be read: the app has a text of its own. */
   const link = (type: number, ownPage: string, title?: string) => ({
     style: styles.link,
+    words: title,
     onPress: () => {
       const found = agreements.find((agreement) => agreement.type === type);
       Navigator.to(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);

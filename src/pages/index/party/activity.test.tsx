@@ -57,10 +57,10 @@ test('it is drawn once, however often it is tapped; the result comes in its time
   fireEvent.press(screen.getByLabelText('正在抽奖'));
   await press('抽免单');
   await pass(2200);
-  expect(screen.queryByText('恭喜 Ada 抽中免单')).toBeNull();
+  expect(screen.queryByText('恭喜Ada抽中免单')).toBeNull();
   await pass(100);
   expect(asked('activity/click')).toHaveLength(1);
-  expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
+  expect(screen.getAllByText('恭喜Ada抽中免单')).toHaveLength(2);
   await press('关闭');
   await press('如何领取');
   expect(screen.getAllByText(/按原支付方式退给付款人/)).toHaveLength(2);
@@ -72,7 +72,7 @@ test('who comes later sees who won, at once and only once; of many members the f
   winnerIs(ben);
   standIn().world.partyDraws.draw(ben, no);
   await open({ id, no });
-  expect(screen.getByText('B 抽中了免单，下次就轮到您')).toBeOnTheScreen();
+  expect(screen.getByText('B抽中了免单，下次就轮到您')).toBeOnTheScreen();
   await press('关闭');
   expect(screen.queryByRole('button', { name: '如何领取' })).toBeNull();
   expect(screen.queryByText('J')).toBeNull();
@@ -80,7 +80,7 @@ test('who comes later sees who won, at once and only once; of many members the f
   expect(screen.getByText('J')).toBeOnTheScreen();
   page.dispose();
   await open({ id, no });
-  expect(screen.queryByText('B 抽中了免单，下次就轮到您')).toBeNull();
+  expect(screen.queryByText('B抽中了免单，下次就轮到您')).toBeNull();
 });
 
 test.each([

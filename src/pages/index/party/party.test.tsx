@@ -96,7 +96,7 @@ test('what others do is there within two seconds; while nobody does anything, ha
   choose(friend, drinks);
   await pass();
   expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
-  expect(screen.getByText('1 人已选好')).toBeOnTheScreen();
+  expect(screen.getByText('1人已选好')).toBeOnTheScreen();
 
   const before = asked();
   await pass(20_000);
@@ -186,7 +186,7 @@ test('whoever waits for a master who never pays hears when the wait is over, and
   await enter(friend, me);
   parties().lock(friend, no);
   await pass();
-  expect(screen.getByText('10 分钟内未下单，拼单会自动解锁')).toBeOnTheScreen();
+  expect(screen.getByText('10分钟内未下单，拼单会自动解锁')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: '退出拼单' })).toBeNull();
   clock.set(clock.now() + 10 * 60_000);
   await pass();

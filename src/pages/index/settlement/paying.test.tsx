@@ -185,7 +185,7 @@ test('answers that are lost make no second order, and take no money twice', asyn
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
-  await press('Tessivo 卡', 'checkbox');
+  await press('Tessivo卡', 'checkbox');
   const confirm = async () => {
     await pay();
     await press('确认');
@@ -220,11 +220,11 @@ test('a gift card that covers a part takes that off, and leaves the rest to pay'
   await openCheckout();
   const toPay = () => Number(screen.getAllByText(/^￥\d/).at(-1)?.props.children.slice(1));
   const price = toPay();
-  await press('Tessivo 卡', 'checkbox');
+  await press('Tessivo卡', 'checkbox');
   expect(toPay()).toBe(price - 10);
   await pay();
   expect(screen.getByText('￥10')).toBeTruthy();
-  expect(screen.getByText(`还需支付 ￥${price - 10}`)).toBeTruthy();
+  expect(screen.getByText(`还需支付￥${price - 10}`)).toBeTruthy();
   await press('确认');
   expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
   await press('确认支付');
@@ -234,13 +234,13 @@ test('a gift card that covers a part takes that off, and leaves the rest to pay'
 test('a gift card pays for drinks, not for goods that join them in another window', async () => {
   standIn().world.wallets.of(customer).gift = 5000;
   await openCheckout();
-  await press('Tessivo 卡', 'checkbox');
+  await press('Tessivo卡', 'checkbox');
   const mug = goods({ itemNo: '3003', quantity: 1, salePrice: 5900 });
   await act(async () => {
     addMallGoods(bags, [mug]);
     await settled();
   });
-  expect(screen.queryByRole('checkbox', { name: 'Tessivo 卡' })).toBeNull();
+  expect(screen.queryByRole('checkbox', { name: 'Tessivo卡' })).toBeNull();
   const toPay = screen.getAllByText(/^￥\d/).at(-1)?.props.children;
   expect(toPay).toBe(`￥${bags.shoppingBagTotalPrice + 12}`);
 });
@@ -249,7 +249,7 @@ test('a gift card that has been used elsewhere leaves the rest to pay', async ()
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
-  await press('Tessivo 卡', 'checkbox');
+  await press('Tessivo卡', 'checkbox');
   wallet.gift = 100;
   await pay();
   await press('确认');
@@ -292,7 +292,7 @@ describe('who leaves while the payment is under way', () => {
     const wallet = standIn().world.wallets.of(customer);
     wallet.gift = 1000;
     await openCheckout();
-    await press('Tessivo 卡', 'checkbox');
+    await press('Tessivo卡', 'checkbox');
     await pay();
     await press('确认');
     await act(() => reLaunch(routes.my));
@@ -519,7 +519,7 @@ test('after a failed payment the checkout shows what the next one asks for', asy
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 500;
   await openCheckout();
-  await press('Tessivo 卡', 'checkbox');
+  await press('Tessivo卡', 'checkbox');
   // What the customer reads last: at the foot of the page, then at the desk that lies over it.
   const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
   for (const remark of ['', '少冰']) {
@@ -574,7 +574,7 @@ test('one of several shops is asked about until the customer is sure', async () 
     ),
   );
   await press('付款');
-  expect(screen.getAllByText('距您 1.2km').length).toBeGreaterThan(0);
+  expect(screen.getAllByText('距您1.2km').length).toBeGreaterThan(0);
   await press('关闭');
   await pay();
   await press('就选这家');

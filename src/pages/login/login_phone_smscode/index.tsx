@@ -84,6 +84,7 @@ export default class SmsCodeLoginPage extends Page {
 
   render() {
     const texts = this.texts('userCenter');
+    const names = this.texts('agreement_alert');
     const ready = !!this.phone && !!this.smsCode;
     return (
       <View style={styles.page}>
@@ -124,9 +125,14 @@ export default class SmsCodeLoginPage extends Page {
           <MarkedText
             text={texts.center_phone_login_text1}
             marks={{
-              privacy: { style: styles.link, onPress: () => Navigator.to(routes.protocolPrivacy) },
+              privacy: {
+                style: styles.link,
+                words: names.agreement_alert_privacy,
+                onPress: () => Navigator.to(routes.protocolPrivacy),
+              },
               service: {
                 style: styles.link,
+                words: names.agreement_alert_service,
                 onPress: () => Navigator.to(routes.protocolNewRuleMember),
               },
             }}

@@ -45,8 +45,9 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
       ? LangStore.template(texts.vopp_card_purchase_card, { money: price })
       : texts.vopp_card_no_stock_tip;
 
-  const link = (wanted: 'use' | 'charter') => ({
+  const link = (wanted: 'use' | 'charter', words?: string) => ({
     style: styles.link,
+    words,
     onPress: () =>
       void user.checkLoginPipeline({ loginCallBack: () => void readCardAgreement(wanted) }),
   });
@@ -93,7 +94,10 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
           <Text style={textStyles.text}>
             <MarkedText
               text={texts.vopp_card_agreement1}
-              marks={{ use: link('use'), charter: link('charter') }}
+              marks={{
+                use: link('use', texts.vopp_card_agreement_use),
+                charter: link('charter', texts.vopp_card_agreement_zhangcheng),
+              }}
             />
           </Text>
         </Block>

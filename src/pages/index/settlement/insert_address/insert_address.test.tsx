@@ -23,7 +23,7 @@ const path = '/api/service-member/vip/addresses';
 
 const place = {
   name: 'Sea Tower',
-  address: '广东省深圳市南山区海德二道 1 号',
+  address: '广东省深圳市南山区海德二道1号',
   latitude: 22.5178,
   longitude: 113.9392,
   citycode: '0755',

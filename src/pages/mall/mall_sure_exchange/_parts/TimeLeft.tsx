@@ -33,10 +33,10 @@ export const TimeLeft = observer(({ until, isBusy, onLeave }: Props) => {
     );
   }
   const isShort = left < minute;
-  const time = LangStore.template(isShort ? texts.mall_sure_seconds : texts.mall_sure_minutes, {
-    minutes: Math.floor(left / minute),
-    seconds: left % minute,
-  });
+  const seconds = left % minute;
+  const time = isShort
+    ? LangStore.template(texts.mall_sure_seconds, { seconds })
+    : LangStore.template(texts.mall_sure_minutes, { minutes: Math.floor(left / minute), seconds });
   return (
     <Text role="timer" style={[styles.bar, isShort && styles.short]}>
       {LangStore.template(texts.mall_sure_time_left, { time })}

@@ -99,12 +99,15 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   /** There are no more: then it doesn't matter how many the customer might still buy. */
   const isShort = !isSoldOut && quantity + inBag >= stock;
   const limitText = () => {
-    if (left <= 0) return texts.mall_fusion_limit_reached;
+    const { template } = LangStore;
+    if (left <= 0) return template(texts.mall_fusion_limit_reached, { limitSaleNum });
     const isUsed = !!saleNum || ofItem > 0;
-    return isUsed && !isShort ? texts.mall_fusion_limit_left : texts.mall_fusion_limit_sale_tips_a;
+    return isUsed && !isShort
+      ? template(texts.mall_fusion_limit_left, { limitSaleNum, canSaleNum: left })
+      : template(texts.mall_fusion_limit_sale_tips_a, { limitSaleNum });
   };
   const notes = [
-    limitSaleNum && LangStore.template(limitText(), { limitSaleNum, canSaleNum: left }),
+    limitSaleNum && limitText(),
     isShort && LangStore.template(texts.mall_fusion_in_stock, { count: stock }),
     inBag > 0 && LangStore.template(texts.mall_fusion_in_bag, { count: inBag }),
   ].filter(Boolean);
