@@ -1,10 +1,10 @@
 import { routes, routesWithoutPage } from '#/config/routes';
 import { splitAddress } from '#/framework/address';
 import type { PageClass, PageTable } from '#/framework/page';
-import type { Family } from '#/pages/family';
+import type { Family, FamilyName } from '#/pages/family';
 
 /** A family is downloaded when the first of its pages is opened. */
-export const families: Record<string, () => Promise<Family>> = {
+export const families: Record<FamilyName, () => Promise<Family>> = {
   home: () => import('#/pages/home/pages'),
   index: () => import('#/pages/index/pages'),
   mall_fusion: () => import('#/pages/mall_fusion/pages'),
@@ -30,9 +30,8 @@ export const families: Record<string, () => Promise<Family>> = {
 };
 
 async function load(path: string): Promise<{ default: PageClass }> {
-  const family = await families[path.split('/')[1] ?? '']?.();
-  const page = family?.pages[path];
-  return page ? { default: page } : import('#/pages/PageToBuild');
+  const { pages } = await families[path.split('/')[1] as FamilyName]();
+  return { default: pages[path] as PageClass };
 }
 
 const paths = Object.values(routes)

@@ -6,6 +6,7 @@ import { askHomeConfigEarly } from '#/store/homeConfig';
 import { stores } from '#/store/registry';
 import { families } from './pageTable';
 import './sharedScripts';
+import type { FamilyName } from '#/pages/family';
 import { startLanguage } from './startLanguage';
 
 /** A window with room beside a phone shows one, and the panel that drives it. */
@@ -26,18 +27,19 @@ async function downloadOwnPages() {
 
 /** Most customers go on to the menu. */
 async function downloadMenu() {
-  await families.index?.();
+  await families.index();
   setTimeout(() => downloadOwnPages().catch(nothing), later);
 }
 
 /** What the first page waits for. Asking tries again. */
 function askEarly() {
   const { pathname } = globalThis.location;
-  const family = Object.keys(families).find((name) => pathname.startsWith(`/pages/${name}/`));
+  const names = Object.keys(families) as FamilyName[];
+  const family = names.find((name) => pathname.startsWith(`/pages/${name}/`));
   void startLanguage();
   if (!family || family === 'home') void askHomeConfigEarly(stores.shoppingBagStore.shop);
   const goOn = () => setTimeout(() => downloadMenu().catch(nothing), headStart);
-  families[family ?? 'home']?.().then(goOn, nothing);
+  families[family ?? 'home']().then(goOn, nothing);
 }
 
 function draw() {

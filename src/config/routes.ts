@@ -172,13 +172,15 @@ export const routes = {
 } as const;
 
 /** Old names: links and lists still carry them. */
-export const routesWithoutPage: string[] = [
+const withoutPage = [
   routes.device,
   routes.centerBindPhone,
   routes.protocolMigration,
   routes.chooseInvoiceHeadList,
   routes.loginScreen,
-];
+] as const;
+export type RouteWithoutPage = (typeof withoutPage)[number];
+export const routesWithoutPage: readonly string[] = withoutPage;
 
 /** Paths of pages that say what has happened, or go on to one that does: only the app leads there, no link. */
 export const resultPages: string[] = [

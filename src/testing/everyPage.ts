@@ -1,8 +1,7 @@
 import { families, pageTable } from '#/app/pageTable';
 import type { Family } from '#/pages/family';
-import PageToBuild from '#/pages/PageToBuild';
 
-/** All that are built, with the parameters without which some can't be opened. */
+/** All, with the parameters without which some can't be opened. */
 export const everyPage = Object.keys(families).flatMap((family) => {
   const { pages, samples = {} } = jest.requireActual<Family>(`#/pages/${family}/pages`);
   return Object.keys(pages).map((path) => ({ family, path, params: samples[path] ?? {} }));
@@ -10,6 +9,6 @@ export const everyPage = Object.keys(families).flatMap((family) => {
 
 export async function pageAt(path: string, params: object) {
   const { default: PageClass } = (await pageTable[path]?.()) ?? {};
-  if (!PageClass || PageClass === PageToBuild) throw new Error(`Another family has ${path}`);
+  if (!PageClass) throw new Error(`Another family has ${path}`);
   return new PageClass({ ...params });
 }

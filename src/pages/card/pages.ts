@@ -4,7 +4,7 @@ import FirstDataCardPage from './first_data';
 import FirstDataPayPage from './first_data/pay';
 import BankCardPage from './index';
 
-export const pages: Pages = {
+export const pages: Pages<'card'> = {
   'pages/card/index': BankCardPage,
   'pages/card/all_pay/index': AllPayPage,
   'pages/card/first_data/index': FirstDataCardPage,

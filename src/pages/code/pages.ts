@@ -16,7 +16,7 @@ import RefundTypePage from './refund_type';
 
 const ratedOrder = { orderId: '1', shopName: 'Raffles', isTakeaway: 'true', company: '1' };
 
-export const pages: Pages = {
+export const pages: Pages<'code'> = {
   'pages/code/code': OrdersTabPage,
   'pages/code/order_detail/index': OrderDetailPage,
   'pages/code/mall_order/index': MallOrderPage,

@@ -17,7 +17,7 @@ import GiftCardThemeDetailPage from './theme_detail';
 import SentGiftCardDetailPage from './transform_card_detail';
 import UsedUpGiftCardPage from './use_up_card/use_up_card';
 
-export const pages: Pages = {
+export const pages: Pages<'gift_card'> = {
   'pages/gift_card/accept_gift_card/index': AcceptGiftCardPage,
   'pages/gift_card/accept_gift_succ/index': AcceptGiftSuccessPage,
   'pages/gift_card/accept_record/index': GiftRecordPage,

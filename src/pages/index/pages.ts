@@ -20,7 +20,7 @@ import ChooseShopPage from './store/choose_shop/index';
 import ChooseTakeawayShopPage from './store/choose_takeaway_shop/index';
 import ShopListPage from './store/shop_list/shop_list';
 
-export const pages: Pages = {
+export const pages: Pages<'index'> = {
   'pages/index/index': MenuTabPage,
   'pages/index/store/choose_shop/index': ChooseShopPage,
   'pages/index/store/choose_takeaway_shop/index': ChooseTakeawayShopPage,

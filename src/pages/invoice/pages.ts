@@ -16,7 +16,7 @@ import OpenInvoiceMeiPage from './open_invoice_mei';
 import OpenInvoiceSuccessPage from './open_invoice_success';
 import OrderInvoiceListPage from './order_invoice_list';
 
-export const pages: Pages = {
+export const pages: Pages<'invoice'> = {
   'pages/invoice/batch_company/index': BatchInvoiceCompanyPage,
   'pages/invoice/batch_order/index': BatchInvoiceOrderPage,
   'pages/invoice/history/index': InvoiceHistoryPage,

@@ -1,6 +1,6 @@
 import type { Pages } from '../family';
 import LandingPage from './index';
 
-export const pages: Pages = {
+export const pages: Pages<'landing_page'> = {
   'pages/landing_page/index': LandingPage,
 };

@@ -5,7 +5,7 @@ import LoginPhonePage from './login_rn/login_phone';
 import VerCodePage from './ver_code/index';
 import ZoneSelectPage from './zone_select/zone_select_screen';
 
-export const pages: Pages = {
+export const pages: Pages<'login'> = {
   'pages/login/login_rn/login_phone': LoginPhonePage,
   'pages/login/zone_select/zone_select_screen': ZoneSelectPage,
   'pages/login/ver_code/index': VerCodePage,

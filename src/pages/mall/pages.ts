@@ -5,7 +5,7 @@ import PointsMallLogisticsPage from './mall_logistics';
 import PointsMallConfirmExchangePage from './mall_sure_exchange';
 import PointsMallExchangesPage from './my_exchange';
 
-export const pages: Pages = {
+export const pages: Pages<'mall'> = {
   'pages/mall/index': PointsMallHomePage,
   'pages/mall/mall_detail/index': PointsMallDetailPage,
   'pages/mall/mall_logistics/index': PointsMallLogisticsPage,

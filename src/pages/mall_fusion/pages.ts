@@ -4,7 +4,7 @@ import MallFusionCategoryDetailPage from './category_detail';
 import MallFusionProductDetailPage from './product_detail';
 import MallFusionProductListPage from './product_list';
 
-export const pages: Pages = {
+export const pages: Pages<'mall_fusion'> = {
   'pages/mall_fusion/index': MallFusionHomePage,
   'pages/mall_fusion/category_detail/index': MallFusionCategoryDetailPage,
   'pages/mall_fusion/product_detail/index': MallFusionProductDetailPage,

@@ -1,4 +1,4 @@
 import type { Pages } from '../family';
 import MapViewPage from './index';
 
-export const pages: Pages = { 'pages/mapview/index': MapViewPage };
+export const pages: Pages<'mapview'> = { 'pages/mapview/index': MapViewPage };

@@ -26,7 +26,7 @@ import ThemePreviewPage from './theme/theme_preview/index';
 
 import BenefitUpgradePage from './upgrade_publicity/index';
 
-export const pages: Pages = {
+export const pages: Pages<'member'> = {
   'pages/member/message_center/index': MessageCenterPage,
   'pages/member/profile/index': ProfilePage,
   'pages/member/profile/app/modify_form': ModifyFormPage,

@@ -1,6 +1,6 @@
 import type { Pages } from '../family';
 import MyPage from './index';
 
-export const pages: Pages = {
+export const pages: Pages<'my'> = {
   'pages/my/index': MyPage,
 };

@@ -10,7 +10,7 @@ import RuleDocumentPage from './rule';
 import WalletCharterPage from './wallet';
 import WantTalkPage from './want_talk';
 
-export const pages: Pages = {
+export const pages: Pages<'protocol'> = {
   'pages/protocol/index': PdfAgreementPage,
   'pages/protocol/coupons': CouponRulePage,
   'pages/protocol/point': PointRulePage,

@@ -1,4 +1,4 @@
 import type { Pages } from '../family';
 import FaqPage from './index';
 
-export const pages: Pages = { 'pages/question/index': FaqPage };
+export const pages: Pages<'question'> = { 'pages/question/index': FaqPage };

@@ -4,7 +4,7 @@ import SeckillLineUpPage from './line_up';
 import SeckillMallDetailPage from './seckill_mall_detail';
 import SeckillSettlementPage from './settlement';
 
-export const pages: Pages = {
+export const pages: Pages<'seckill'> = {
   'pages/seckill/index': SeckillHomePage,
   'pages/seckill/line_up/index': SeckillLineUpPage,
   'pages/seckill/seckill_mall_detail/index': SeckillMallDetailPage,

@@ -1,6 +1,6 @@
 import type { Pages } from '../family';
 import TransferPage from './index';
 
-export const pages: Pages = {
+export const pages: Pages<'transfer'> = {
   'pages/transfer/index': TransferPage,
 };

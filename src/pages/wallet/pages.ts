@@ -9,7 +9,7 @@ import RechargeResultPage from './recharge_result/index';
 import ResetWalletPasswordPage from './reset_pwd/index';
 import SetWalletPasswordPage from './set_pwd/index';
 
-export const pages: Pages = {
+export const pages: Pages<'wallet'> = {
   'pages/wallet/index': WalletHomePage,
   'pages/wallet/activity/index': WalletActivityPage,
   'pages/wallet/open_account/index': WalletOpenedPage,
