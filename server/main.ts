@@ -18,11 +18,14 @@ function onFound(path: string, context: Context) {
   context.header('Cache-Control', rule);
 }
 
+/** While somebody works on the app, it is served beside this, anew with each change; what was built is old. */
+const isWorkedOn = !!process.env.EXPO_PUBLIC_SERVER_PORT;
+
 const standIn = createServer((line) => console.error(line));
 const app = new Hono<{ Bindings: { outgoing?: { destroy: () => void } } }>();
 
 app.use(compress());
-if (existsSync(`${built}/index.html`)) {
+if (!isWorkedOn && existsSync(`${built}/index.html`)) {
   app.use('/*', serveStatic({ root: built, onFound }));
   // The scripts of an earlier build are gone, and no call to the stand-in.
   app.get('/_expo/*', (context) => context.notFound());
@@ -36,6 +39,6 @@ app.all('*', async (context) => {
   return RESPONSE_ALREADY_SENT;
 });
 
-serve({ fetch: app.fetch, port, hostname }, (address) =>
-  console.log(`http://localhost:${address.port}`),
-);
+serve({ fetch: app.fetch, port, hostname }, (address) => {
+  if (!isWorkedOn) console.log(`http://localhost:${address.port}`);
+});
