@@ -72,6 +72,23 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   expect(errors).toEqual([]);
 });
 
+test('links open by Enter; arrows lead from one choice to the next, and Space takes it', async () => {
+  const { page } = await openApp('/pages/setting/language/index');
+  await page.getByRole('radio', { name: '简体中文' }).focus();
+  await page.keyboard.press('ArrowUp');
+  expect(await focused(page)).toBe('跟随系统');
+  await page.keyboard.press('ArrowUp');
+  expect(await focused(page)).toBe(await page.getByRole('radio').last().textContent());
+  await page.getByRole('radio', { name: 'English' }).focus();
+  await page.keyboard.press('Space');
+  await page.getByRole('tab', { name: 'Home' }).waitFor();
+
+  await page.goto(new URL('/pages/invoice/invoice_open_log/index', page.url()).href);
+  await page.getByRole('link', { name: 'Privacy policy' }).focus();
+  await page.keyboard.press('Enter');
+  await page.waitForURL(/protocol/);
+});
+
 test('a sheet that was open at a reload leaves no step behind', async () => {
   const { page } = await openApp('/');
   await page.getByRole('tab', { name: '点单' }).click();

@@ -1,6 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
 import { startBrowserPhone } from '#/platform/browserPhone';
+import { pressByKeys } from '#/platform/keyTaps';
 import { keepMovedTaps } from '#/platform/movedTaps';
 import { askHomeConfigEarly } from '#/store/homeConfig';
 import { stores } from '#/store/registry';
@@ -57,6 +58,7 @@ if (hasRoom) {
 } else {
   startBrowserPhone();
   keepMovedTaps();
+  pressByKeys();
   askEarly();
   // The requests go out first: the modules that draw take a slow phone a while to run.
   setTimeout(draw);

@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import {
   Platform,
   Pressable,
   type PressableProps,
   type StyleProp,
   StyleSheet,
+  type View,
   type ViewStyle,
 } from 'react-native';
 import { useSeenTaps } from './doubleTap';
@@ -17,6 +18,18 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
 /** A quick tap is over before a browser has drawn it: the look stays on, as phones do it. */
 const lastingLook = Platform.OS === 'web' && { delayPressOut: 130 };
 
+/** In a browser, `Pressable` says of itself only whether it is `disabled`. */
+function useSaidDisabled(isDisabled = false) {
+  const element = useRef<View>(null);
+  useLayoutEffect(() => {
+    if (Platform.OS !== 'web' || !isDisabled) return;
+    const said = element.current as unknown as HTMLElement;
+    said.setAttribute('aria-disabled', 'true');
+    return () => said.removeAttribute('aria-disabled');
+  }, [isDisabled]);
+  return element;
+}
+
 /**
  * Whatever the customer taps; it fades under the finger. `disabled` lets the tap through to what lies around it.
  * `aria-disabled` only looks so: the tap still arrives, to be told why nothing happens.
@@ -25,6 +38,7 @@ export const Tappable = ({ role = 'button', style, ...props }: Props) => (
   <Pressable
     {...lastingLook}
     {...props}
+    ref={useSaidDisabled(!!props['aria-disabled'])}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
     onPress={useSeenTaps(props.onPress, props['aria-label'])}
