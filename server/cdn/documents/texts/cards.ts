@@ -28,76 +28,88 @@ export const prepaidCard = {
 如有争议，请先联系客服协商。协商不成的，可以向消费者协会投诉，或依法提起诉讼。
 `,
   'zh-HK': `
-# 預付卡章程
+# 單用途商業預付卡章程
 > 2026年3月1日起生效
 
-本章程適用於Zolvea在香港發行的預付卡，包括Tessivo禮品卡。
+本章程適用於Zolvea在中國內地發行的單用途商業預付卡，包括Tessivo禮品卡和Zolvea錢包。
 
 ## 一、使用範圍
-預付卡只可用於在香港的Zolvea店舖和marnivex應用程式購買商品，不可透支、兌換現金或用於購買其他預付卡。
+預付卡只可用於中國內地的Zolvea店舖，以及在marnivex應用程式向這些店舖購買商品，不可透支、兌換現金或用於購買其他預付卡。
 
-## 二、面額及有效期
-每張卡的面額上限為1000港元，由購買當日起3年內有效。到期日會顯示在卡的詳情內。
+## 二、種類及限額
+- 記名卡：每張上限為人民幣5000元，不設有效期，可以掛失。
+- 不記名卡：每張上限為人民幣1000元，有效期為3年，不可掛失。
 
-## 三、餘額
-您可以在應用程式內隨時查閱餘額和交易記錄。付款時如餘額不足，可用其他方式支付差額。
+## 三、購買及發票
+一次購買人民幣1萬元或以上的不記名卡，或購買記名卡，須登記購卡人的身份資料。購卡時可開立發票，消費時不再重複開立。
 
-## 四、退款
-未使用的卡可於購買後7天內申請全數退款。以預付卡付款的訂單如獲退款，款項會退回原卡。
+## 四、餘額查詢及延期
+您可以在應用程式內隨時查閱餘額和交易記錄。不記名卡到期後如仍有餘額，可聯絡客服免費延期。
 
-## 五、遺失
-已加入帳戶的卡會隨帳戶保存，更換手機後登入即可使用。未加入帳戶的卡如有遺失，恕不補發。
+## 五、退卡
+記名卡可以退卡。請由購卡人憑身份證明文件聯絡客服辦理，餘額會退回購卡時使用的付款帳戶。
 
-## 六、聯絡我們
-如有疑問，可向任何店舖查詢。
+## 六、資金管理
+我們按照國家有關規定管理預收資金，並向主管部門備案。
+
+## 七、爭議解決
+如有爭議，請先聯絡客服商議。未能達成共識的，可向消費者協會投訴，或依法提出訴訟。
 `,
   'en-US': `
 # Prepaid card terms
 > Effective March 1, 2026
 
-These terms cover the prepaid cards that Zolvea issues in Singapore, including Tessivo gift cards.
+These terms cover the prepaid cards that Zolvea issues in mainland China: Tessivo gift cards and the Zolvea wallet.
 
 ## 1. Where you can use them
-Use your card in our Singapore shops and in the marnivex app. You can't overdraw it, exchange it for cash or buy other prepaid cards with it.
+Use them in Zolvea shops in mainland China, and for what you order from those shops in the marnivex app. You can't overdraw them, exchange them for cash or buy other prepaid cards with them.
 
-## 2. Amounts and validity
-A card can hold up to S$200 and is valid for 3 years from the day you buy it. The end date is shown in the card's details.
+## 2. Kinds and limits
+- A card in your name holds up to 5,000 yuan, has no end date, and can be replaced if you lose it.
+- A card without a name holds up to 1,000 yuan, is valid for 3 years, and can't be replaced.
 
-## 3. Your balance
-Check your balance and transactions in the app at any time. If the balance doesn't cover your order, pay the rest another way.
+## 3. Buying and invoices
+We need the buyer's identity for cards in a name, and for 10,000 yuan or more of cards without one. You can have an invoice when you buy a card, and so not again when you spend it.
 
-## 4. Refunds
-You can return an unused card for a full refund within 7 days. Refunds for orders paid with a card go back to that card.
+## 4. Balance and extension
+Check your balance and transactions in the app at any time. If a card without a name ends with money left on it, customer service extends it free of charge.
 
-## 5. Lost cards
-Cards that you've added to your account stay there. Log in on your new phone to use them. We can't replace lost cards that were never added.
+## 5. Returning a card
+Cards in a name can be returned. The buyer contacts customer service with their ID, and what is left goes back to the account that paid for the card.
 
-## 6. Contact
-If you have a question, ask in any of our shops.
+## 6. Your money
+We manage prepaid money as the law requires, and report it to the authority in charge.
+
+## 7. Disputes
+Please talk to customer service first. If we can't agree, you can turn to the consumers' association or take legal action.
 `,
   'ja-JP': `
 # プリペイドカード規約
 > 2026年3月1日施行
 
-この規約は、Zolveaが日本で発行するプリペイドカード（Tessivoギフトカードを含みます）に適用されます。
+この規約は、Zolveaが中国本土で発行するプリペイドカード（TessivoギフトカードとZolveaウォレット）に適用されます。
 
 ## 1. ご利用いただける場所
-日本国内のZolvea店舗とmarnivexアプリでご利用いただけます。残高を超えるご利用、現金との交換、ほかのプリペイドカードの購入にはご利用いただけません。
+中国本土のZolvea店舗と、marnivexアプリでのその店舗へのご注文にご利用いただけます。残高を超えるご利用、現金との交換、ほかのプリペイドカードの購入にはご利用いただけません。
 
-## 2. 金額と有効期限
-1枚につき2万円までチャージでき、購入日から3年間有効です。有効期限はカードの詳細に表示されます。
+## 2. 種類と限度額
+- 記名式カード：1枚5,000元まで。有効期限はなく、紛失時は再発行できます。
+- 無記名式カード：1枚1,000元まで。有効期間は3年で、紛失時の再発行はできません。
 
-## 3. 残高
-残高とご利用履歴は、アプリでいつでもご確認いただけます。残高が足りないときは、差額をほかの方法でお支払いください。
+## 3. ご購入と領収書
+記名式カードのご購入、または無記名式カードを一度に1万元以上ご購入の際は、購入者の本人確認が必要です。領収書はご購入時に発行でき、ご利用時には重ねて発行しません。
 
-## 4. 返金
-未使用のカードは、購入から7日以内であれば全額を返金いたします。カードでお支払いいただいたご注文の返金は、そのカードに戻ります。
+## 4. 残高と延長
+残高とご利用履歴は、アプリでいつでもご確認いただけます。無記名式カードの期限後に残高があるときは、サポートにご連絡いただければ無料で延長します。
 
-## 5. 紛失
-アカウントに追加したカードは、機種変更後もログインすればお使いいただけます。追加していないカードを紛失された場合、再発行はできません。
+## 5. カードの返却
+記名式カードは返却できます。購入者ご本人が身分証をご用意のうえ、サポートにご連絡ください。残高はご購入時のお支払い元に返金します。
 
-## 6. お問い合わせ
-ご不明な点は、お近くの店舗にお問い合わせください。
+## 6. 資金の管理
+お預かりした資金は法令に従って管理し、所管官庁に届け出ています。
+
+## 7. 紛争の解決
+まずはサポートにご相談ください。解決しないときは、消費者協会への申し立て、または訴訟を起こすことができます。
 `,
 };
 
@@ -117,7 +129,7 @@ export const giftCard = {
 - 每个账户最多添加15张有余额的卡。
 
 ## 四、有效期
-有效期自购买之日起3年，可在卡的详情中查看。
+请在购买后3年内激活，激活后3年内有效。日期可在卡的详情中查看。
 
 ## 五、退款
 未使用、未赠送的礼品卡，购买后7天内可以申请全额退款。用礼品卡付款的订单退款后，款项退回原卡。
@@ -140,7 +152,7 @@ export const giftCard = {
 - 每個帳戶最多可加入15張有餘額的卡。
 
 ## 四、有效期
-由購買當日起3年內有效，可在卡的詳情查閱。
+請於購買後3年內啟用，啟用後3年內有效。日期可在卡的詳情查閱。
 
 ## 五、退款
 未使用亦未送出的禮品卡，可於購買後7天內申請全數退款。以禮品卡付款的訂單如獲退款，款項會退回原卡。
@@ -163,7 +175,7 @@ Your friend has 24 hours to accept the card. If they don't, it comes back to you
 - Your account can hold up to 15 cards with a balance.
 
 ## 4. Validity
-A card is valid for 3 years from the day it was bought. You'll find the date in its details.
+Activate a card within 3 years of its purchase; it is then valid for 3 years. You'll find the date in its details.
 
 ## 5. Refunds
 You can return a card that hasn't been used or given away within 7 days for a full refund. Refunds for orders paid with a card go back to that card.
@@ -186,7 +198,7 @@ The card number and password are as good as cash. Don't share them.
 - 残高のあるカードは、1つのアカウントに15枚まで追加できます。
 
 ## 4. 有効期限
-購入日から3年間有効です。カードの詳細でご確認いただけます。
+購入から3年以内に有効化してください。有効化から3年間ご利用いただけます。期限はカードの詳細でご確認いただけます。
 
 ## 5. 返金
 使用も贈呈もしていないカードは、購入から7日以内であれば全額を返金いたします。カードでお支払いいただいたご注文の返金は、そのカードに戻ります。
