@@ -13,6 +13,8 @@ export interface Customer {
   features: string[];
   /** Their account with the messenger. */
   weChat?: string;
+  /** When they became a member, or came by the messenger. */
+  joinedAt: number;
 }
 
 /** A phone number is one only with its calling code; without one it is a number of the mainland. */
@@ -84,6 +86,7 @@ export class Customers {
       },
       features: ['1001', '1002', '1003'],
       weChat,
+      joinedAt: this.now(),
     };
     this.all.push(customer);
     return customer;
@@ -92,6 +95,7 @@ export class Customers {
   /** Whoever has a phone number or an e-mail address is a member. */
   change(customer: Customer, { zone, ...contact }: Contact) {
     const { record } = customer;
+    if (record.is_guest) customer.joinedAt = this.now();
     Object.assign(record, contact);
     if (contact.phone) customer.zone = zone || mainland;
     record.bindPhone = !!record.phone;

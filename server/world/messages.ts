@@ -178,7 +178,12 @@ export class Messages {
     if (found) return found;
     const box = news.map(({ hoursAgo, ...message }) => {
       this.lastId += 1;
-      return { ...message, id: this.lastId, sentAt: this.now() - hoursAgo * hour, read: false };
+      return {
+        ...message,
+        id: this.lastId,
+        sentAt: customer.joinedAt - hoursAgo * hour,
+        read: false,
+      };
     });
     this.boxes.set(customer, box);
     return box;

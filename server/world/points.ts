@@ -1,6 +1,6 @@
 import type { PointsRecord } from '#/api/records/points';
 import type { Call } from '../routes';
-import type { Wording } from '../wording';
+import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
 import { sumOf } from './sums';
 import type { Subjects, World } from './world';
@@ -43,8 +43,11 @@ export interface Movement {
 /** Their amounts are told without a sign. */
 const withoutSign: Movement['source'][] = ['refund', 'mallExchange', 'cardRefund', 'cover'];
 
-/** For joining. */
-const welcome = 200;
+const welcome: Movement = {
+  source: 'other',
+  points: 200,
+  text: words('注册会员', '登記成為會員', 'For joining', '会員登録'),
+};
 
 /** What each member may spend in the points mall, and how they came by it. */
 export class Points {
@@ -54,10 +57,14 @@ export class Points {
 
   constructor(private world: World) {}
 
-  private movementsOf = (customer: Customer) => this.moved.get(customer) ?? [];
+  private movementsOf = (customer: Customer) =>
+    this.moved.get(customer) ?? [{ ...welcome, id: 0, at: customer.joinedAt }];
 
   of = (customer: Customer) =>
-    Math.max(0, welcome + sumOf(this.movementsOf(customer), ({ points }) => points));
+    Math.max(
+      0,
+      sumOf(this.movementsOf(customer), ({ points }) => points),
+    );
 
   /** Without those that a gift is locked with. */
   free = (customer: Customer) => this.of(customer) - this.world.gifts.lockedBy(customer);

@@ -226,7 +226,7 @@ function faultsOf({ both, wanted }: ReturnType<typeof wanderers>) {
     const wrong = {
       'has spent more than there was': earned < spent,
       'has other points than were earned and not spent': balance !== earned - spent,
-      'has records that don’t add up': balance !== 200 + recorded,
+      'has records that don’t add up': balance !== recorded,
       'has locked more than there is': gifts.lockedBy(customer) > balance,
       'has had a gift too often': drinks > 1,
       'has a coupon without its points, or none for them': held.length !== drinks,

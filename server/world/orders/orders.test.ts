@@ -256,6 +256,19 @@ test.each([
   expect((await postAgainOrderPayment(no)).code).toBe(1160);
 });
 
+test('a priority coupon has drinks made before all others', async () => {
+  const { world } = standIn();
+  const customer = signIn();
+  const first = await placeOrder();
+  await pay(first.no);
+  const { id } = world.coupons.give(customer, { kind: 'priority', days: [0, 6] });
+  const minutes = async (no: string) => Number((await detailOf(no)).predict_time);
+  const waiting = await placeOrder();
+  const prior = await placeOrder({ coupon_library_id: String(id) });
+  expect(await minutes(prior.no)).toBeLessThan(await minutes(waiting.no));
+  expect((await detailOf(prior.no)).prior).toBe(1);
+});
+
 test('an order whose answer was lost is not made twice, and makes room for another, like one that was given up', async () => {
   const { world } = standIn();
   signIn();

@@ -26,7 +26,7 @@ import { buttonsOf, reminderOf } from './buttons';
 import { counterFields } from './counter';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
-import type { Asker, TeaPart } from './tea';
+import { type Asker, hasPriority, type TeaPart } from './tea';
 import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
 export const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
@@ -284,7 +284,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
       })),
     is_takeaway: isDelivered,
     is_premade: lines.every(({ pieces }) => pieces.every(({ is_premade }) => is_premade)),
-    prior: part.coupons.some(({ type }) => type >= 4) ? 1 : 0,
+    prior: hasPriority(part.coupons) ? 1 : 0,
     predict_time: promise.minutes,
     pickup_time_period: form.pickup_time_period,
     ...(printedAt && { printedAt: localTime(printedAt) }),

@@ -72,6 +72,10 @@ function linesOf(world: World, reader: Reader, form: TeaOrderForm): Line[] {
 const couponIds = ({ coupon_library_id = '' }: TeaOrderForm) =>
   coupon_library_id.split(',').filter(Boolean).map(Number);
 
+/** A priority coupon has drinks made before all others. */
+export const hasPriority = (coupons: readonly { type: number }[]) =>
+  coupons.some(({ type }) => type >= 4);
+
 /** What the chosen coupons take off. */
 function couponsOf(
   { world, customer }: Asker,
@@ -137,7 +141,8 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
     free,
   });
   checkTotal(world, form, lines, bill);
-  const { mins, total_cups, total_orders, wait_time } = estimate(world, shop, lines);
+  const { mins, expect_time, total_cups, total_orders, wait_time } = estimate(world, shop, lines);
+  const isFirst = hasPriority(coupons.map(({ coupon }) => coupon.terms));
   return {
     form,
     region: shop.region_code,
@@ -151,8 +156,10 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
     })),
     address,
     day,
-    making: mins,
-    ahead: { cups: total_cups, orders: total_orders, share: wait_time / mins },
+    making: isFirst ? expect_time : mins,
+    ahead: isFirst
+      ? { cups: 0, orders: 0, share: 0 }
+      : { cups: total_cups, orders: total_orders, share: wait_time / mins },
     wantedAt: wantedTime(shop, form.pickup_time_period),
     course: [],
   };

@@ -70,6 +70,7 @@ test('a part of the money takes its part of the points along', async () => {
   expect(points.recordsOf(customer, call)).toMatchObject([
     { method: 10, payment: 12, scoreChange: 12, orderNo: no },
     { method: 1, payment: 32, scoreChange: 32 },
+    { method: 4, payment: null, scoreChange: 200 },
   ]);
   expect(points.of(customer)).toBe(220);
 });
