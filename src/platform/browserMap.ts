@@ -16,6 +16,9 @@ import { bubbleGap, ground, type MapProps, type Pin, type Position, zooms } from
 /** Milliseconds that a pin takes to its new place. */
 const glide = 800;
 
+/** Milliseconds that it takes to zoom. */
+const zoomTime = 250;
+
 /** What the map needs to lie in its place, and how pins and bubbles look. */
 const style = `
 .leaflet-container { position: absolute; inset: 0; overflow: hidden; isolation: isolate; background: ${ground}; outline-offset: -2px; -webkit-tap-highlight-color: transparent; user-select: none; -webkit-user-select: none; cursor: grab; touch-action: none; }
@@ -28,7 +31,7 @@ const style = `
 .leaflet-marker-pane { z-index: 2; }
 .leaflet-zoom-animated { transform-origin: 0 0; }
 .map-glides .leaflet-marker-icon { transition: transform ${glide}ms ease-in-out; }
-.leaflet-zoom-anim .leaflet-zoom-animated { transition: transform .25s cubic-bezier(0, 0, .25, 1); }
+.leaflet-zoom-anim .leaflet-zoom-animated { transition: transform ${zoomTime}ms cubic-bezier(0, 0, .25, 1); }
 .leaflet-zoom-anim .leaflet-tile, .leaflet-pan-anim .leaflet-tile { transition: none; }
 .leaflet-zoom-anim .leaflet-zoom-hide { visibility: hidden; }
 .map-pin, .map-bubble { position: absolute; bottom: 0; left: 0; transform: translateX(-50%); padding: 0; border: 0; background: none; font: inherit; }
@@ -148,8 +151,9 @@ export class BrowserMap {
     clearTimeout(this.leaving);
     clearTimeout(this.gliding);
     this.sizes.disconnect();
-    this.map.remove();
     this.element.remove();
+    // A zoom that has begun ends by itself, and needs the map until then.
+    setTimeout(() => this.map.remove(), 2 * zoomTime);
   }
 
   private ifNew(name: keyof BrowserMap['last'], value: unknown, change: () => void) {

@@ -30,7 +30,11 @@ const names = (language: string) => {
 const en = names('en');
 const zh = names('zh-Hans');
 const zh_hk = names('zh-Hant-HK');
-const mainland = { en: 'China mainland', zh: '中国大陆', zh_hk: '中國內地' };
+/** Called otherwise here than in lists of countries. */
+const own: Record<string, Partial<Zone>> = {
+  CN: { en: 'China mainland', zh: '中国大陆', zh_hk: '中國內地' },
+  MO: { en: 'Macau' },
+};
 
 const zones = callingCodes
   .trim()
@@ -38,8 +42,8 @@ const zones = callingCodes
   .map((entry): Zone => {
     const locale = entry.slice(0, 2);
     const code = Number(entry.slice(2));
-    if (locale === 'CN') return { code, locale, ...mainland };
-    return { code, locale, en: en(locale), zh: zh(locale), zh_hk: zh_hk(locale) };
+    const known = { en: en(locale), zh: zh(locale), zh_hk: zh_hk(locale) };
+    return { code, locale, ...known, ...own[locale] };
   })
   .sort((one, other) => one.en.localeCompare(other.en, 'en'));
 

@@ -1,19 +1,19 @@
 import type { ShopRecord, StaffCard } from '#/api/records/shop';
 import { type Wording, words } from '../../wording';
-import { local, regions } from './places';
+import { regions } from './places';
 
 const manager = words('店长', '店長', 'Shop manager', '店長');
 const teaMaker = words('调饮师', '調飲師', 'Tea maker', 'ティーマスター');
 const cashier = words('收银员', '收銀員', 'Cashier', 'レジ担当');
 
 const people: [name: Wording, position: Wording, sex: 'male' | 'female'][] = [
-  [local('林晓雯', 'Lin Xiaowen'), manager, 'female'],
-  [local('陈子豪', 'Chen Zihao'), manager, 'male'],
-  [local('黄嘉怡', 'Huang Jiayi'), teaMaker, 'female'],
-  [local('周明轩', 'Zhou Mingxuan'), teaMaker, 'male'],
-  [local('吴思琪', 'Wu Siqi'), teaMaker, 'female'],
-  [local('何俊杰', 'He Junjie'), cashier, 'male'],
-  [local('罗雨桐', 'Luo Yutong'), cashier, 'female'],
+  [words('林晓雯', '林曉雯', 'Lin Xiaowen', '林暁雯'), manager, 'female'],
+  [words('陈子豪', '陳子豪', 'Chen Zihao', '陳子豪'), manager, 'male'],
+  [words('黄嘉怡', '黃嘉怡', 'Huang Jiayi', '黄嘉怡'), teaMaker, 'female'],
+  [words('周明轩', '周明軒', 'Zhou Mingxuan', '周明軒'), teaMaker, 'male'],
+  [words('吴思琪', '吳思琪', 'Wu Siqi', '呉思琪'), teaMaker, 'female'],
+  [words('何俊杰', '何俊傑', 'He Junjie', '何俊傑'), cashier, 'male'],
+  [words('罗雨桐', '羅雨桐', 'Luo Yutong', '羅雨桐'), cashier, 'female'],
 ];
 
 /** Who works in a shop, with the temperature taken when it opened last. */
