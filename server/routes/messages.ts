@@ -10,12 +10,8 @@ import type { Routes } from '../routes';
 
 const path = '/api/service-member/vip/message';
 
-/** "2026-12-22 10:05", in the time of the chain's home. */
-const timeText = (time: number) =>
-  new Date(time + 8 * 3_600_000).toISOString().slice(0, 16).replace('T', ' ');
-
 export default function messageRoutes(routes: Routes) {
-  routes.get<typeof getMessageListJava>(path, ({ world, customer, query, say }) => {
+  routes.get<typeof getMessageListJava>(path, ({ world, customer, query, say, localTime }) => {
     const { records, ...place } = pageOf(world.messages.of(customer), query.current, query.size);
     return {
       ...place,
@@ -23,7 +19,7 @@ export default function messageRoutes(routes: Routes) {
         id,
         title: say(title),
         content: say(content),
-        createdAt: timeText(sentAt),
+        createdAt: localTime(sentAt).slice(0, -3),
         tab: read ? 1 : 0,
         pathGo,
       })),
