@@ -243,11 +243,12 @@ describe('the bag against a new menu', () => {
     ['no answer', { code: 500001 }],
     ['an answer without data', { code: 0, data: null }],
     ['an answer without products', { code: 0, data: { products: [] } }],
-  ])('%s changes nothing, and isn’t taken for a check', async (_, answer) => {
-    add(drink({ materialIds: ['4:5'] }));
+  ])('%s about the details leaves the menu’s own data in force', async (_, answer) => {
+    add(drink({ materialIds: ['4:5'], price: { originPrice: 20.5, materialPrice: 2.5 } }));
+    add(drink({ productId: 99, sname: 'Gone' }));
     standIn().switches.answer({ path: details, ...answer });
     await store.checkShoppingBagList(1, menu);
-    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([1, false]);
+    expect([store.shoppingBagTotalPrice, store.bagOf().isChecked]).toEqual([20.5, true]);
   });
 
   test.each([
@@ -256,17 +257,17 @@ describe('the bag against a new menu', () => {
     ['has no details', { code: 0, data: {} }, false],
   ])('a set leaves only once the shop says so; it %s', async (_, answer, isGone) => {
     const set = combo();
-    const sets = section([row({ combo_meal_no: set.comboMealNo })], 'ComboCategory');
+    const sets = section(
+      [row({ combo_meal_no: set.comboMealNo, on_sale_time: true, show_price: 19.9 })],
+      'ComboCategory',
+    );
     store.changeComboMealItem(set.uniqueId, 1, set);
     standIn().switches.answer({
       path: '/api/service-portal/vip/grayapi/v4/shop/1/combo',
       ...answer,
     });
     await store.checkShoppingBagList(1, [sets]);
-    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([
-      isGone ? 0 : 1,
-      isGone,
-    ]);
+    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([isGone ? 0 : 1, true]);
   });
 
   test('a late answer for an earlier menu counts no more', async () => {
