@@ -179,7 +179,7 @@ export class ShoppingBagStore extends MallBagStore {
   }
 
   @computed get isShowPartyBag() {
-    return this.party.list.length > 0 && this.takesOrders;
+    return this.party.list.length > 0 && this.takesOrders && !this.shopIsOnlyTakeaway;
   }
 
   @computed get mallFusionDisplayBagList() {
