@@ -351,12 +351,15 @@ describe('an order again', () => {
     add(drink({ productId: 13 }));
     addMallGoods(store, [cup]);
     cache.setOMOItems(
-      [drink({ uniqueId: '3-12---', quantity: 2 }), drink({ productId: 99, sname: 'Gone' })],
+      [
+        drink({ uniqueId: '3-12---', quantity: 2, price: { originPrice: 21, materialPrice: 3 } }),
+        drink({ productId: 99, sname: 'Gone' }),
+      ],
       null,
     );
     standIn().switches.answer({ path: details, code: 500001 });
     await store.checkOneMoreOrder(1, [section([row()])], []);
-    // Nobody knew the prices: the order waits.
+    // Nobody knew what its toppings cost: the order waits.
     expect(bag()).toEqual({ '3-13----': 1 });
 
     say({ price: 20 });
@@ -365,6 +368,13 @@ describe('an order again', () => {
     // What lies there of the department store stays.
     expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([70, 3]);
     expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();
+  });
+
+  test('without toppings needs the menu only', async () => {
+    cache.setOMOItems([drink({ price: { originPrice: 16 } })], null);
+    standIn().switches.answer({ path: details, code: 500001 });
+    await store.checkOneMoreOrder(1, [section([row()])], []);
+    expect([bag(), store.shoppingBagTotalPrice]).toEqual([{ [tea]: 1 }, 18]);
   });
 
   test('that can’t be had leaves the bag as it is', async () => {

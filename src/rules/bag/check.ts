@@ -291,9 +291,8 @@ export function checkComboShoppingBagItem(
 /** What the bag is held against. */
 export interface PresentMenu {
   sections: readonly MenuSection[];
-  /** Rows that the bag's goods may be, with what can be chosen of them if `isDetailed`. */
+  /** Rows that the bag's goods may be, with what can be chosen of them. */
   products: Products;
-  isDetailed: boolean;
   sets: Sets;
 }
 
@@ -306,7 +305,7 @@ export interface Checked {
 /** Holds the bag against the menu. */
 export function checkItems(
   items: readonly TeaBagItem[],
-  { sections, products, sets }: Omit<PresentMenu, 'isDetailed'>,
+  { sections, products, sets }: PresentMenu,
   hours: ShopHours,
 ): Checked {
   const combos = combosOf(sections);

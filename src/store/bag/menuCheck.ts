@@ -36,12 +36,17 @@ async function setNow(
   return code === 0 && data?.partitions ? [[set.comboMealNo, data]] : [];
 }
 
+interface ToldMenu extends PresentMenu {
+  /** The server has said what can be chosen of the products, and what that costs. */
+  isDetailed: boolean;
+}
+
 /** What the items are held against. Where the server says no more of them, that is the menu's own data. */
 export async function generateShoppingBagProductDetail(
   sections: readonly MenuSection[],
   shopId: number,
   items: Items,
-): Promise<PresentMenu> {
+): Promise<ToldMenu> {
   const candidates = candidatesFor(sections, items.filter(isProduct));
   const productIds = [...new Set(candidates.map(({ id }) => id))].join(',');
   const offered = new Set(combosOf(sections).map(({ combo_meal_no }) => combo_meal_no));
