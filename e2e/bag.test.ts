@@ -31,7 +31,7 @@ test('the checkout waits until somebody knows the prices of the shop', async () 
   await bagOf(page).waitFor();
 
   let failures = 3;
-  await page.route('**/product-info?*', (route) => {
+  await page.route('**/shop/categories?*', (route) => {
     failures -= 1;
     return failures < 0 ? route.continue() : route.fulfill({ status: 500 });
   });

@@ -21,11 +21,18 @@ export const rateText = (rate: number) => discountText(times(rate, 10));
 export const dayText = (day: Date) =>
   day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
 
+const joined = (link: string | undefined, items: readonly string[]) =>
+  items.length ? items.reduce((list, next) => LangStore.template(link, { list, next })) : '';
+
 /** "茶、咖啡", "tea, coffee" */
-export const listText = (items: string[]) =>
-  items.length
-    ? items.reduce((list, next) => LangStore.template(common().common_list, { list, next }))
-    : '';
+export const listText = (items: readonly string[]) => joined(common().common_list, items);
+
+/** "不含税，以结算金额为准", of those clauses that hold. */
+export const clausesText = (...clauses: (string | false | undefined)[]) =>
+  joined(
+    common().common_clauses,
+    clauses.flatMap((clause) => clause || []),
+  );
 
 /** What was chosen of a product, which is kept as "Large,Half sugar". */
 export const optionsText = (attributes: string) => listText(attributes.split(',').filter(Boolean));

@@ -243,11 +243,12 @@ describe('the bag against a new menu', () => {
     ['no answer', { code: 500001 }],
     ['an answer without data', { code: 0, data: null }],
     ['an answer without products', { code: 0, data: { products: [] } }],
-  ])('%s changes nothing, and isn’t taken for a check', async (_, answer) => {
-    add(drink({ materialIds: ['4:5'] }));
+  ])('%s about the details leaves the menu’s own data in force', async (_, answer) => {
+    add(drink({ materialIds: ['4:5'], price: { originPrice: 20.5, materialPrice: 2.5 } }));
+    add(drink({ productId: 99, sname: 'Gone' }));
     standIn().switches.answer({ path: details, ...answer });
     await store.checkShoppingBagList(1, menu);
-    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([1, false]);
+    expect([store.shoppingBagTotalPrice, store.bagOf().isChecked]).toEqual([20.5, true]);
   });
 
   test.each([
@@ -256,17 +257,17 @@ describe('the bag against a new menu', () => {
     ['has no details', { code: 0, data: {} }, false],
   ])('a set leaves only once the shop says so; it %s', async (_, answer, isGone) => {
     const set = combo();
-    const sets = section([row({ combo_meal_no: set.comboMealNo })], 'ComboCategory');
+    const sets = section(
+      [row({ combo_meal_no: set.comboMealNo, on_sale_time: true, show_price: 19.9 })],
+      'ComboCategory',
+    );
     store.changeComboMealItem(set.uniqueId, 1, set);
     standIn().switches.answer({
       path: '/api/service-portal/vip/grayapi/v4/shop/1/combo',
       ...answer,
     });
     await store.checkShoppingBagList(1, [sets]);
-    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([
-      isGone ? 0 : 1,
-      isGone,
-    ]);
+    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([isGone ? 0 : 1, true]);
   });
 
   test('a late answer for an earlier menu counts no more', async () => {
@@ -350,12 +351,15 @@ describe('an order again', () => {
     add(drink({ productId: 13 }));
     addMallGoods(store, [cup]);
     cache.setOMOItems(
-      [drink({ uniqueId: '3-12---', quantity: 2 }), drink({ productId: 99, sname: 'Gone' })],
+      [
+        drink({ uniqueId: '3-12---', quantity: 2, price: { originPrice: 21, materialPrice: 3 } }),
+        drink({ productId: 99, sname: 'Gone' }),
+      ],
       null,
     );
     standIn().switches.answer({ path: details, code: 500001 });
     await store.checkOneMoreOrder(1, [section([row()])], []);
-    // Nobody knew the prices: the order waits.
+    // Nobody knew what its toppings cost: the order waits.
     expect(bag()).toEqual({ '3-13----': 1 });
 
     say({ price: 20 });
@@ -364,6 +368,13 @@ describe('an order again', () => {
     // What lies there of the department store stays.
     expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([70, 3]);
     expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();
+  });
+
+  test('without toppings needs the menu only', async () => {
+    cache.setOMOItems([drink({ price: { originPrice: 16 } })], null);
+    standIn().switches.answer({ path: details, code: 500001 });
+    await store.checkOneMoreOrder(1, [section([row()])], []);
+    expect([bag(), store.shoppingBagTotalPrice]).toEqual([{ [tea]: 1 }, 18]);
   });
 
   test('that can’t be had leaves the bag as it is', async () => {

@@ -179,7 +179,7 @@ export class ShoppingBagStore extends MallBagStore {
   }
 
   @computed get isShowPartyBag() {
-    return this.party.list.length > 0 && this.takesOrders;
+    return this.party.list.length > 0 && this.takesOrders && !this.shopIsOnlyTakeaway;
   }
 
   @computed get mallFusionDisplayBagList() {
@@ -408,7 +408,7 @@ export class ShoppingBagStore extends MallBagStore {
 
   /**
    * Holds a bag against the menu of its shop, and says what had to leave it. With `bagList`, the goods of a group
-   * order, these are only judged; undefined: nobody knows.
+   * order, these are only judged.
    */
   checkShoppingBagList(
     shopId: number,
@@ -419,12 +419,12 @@ export class ShoppingBagStore extends MallBagStore {
     shopId: number,
     sections: readonly MenuSection[],
     options: { bagList: Items },
-  ): Promise<BagCheckResult | undefined>;
+  ): Promise<BagCheckResult>;
   checkShoppingBagList(
     shopId: number,
     sections: readonly MenuSection[],
     options: CheckOptions & { bagList?: Items } = {},
-  ): Promise<InvalidBagEntry[] | BagCheckResult | undefined> {
+  ): Promise<InvalidBagEntry[] | BagCheckResult> {
     const { bagList } = options;
     return bagList
       ? judgeGoods(this, shopId, sections, bagList)

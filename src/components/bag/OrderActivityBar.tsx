@@ -11,6 +11,7 @@ import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { clausesText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { freeCupDeal } from '#/rules/bag/freeCups';
@@ -108,7 +109,7 @@ export const OrderActivityBar = observer((props: Props) => {
     if (bags.shopIsBusyButForPreMade && isFilled) {
       return (
         <Text style={styles.text}>
-          {`${texts.index_busy_for_tea} · ${texts.index_busy_but_for_fresh}`}
+          {clausesText(texts.index_busy_for_tea, texts.index_busy_but_for_fresh)}
         </Text>
       );
     }

@@ -10,7 +10,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { type OfferedRow, offeredEntry, offeredRows } from '#/rules/bag/redemptions';
-import { goodsFields } from '#/rules/bag/reports';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
@@ -51,8 +50,14 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
     bags.changeShoppingBagItem([], item.uniqueId, 1, item, { isParty });
     close();
     bags.toggleDetail(isParty);
-    const data = { ...goodsFields(item, bags.buyWay), buyQuantity_var: 1 };
-    track(IEventName.ADD_TO_BAG, '加入购物袋', data);
+    track(IEventName.ADD_TO_BAG, '加入购物袋', {
+      goodsId_var: String(item.productId),
+      goodsName_var: offer.row.skus[0]?.name ?? '',
+      fstCat_var: item.categoryName,
+      buyQuantity_var: 1,
+      goodsSpecif_var: '',
+      goodsSpecifId_var: String(item.skuId),
+    });
   };
 
   return (

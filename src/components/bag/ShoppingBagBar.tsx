@@ -4,6 +4,7 @@ import { Animated, Platform, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { clausesText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { isSentFree } from '#/rules/bag/mallPostage';
@@ -54,12 +55,10 @@ export const ShoppingBagBar = observer((props: BarProps) => {
     isNight: !!shop.is_increase_delivery_fee,
   };
   const isDisabled = !isParty && isBelowMinimum(order);
-  const label = [
+  const label = clausesText(
     bags.isShowUnIncludeTaxPrice && texts.index_unInclude_tax_price,
     isParty ? texts.index_subject_price : deliveryLabel(texts, order),
-  ]
-    .filter(Boolean)
-    .join(', ');
+  );
 
   const showBadge = !onBagClickAction && !bag.isShowDetail;
   const settle = () => {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
@@ -47,6 +48,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
     );
   const mallItemAddQuantity = () => {
     if (!isFull) change(1);
+    else if (quantity < stock && remaining > 0) tell(limit);
   };
   const mallItemMinusQuantity = () => {
     if (quantity > 1) return change(-1);
@@ -66,6 +68,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
     );
   };
 
+  const limit = LangStore.template(texts.mall_bag_limit_toast, { count: remaining });
   const reached = (count: number | null | undefined) =>
     LangStore.template(texts.mall_bag_limit_reached, { count: count ?? 0 });
   /** Why there can't be more, or not even as many. */
@@ -76,7 +79,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         : texts.index_sold_out
       : remaining <= 0
         ? reached(strategy?.limitSaleNum)
-        : LangStore.template(texts.mall_bag_limit_toast, { count: remaining });
+        : limit;
 
   const picture = <Image style={styles.picture} source={{ uri: item.thumbnail }} alt="" />;
   return (
@@ -112,11 +115,11 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         {isInvalid ? null : (
           <View style={styles.foot}>
             <Text style={styles.price}>
-              {moneyOfFen(memberPrice || salePrice)}
+              {moneyOfFen(memberPrice || salePrice, 'cents')}
               {memberPrice ? (
                 <>
                   {'  '}
-                  <Text style={styles.struck}>{moneyOfFen(salePrice)}</Text>
+                  <Text style={styles.struck}>{moneyOfFen(salePrice, 'cents')}</Text>
                 </>
               ) : null}
             </Text>

@@ -306,6 +306,8 @@ test('Store goods and drinks are selected apart, and the last piece is asked abo
   const pieces = () => bags.mallFusionBagList.map(({ quantity }) => quantity);
   await press('Add one', 'button', 1);
   expect(screen.getByText('You can buy up to 2')).toBeOnTheScreen();
+  await press('Add one', 'button', 1);
+  expect([pieces(), feedbackState.shown?.title]).toEqual([[2], 'You can buy up to 2']);
   await press('Remove one', 'button', 1);
   await press('Remove one', 'button', 1);
   await press('Cancel');

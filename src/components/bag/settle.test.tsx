@@ -107,6 +107,14 @@ describe('a bag from another menu', () => {
       products: [{ product_id: 12, specifications: [], videos: [], skus: [sku({ price })] }],
     },
   });
+  const categories = [{ id: 3, name: 'Tea', products: [{ ...today, skus: [sku()] }] }];
+  const tellMenu = () =>
+    standIn().switches.answer({ path: menuCall, times: 9, data: { categories } });
+  const loseMenu = (...answers: { code?: number; data?: unknown }[]) => {
+    standIn().switches.reset();
+    for (const answer of answers) standIn().switches.answer({ path: menuCall, ...answer });
+    tellMenu();
+  };
   const settle = () => press(/^Check ?out/i);
 
   beforeEach(async () => {
@@ -117,19 +125,18 @@ describe('a bag from another menu', () => {
         bags.bagOf().isChecked = false;
       }),
     );
-    const categories = [{ id: 3, name: 'Tea', products: [{ ...today, skus: [sku()] }] }];
-    standIn().switches.answer({ path: menuCall, times: 9, data: { categories } });
+    tellMenu();
   });
 
   test('is checked until somebody knows its prices', async () => {
-    standIn().switches.answer({ path: detailsCall, code: 500001 });
+    loseMenu({ code: 500001 }, { data: { categories: [] } });
     await settle();
-    standIn().switches.answer({ path: detailsCall, code: 0, data: null });
     await settle();
     expect([opened, feedbackState.shown?.title]).toEqual([[], expect.stringMatching(/price/)]);
     expect(bag()).toEqual([['Drink 12', 1]]);
 
-    standIn().switches.answer(goods(18));
+    // The menu says enough, also where nobody answers about the details.
+    standIn().switches.answer({ path: detailsCall, code: 500001 });
     await settle();
     await settle();
     expect(opened).toEqual([...checkout, ...checkout]);
@@ -154,7 +161,7 @@ describe('a bag from another menu', () => {
       bags.bagOf().distrust();
       return { isAppointStatus: false, canGoNext: true };
     });
-    standIn().switches.answer({ path: detailsCall, code: 500001 });
+    loseMenu({ code: 500001 });
     await settle();
     expect([opened, feedbackState.shown?.title]).toEqual([[], expect.stringMatching(/price/)]);
   });

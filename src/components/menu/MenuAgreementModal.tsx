@@ -16,7 +16,7 @@ import { MarkedText } from '#/kit/MarkedText';
 import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { useLang } from '#/store/context';
+import { useLang, useStores } from '#/store/context';
 
 /** What the box shows, and so what is signed; the region has more. */
 const shownTypes: number[] = [AgreementType.service, AgreementType.privacy];
@@ -31,6 +31,7 @@ interface Props {
 export const MenuAgreementModal = observer(({ show = false, sureAction }: Props) => {
   const texts = useLang('index');
   const names = useLang('agreement_alert');
+  const { isOverseasShop } = useStores().shoppingBagStore;
   useHiddenTabBar(show, { animation: false });
   const [isTicked, setIsTicked] = useState(false);
   const [agreements, setAgreements] = useState<Agreement[]>();
@@ -69,7 +70,8 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
     words,
     onPress: () => open(type),
   });
-  const consent = LangStore.getTextInfo(texts.user_protocol_agree, true);
+  const agreement = isOverseasShop ? texts.user_protocol_agree_abroad : texts.user_protocol_agree;
+  const consent = LangStore.getTextInfo(agreement, true);
   return (
     <Box name={texts.common_tips}>
       <Text role="heading" style={styles.title}>
@@ -80,7 +82,7 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
         <RoundCheckBox checked={isTicked} name={consent} onChange={setIsTicked} />
         <Text style={styles.agreements}>
           <MarkedText
-            text={texts.user_protocol_agree}
+            text={agreement}
             marks={{
               service: link(AgreementType.service, names.agreement_alert_service),
               privacy: link(AgreementType.privacy, names.agreement_alert_privacy),

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
+import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
@@ -83,6 +84,26 @@ beforeEach(() => {
 });
 afterEach(() => {
   jest.restoreAllMocks();
+});
+
+test('a position that is late still gives the shops their distances', async () => {
+  const fix = await LocationAdapter.getLocation();
+  let find = (_: LocationFix | null) => {};
+  jest.spyOn(LocationAdapter, 'getLocation').mockReturnValue(
+    new Promise((resolve) => {
+      find = resolve;
+    }),
+  );
+  await open();
+  await pass(1600);
+  expect(cards()).not.toEqual([]);
+  find(fix);
+  await act(settled);
+  const user_location = '113.942118,22.519635';
+  expect(asked(around).map(({ query }) => query)).toEqual([
+    { shopId: '1' },
+    { user_location, shopId: '1' },
+  ]);
 });
 
 test('a group picks up at the first shop, or at another that is chosen', async () => {

@@ -247,7 +247,7 @@ const Price = ({ product, currency, isUntaxed, from }: PriceProps) => {
     </Text>
   );
   if (!isCheaper) return usual;
-  const now = money(reduced, currency);
+  const now = money(reduced, currency, 'cents');
   const isLong = now.length + before.length >= 12;
   return (
     <View style={[styles.prices, isLong && styles.stacked]}>

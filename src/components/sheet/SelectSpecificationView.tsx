@@ -248,7 +248,7 @@ export const SelectSpecificationView = observer((props: Props) => {
             onPress={tapDrink}
           />
         ) : null}
-        {dataLoaded ? <ProductComments productId={detail.productId} /> : null}
+        <ProductComments productId={detail.productId} />
       </ScrollView>
 
       {isMenu && detail.isSoldOutForever !== 0 ? null : (

@@ -2,7 +2,9 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { View } from 'react-native';
+import { Analytics } from '#/api/analytics';
 import { getClosetStore, getStoreMenu } from '#/api/shop';
+import { IEventName } from '#/config/analyticsEvents';
 import { localStorageKeys } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
 import { setStorage } from '#/platform/storageUtil';
@@ -152,6 +154,21 @@ test('an answer that comes after its sheet was left is dropped', async () => {
   await open(1204);
   await pass(2000);
   expect([title(), amount(9)]).toEqual(['Egg tart', expect.anything()]);
+});
+
+test('how long the sheet was open is reported, also when its product never came', async () => {
+  const event = jest.spyOn(Analytics, 'event').mockImplementation();
+  await enter();
+  standIn().switches.answer({ path: details, delay: 20_000 });
+  const startTime = Date.now();
+  await open(1001);
+  await pass(5000);
+  await press('Close');
+  const stays = event.mock.calls.filter(([name]) => name === IEventName.GOODS_DETAIL_STAY_TIME);
+  expect(stays.map(([, , track]) => track?.data)).toEqual([
+    { startTime, endTime: startTime + 5300 },
+  ]);
+  event.mockRestore();
 });
 
 test('without its details a product is not sold, and they are asked for again as often as it takes', async () => {

@@ -3,6 +3,7 @@ import { minus, plus, times } from '#/utils/decimalMath';
 import { discountedKey, fullPriceKey, isDiscountedKey, unredeemedKey, withAddOns } from './keys';
 import { unitsOf } from './prices';
 import {
+  type BagItemPrice,
   type IComboMealItem,
   type IShoppingBagItem,
   isCombo,
@@ -214,6 +215,29 @@ export function shareDiscount(
 const raised = (amount: number | undefined, by: number) =>
   amount !== undefined && amount >= 0 ? plus(amount, by) : (amount ?? -1);
 
+/** What is put into a drink: its price as the shop shows it, without tax, and with that of what is taken away. */
+export interface Extra {
+  price: number;
+  untaxed?: number;
+  takenAway?: number;
+}
+
+export const withExtra = (
+  old: BagItemPrice,
+  { price, untaxed = 0, takenAway = 0 }: Extra,
+): BagItemPrice => ({
+  ...old,
+  originPrice: plus(old.originPrice, price),
+  materialPrice: raised(old.materialPrice, price),
+  discountPrice: raised(old.discountPrice, price),
+  originDiscountPrice: raised(old.originDiscountPrice, price),
+  unIncludeTaxPrice: plus(old.unIncludeTaxPrice, untaxed),
+  includeTakeSelfTaxPrice: plus(old.includeTakeSelfTaxPrice, takenAway),
+  unIncludeDiscountPrice: raised(old.unIncludeDiscountPrice, untaxed),
+  unIncludeTaxMaterialPrice: raised(old.unIncludeTaxMaterialPrice, untaxed),
+  takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takenAway),
+});
+
 /** One unit of a drink with an add-on in it, `count` times. */
 export function withAddOn(
   drink: IShoppingBagItem,
@@ -221,10 +245,12 @@ export function withAddOn(
   count: number,
 ): IShoppingBagItem {
   const { price } = addOn;
-  const added = times(minus(price.originPrice, price.materialPrice), count);
-  const untaxed = times(minus(price.unIncludeTaxPrice, price.unIncludeTaxMaterialPrice), count);
-  const takeOut = times(minus(price.includeTakeSelfTaxPrice, price.takeSelfMaterialPrice), count);
-  const old = drink.price;
+  const added = {
+    price: times(minus(price.originPrice, price.materialPrice), count),
+    untaxed: times(minus(price.unIncludeTaxPrice, price.unIncludeTaxMaterialPrice), count),
+    takenAway: times(minus(price.includeTakeSelfTaxPrice, price.takeSelfMaterialPrice), count),
+  };
+  const feeds = drink.price.feedMaterialPrice ?? [];
 
   const uniqueId = withAddOns(drink.originUniqueId, Array(count).fill(addOn.skuId));
   const names = Array<string>(count).fill(addOn.name);
@@ -236,17 +262,8 @@ export function withAddOn(
     attrs: [drink.attrs, ...names].filter(Boolean).join(','),
     reverseId: { ...drink.reverseId, [addOn.skuId]: addOn.productId },
     price: {
-      ...old,
-      originPrice: plus(old.originPrice, added),
-      materialPrice: raised(old.materialPrice, added),
-      discountPrice: raised(old.discountPrice, added),
-      originDiscountPrice: raised(old.originDiscountPrice, added),
-      unIncludeTaxPrice: plus(old.unIncludeTaxPrice, untaxed),
-      includeTakeSelfTaxPrice: plus(old.includeTakeSelfTaxPrice, takeOut),
-      unIncludeDiscountPrice: raised(old.unIncludeDiscountPrice, untaxed),
-      unIncludeTaxMaterialPrice: raised(old.unIncludeTaxMaterialPrice, untaxed),
-      takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takeOut),
-      feedMaterialPrice: [...(old.feedMaterialPrice ?? []), { [addOn.skuId]: added }],
+      ...withExtra(drink.price, added),
+      feedMaterialPrice: [...feeds, { [addOn.skuId]: added.price }],
     },
   };
 }

@@ -1,4 +1,5 @@
 import type { ComboDetailReply } from '#/api/records/menu';
+import type { ProductSku } from '#/api/records/product';
 import { combo, drink, row, section, sku } from '#/testing/goods';
 import type { MenuProductRow } from '../menu/menuData';
 import { checkItems, type ShopHours } from './check';
@@ -23,9 +24,11 @@ const judge = (
   hours = open,
   part = row(),
 ) => {
-  const products = [rows].flat();
-  const set = { combo_meal_no: 'C1', partitions: [{ no: '1', name: '', products: [part] }] };
-  const sets = [set as unknown as ComboDetailReply];
+  const products = [rows].flat().map((product) => ({ specifications: [], ...product }));
+  const partitions = [{ no: '1', name: '', products: [{ specifications: [], ...part }] }];
+  const sets = new Map([
+    ['C1', { combo_meal_no: 'C1', partitions } as unknown as ComboDetailReply],
+  ]);
   return checkItems(
     [item],
     { products, sets, sections: [section(products, 'ComboCategory')] },
@@ -180,6 +183,53 @@ describe('a drink with an add-on in it', () => {
     expect(now && [now.uniqueId, now.price.originPrice]).toEqual(
       isValid ? [mixed.uniqueId, 28] : undefined,
     );
+  });
+});
+
+describe('where the server says nothing of what was chosen, the menu’s own data holds', () => {
+  const large = drink({
+    uniqueId: '3-12--1:2-4:5-400',
+    specificationIds: ['1:2'],
+    materialIds: ['4:5'],
+    attrs: 'Large,Pearls,Jelly',
+    price: {
+      originPrice: 28.5,
+      materialPrice: 7.5,
+      unIncludeTaxPrice: 26,
+      unIncludeTaxMaterialPrice: 7,
+    },
+  });
+  const size = (change: Partial<ProductSku> = {}) =>
+    sku({ specifications: '1:2', price: 21, un_include_tax_price: 19, ...change });
+  const hold = (item: TeaBagItem, listed: MenuProductRow) =>
+    checkItems(
+      [item],
+      { products: [listed], sets: new Map(), sections: [section([listed], 'ComboCategory')] },
+      open,
+    ).renewed.get(item.uniqueId);
+
+  test.each<[what: string, change: Partial<ProductSku>, isValid: boolean]>([
+    ['as it was', {}, true],
+    ['dearer', { price: 22 }, false],
+    ['sold out', { is_enable: false }, false],
+  ])('a drink: %s', (_, change, isValid) => {
+    const now = hold(large, row({ category_id: 8, skus: [size(change)] }));
+    expect(now).toEqual(
+      isValid
+        ? expect.objectContaining({
+            uniqueId: '8-12--1:2-4:5-400',
+            attrs: large.attrs,
+            price: expect.objectContaining(large.price),
+          })
+        : undefined,
+    );
+  });
+
+  test.each([
+    ['as it was', 25, true],
+    ['at another price', 26, false],
+  ])('a set: %s', (_, show_price, isValid) => {
+    expect(!!hold(meal(28), row({ ...onSale, show_price }))).toBe(isValid);
   });
 });
 

@@ -1,10 +1,15 @@
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { Amount } from '#/api/records/order';
-import type { ProductDetailRecord, ProductInfo, SpecificationGroup } from '#/api/records/product';
+import type {
+  ProductDetailRecord,
+  ProductInfo,
+  ProductSku,
+  SpecificationGroup,
+} from '#/api/records/product';
 import { minus, plus, round, times } from '#/utils/decimalMath';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
-import { choiceNow } from '../menu/productDetail';
-import { withAddOn } from './changes';
+import { choiceNow, productDetailSelectedPrice } from '../menu/productDetail';
+import { withAddOn, withExtra } from './changes';
 import { addOnsOf, comboKey, movedKey } from './keys';
 import { comboPrices } from './prices';
 import {
@@ -59,7 +64,7 @@ type Product = Pick<
   | 'skus'
 > & {
   img_url?: string;
-  /** Absent: nobody knows the words of its choices. */
+  /** Absent: the server said nothing of its choices. */
   specifications?: SpecificationGroup[];
 };
 export type Products = readonly Product[];
@@ -128,6 +133,18 @@ function withAddOnsNow(drink: IShoppingBagItem, entry: IShoppingBagItem, product
   return now;
 }
 
+/** The menu itself needn't list toppings: then they are as they were chosen. */
+function asChosen({ attrs, materialIdNames, price }: IShoppingBagItem, sku: ProductSku) {
+  const toppings = {
+    price: price.materialPrice,
+    untaxed: price.unIncludeTaxMaterialPrice,
+    takenAway: price.takeSelfMaterialPrice,
+  };
+  const { feedMaterialPrice } = price;
+  const now = withExtra(productDetailSelectedPrice([sku], [], []), toppings);
+  return { attrs, materialIdNames, price: { ...now, feedMaterialPrice } };
+}
+
 /** The same choice as it is to be had now, at its present price; undefined: it isn't. */
 export function productNow(entry: IShoppingBagItem, products: Products) {
   const found = find(products, entry);
@@ -138,7 +155,8 @@ export function productNow(entry: IShoppingBagItem, products: Products) {
         product.skus.find(({ specifications }) => specifications === key),
       )
     : [product.skus[0]];
-  const choice = choiceNow(product, sku, entry.materialIds);
+  const isTold = !!product.specifications || !!sku.materials?.length;
+  const choice = isTold ? choiceNow(product, sku, entry.materialIds) : asChosen(entry, sku);
   if (!choice || !chosen.every((other) => other?.is_enable)) return undefined;
 
   const { price, attrs, materialIdNames } = choice;
@@ -155,7 +173,7 @@ export function productNow(entry: IShoppingBagItem, products: Products) {
       unIncludeTaxRedemptionDiscountPrice,
     },
   };
-  const now = withAddOnsNow(drink, entry, products);
+  const now = isTold ? withAddOnsNow(drink, entry, products) : drink;
   if (!now) return undefined;
   const to = {
     categoryId: product.category_id,
@@ -224,26 +242,31 @@ function dealPrice(
   return -1;
 }
 
+/** What sets can be made of, by their number. Null: it is sold no longer; absent: the server said nothing of it. */
+export type Sets = ReadonlyMap<string, ComboDetailReply | null>;
+
 /** The set as the menu has it now, judged by its products; undefined: it can't be ordered as it is. */
 export function checkComboShoppingBagItem(
   combos: readonly MenuProductRow[],
-  sets: readonly ComboDetailReply[],
+  sets: Sets,
   entry: IComboMealItem,
   hours: ShopHours,
 ): IComboMealItem | undefined {
-  const isWanted = ({ combo_meal_no }: { combo_meal_no?: string }) =>
-    !!combo_meal_no && combo_meal_no === entry.comboMealNo;
-  const combo = combos.find(isWanted);
-  const set = sets.find(isWanted);
-  if (!combo?.has_stock || !set?.partitions) return undefined;
+  const combo = combos.find(
+    ({ combo_meal_no }) => !!combo_meal_no && combo_meal_no === entry.comboMealNo,
+  );
+  const set = sets.get(entry.comboMealNo);
+  if (!combo?.has_stock || set === null) return undefined;
   const canBeBooked =
     entry.appointable &&
     (hours.shopClosedAndSupportAppoint || (hours.isAppointable && hours.shopIsInService));
   if (!combo.on_sale_time && !canBeBooked) return undefined;
   if (hours.isAppointmentStatus && !entry.appointable) return undefined;
 
-  const products = set.partitions.flatMap((partition) => partition.products);
-  const items = entry.items.flatMap((item) => productNow(item, products) ?? []);
+  const products = set?.partitions.flatMap((partition) => partition.products);
+  const items = products
+    ? entry.items.flatMap((item) => productNow(item, products) ?? [])
+    : entry.items;
   if (items.length < entry.items.length) return undefined;
   const { originPrice, discountPrice } = entry.price;
   const price = comboPrices(items, discountPrice);
@@ -258,7 +281,7 @@ export function checkComboShoppingBagItem(
     uniqueId: comboKey({ comboMealNo, activityNo, items }, discountPrice),
     name: combo.name,
     on_sale_time: combo.on_sale_time,
-    userLeftCount: set.user_left_count,
+    userLeftCount: set?.user_left_count ?? entry.userLeftCount,
     supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),
     items,
     price,
@@ -270,8 +293,7 @@ export interface PresentMenu {
   sections: readonly MenuSection[];
   /** Rows that the bag's goods may be, with what can be chosen of them. */
   products: Products;
-  /** What the sets of the bag can be made of. */
-  sets: readonly ComboDetailReply[];
+  sets: Sets;
 }
 
 export interface Checked {

@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
-import type { ApiResponse } from '#/api/client';
 import type { MemberActivityRecord } from '#/api/records/activity';
+import type { ComboDetailReply } from '#/api/records/menu';
 import { getComboMealDetail, getProductDetail } from '#/api/shop';
 import type { Items } from '#/rules/bag/changes';
 import {
@@ -25,18 +25,28 @@ const hoursOf = (store: CurrentShopStore): ShopHours => ({
   isAppointable: !!store.shop.appointable,
 });
 
-/** The shop sells this set no longer. */
+/** The shop sells this set no longer. Any other refusal says nothing of the set: the session may be over. */
 const notSold = 1302;
 
-/** Any other refusal says nothing of the set: the session may be over. */
-const isAnswered = ({ code }: ApiResponse) => [0, notSold].includes(Number(code));
+async function setNow(
+  set: Parameters<typeof getComboMealDetail>[0],
+): Promise<[string, ComboDetailReply | null][]> {
+  const { code, data } = await getComboMealDetail(set);
+  if (Number(code) === notSold) return [[set.comboMealNo, null]];
+  return code === 0 && data?.partitions ? [[set.comboMealNo, data]] : [];
+}
 
-/** What the items are held against; undefined: the server didn't say. */
+interface ToldMenu extends PresentMenu {
+  /** The server has said what can be chosen of the products, and what that costs. */
+  isDetailed: boolean;
+}
+
+/** What the items are held against. Where the server says no more of them, that is the menu's own data. */
 export async function generateShoppingBagProductDetail(
   sections: readonly MenuSection[],
   shopId: number,
   items: Items,
-): Promise<PresentMenu | undefined> {
+): Promise<ToldMenu> {
   const candidates = candidatesFor(sections, items.filter(isProduct));
   const productIds = [...new Set(candidates.map(({ id }) => id))].join(',');
   const offered = new Set(combosOf(sections).map(({ combo_meal_no }) => combo_meal_no));
@@ -48,14 +58,14 @@ export async function generateShoppingBagProductDetail(
   );
   const [details, ...sets] = await Promise.all([
     productIds ? getProductDetail({ shopId, productIds }) : undefined,
-    ...[...combos.values()].map(getComboMealDetail),
+    ...[...combos.values()].map(setNow),
   ]);
-  const known = details?.code === 0 ? details.data?.products : undefined;
-  if ((details && !known?.length) || !sets.every(isAnswered)) return undefined;
+  const known = (details?.code === 0 && details.data?.products) || [];
   return {
     sections,
-    products: withDetails(candidates, known ?? []),
-    sets: sets.flatMap(({ code, data }) => (code === 0 && data ? [data] : [])),
+    products: withDetails(candidates, known),
+    isDetailed: !details || known.length > 0,
+    sets: new Map(sets.flat()),
   };
 }
 
@@ -78,8 +88,8 @@ export async function checkBag(
   const check = bag.distrust();
   const asked = new Set(bag.list.map(({ uniqueId }) => uniqueId));
   const menu = await generateShoppingBagProductDetail(sections, shopId, bag.list);
-  // Nobody knows whether the drinks are still to be had, or another check has begun since then.
-  if (!menu || check !== bag.checks) return [];
+  // Another check has begun since then.
+  if (check !== bag.checks) return [];
   // What has changed meanwhile may be made of a drink at its old price.
   if (!bag.list.every(({ uniqueId }) => asked.has(uniqueId))) {
     return checkBag(store, shopId, sections, options);
@@ -101,15 +111,14 @@ export async function checkBag(
   return invalid;
 }
 
-/** What the menu says of goods that are in no bag of this phone. Undefined: nobody knows. */
+/** What the menu says of goods that are in no bag of this phone. */
 export async function judgeGoods(
   store: CurrentShopStore,
   shopId: number,
   sections: readonly MenuSection[],
   goods: Items,
-): Promise<BagCheckResult | undefined> {
+): Promise<BagCheckResult> {
   const menu = await generateShoppingBagProductDetail(sections, shopId, goods);
-  if (!menu) return undefined;
   const { invalid, renewed } = checkItems(goods, menu, hoursOf(store));
   const needChangeProductsList = goods.flatMap((item) => {
     const now = renewed.get(item.uniqueId);

@@ -45,7 +45,9 @@ export async function takeWaitingOrder(store: ShoppingBagStore, place: Place) {
 async function fill(store: ShoppingBagStore, items: IShoppingBagItem[], place: Place) {
   const { shopId, sections, activities } = place;
   const menu = await generateShoppingBagProductDetail(sections, shopId, items);
-  if (!menu || store.shop.id !== shopId) return false;
+  // What toppings cost now only the details say.
+  const isPriced = menu.isDetailed || !items.some(({ price }) => price.materialPrice > 0);
+  if (!isPriced || store.shop.id !== shopId) return false;
   const { takesOrders } = store;
   runInAction(() => {
     const entries: IShoppingBagItem[] = [];

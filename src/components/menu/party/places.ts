@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { LocationAdapter } from '#/adapter/location';
+import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { redoGetAddressList } from '#/api/address';
 import type { ApiResponse } from '#/api/client';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -10,15 +10,19 @@ import { useStores } from '#/store/context';
 import { soon } from '#/utils/asyncUtil';
 
 const shownAddresses = 2;
-/** The shops needn't wait for the position: without it they only come in another order. */
+/** The shops needn't wait longer for the position: without it they only come in another order. */
 const positionPatience = 1500;
 
+interface Question<Place> {
+  ask: (fix: LocationFix | null) => Promise<ApiResponse<Place[]>>;
+  /** The places come without the position after so long, and again once that is known. */
+  patience?: number;
+  /** What the question depends on. */
+  about?: number;
+}
+
 /** Asks whenever the places come into view. Until the first answer there are none; later ones replace them. */
-function usePlaces<Place>(
-  isInView: boolean,
-  ask: () => Promise<ApiResponse<Place[]>>,
-  about?: number,
-) {
+function usePlaces<Place>(isInView: boolean, { ask, patience, about }: Question<Place>) {
   const { user } = useStores();
   const [places, setPlaces] = useState<Place[]>();
   useEffect(() => user.onCustomerChange(() => setPlaces(undefined)), [user]);
@@ -26,8 +30,17 @@ function usePlaces<Place>(
   useEffect(() => {
     if (!isInView) return;
     let isLate = false;
-    void ask().then(({ code, data }) => {
+    const load = async (fix: LocationFix | null) => {
+      if (isLate) return;
+      const { code, data } = await ask(fix);
       if (!isLate && code === 0) setPlaces(data ?? []);
+    };
+    const position = LocationAdapter.getLocation();
+    const early = patience ? soon(position, null, patience) : position;
+    void early.then(async (fix) => {
+      await load(fix);
+      const late = fix ? null : await position;
+      if (late) await load(late);
     });
     return () => {
       isLate = true;
@@ -39,12 +52,11 @@ function usePlaces<Place>(
 /** Where a group can fetch its drinks. The first shop is chosen until the customer takes another. */
 export function usePartyShops(isInView: boolean, shopId?: number) {
   const [picked, setPicked] = useState<{ id: number; besides?: number }>();
-  const ask = async () => {
-    const fix = await soon(LocationAdapter.getLocation(), null, positionPatience);
-    const user_location = fix ? locationOf(fix) : undefined;
-    return getPartyShopList({ user_location, shopId });
-  };
-  const shops = usePlaces<ShopRecord>(isInView, ask, shopId);
+  const shops = usePlaces<ShopRecord>(isInView, {
+    ask: (fix) => getPartyShopList({ user_location: fix ? locationOf(fix) : undefined, shopId }),
+    patience: positionPatience,
+    about: shopId,
+  });
   // In another shop, the customer begins anew.
   const own = picked?.besides === shopId && shops?.find(({ id }) => id === picked?.id);
   return {
@@ -56,12 +68,11 @@ export function usePartyShops(isInView: boolean, shopId?: number) {
 
 export function usePartyAddresses(isInView: boolean) {
   const [pickedId, setPickedId] = useState<number>();
-  const ask = async () => {
-    const fix = await LocationAdapter.getLocation();
+  const ask = (fix: LocationFix | null) => {
     const { longitude, latitude } = fix ?? {};
     return redoGetAddressList(fix ? { longitude, latitude } : {});
   };
-  const addresses = usePlaces<DeliveryAddress>(isInView, ask)?.slice(0, shownAddresses);
+  const addresses = usePlaces<DeliveryAddress>(isInView, { ask })?.slice(0, shownAddresses);
   return {
     addresses,
     selected: addresses?.find(({ id }) => id === pickedId),

@@ -192,8 +192,7 @@ export class RoomShop {
     // A discount belongs to whoever pays. The keys are those that the server knows.
     const goods = bagList.map((item) => ({ ...ofMember(item), uniqueId: item.uniqueId }));
     const result = await this.bags.checkShoppingBagList(shopId, sections, { bagList: goods });
-    // What nobody knows stays as it was.
-    if (!result || !isAwaited()) return;
+    if (!isAwaited()) return;
     runInAction(() => {
       this.renewed = result.renewed;
       const gone = new Set(result.invalidProducts.map(({ uniqueId }) => uniqueId));

@@ -136,10 +136,9 @@ export default class InsertAddressPage extends Page<Params> {
     this.phone = '';
   };
 
-  /** What was typed in full needs no proposal. */
   private get offeredPhones() {
     if (!this.showHistoryPhoneList) return [];
-    return this.phoneList.filter((phone) => phone.includes(this.phone) && phone !== this.phone);
+    return this.phoneList.filter((phone) => phone.includes(this.phone));
   }
 
   private get hasDeviation() {

@@ -63,6 +63,8 @@ export class AreaShops {
   @observableRef accessor area: AreaName | undefined;
   /** The first shop, or the one that was tapped last. */
   @observableRef accessor focused: ShopRecord | undefined;
+  /** Whose map is shown: that of the country which was asked for. */
+  @observable accessor country: string | undefined;
   /** What the map shows: the focused shop, or one that was looked at since. */
   @observableRef accessor centre: ShopRecord | undefined;
   readonly found = new Answer(
@@ -126,13 +128,16 @@ export class AreaShops {
     if (answered) runInAction(() => this.show(answered, wanted));
   }
 
-  private show(answered: ShopRecord[], { shopId, area, districtCode }: Wanted) {
+  private show(answered: ShopRecord[], { shopId, area, countryCode, districtCode }: Wanted) {
     const { takeoutAddress } = this.stores.shoppingBagStore;
     const sorted = inOrder(answered, takeoutAddress ? 1 : 0);
     const sought = sorted.find(({ id }) => id === shopId);
     this.shops = sought ? [sought, ...sorted.filter((shop) => shop !== sought)] : sorted;
     const [first] = this.shops;
-    if (first) this.focus(first, 0);
+    if (first) {
+      this.focus(first, 0);
+      this.country = countryCode;
+    }
     const district = districtCode ? first?.district : undefined;
     this.area = area ?? (first ? { city: first.city, district } : this.area);
   }

@@ -60,7 +60,7 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
         {...(centre && placeOf(centre))}
         height={isExpand ? mapHeight : 0}
         markers={shops.map((shop) => markerOf(shop, shop === focused))}
-        useGoogle={AppConfig.isSingapore(focused?.country_code)}
+        useGoogle={AppConfig.isSingapore(list.country)}
         onMarkerTap={(id) => onLook(list.lookAt(id))}
         onCalloutTap={(id) => {
           const shop = shops.find((one) => one.id === id);
