@@ -21,7 +21,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { barTitle } from '#/framework/NavigationBar';
-import { hideTabBarRedDot } from '#/framework/tabBarState';
+import { tabBarState } from '#/framework/tabBarState';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
@@ -82,7 +82,7 @@ export default class MyPage extends Page {
     void this.findRegion();
     this.load();
     // It has led the customer here.
-    void hideTabBarRedDot({ index: tab });
+    tabBarState.setRedDot(tab, false);
   }
 
   override componentDidHide() {
