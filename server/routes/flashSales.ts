@@ -47,13 +47,13 @@ const getsParcels = (adcode = '') => !/^(71|81|82)/.test(adcode);
 export default function flashSaleRoutes(routes: Routes) {
   // What is on sale
 
-  routes.openPost<typeof getSeckillProductList>(`${activity}/products/list`, (call) =>
+  routes.post<typeof getSeckillProductList>(`${activity}/products/list`, (call) =>
     activityOf(call, call.world.flashSales.saleNamed(call.body.activityNo)),
   );
   routes.get<typeof checkoutProductJoinSeckill>(`${service}/product/check`, ({ world, query }) => ({
     activityNo: world.flashSales.saleOf(query.productId ?? '')?.plan.no ?? '',
   }));
-  routes.openGet<typeof getSeckillProductDetail>(`${activity}/product/detail`, (call) => {
+  routes.get<typeof getSeckillProductDetail>(`${activity}/product/detail`, (call) => {
     const { productId = '', productType } = call.query;
     const sale = call.world.flashSales.lastOf(productId);
     return productType === '0'

@@ -46,7 +46,7 @@ function target(path: string): string {
 export async function openLink({ text, path, query }: OutsideLink): Promise<void> {
   if (path === '/alipayPage') return;
   const page = target(path);
-  if (!routerBar.includes(page)) return redirectTo(query ? `${page}?${query}` : page);
+  if (!routerBar.includes(page)) return redirectTo(query ? `${page}?${query}` : page, true);
   const events = AppEvents.getInstance();
   if (page === routes.menu) events.setInspirationParam(linkQuery(query));
   // The tab's own address names no receipt.

@@ -39,8 +39,8 @@ const openMarks = [
   '/v1/json',
   ...(cdnSegment ? [cdnSegment] : []),
 ];
-/** Calls that carry the token when there is one. Guests see what is in a flash sale, too. */
-const grayMarks = ['/grayapi', '/seckill/activity/product'];
+/** In calls that carry the token when there is one. */
+const grayMark = '/grayapi';
 const sessionOver = [1002, 401011];
 
 /** The session is over, or there was none. */
@@ -85,7 +85,7 @@ async function authorize(
   const held = session().tokenObj;
   const { token } = held.token ? held : await TokenStore.getToken();
   if (token) return { token };
-  if (grayMarks.some((mark) => path.includes(mark))) return {};
+  if (path.includes(grayMark)) return {};
   const msg = session().commonText('common_login_failed') ?? '登录失败';
   return { refusal: { code: -1, msg, token: null } };
 }

@@ -19,13 +19,16 @@ interface Props<T> {
   loginForce?: boolean;
   /** Only a part of the page is made of it: the others stay, whatever becomes of it. */
   isPart?: boolean;
+  /** What a page says where nothing came, in place of the server's words. */
+  reason?: string;
   children: (data: T) => ReactNode;
 }
 
 /** A record of the server, or what stands in its place: a login, a skeleton, why it can't be seen, and a way to ask again. */
 export const Answered = observer(<T,>(props: Props<T>) => {
   const { answer, skeleton, loginForce, isPart = false, children } = props;
-  const { data, obstacle, reason, isOutOfDate, reload } = answer;
+  const { data, obstacle, isOutOfDate, reload } = answer;
+  const reason = props.reason ?? answer.reason;
   const retry = () => void reload();
 
   const needsLogin = asksForLogin(obstacle?.code);

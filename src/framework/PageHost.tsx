@@ -22,8 +22,7 @@ const longestWait = 20_000;
 const downloaded = new Map<string, PageClass>();
 
 export function StackPage() {
-  const { path, query } = useRoute().params as PageParams;
-  return <PageScreen path={path} query={query} back />;
+  return <PageScreen {...(useRoute().params as PageParams)} back />;
 }
 
 export function TabPage() {
@@ -39,16 +38,14 @@ export function TabPage() {
   );
 }
 
-interface Props {
-  path: string;
-  query: string;
+interface Props extends PageParams {
   back?: boolean;
 }
 
 const titleOf = (page?: PageClass) => page?.settings.navigationBarTitleText ?? '';
 
-function makeFrame(path: string, key: string) {
-  const frame = tabBarState.frames[path] ?? new PageFrame(path, key);
+function makeFrame(path: string, key: string, isForeign?: boolean) {
+  const frame = tabBarState.frames[path] ?? new PageFrame(path, key, isForeign);
   const { navigationBarBackgroundColor, navigationBarTextStyle } = app().window;
   frame.setColors(navigationBarBackgroundColor, navigationBarTextStyle);
   frame.setTitle(titleOf(downloaded.get(path)));
@@ -56,10 +53,10 @@ function makeFrame(path: string, key: string) {
 }
 
 /** The place of a page, which is in view or not whether its page has been downloaded or not. */
-function PageScreen({ path, query, back }: Props) {
+function PageScreen({ path, query, isForeign, back }: Props) {
   const isFocused = useIsFocused();
   const { key } = useRoute();
-  const [frame] = useState(() => makeFrame(path, key));
+  const [frame] = useState(() => makeFrame(path, key, isForeign));
   // What lies below the page of a link or a reload is downloaded when the customer gets there.
   const [isWanted, setIsWanted] = useState(isFocused);
   if (isFocused && !isWanted) setIsWanted(true);

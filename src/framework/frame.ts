@@ -13,10 +13,14 @@ export class PageFrame {
   /** Whether the tab bar slides when it comes or goes. */
   isTabBarAnimated = true;
 
-  /** `path`: the route path of the page, "/pages/…"; `key`: which of its openings this is, also after a reload. */
+  /**
+   * `path`: the route path of the page, "/pages/…"; `key`: which of its openings this is, also after a reload;
+   * `isForeign`: a link from outside the app has written its parameters.
+   */
   constructor(
     readonly path = '',
     readonly key = path,
+    readonly isForeign = false,
   ) {}
 
   get title() {

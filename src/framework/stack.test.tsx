@@ -5,6 +5,7 @@ import { FailedPage } from '#/kit/FailedPage';
 import { phone } from '#/platform/phone';
 import { AppStack } from './AppStack';
 import { hideLoading, showLoading, showToast } from './feedbackState';
+import { currentFrame } from './frame';
 import { showModal } from './modal';
 import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
@@ -16,6 +17,7 @@ import {
   pagesOfAddress,
   redirectTo,
   reLaunch,
+  showPages,
   switchTab,
 } from './stack';
 import { setTabBarItem, showTabBarRedDot } from './tabBarState';
@@ -309,4 +311,14 @@ test('an address opens its page above the first tab', () => {
   for (const address of ['/', '', '/nowhere?x=1', '/__proto__', '/other?price=100']) {
     expect(opened(address)).toEqual([['home', '']]);
   }
+});
+
+test('a page knows whether a link from outside has led to it', async () => {
+  const isForeign = async (operation: () => Promise<void>) => {
+    await go(operation);
+    return currentFrame()?.isForeign;
+  };
+  expect(await isForeign(() => navigateTo('/detail?id=1'))).toBe(false);
+  expect(await isForeign(() => redirectTo('/detail?id=2', true))).toBe(true);
+  expect(await isForeign(async () => showPages(pagesOfAddress('/detail?id=3')))).toBe(true);
 });

@@ -13,6 +13,8 @@ import { app, hasPage, isTabPage } from './setup';
 export interface PageParams {
   path: string;
   query: string;
+  /** A link from outside the app has led here: anybody may have written its parameters. */
+  isForeign?: boolean;
 }
 export type TabParams = Pick<PageParams, 'query'>;
 type RootParams = { tabs: object | undefined; page: PageParams };
@@ -82,12 +84,12 @@ export const navigateTo = (address: string): Promise<void> =>
   });
 
 /** Puts a page in the place of the current one. A tab page stays below it: it lives as long as the app. */
-export const redirectTo = (address: string): Promise<void> =>
+export const redirectTo = (address: string, isForeign = false): Promise<void> =>
   open('redirectTo', address, ({ path, query }) => {
     if (isTabPage(path)) return showTab(path, query);
     const onTab = routes().at(-1)?.name === 'tabs';
     const put = onTab ? StackActions.push : StackActions.replace;
-    navigation.dispatch(put('page', { path, query }));
+    navigation.dispatch(put('page', { path, query, isForeign }));
   });
 
 /** Closes every page above the tab bar and shows a tab. Its page keeps its parameters unless new ones come. */
@@ -169,8 +171,8 @@ export function stateOf(pages: readonly OpenPage[]): PartialState<NavigationStat
   const above = pages
     .filter(({ path }) => !isTabPage(path))
     .map(
-      ({ key, path, query }) =>
-        open.find((route) => route.key === key) ?? { key, name: 'page', params: { path, query } },
+      ({ key, ...params }) =>
+        open.find((route) => route.key === key) ?? { key, name: 'page', params },
     );
   const all = [...bottom(), ...above] as PartialState<NavigationState>['routes'];
   return { index: all.length - 1, routes: all };
@@ -186,5 +188,5 @@ export function pagesOfAddress(address: string): OpenPage[] {
   const first = { path: firstTab(), query: '', key: firstTab() };
   if (!hasPage(path) || app().resultPages?.includes(path)) return [first];
   if (isTabPage(path)) return [{ path, query, key: path }];
-  return [first, { path, query, key: `${path}?${query}` }];
+  return [first, { path, query, isForeign: true, key: `${path}?${query}` }];
 }

@@ -31,7 +31,7 @@ export const FailedPage = observer(({ reason, needsLogin, retry }: Props) => {
   const reload = (needsLogin && texts.login_to_see) || (texts.common_reload ?? ownReload);
   const why = needsLogin ? texts.center_login_need_text1 : reason;
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, needsLogin && styles.aboveLogin]}>
       <View style={styles.cup}>
         <View style={styles.straw} />
         <View style={styles.tea} />
@@ -53,6 +53,8 @@ const styles = createStyles({
     gap: 20,
     padding: 32,
   },
+  /** The pop-up that asks for the login covers the rest. */
+  aboveLogin: { justifyContent: 'flex-start', paddingTop: 48 },
   cup: {
     width: 64,
     height: 80,

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isOurs } from '#/api/client';
 import type { PageFrame } from '#/framework/frame';
 import { Page as FrameworkPage } from '#/framework/page';
 import { Answer } from '#/kit/Answer';
@@ -50,6 +50,11 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
   protected readonly goBack = () => {
     if (this.isInView) Navigator.back();
   };
+
+  /** Whether a document or picture that a parameter names is shown. A link from outside names the chain's own only. */
+  protected mayShow(address = '') {
+    return !!address && (!this.frame.isForeign || isOurs(address));
+  }
 
   /** Texts of a section; the page redraws when the language changes. */
   protected texts<S extends Section>(section: S) {

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
+import { PageFrame } from '#/framework/frame';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
@@ -27,15 +28,22 @@ test.each(['javascript:alert(1)', 'file:///data', 'intent://x'])(
   },
 );
 
+const elsewhere = 'https://elsewhere.example/a.png';
+
 test.each([
-  [`${AppConfig.hosts.cdn}/img/a.png`, { title: 'You have won', isLost: false }],
-  ['https://elsewhere.example/a.png', { title: '', isLost: true }],
-])('a link shows the chain’s own pictures only: %s', async (contentPic, expected) => {
-  const page = new LongImagePage({ contentPic, title: 'You have won' });
-  await showPage(page);
-  const isLost = !!screen.queryByText(/not found/i);
-  expect({ title: page.frame.title, isLost }).toEqual(expected);
-});
+  [`${AppConfig.hosts.cdn}/img/a.png`, true, { title: 'You have won', isLost: false }],
+  [elsewhere, true, { title: '', isLost: true }],
+  [elsewhere, false, { title: 'You have won', isLost: false }],
+])(
+  'a link from outside shows the chain’s own pictures only: %s, %s',
+  async (contentPic, isForeign, expected) => {
+    const frame = new PageFrame('', '', isForeign);
+    const page = new LongImagePage({ contentPic, title: 'You have won' }, frame);
+    await showPage(page);
+    const isLost = !!screen.queryByText(/not found/i);
+    expect({ title: page.frame.title, isLost }).toEqual(expected);
+  },
+);
 
 test.each([{}, { room_id: '7' }, { pluginUrl: '/pages/nowhere' }])(
   'a link to a plug-in, which no phone has, leads to the menu: %j',

@@ -15,8 +15,9 @@ const { localStorageKeys: keys } = AppConfig;
 const { user } = stores;
 const check = '/api/service-member/vip/user/type/check';
 
-test('a stored user is back shortly after the start', async () => {
+test('a stored member is back shortly after the start, and goes on without being asked', async () => {
   await setStorage(keys.user, { id: 42, is_guest: false });
+  await setStorage(keys.token, { token: 'T', expired_at: '' });
   const told: PhoneEvents['outside'][] = [];
   const subscription = phone.on('outside', (event) => told.push(event));
   const fresh = new User();
@@ -28,6 +29,18 @@ test('a stored user is back shortly after the start', async () => {
   expect(told).toContainEqual({ what: 'Push alias', details: { alias: '42', sequence: 42 } });
   expect(await getStorage(keys.user)).toEqual(fresh.userInfo);
   expect(await getStorage(keys.guestState)).toBe(false);
+  const run = jest.fn();
+  await fresh.checkLoginPipeline({ isCheckApi: false, loginCallBack: run });
+  expect([run.mock.calls.length, fresh.showLogin]).toEqual([1, false]);
+});
+
+test('who logs out while the last customer is read from the storage stays logged out', async () => {
+  await setStorage(keys.user, { id: 42, is_guest: false });
+  await setStorage(keys.token, { token: 'T', expired_at: '' });
+  const fresh = new User();
+  fresh.logOut();
+  await settled();
+  expect([fresh.isMember, fresh.loginStatus, fresh.userInfo.id]).toEqual([false, false, 0]);
 });
 
 describe('what needs a member', () => {

@@ -127,9 +127,17 @@ export class User {
     );
   }
 
+  /** Whoever was logged in last time still is, unless somebody has logged in or out while that was read. */
   private async restore() {
-    const stored = await getStorage(keys.user, storedUser);
-    if (stored) this.setUser(stored);
+    const { userInfo, tokenObj } = this;
+    const [user, token] = await Promise.all([
+      getStorage(keys.user, storedUser),
+      getStorage(keys.token, storedToken),
+    ]);
+    runInAction(() => {
+      if (token && this.tokenObj === tokenObj) this.setToken(token, false);
+      if (user && this.userInfo === userInfo) this.setUser(user);
+    });
   }
 
   /** Address of the customer's picture; empty when they have none. */

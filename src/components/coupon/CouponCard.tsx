@@ -21,6 +21,8 @@ export enum Coupon_State {
 
 interface Props {
   coupon?: Partial<CouponRecord>;
+  /** When it can be used, where that is no day of its own. */
+  period?: string;
   /** The card heads the coupon's own page. */
   isForDetail?: boolean;
   selected?: boolean;
@@ -62,6 +64,7 @@ export const CouponCard = observer((props: Props) => {
   const { onTapAction, checkUsageAction = onTapAction } = props;
   const { status, usable, unitIndex } = coupon;
   const texts = useLang('coupon');
+  const { period = periodOf(coupon, texts) } = props;
 
   const isOver = !!status && status !== inForce;
   const isFaded = isOver || (isForDetail && usable === false);
@@ -107,8 +110,11 @@ export const CouponCard = observer((props: Props) => {
           <View style={[styles.notch, styles.left]} />
           <View style={[styles.notch, styles.right]} />
         </View>
-        <Text numberOfLines={1} style={[styles.period, isFaded && styles.faded]}>
-          {periodOf(coupon, texts)}
+        <Text
+          numberOfLines={1}
+          style={[styles.period, !isForDetail && styles.besideUsage, isFaded && styles.faded]}
+        >
+          {period}
         </Text>
         {selected && <Icon src="/img/my/icon_corner_check.png" style={styles.check} />}
         {coupon.soon_expire && state === Coupon_State.USABLE && (
@@ -164,7 +170,8 @@ const styles = createStyles({
   },
   left: { left: -16 - notch / 2 },
   right: { right: -16 - notch / 2 },
-  period: { ...type.note, paddingLeft: 16, paddingRight: 100, lineHeight: foot },
+  period: { ...type.note, paddingHorizontal: 16, lineHeight: foot },
+  besideUsage: { paddingRight: 100 },
   check: { position: 'absolute', top: 0, right: 0, width: 30, height: 30 },
   soon: {
     ...type.mark,

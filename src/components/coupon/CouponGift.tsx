@@ -19,6 +19,7 @@ interface Props {
   /** What each card stands for. */
   pieces?: number;
   coupon: Partial<CouponRecord>;
+  period?: string;
   /** Across each coupon: what became of it. */
   stamp?: { picture: string; text?: string };
   /** Nobody can have it any more. */
@@ -29,7 +30,7 @@ interface Props {
 
 /** Coupons to be received, in a box over the menu. */
 export const CouponGift = observer((props: Props) => {
-  const { title, count = 1, pieces = 1, coupon, stamp, isGone, action, onClose } = props;
+  const { title, count = 1, pieces = 1, coupon, period, stamp, isGone, action, onClose } = props;
   const { common_close } = useLang('common');
   return (
     <Box name={title} style={styles.box} onClose={onClose}>
@@ -45,7 +46,7 @@ export const CouponGift = observer((props: Props) => {
         {Array.from({ length: count }, (_, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
           <View key={index}>
-            <CouponCard isForDetail coupon={{ ...coupon, usable: !isGone }} />
+            <CouponCard isForDetail coupon={{ ...coupon, usable: !isGone }} period={period} />
             {stamp && (
               <View role="img" aria-label={stamp.text} style={styles.stamp}>
                 <Icon src={stamp.picture} style={styles.stampPicture} />

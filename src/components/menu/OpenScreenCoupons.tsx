@@ -9,6 +9,7 @@ import { checkOpenhaveCoupons, getOpenScreenCoupons } from '#/api/coupon';
 import type { OpenScreenCouponOffer } from '#/api/records/coupon';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
+import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { CouponGift } from '../coupon/CouponGift';
 
@@ -121,7 +122,6 @@ export const OpenScreenCoupons = observer(() => {
       text: texts.index_coupon_offer_gone,
     },
   }[state];
-  const [period_start, period_end = period_start] = (offer.period_time ?? '').split('-');
   return (
     <CouponGift
       title={texts.index_open_screen_coupon_see_inspiration ?? ''}
@@ -133,9 +133,10 @@ export const OpenScreenCoupons = observer(() => {
         discountUnit: offer.unit,
         unitIndex: 0,
         interval_time: 1,
-        period_start,
-        period_end,
       }}
+      period={LangStore.template(texts.index_open_screen_coupon_use_time, {
+        time: offer.period_time ?? '',
+      })}
       stamp={stamp}
       isGone={state === 'gone'}
       action={

@@ -58,7 +58,7 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
     } else if (code === gone) setReceipt('tooLate');
     else if (code !== nothingToShow) {
       close();
-      tell(texts.index_open_screen_coupon_get_coupon_fail);
+      tell(texts.index_coupon_offer_fail);
     }
   };
 

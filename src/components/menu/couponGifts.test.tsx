@@ -100,6 +100,7 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
   };
   await enter(1);
   expect(screen.getByText('x2')).toBeOnTheScreen();
+  expect(screen.getByText(/^Valid: \d{4}\.\d\d\.\d\d-/)).toBeOnTheScreen();
   const before = couponsOf(first);
   await press('Get coupon');
   expect(couponsOf(first)).toBe(before + 2);

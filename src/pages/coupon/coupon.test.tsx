@@ -90,6 +90,6 @@ test('a coupon that is looked at for an order has no button, and somebody elseâ€
   screen.unmount();
   signIn({ phone: '13800000002' });
   await open(new CouponDetailPage({ id: String(id) }));
-  expect(screen.getByText('Reload')).toBeOnTheScreen();
+  expect(screen.getByText(/^Couldn't load the coupon/)).toBeOnTheScreen();
   expect(screen.queryByText('Terms of use')).toBeNull();
 });

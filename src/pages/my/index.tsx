@@ -21,6 +21,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { barTitle } from '#/framework/NavigationBar';
+import { tabBarState } from '#/framework/tabBarState';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
@@ -38,6 +39,9 @@ import { MyInfoCounters } from './_index/MyInfoCounters';
 import { MyMemberLevelCard } from './_index/MyMemberLevelCard';
 
 const keys = AppConfig.localStorageKeys;
+
+/** Of this page in the tab bar. */
+const tab = 4;
 
 const headerPlace = { height: menuHeaderHeight, paddingTop: menuHeaderInset };
 
@@ -77,6 +81,8 @@ export default class MyPage extends Page {
     this.enterTime = Date.now();
     void this.findRegion();
     this.load();
+    // It has led the customer here.
+    tabBarState.setRedDot(tab, false);
   }
 
   override componentDidHide() {

@@ -1,7 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { Analytics } from '#/api/analytics';
+import { appearance } from '#/app/appConfig';
+import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
+import { showTabBarRedDot, tabBarState } from '#/framework/tabBarState';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -34,6 +38,7 @@ const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' })
 
 beforeEach(() => {
   jest.useFakeTimers();
+  tabBarState.start(appearance.tabBar.list);
   opened = noteOpened();
   phone.reset();
   stores.user.loginCloseAction();
@@ -91,6 +96,27 @@ test('what is new is marked until it was looked at, and no figure is counted ane
   await press(/Tessivo gift card/);
   await comeBack();
   expect([marked(), !!screen.queryByText(held)]).toEqual([0, true]);
+});
+
+test('the counters report what is seen and tapped, the gift cards in two ways', async () => {
+  const told: unknown[] = [];
+  jest
+    .spyOn(Analytics, 'postUserBase')
+    .mockImplementation(({ type, data }) => void told.push(`${type} ${data.eventId}`));
+  jest.spyOn(Analytics, 'event').mockImplementation(async (name) => void told.push(name));
+  await open();
+  const counters = ['1.6.2.5', '1.6.2.6', '1.6.2.8'].map((id) => `show ${id}`);
+  expect(told).toEqual([...counters, IEventName.CLICK_VOPP_ENTRY]);
+  told.length = 0;
+  // A guest's tap, too.
+  await press(/Tessivo gift card/);
+  expect(told).toEqual(['click 1.6.2.8', IEventName.CLICK_VOPP_ENTRY]);
+});
+
+test('the red dot that led the customer here goes', async () => {
+  await showTabBarRedDot({ index: 4 });
+  await open();
+  expect(tabBarState.redDots[4]).toBe(false);
 });
 
 test('a figure counts up, and on from where it was', async () => {

@@ -5,6 +5,7 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { AppConfig } from '#/config/appConfig';
+import { PageFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { signIn, signOut } from '#/testing/customer';
 import { showPage } from '#/testing/render';
@@ -179,20 +180,24 @@ test('a page that was left in the meantime closes no other', async () => {
   expect(back).not.toHaveBeenCalled();
 });
 
-test('a document of somebody else’s is not shown', async () => {
+test('a document of somebody else’s is shown unless a link from outside names it', async () => {
   const { cdn } = AppConfig.hosts;
+  const elsewhere = 'https://elsewhere.example/a.pdf';
   const foreign = [
-    'https://elsewhere.example/a.pdf',
+    elsewhere,
     `${cdn}.elsewhere.example/a.pdf`,
     `${cdn}/../../uploads/a`,
     `${cdn}/%2e%2E\\uploads/a`,
     '',
   ];
   for (const path of foreign) {
-    const { unmount } = await showPage(new PdfAgreementPage({ path, title: 'Zolvea' }));
+    const frame = new PageFrame('', '', true);
+    const { unmount } = await showPage(new PdfAgreementPage({ path, title: 'Zolvea' }, frame));
     unmount();
   }
   expect([mockPdf.uri, back.mock.calls.length]).toEqual(['', foreign.length]);
+  await showPage(new PdfAgreementPage({ path: elsewhere }));
+  expect(mockPdf.uri).toBe(elsewhere);
 });
 
 test('a name from outside leads to no other address', async () => {

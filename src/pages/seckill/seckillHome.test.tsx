@@ -3,7 +3,6 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
-import { stores } from '#/store/registry';
 import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -147,20 +146,17 @@ test('who is too late reads so in the sheet, and what they chose stays chosen', 
   expect(opened).toEqual([]);
 });
 
-test('a guest sees everything, logs in when they want it, and goes on right there', async () => {
+test('a guest logs in first, and sees the sale right there', async () => {
   signOut();
-  const { places } = await open();
-  await press(/A good cup/);
-  await press('Get it for ￥50');
-  expect(places).toEqual([]);
-  expect(stores.user.showLogin).toBe(true);
+  await open();
+  expect(shown('Welcome to Zolvea')).toBe(true);
+  expect(asked('products/list')).toBe(0);
   await act(async () => {
     signInAs(customer);
-    stores.user.loginHandleCallBack();
     await settled();
   });
-  expect(places).toHaveLength(1);
-  expect(opened[0]).toContain(routes.seckillLineUp);
+  expect(shown('Welcome to Zolvea')).toBe(false);
+  expect(shown('Get it')).toBe(true);
 });
 
 test('the next customer finds neither the last one’s orders nor their card', async () => {

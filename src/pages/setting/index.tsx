@@ -145,7 +145,7 @@ export default class SettingPage extends Page {
           onPress={() => this.countTap()}
         />
         <Foot>
-          <Button kind="second" text={texts.login_logout} onPress={() => this.logOut()} />
+          <Button text={texts.login_logout} onPress={() => this.logOut()} />
         </Foot>
         {this.diagnostics && (
           <Diagnostics facts={this.diagnostics} close={() => this.closeDiagnostics()} />

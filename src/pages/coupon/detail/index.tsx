@@ -29,7 +29,7 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
     void this.coupon.load();
   }
 
-  private renderSection = ({ title = '', rules }: CouponSection) => (
+  private renderSection = ({ title = '', rules, isAboutProducts }: CouponSection) => (
     <View key={title} style={styles.section}>
       <Text role="heading" style={styles.title}>
         {title}
@@ -37,7 +37,10 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
       {rules.map((rule) => (
         <View key={rule} style={styles.rule}>
           <View style={styles.dot} />
-          <ClampedRuleText title={title} text={rule} />
+          <ClampedRuleText
+            title={isAboutProducts ? this.texts('coupon').coupon_products : title}
+            text={rule}
+          />
         </View>
       ))}
     </View>
@@ -88,7 +91,11 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
   };
 
   render() {
-    return <Answered answer={this.coupon}>{this.renderCoupon}</Answered>;
+    return (
+      <Answered answer={this.coupon} reason={this.texts('coupon').coupon_rule_35}>
+        {this.renderCoupon}
+      </Answered>
+    );
   }
 }
 

@@ -1,6 +1,5 @@
 import { ScrollView } from 'react-native';
 import { getSrc, previewImage } from '#/adapter/imageUtil';
-import { isOurs } from '#/api/client';
 import type { ShopLicense } from '#/api/records/shop';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -15,10 +14,9 @@ const soundLicenses = listOf(like<Pick<ShopLicense, 'url'>>({ url: '' }));
 export default class LicensePage extends Page<RouteParams['/pages/index/license/index']> {
   static override settings = { disableScroll: true };
 
-  /** A link from outside names whatever pictures it likes. */
   private readonly urls = (parse(this.params.licenses ?? '', soundLicenses) ?? [])
     .map(({ url }) => url)
-    .filter(isOurs);
+    .filter((url) => this.mayShow(url));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('index').index_shop_license);

@@ -4,6 +4,7 @@ import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageFrame } from '#/framework/frame';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -33,13 +34,14 @@ const press = async (name: string) => {
   await act(settled);
 };
 
-test('licences are enlarged; pictures from elsewhere are none', async () => {
+test('licences are enlarged; those that a link from outside brings are none', async () => {
   const [a, b, c] = ['a', 'b', 'c'].map((name) => `${cdn}/img/${name}.png`);
   const licenses = [a, b, 'https://elsewhere.example/d.png', c].map((one, id) => ({
     id,
     url: one,
   }));
-  await showPage(new LicensePage({ licenses: JSON.stringify(licenses) }), 'en-US');
+  const params = { licenses: JSON.stringify(licenses) };
+  await showPage(new LicensePage(params, new PageFrame('', '', true)), 'en-US');
   await press('Licences 3');
   expect(previewed).toEqual([[[a, b, c], c]]);
 });

@@ -1,12 +1,14 @@
+import { View } from 'react-native';
 import { LoginEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getCountryCode } from '#/api/agreement';
 import type { ZoneSection } from '#/api/records/agreement';
 import { Answered } from '#/components/Answered';
 import { AppConfig } from '#/config/appConfig';
+import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
-import { lastZone } from '../_login/shared';
+import { Heading, lastZone } from '../_login/shared';
 import { ZoneList } from '../_login/ZoneList';
 
 const soundSections = like<ZoneSection[]>([{ category: '', data: [{ locale: '' }] }]);
@@ -33,9 +35,19 @@ export default class ZoneSelectPage extends Page {
 
   render() {
     return (
-      <Answered answer={this.zones}>
-        {(sections) => <ZoneList data={sections} onSelect={(code) => this.choose(code)} />}
-      </Answered>
+      <>
+        <View style={styles.heading}>
+          <Heading title={this.texts('home').select_country} />
+        </View>
+        <Answered answer={this.zones}>
+          {(sections) => <ZoneList data={sections} onSelect={(code) => this.choose(code)} />}
+        </Answered>
+      </>
     );
   }
 }
+
+/** In line with the list below. */
+const styles = createStyles({
+  heading: { paddingTop: 16, paddingHorizontal: 24, paddingBottom: 8 },
+});

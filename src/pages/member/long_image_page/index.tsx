@@ -1,4 +1,3 @@
-import { isOurs } from '#/api/client';
 import { LostPage } from '#/components/LostPage';
 import type { RouteParams } from '#/config/routes';
 import { WideImage } from '#/kit/WideImage';
@@ -8,8 +7,7 @@ import { Page } from '#/pages/Page';
 export default class LongImagePage extends Page<
   RouteParams['/pages/member/long_image_page/index']
 > {
-  /** A link from outside names whatever picture it likes. */
-  private readonly isKnown = isOurs(this.params.contentPic ?? '');
+  private readonly isKnown = this.mayShow(this.params.contentPic);
 
   override componentDidMount() {
     this.setTitle(this.isKnown ? (this.params.title ?? '') : '');

@@ -26,21 +26,28 @@ interface CounterProps {
   value?: number;
   /** There is something that the member hasn't seen. */
   isNew?: boolean;
+  /** Each time it is drawn or tapped: what is reported besides. */
+  onReport?: () => void;
+  /** Whoever taps, also somebody who has to log in first. */
+  onTap?: () => void;
   onOpen: () => void;
 }
 
 const Counter = observer((props: CounterProps) => {
-  const { eventId, iconid, icon, title, value, isNew = false, onOpen } = props;
+  const { eventId, iconid, icon, title, value, isNew = false, onReport, onTap, onOpen } = props;
   const { user } = useStores();
   const texts = useLang('my');
 
   useEffect(() => {
     Analytics.postUserBase({ type: 'show', data: { eventId, iconid } });
-  }, [eventId, iconid]);
+    onReport?.();
+  }, [eventId, iconid, onReport]);
 
   const open = () => {
-    Analytics.postUserBase({ type: 'click', data: { eventId, iconid } });
+    onTap?.();
     void user.checkLoginPipeline({ isCheckApi: false, loginCallBack: onOpen });
+    Analytics.postUserBase({ type: 'click', data: { eventId, iconid } });
+    onReport?.();
   };
   return (
     <Tappable style={styles.counter} onPress={open}>
@@ -62,6 +69,8 @@ const Counter = observer((props: CounterProps) => {
   );
 });
 
+const reportGiftCards = () => track(IEventName.CLICK_VOPP_ENTRY, '');
+
 interface Props {
   points?: PointCouponSummary;
   giftCards?: GiftCardCountSummary;
@@ -73,15 +82,9 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
   const { common_points_shop, common_zolvea_coupon, vopp_card_nav_title } = useLang('vopp');
   /** Whose news were looked at. The next record tells of newer ones. */
   const [seen, setSeen] = useState<PointCouponSummary | GiftCardCountSummary>();
-  const openCoupons = () => {
-    setSeen(points);
-    Navigator.to(routes.coupon);
-  };
-  const openGiftCards = () => {
+  const lookAtGiftCards = () => {
     setSeen(giftCards);
     void postCancelRedPoint('GIFT-CARD');
-    track(IEventName.CLICK_VOPP_ENTRY, '');
-    Navigator.to(points?.cardNum ? ownCardsPage(user) : cardShopPage(user));
   };
   return (
     <View style={styles.counters}>
@@ -100,7 +103,8 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
         title={common_zolvea_coupon}
         value={points?.couponNum}
         isNew={!!points?.newCouponTab && points !== seen}
-        onOpen={openCoupons}
+        onTap={() => setSeen(points)}
+        onOpen={() => Navigator.to(routes.coupon)}
       />
       <Counter
         eventId="1.6.2.8"
@@ -109,7 +113,9 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
         title={vopp_card_nav_title}
         value={giftCards?.count}
         isNew={!!giftCards?.event?.giftCard && giftCards !== seen}
-        onOpen={openGiftCards}
+        onReport={reportGiftCards}
+        onTap={lookAtGiftCards}
+        onOpen={() => Navigator.to(points?.cardNum ? ownCardsPage(user) : cardShopPage(user))}
       />
     </View>
   );

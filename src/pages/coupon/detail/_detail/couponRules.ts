@@ -6,6 +6,7 @@ import type { Texts } from '#/lang/texts';
 export interface CouponSection {
   title?: string;
   rules: string[];
+  isAboutProducts?: boolean;
 }
 
 export const isForMall = ({ app_id }: Pick<CouponDetail, 'app_id'>) => app_id === '100003';
@@ -110,8 +111,14 @@ export function couponSections(coupon: CouponDetail, texts: CouponTexts): Coupon
     section(texts.coupon_rule_29, [
       String(interval_time) === '1' ? texts.coupon_rule_27 : String(interval_time),
     ]),
-    section(texts.coupon_rule_23, hasProducts ? products(coupon, texts) : []),
-    section(isDiscount ? texts.coupon_rule_31 : texts.coupon_rule_30, [productShow]),
+    {
+      ...section(texts.coupon_rule_23, hasProducts ? products(coupon, texts) : []),
+      isAboutProducts: true,
+    },
+    {
+      ...section(isDiscount ? texts.coupon_rule_31 : texts.coupon_rule_30, [productShow]),
+      isAboutProducts: true,
+    },
     own.use,
     own.notes,
     section(isDiscount ? texts.coupon_rule_25 : texts.coupon_rule_24, [hasPrices && price_limit]),

@@ -4,7 +4,7 @@ import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import { asksForLogin, isOurs } from '#/api/client';
+import { asksForLogin } from '#/api/client';
 import { checkCupStickerText, getCupStickerList } from '#/api/order';
 import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
 import { Answered } from '#/components/Answered';
@@ -179,7 +179,7 @@ export default class CupStickersPage extends Page<
     const { index, written } = this;
     const { cupBgUrl = '' } = this.params;
     const texts = this.texts('settlement');
-    const ground = isOurs(cupBgUrl) ? cupBgUrl : '/img/index/cup_stickers_bg.png';
+    const ground = this.mayShow(cupBgUrl) ? cupBgUrl : '/img/index/cup_stickers_bg.png';
     return (
       <ScrollView
         bounces={false}
