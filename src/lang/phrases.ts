@@ -17,6 +17,13 @@ export function discountText(tenths: number) {
 /** The same for a price times 0.85. */
 export const rateText = (rate: number) => discountText(times(rate, 10));
 
+/** Of an amount just as the server sent it: "38.50元", "￥38.50". One that isn't known gives no text. */
+export function inYuan(amount?: number | string | null) {
+  if (amount === undefined || amount === null || amount === '') return '';
+  const { common_yuan = '' } = common();
+  return common_yuan === '￥' ? `￥${amount}` : `${amount}${common_yuan}`;
+}
+
 /** "5月12日", "May 12" */
 export const dayText = (day: Date) =>
   day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
