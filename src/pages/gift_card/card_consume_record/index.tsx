@@ -133,7 +133,7 @@ export default class GiftCardConsumeRecordPage extends Page<
 
 const styles = createStyles({
   head: { margin: 16, padding: 20, gap: 4, borderRadius: 16 },
-  title: { flexDirection: 'row', gap: 2 },
+  title: { flexDirection: 'row', gap: 4 },
   row: {
     paddingVertical: 14,
     paddingHorizontal: 16,
