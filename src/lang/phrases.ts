@@ -1,4 +1,5 @@
 import { round, times } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
 import { LangStore } from './langStore';
 
 /** What texts take finished, as they take amounts from `money`. */
@@ -17,11 +18,11 @@ export function discountText(tenths: number) {
 /** The same for a price times 0.85. */
 export const rateText = (rate: number) => discountText(times(rate, 10));
 
-/** Of an amount just as the server sent it: "38.50元", "￥38.50". One that isn't known gives no text. */
-export function inYuan(amount?: number | string | null) {
-  if (amount === undefined || amount === null || amount === '') return '';
-  const { common_yuan = '' } = common();
-  return common_yuan === '￥' ? `￥${amount}` : `${amount}${common_yuan}`;
+/** An amount as the server sent it, in the words of the language: "38.50元", "￥38.50". */
+export function inYuan(amount: unknown) {
+  const text = money(amount, 'CNY', 'sent');
+  const { common_yuan = '￥' } = common();
+  return text && common_yuan !== '￥' ? text.replace('￥', '') + common_yuan : text;
 }
 
 /** "5月12日", "May 12" */

@@ -331,5 +331,9 @@ describe('whoever opens the link', () => {
       '/pages/gift_card/index?tab=1&acceptSuccess=1&acceptTab=1',
       '/pages/gift_card/index',
     ]);
+    // It is nobody else's.
+    act(() => void signInAs(friend));
+    expect(screen.queryByText('Make a wish ￥100')).toBeNull();
+    expect(RoutePassParams.getInstance().acceptSuccData).toBeNull();
   });
 });

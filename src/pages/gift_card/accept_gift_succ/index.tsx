@@ -1,3 +1,4 @@
+import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
@@ -18,11 +19,16 @@ const afterGift = 4;
 
 /** A gift card has arrived. */
 export default class AcceptGiftSuccessPage extends Page {
-  private readonly card = RoutePassParams.getInstance().acceptSuccData;
+  @observableRef accessor card = RoutePassParams.getInstance().acceptSuccData;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
     void this.user.checkGiftCardAB();
+    this.onCustomerChange(
+      action(() => {
+        this.card = null;
+      }),
+    );
   }
 
   override componentWillUnmount() {

@@ -82,7 +82,7 @@ export default class GiftCardConsumeRecordPage extends Page<
           <Text style={textStyles.text}>{texts.vopp_card_current_balance}</Text>
           <Text style={textStyles.text}>{texts.vopp_card_in_yuan}</Text>
         </View>
-        <Text style={textStyles.figure}>{balance ?? '0.00'}</Text>
+        <Text style={textStyles.figure}>{String(balance ?? '0.00')}</Text>
         <InfoLine label={texts.vopp_card_valid_period} value={validDate} />
         <InfoLine label={texts.vopp_card_gift_card_no} value={cardNo} />
       </GradientView>
@@ -106,7 +106,7 @@ export default class GiftCardConsumeRecordPage extends Page<
         </View>
         <Text style={styles.amount}>
           {record.amountSign}
-          {record.amount}
+          {String(record.amount)}
         </Text>
       </View>
     );

@@ -36,7 +36,7 @@ export class InvoiceForm {
     this.keep?.(this.words);
   }
 
-  /** A company’s name is nobody else’s. */
+  /** A company's name is nobody else's. */
   choose = action((mode: number) => {
     if (mode === this.mode) return;
     const companyNumber = mode === titleKind.company ? this.words.companyNumber : '';
