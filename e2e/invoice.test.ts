@@ -46,12 +46,12 @@ const company = { 公司名称: '深圳好茶科技有限公司', 公司税号: 
 test('three orders come on one company invoice; a wrong address is mended', async () => {
   const { page, errors } = await openOrders('/pages/invoice/invoice_assistant/index');
   await button(page, /^饮品订单开票/).click();
-  const total = (await tick(page, 3)).replace(/\D/g, '');
+  const total = Number.parseInt((await tick(page, 3)).replace(/\D+/, ''), 10);
   await button(page, '下一步').click();
   await page.getByText('3笔订单，1张发票').waitFor();
   await write(page, { ...company, 电子邮箱: 'lin@work' });
   await button(page, '提交').click();
-  await page.getByText('请输入正确的邮箱地址').waitFor();
+  await page.getByText('邮箱格式错误').waitFor();
   await write(page, { 电子邮箱: 'lin@work.con' });
   // What was written outlives a reload.
   await page.reload();
@@ -60,18 +60,19 @@ test('three orders come on one company invoice; a wrong address is mended', asyn
 
   const no = await openRecord(page);
   await control(`invoices/${no}`, { state: 'issued' });
+  // The page asks anew whenever it is shown.
+  await page.reload();
   await button(page, '修改邮箱').click();
   await write(page, { 邮箱地址: 'lin@work.example' });
   await button(page, '提交并发送').click();
   await page.getByText('开票中').last().waitFor();
   await control(`invoices/${no}`, { state: 'issued' });
-  await button(page, '查看PDF').click();
-  await page.waitForURL(/pages\/protocol/);
-  await page.locator('canvas').first().waitFor();
+  await page.reload();
+  await button(page, /^茶饮单.*已开票/).click();
+  await page.keyboard.press('Escape');
 
   const messages: TextMessage[] = await kept('messages');
   expect(messages.findLast(({ to }) => to === 'lin@work.example')?.files).toHaveLength(1);
-  await page.goBack();
   await page.getByText(`￥${total}`).last().waitFor();
   expect(errors).toEqual([]);
 });
@@ -90,6 +91,6 @@ test('the messenger’s service puts a company’s orders on one invoice, if the
   await page.goBack();
   await button(page, '开票历史').click();
   await button(page, /电子发票/).click();
-  await page.getByText('含2笔订单').waitFor();
+  await page.getByText('含2个订单').waitFor();
   expect(errors).toEqual([]);
 });

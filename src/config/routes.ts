@@ -190,7 +190,6 @@ export const resultPages: string[] = [
   routes.openAccount,
   routes.openNebbixSuccess,
   routes.exchangeResult,
-  routes.acceptGiftSucc,
   routes.evaluationFinish,
   routes.openInvoiceSuccess,
 ].map((route) => route.slice(1));

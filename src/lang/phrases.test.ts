@@ -1,16 +1,17 @@
 import '#/app/session';
 import { LangStore } from './langStore';
-import { dayText, discountText, listText, wholeWords } from './phrases';
+import { dayText, discountText, inYuan, listText, wholeWords } from './phrases';
 
 test.each([
-  ['zh-CN', ['8.5折', '5月12日', '茶、茶、茶']],
-  ['zh-HK', ['8.5折', '5月12日', '茶、茶、茶']],
-  ['en-US', ['15% off', 'May 12', '茶, 茶, 茶']],
-  ['ja-JP', ['15%オフ', '5月12日', '茶、茶、茶']],
-])('discounts, days and lists in %s', async (lang, phrases) => {
+  ['zh-CN', ['8.5折', '5月12日', '茶、茶、茶', '38.50元']],
+  ['zh-HK', ['8.5折', '5月12日', '茶、茶、茶', '38.50元']],
+  ['en-US', ['15% off', 'May 12', '茶, 茶, 茶', '￥38.50']],
+  ['ja-JP', ['15%オフ', '5月12日', '茶、茶、茶', '38.50元']],
+])('discounts, days, lists and amounts in %s', async (lang, phrases) => {
   await LangStore.setLang(lang);
   const day = new Date(2026, 4, 12);
-  expect([discountText(8.5), dayText(day), listText(['茶', '茶', '茶'])]).toEqual(phrases);
+  const list = listText(['茶', '茶', '茶']);
+  expect([discountText(8.5), dayText(day), list, inYuan('38.50')]).toEqual(phrases);
   expect([listText([]), listText(['茶'])]).toEqual(['', '茶']);
 });
 

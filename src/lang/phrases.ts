@@ -1,4 +1,5 @@
 import { round, times } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
 import { LangStore } from './langStore';
 
 /** What texts take finished, as they take amounts from `money`. */
@@ -16,6 +17,13 @@ export function discountText(tenths: number) {
 
 /** The same for a price times 0.85. */
 export const rateText = (rate: number) => discountText(times(rate, 10));
+
+/** An amount as the server sent it, in the words of the language: "38.50元", "￥38.50". */
+export function inYuan(amount: unknown) {
+  const text = money(amount, 'CNY', 'sent');
+  const { common_yuan = '￥' } = common();
+  return text && common_yuan !== '￥' ? text.replace('￥', '') + common_yuan : text;
+}
 
 /** "5月12日", "May 12" */
 export const dayText = (day: Date) =>

@@ -10,30 +10,30 @@ export interface MoreInfo {
   bankAccount: string;
 }
 
-/** What the form asks for. Each kind of title keeps its own name. */
+/** What the form asks for. */
 export interface InvoiceWords {
   /** One of `titleKind`; 0 until the customer has written something. */
   mode: number;
-  company: string;
+  invoiceTitle: string;
   companyNumber: string;
-  person: string;
   phone: string;
   email: string;
 }
+
+export const noWords: InvoiceWords = {
+  mode: 0,
+  invoiceTitle: '',
+  companyNumber: '',
+  phone: '',
+  email: '',
+};
 
 const blank = () => ({
   /** `orderType` is one of `requestType`, or -1 for the order of a scanned receipt. */
   openInvoiceData: { orderNoA: [] as string[], orderType: 0 },
   openInvoicemoreData: { invoiceAddress: '', phone: '', bank: '', bankAccount: '' } as MoreInfo,
-  /** Who goes back to choose another order finds it again in the form. */
-  written: {
-    mode: 0,
-    company: '',
-    companyNumber: '',
-    person: '',
-    phone: '',
-    email: '',
-  } as InvoiceWords,
+  /** In the form that is open, for a reload. */
+  written: noWords,
   /** Of the invoice that is asked for once more. */
   hadOpenInvoiceData: {
     userInvoiceType: 0,

@@ -1,4 +1,5 @@
 import { reaction } from 'mobx';
+import { RoutePassParams } from '#/adapter/routePassParams';
 import { currentFrame } from '#/framework/frame';
 import { tabBarState } from '#/framework/tabBarState';
 import { LangStore } from '#/lang/langStore';
@@ -45,6 +46,7 @@ stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
   forgetInvoice();
+  RoutePassParams.getInstance().acceptSuccData = null;
 });
 // A group order has no part in the tabs: whatever leads there, the customer is in their own shop again.
 reaction(

@@ -9,7 +9,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { AddedCards } from './AddedCards';
-import { faceValue } from './faceValue';
+import { nameAndValue } from './faceValue';
 
 interface Props {
   cards: AddedCards;
@@ -26,7 +26,7 @@ export const GiftCardReceived = observer(({ cards, goOn }: Props) => {
     <Box name={texts.vopp_card_exchange_succ} closesBeside style={styles.card} onClose={cards.hide}>
       <PlainImage uri={imagePath} style={styles.picture} />
       <Text role="heading" style={styles.name}>
-        {cardName} {faceValue(cardAmount)}
+        {nameAndValue(cardName, cardAmount)}
       </Text>
       <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
       <Button text={texts.vopp_card_exchange_view} onPress={cards.view} />

@@ -1,5 +1,11 @@
 import type { Amount } from '#/api/records/order';
+import { inYuan } from '#/lang/phrases';
 import { money } from '#/utils/money';
 
-/** What a card is sold as, without cents: "￥100". What is on it is written by `money`. */
-export const faceValue = (amount: Amount) => money(Math.trunc(Number(amount)), 'CNY');
+const whole = (amount: Amount) => Math.trunc(Number(amount));
+
+/** What a card is sold as, without cents: "￥100". What is on it is written by `money`, as the server sent it. */
+export const faceValue = (amount: Amount) => money(whole(amount), 'CNY');
+
+/** "许个愿 100元", "Make a wish ￥100" */
+export const nameAndValue = (name = '', amount: Amount = 0) => `${name} ${inYuan(whole(amount))}`;

@@ -150,13 +150,13 @@ test('whose card isn’t sold any more is shown others', async () => {
 test('a payment that was cancelled can be made after all; two taps buy one card', async () => {
   await offer(strawberry);
   await press(/￥110/, 'radio');
-  expect(screen.getByText(/You pay ￥100/)).toBeOnTheScreen();
+  expect(screen.getByText(/￥10 on us/)).toBeOnTheScreen();
   await press('Buy for ￥100');
   await press('取消');
   await pass(900);
   await press('Buy for ￥100');
   expect([orders(), cards(), opened]).toEqual([1, [], []]);
-  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('￥110');
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^￥110/);
 
   await pass(100);
   fireEvent.press(screen.getByRole('button', { name: 'Buy for ￥100' }));

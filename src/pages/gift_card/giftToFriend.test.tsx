@@ -168,24 +168,16 @@ describe('whoever gives a card', () => {
     } else expect(gift()).toBeUndefined();
   });
 
-  test('sends no dead link: what another phone took back is a gift anew, and what it uses is none', async () => {
+  test('sends the link that the letter was sealed with, and asks for no other', async () => {
     const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
-    await give();
+    await give({}, { description: 'From the card' });
     await press("It's ready");
-    cards().withdraw(me, no);
-    cards().activate(me, no);
+    // The card is on its way: a server may refuse to give it once more.
+    standIn().switches.answer({ path: `${paths}/sender-code`, code: 7004002, msg: 'Not now' });
     await press('Send to a friend');
-    expect(shared).not.toHaveBeenCalled();
-    expect(told()).toBe('This card can’t be given away right now');
-
-    no = standIn().world.giftCardSales.give(me, 'cake').card?.no ?? '';
-    page.dispose();
-    screen.unmount();
-    await give();
-    await press("It's ready");
-    cards().withdraw(me, no);
-    await press('Send to a friend');
-    expect(shared.mock.calls[0]?.[0].path).toContain(gift()?.code);
+    const [link] = shared.mock.calls[0] ?? [];
+    expect(link?.path).toContain(gift()?.code);
+    expect(link?.content).toBe('From the card');
   });
 
   test('the next customer can’t give it', async () => {
@@ -213,7 +205,7 @@ describe('whoever opens the link', () => {
     // Its last sign stands on two places of the fifty.
     const { code, card } = offer(friend, `${'x'.repeat(49)}🎂`);
     await follow(code);
-    expect(screen.getByText('Mei sent you\na Tessivo gift card')).toBeOnTheScreen();
+    expect(screen.getByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeOnTheScreen();
     expect(screen.getByText('x'.repeat(49))).toBeOnTheScreen();
     await press('Take the card');
     expect(card.holder).toBe(me);
@@ -309,12 +301,12 @@ describe('whoever opens the link', () => {
     const { code } = offer();
     signOut();
     await follow(code);
-    expect(screen.queryByText('Mei sent you\na Tessivo gift card')).toBeNull();
+    expect(screen.queryByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeNull();
     await act(async () => {
       signInAs(me);
       await settled();
     });
-    expect(screen.getByText('Mei sent you\na Tessivo gift card')).toBeOnTheScreen();
+    expect(screen.getByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeOnTheScreen();
     screen.unmount();
     page.dispose();
     await follow('nothing');
@@ -339,5 +331,9 @@ describe('whoever opens the link', () => {
       '/pages/gift_card/index?tab=1&acceptSuccess=1&acceptTab=1',
       '/pages/gift_card/index',
     ]);
+    // It is nobody else's.
+    act(() => void signInAs(friend));
+    expect(screen.queryByText('Make a wish ￥100')).toBeNull();
+    expect(RoutePassParams.getInstance().acceptSuccData).toBeNull();
   });
 });

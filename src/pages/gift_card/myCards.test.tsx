@@ -68,7 +68,7 @@ test('a customer sees what pays, what can be given, and what was used up', async
   world().giftCards.spend(customer, 11_500, { orderNo: '1', shopId: 1 });
   await open();
   expect(counts()).toEqual(['Active(1)', 'Inactive(1)']);
-  expect(screen.getByText('￥85')).toBeOnTheScreen();
+  expect(screen.getByText('￥85.00')).toBeOnTheScreen();
   await press(/￥85/);
   await press('Used-up cards (1)', 'link');
   const changes = routes.giftCardConsumeRecord;
@@ -76,6 +76,11 @@ test('a customer sees what pays, what can be given, and what was used up', async
   expect(world().giftCards.hasNews(customer, 'INACTIVE-TAB')).toBe(true);
 
   await press(/^Inactive/, 'tab');
+  await press(/^Active/, 'tab');
+  await press(/^Inactive/, 'tab');
+  // Each time they look.
+  const seen = standIn().switches.calls.filter(({ path }) => path.endsWith('/event/trigger'));
+  expect(seen).toHaveLength(2);
   await press('Send');
   expect(opened.at(-1)).toBe(`to ${routes.sendGiftCard}?pageFrom=1`);
   expect(world().giftCards.hasNews(customer, 'INACTIVE-TAB')).toBe(false);

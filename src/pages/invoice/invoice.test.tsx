@@ -4,6 +4,7 @@ import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { applyInvoice, requestLogList, requestOrderList } from '#/api/invoice';
 import { requestType } from '#/api/records/invoice';
+import { colors } from '#/config/colors';
 import type { AnyPage } from '#/framework/page';
 import { setUpApp } from '#/framework/setup';
 import { phone } from '#/platform/phone';
@@ -64,6 +65,7 @@ async function open<P extends AnyPage>(page: P) {
   const { unmount } = await showPage(page);
   close = () => {
     unmount();
+    page.componentWillUnmount();
     page.dispose();
     close = () => {};
   };
@@ -83,6 +85,7 @@ const ordersToInvoice = async () => (await requestOrderList()).data?.records ?? 
 const sent = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 
 async function openForm(count = 2) {
+  close();
   const orderNoA = (await ordersToInvoice()).slice(0, count).map(({ no }) => no);
   InvoiceInProgress.openInvoiceData = { orderNoA, orderType: requestType.teaOrder };
   await open(new InvoiceOpenPage({}));
@@ -123,7 +126,7 @@ test('what is ticked counts, also when more orders come and others are gone', as
   expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
   for (const row of rows().slice(0, 3).toReversed()) fireEvent.press(row);
   const sum = (...orders: (typeof first)[]) =>
-    orders.reduce((total, order) => total + Number(order?.payment), 0);
+    orders.reduce((total, order) => total + Number(order?.payment), 0).toFixed(2);
   expect(screen.getByText(`￥${sum(first, second, third)}`)).toBeOnTheScreen();
 
   // Another window is faster.
@@ -136,8 +139,8 @@ test('what is ticked counts, also when more orders come and others are gone', as
   InvoiceInProgress.successRoute = '1';
   await press('Next');
   expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual([third?.no, first?.no]);
-  // Whoever came from an order gets back there, not to this list.
-  expect(InvoiceInProgress.successRoute).toBe('2');
+  // Where the customer came from knows where they go back to.
+  expect(InvoiceInProgress.successRoute).toBe('1');
   expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
 
   const all = () => screen.getByRole('checkbox', { name: 'Select all' });
@@ -150,29 +153,40 @@ test('what is ticked counts, also when more orders come and others are gone', as
   expect(screen.getByText(`${loaded - 1} orders`)).toBeOnTheScreen();
 });
 
-test('the form says what is wrong, sends one application, and keeps what was written', async () => {
+test('the form says what is wrong, and sends one application; the next one begins anew', async () => {
   const orderNumbers = await openForm();
+  const submit = () => screen.getAllByRole('button', { name: 'Submit' }).at(-1);
+  expect(submit()).toHaveStyle({ backgroundColor: colors.disabled });
   await press('Submit');
   expect(screen.getAllByRole('alert')).toHaveLength(3);
+  write({ ...company, 'Tax number': '91440300', Email: 'lin@work' });
+  expect(submit()).toHaveStyle({ backgroundColor: colors.ink });
+  await press('Submit');
+  expect(screen.getByText('Please check your email address')).toBeOnTheScreen();
+  expect(screen.getByText('The tax number has 18 digits or capitals')).toBeOnTheScreen();
   write({ ...company, Email: 'lin@work.example' });
   expect(screen.queryAllByRole('alert')).toEqual([]);
+  fireEvent(field('Tax number'), 'blur');
   expect(field('Tax number').props.value).toBe('9144 0300 MA5A BCDE 1X');
 
   standIn().switches.answer({ path: apply, code: 1622, msg: 'Not today' });
   await press('Submit');
   await press('Submit');
   expect(screen.getByText('Not today')).toBeOnTheScreen();
-  const submit = screen.getAllByRole('button', { name: 'Submit' }).at(-1) ?? {};
-  fireEvent.press(submit);
-  fireEvent.press(submit);
+  const last = submit() ?? {};
+  fireEvent.press(last);
+  fireEvent.press(last);
   await act(settled);
   expect(sent(apply)).toHaveLength(2);
   expect(JSON.parse(String(sent(apply)[1]?.body))).toEqual(application(orderNumbers));
   expect(redirect.mock.calls).toEqual([['/pages/invoice/open_invoice_success/index']]);
 
-  // For other orders it is all there again.
   await openForm();
-  expect(field('Email').props.value).toBe('lin@work.example');
+  expect(field('Email').props.value).toBe('');
+  // The title is the one that the server has seen last.
+  expect(field('Company name').props.value).toBe('Good Tea Ltd');
+  fireEvent.press(screen.getByRole('radio', { name: 'Person' }));
+  expect(field('Name').props.value).toBe('');
 });
 
 test('the last title comes late, and takes the place of nothing', async () => {

@@ -32,7 +32,10 @@ export function openInvoice({ no }: OrderRecord) {
 }
 
 /** Goods of the department store are chosen from a list. */
-export const openMallInvoices = () => Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
+export function openMallInvoices() {
+  InvoiceInProgress.successRoute = '1';
+  Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
+}
 
 /** False: nobody knows which shop it is about. */
 export function openRating(

@@ -1,9 +1,11 @@
+import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { cardShopPage, ownCardsPage } from '#/components/giftCard/entries';
+import { nameAndValue } from '#/components/giftCard/faceValue';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -11,18 +13,22 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
-import { money } from '#/utils/money';
 
 /** In reports: the customer wants to send one, too, after they have got one. */
 const afterGift = 4;
 
 /** A gift card has arrived. */
 export default class AcceptGiftSuccessPage extends Page {
-  private readonly card = RoutePassParams.getInstance().acceptSuccData;
+  @observableRef accessor card = RoutePassParams.getInstance().acceptSuccData;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
     void this.user.checkGiftCardAB();
+    this.onCustomerChange(
+      action(() => {
+        this.card = null;
+      }),
+    );
   }
 
   override componentWillUnmount() {
@@ -49,9 +55,7 @@ export default class AcceptGiftSuccessPage extends Page {
         {card ? (
           <>
             <CardFace src={card.cardPic} style={styles.card} />
-            <Text style={styles.name}>
-              {card.cardName} {money(card.cardAmount, 'CNY')}
-            </Text>
+            <Text style={styles.name}>{nameAndValue(card.cardName, card.cardAmount)}</Text>
           </>
         ) : (
           <Icon src="/img/my/gift_card/giftcard_img_client_pop.png" style={styles.picture} />

@@ -13,7 +13,6 @@ import { textStyles, type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
 import { GradientView } from '#/platform/GradientView';
-import { money } from '#/utils/money';
 import { numbered } from '#/utils/numbered';
 import { like, listIn } from '#/utils/shape';
 import { InfoLine } from '../_gift_card/records/InfoLine';
@@ -42,11 +41,12 @@ export default class GiftCardConsumeRecordPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  @observableRef accessor account: Account | undefined;
+  @observableRef accessor account: Account | undefined = this.params.cardNo ? undefined : {};
 
   readonly list = new PagedRecords<GiftCardBalanceRecord & { key: string }>(
     async (page, size) => {
-      const accountNo = this.params.cardNo ?? '';
+      const { cardNo: accountNo } = this.params;
+      if (!accountNo) return { code: 0, data: { records: [], pages: 0 } };
       const { data, ...answer } = await getGiftCardConsumeRecord({ accountNo, page, size });
       const account = like<NonNullable<GiftCardBalanceRecordsResult['data']>>({})(data?.data);
       if (answer.code !== 0 || !account) return { ...answer, data: undefined };
@@ -78,8 +78,11 @@ export default class GiftCardConsumeRecordPage extends Page<
     const texts = this.texts('vopp');
     return (
       <GradientView startColor="#F3DFC4" endColor="#FBF3EA" style={styles.head}>
-        <Text style={textStyles.text}>{texts.vopp_card_current_balance}</Text>
-        <Text style={textStyles.figure}>{money(balance ?? 0, 'CNY')}</Text>
+        <View style={styles.title}>
+          <Text style={textStyles.text}>{texts.vopp_card_current_balance}</Text>
+          <Text style={textStyles.text}>{texts.vopp_card_in_yuan}</Text>
+        </View>
+        <Text style={textStyles.figure}>{String(balance ?? '0.00')}</Text>
         <InfoLine label={texts.vopp_card_valid_period} value={validDate} />
         <InfoLine label={texts.vopp_card_gift_card_no} value={cardNo} />
       </GradientView>
@@ -103,7 +106,7 @@ export default class GiftCardConsumeRecordPage extends Page<
         </View>
         <Text style={styles.amount}>
           {record.amountSign}
-          {money(record.amount, 'CNY')}
+          {String(record.amount)}
         </Text>
       </View>
     );
@@ -130,6 +133,7 @@ export default class GiftCardConsumeRecordPage extends Page<
 
 const styles = createStyles({
   head: { margin: 16, padding: 20, gap: 4, borderRadius: 16 },
+  title: { flexDirection: 'row', gap: 4 },
   row: {
     paddingVertical: 14,
     paddingHorizontal: 16,

@@ -1,17 +1,17 @@
-import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
 import { requestType } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
-import { ownCardsPage } from '#/components/giftCard/entries';
 import { faceValue } from '#/components/giftCard/faceValue';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
-import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import {
   GiftCardDetailPanel,
@@ -39,6 +39,7 @@ export default class GiftCardDetailPage extends Page<
     () => getGiftCardOrderDetail(this.params),
     soundPurchase,
   );
+  private isForLater = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_detail);
@@ -48,6 +49,12 @@ export default class GiftCardDetailPage extends Page<
     void this.purchase.load();
   }
 
+  /** The shop is there by now, and hears of it. */
+  override componentDidHide() {
+    if (this.isForLater) tellOfCards(2);
+    this.isForLater = false;
+  }
+
   private giveNow = (card: GiftCardPurchaseDetail) =>
     giveCard(
       { ...card, isForm: 'purchaseSucc' },
@@ -55,11 +62,11 @@ export default class GiftCardDetailPage extends Page<
       IEventName.VOPP_CARD_PURCHASE_GO_PRESENT_PAGE,
     );
 
-  /** It waits among their cards. */
+  /** It waits among their cards, in the shop. */
   private giveLater = () => {
     if (!this.params.from) return Navigator.back(2);
-    Navigator.redirect(ownCardsPage(this.user, { acceptTab: 1 }));
-    tell(this.texts('vopp').vopp_card_active_none, 3000);
+    this.isForLater = true;
+    Navigator.to(url(routes.giftCard, { tab: 1 }));
   };
 
   private askForInvoice({ outTradeNo }: GiftCardPurchaseDetail) {
@@ -110,7 +117,7 @@ export default class GiftCardDetailPage extends Page<
               { label: texts.vopp_card_gift_buy_time, value: card.finishTime },
               {
                 label: texts.vopp_card_gift_trade_amount,
-                value: money(card.tradeAmount, 'CNY'),
+                value: inYuan(card.tradeAmount),
               },
             ]}
             {...(this.params.isTradeSucc === '1' ? this.newView(card) : this.view(card))}

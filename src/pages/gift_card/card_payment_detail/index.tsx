@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { asksForLogin, isBusy } from '#/api/client';
 import { orderTradeQuery } from '#/api/order';
 import type { CardTradeDetail } from '#/api/records/payment';
 import { Answered } from '#/components/Answered';
@@ -9,8 +10,8 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { textStyles, type } from '#/kit/type';
+import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 
 const soundTrade = like<CardTradeDetail>({ detail: { giftCards: [{ accountNo: '' }] } });
@@ -21,10 +22,12 @@ export default class GiftCardPaymentDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly trade = this.answerTo(
-    () => orderTradeQuery({ no: this.params.tradeNo ?? '' }),
-    soundTrade,
-  );
+  private readonly trade = this.answerTo(async () => {
+    const answer = await orderTradeQuery({ no: this.params.tradeNo ?? '' });
+    const { code } = answer;
+    if (code === 0 || isBusy(code) || asksForLogin(code)) return answer;
+    return { ...answer, msg: this.texts('vopp').vopp_card_trade_failed };
+  }, soundTrade);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_payment_detail);
@@ -83,7 +86,7 @@ const Payer = ({ picture, name, no, amount }: PayerProps) => (
         </Text>
       )}
     </View>
-    <Text style={styles.amount}>{money(amount, 'CNY')}</Text>
+    <Text style={styles.amount}>{inYuan(amount)}</Text>
   </View>
 );
 

@@ -9,7 +9,7 @@ export default class MyGiftCardPage extends Page<
   static override settings = { disableScroll: true };
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('vopp').vopp_card_mine);
+    this.setTitle(() => this.texts('vopp').vopp_card_mine_title);
   }
 
   render() {

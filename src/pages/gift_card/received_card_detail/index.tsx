@@ -25,7 +25,7 @@ const balanceRows = (
   { balance, balanceValidPeriod }: ReceivedGiftDetail,
   texts: Texts<'vopp'>,
 ) => [
-  { label, value: money(balance, 'CNY'), color: colors.red },
+  { label, value: money(balance, 'CNY', 'sent'), color: colors.red },
   { label: texts.vopp_card_balance_valid_time, value: balanceValidPeriod },
 ];
 

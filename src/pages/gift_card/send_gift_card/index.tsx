@@ -118,10 +118,9 @@ export default class SendGiftCardPage extends Page<
   /** However often it is tapped, the messenger comes up once, and the page leaves once. */
   private readonly send = oneceRunFunction(async (card: Gift) => {
     if (this.isSent) return;
-    const texts = this.texts('vopp');
-    if (!(await WeChatSdk.isWXAppInstalled())) return tell(texts.vopp_card_no_messenger);
-    // The link is dead if a day has passed, or another phone of the customer's took the gift back.
-    await waiting(texts.common_loading, this.seal(card));
+    if (!(await WeChatSdk.isWXAppInstalled())) {
+      return tell(this.texts('vopp').vopp_card_no_messenger);
+    }
     if (!this.sealed || !this.isInView) return;
     const { tradeNo, linkImgUrl } = this.sealed;
     this.isSent = true;
@@ -156,7 +155,7 @@ export default class SendGiftCardPage extends Page<
           <CardFace src={cardImage || imagePath} />
           <View style={styles.caption}>
             <Text style={styles.name}>{cardName}</Text>
-            <Text style={styles.amount}>{money(cardAmount, 'CNY')}</Text>
+            <Text style={styles.amount}>{money(cardAmount, 'CNY', 'sent')}</Text>
           </View>
           <GiftMessageInput
             label={texts.vopp_card_blessing}

@@ -2,7 +2,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { getSenderRecordDetail } from '#/api/giftCard';
 import type { SentGiftDetail } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { faceValue } from '#/components/giftCard/faceValue';
+import { nameAndValue } from '#/components/giftCard/faceValue';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
@@ -16,6 +16,9 @@ import { withdrawGift } from '../_gift_card/giving';
 import { sendStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 
 const soundGift = like<SentGiftDetail>({ state: 0, cardNo: '', cardName: '', imagePath: '' });
+
+/** The customer reads that the card is theirs again. */
+const untilRead = 1500;
 
 /** A card that the customer has given away. Until the friend takes it, it can be taken back. */
 export default class SentGiftCardDetailPage extends Page<
@@ -40,7 +43,7 @@ export default class SentGiftCardDetailPage extends Page<
   }
 
   private withdraw = async (gift: SentGiftDetail) => {
-    if (await withdrawGift(gift)) this.goBack();
+    if (await withdrawGift(gift)) this.after(untilRead, this.goBack);
   };
 
   private viewOf(gift: SentGiftDetail): Partial<GiftDetailConfig> {
@@ -49,7 +52,7 @@ export default class SentGiftCardDetailPage extends Page<
     if (gift.state !== sendStatusConfig.S_GIVING) return { note: texts.vopp_gift_sent_back };
     const withdraw = () => void this.withdraw(gift);
     return {
-      note: faceValue(gift.cardAmount),
+      card: { ...gift, cardName: nameAndValue(gift.cardName, gift.cardAmount) },
       hint: texts.vopp_send_24_hours_tip,
       buttons: [{ kind: 'second', text: texts.vopp_card_cancel_sending, onPress: withdraw }],
     };

@@ -34,7 +34,8 @@ export const ChoiceFoot = observer(
             />
           </Text>
           <Text style={styles.total}>
-            {texts.invoice_orders_gong} <Text style={styles.sum}>{money(total, 'CNY')}</Text>
+            {texts.invoice_orders_gong}{' '}
+            <Text style={styles.sum}>{money(total, 'CNY', total ? 'cents' : 'short')}</Text>
           </Text>
           <Text style={[textStyles.note, styles.hint]}>{texts.invoice_orders_list_warm}</Text>
         </View>

@@ -38,7 +38,7 @@ export const InvoiceLogCard = ({ record, name, note, onPress }: Props) => (
         </View>
         {!!note && <Text style={textStyles.note}>{note}</Text>}
       </View>
-      <Text style={styles.amount}>{money(record.orderTotalMoney, 'CNY')}</Text>
+      <Text style={styles.amount}>{money(record.orderTotalMoney, 'CNY', 'sent')}</Text>
     </View>
   </Tappable>
 );

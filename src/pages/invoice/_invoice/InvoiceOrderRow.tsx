@@ -51,7 +51,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
         </Text>
       </View>
       <View style={styles.end}>
-        <Text style={styles.amount}>{money(order.payment, 'CNY')}</Text>
+        <Text style={styles.amount}>{money(order.payment, 'CNY', 'sent')}</Text>
         {!!note && <Text style={textStyles.note}>{note}</Text>}
       </View>
     </>
@@ -62,7 +62,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
     <Tappable
       role="checkbox"
       aria-checked={isChoosed}
-      aria-label={`${order.shopName} ${number} ${money(order.payment, 'CNY')}`}
+      aria-label={`${order.shopName} ${number} ${money(order.payment, 'CNY', 'sent')}`}
       style={styles.row}
       onPress={() => onChange(!isChoosed)}
     >

@@ -14,9 +14,9 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { money } from '#/utils/money';
 import { like, listIn } from '#/utils/shape';
 import { Failure } from '../_invoice/Failure';
 import { GoodsPictures } from '../_invoice/GoodsPictures';
@@ -74,7 +74,7 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
       [texts.invoice_detail_title2, texts.invoice_detail_invoice_type1],
       [texts.invoice_detail_title3, detail.invoiceTitle],
       [texts.invoice_detail_title4, detail.taxNumber],
-      [texts.invoice_detail_title5, money(detail.orderTotalMoney || '', 'CNY')],
+      [texts.invoice_detail_title5, inYuan(detail.orderTotalMoney || '')],
       [texts.invoice_detail_title6, detail.createdAt],
       [texts.invoice_detail_title7, detail.bank],
       [texts.invoice_detail_title8, detail.bankCardNumber],

@@ -56,13 +56,6 @@ export default class InvoiceLogDetailPage extends Page<
       this.showSheet(false);
       this.inputEmailAgain('');
     });
-    // It is made out within moments.
-    this.every(5000, () => {
-      const { data, isLoading } = this.record;
-      if (data && !Object.values(InvoiceStatus).includes(data.status as 1) && !isLoading) {
-        void this.record.reload();
-      }
-    });
   }
 
   override componentDidShow() {
@@ -119,27 +112,17 @@ export default class InvoiceLogDetailPage extends Page<
     const texts = this.texts('invoice');
     switch (record.errorType) {
       case InvoiceErrorType.email:
-        return (
-          <Button
-            kind={record.pdfUrl ? 'second' : 'main'}
-            text={texts.invoice_change_email}
-            style={styles.action}
-            onPress={() => this.showSheet(true)}
-          />
-        );
+        return <Button text={texts.invoice_change_email} onPress={() => this.showSheet(true)} />;
       case InvoiceErrorType.service:
         return (
-          <View style={styles.action}>
-            <CustomerServiceButton>
-              <Button text={texts.invoice_service_text} />
-            </CustomerServiceButton>
-          </View>
+          <CustomerServiceButton>
+            <Button text={texts.invoice_service_text} />
+          </CustomerServiceButton>
         );
       case InvoiceErrorType.details:
         return (
           <Button
             text={texts.invoice_log_change_invoice_info}
-            style={styles.action}
             onPress={() => this.reapplyInput(record)}
           />
         );
@@ -148,35 +131,17 @@ export default class InvoiceLogDetailPage extends Page<
     }
   }
 
-  private renderFoot(record: InvoiceRecord) {
-    const { pdfUrl: path } = record;
-    const { invoice_open_pdf, invoice_detail_invoice_type1: title } = this.texts('invoice');
-    const action = this.renderAction(record);
-    if (!path && !action) return null;
-    return (
-      <Foot style={styles.foot}>
-        {action}
-        {!!path && (
-          <Button
-            text={invoice_open_pdf}
-            style={styles.action}
-            onPress={() => Navigator.to(url(routes.serviceProtocol, { path, title }))}
-          />
-        )}
-      </Foot>
-    );
-  }
-
   private renderRecord(record: InvoiceRecord) {
     const texts = this.texts('invoice');
     const { status, invoiceCount, orderCount } = record;
     const isCompany = record.userInvoiceType !== titleKind.person;
     const remarks = status === InvoiceStatus.failed ? record.remarks : undefined;
-    const hasPictures = record.imgList.length > 0;
+    const isMade = status === InvoiceStatus.issued || status === InvoiceStatus.takenBack;
+    const action = this.renderAction(record);
     const facts = [
       [isCompany ? texts.invoice_company_name : texts.invoice_title_name, record.invoiceTitle],
       [texts.invoice_company_taxnum, divisionArrayfour(record.taxNumber)],
-      [texts.invoice_payment, money(record.orderTotalMoney, 'CNY')],
+      [texts.invoice_payment, money(record.orderTotalMoney, 'CNY', 'sent')],
       [texts.invoice_apply_invoice_time, record.createdAt],
       [texts.invoice_phone_number, record.userTakeMobile],
       ...(isCompany
@@ -190,13 +155,17 @@ export default class InvoiceLogDetailPage extends Page<
     return (
       <>
         <Blocks>
-          <Tappable disabled={!hasPictures} style={styles.row} onPress={() => this.openPdf(record)}>
+          <Tappable
+            disabled={!record.imgList.length}
+            style={styles.row}
+            onPress={() => this.openPdf(record)}
+          >
             <View style={styles.name}>
               <Text style={textStyles.item}>{texts[kindOf(record.invoiceOrderType)]}</Text>
               <InvoiceTag />
             </View>
             <Text style={styles.state}>{record.statusChineseExplanation}</Text>
-            {hasPictures && <Icon src="/img/common/a_arrow.png" style={styles.arrow} />}
+            {isMade && <Icon src="/img/common/a_arrow.png" style={styles.arrow} />}
           </Tappable>
           <Failure text={remarks} />
           <Block title={texts.invoice_info}>
@@ -205,9 +174,15 @@ export default class InvoiceLogDetailPage extends Page<
             ))}
           </Block>
           <Tappable style={styles.row} onPress={() => this.gotoInvoiceOrders(record)}>
-            <Text style={[textStyles.text, styles.name]}>
-              {LangStore.template(texts.invoice_log_invoices_orders, { invoiceCount, orderCount })}
-            </Text>
+            <View style={styles.orders}>
+              <Text style={textStyles.text}>
+                {LangStore.template(texts.invoice_log_invoices_orders, {
+                  invoiceCount,
+                  orderCount,
+                })}
+              </Text>
+              <Text style={textStyles.note}>{record.createdAt}</Text>
+            </View>
             <Text style={textStyles.note}>{texts.invoice_check_xianggua_order}</Text>
             <Icon src="/img/common/a_arrow.png" style={styles.arrow} />
           </Tappable>
@@ -215,7 +190,7 @@ export default class InvoiceLogDetailPage extends Page<
             <InvoiceInfoRow menuTitle={texts.invoice_email} content={record.userTakeEmail} />
           </Block>
         </Blocks>
-        {this.renderFoot(record)}
+        {action && <Foot>{action}</Foot>}
         {this.showModal && (
           <EmailSheet
             invoiceOrderNo={record.invoiceOrderNo}
@@ -263,8 +238,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  orders: { flex: 1, gap: 2 },
   state: { ...type.label, color: colors.link },
   arrow: { width: 12, height: 12 },
-  foot: { flexDirection: 'row', gap: 12 },
-  action: { flex: 1 },
 });

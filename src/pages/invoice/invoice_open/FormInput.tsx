@@ -16,6 +16,6 @@ export const FormInput = observer(({ form, field, ...row }: Props) => (
     value={form.textOf(field)}
     problem={form.problemOf(field, useLang('invoice'))}
     onChangeText={(text) => form.write(field, text)}
-    onBlur={() => form.leave(field)}
+    onBlur={() => form.regroup()}
   />
 ));

@@ -1,17 +1,17 @@
-import { action, computed, observableRef } from 'mobx';
+import { action, computed, observable, observableRef } from 'mobx';
 import { type InvoiceTitle, titleKind } from '#/api/records/invoice';
 import type { Texts } from '#/lang/texts';
 import { divisionArrayfour, isEmail, isTaxNumber, retyped } from '#/rules/invoice/form';
 import type { InvoiceWords } from '#/store/invoiceInProgress';
 
-export type Field = 'invoiceTitle' | 'companyNumber' | 'email' | 'phone';
+export type Field = Exclude<keyof InvoiceWords, 'mode'>;
 type Words = Texts<'invoice'>;
 
 /** What the customer writes, and what is wrong with it. */
 export class InvoiceForm {
   @observableRef private accessor words: InvoiceWords;
-  /** Fields that the customer has left: what is wrong there is said from then on. */
-  @observableRef private accessor left: readonly Field[] = [];
+  /** The customer wanted to go on: what is wrong is said from then on. */
+  @observable private accessor isChecked = false;
 
   constructor(
     words: InvoiceWords,
@@ -29,69 +29,77 @@ export class InvoiceForm {
     return this.mode === titleKind.company;
   }
 
-  private get ownName() {
-    return this.isCompany ? 'company' : 'person';
-  }
-
-  textOf = (field: Field) => this.words[field === 'invoiceTitle' ? this.ownName : field];
+  textOf = (field: Field) => this.words[field];
 
   @action private change(change: Partial<InvoiceWords>) {
     this.words = { ...this.words, ...change };
     this.keep?.(this.words);
   }
 
+  /** A company's name is nobody else's. */
   choose = action((mode: number) => {
-    this.change({ mode });
-    this.left = this.left.filter((field) => field === 'email');
+    if (mode === this.mode) return;
+    const companyNumber = mode === titleKind.company ? this.words.companyNumber : '';
+    this.change({ mode, invoiceTitle: '', companyNumber });
+    this.isChecked = false;
   });
 
   write(field: Field, text: string) {
-    const { mode, ownName, words } = this;
-    if (field === 'invoiceTitle') this.change({ mode, [ownName]: text });
+    const { mode, words } = this;
+    if (field === 'invoiceTitle') this.change({ mode, invoiceTitle: text });
     else if (field === 'companyNumber') {
       this.change({ mode, companyNumber: retyped(words.companyNumber, text) });
     } else this.change({ [field]: text });
   }
 
-  @action leave(field: Field) {
-    if (!this.left.includes(field)) this.left = [...this.left, field];
+  /** What was changed in the middle of the number. */
+  @action regroup() {
     const companyNumber = divisionArrayfour(this.words.companyNumber);
     this.words = { ...this.words, companyNumber };
   }
 
   /** What was used last comes late, and never takes the place of what is being written. */
-  @action propose({ title, taxNumber }: InvoiceTitle) {
-    if (this.words.mode || !title) return;
+  @action propose({ title: invoiceTitle, taxNumber }: InvoiceTitle) {
+    if (this.words.mode || !invoiceTitle) return;
+    const mode = taxNumber ? titleKind.company : titleKind.person;
     const companyNumber = divisionArrayfour(taxNumber);
-    this.words = taxNumber
-      ? { ...this.words, mode: titleKind.company, company: title, companyNumber }
-      : { ...this.words, mode: titleKind.person, person: title };
+    this.words = { ...this.words, mode, invoiceTitle, companyNumber };
   }
 
   /** By the text that says it. */
-  @computed private get problems(): Partial<Record<Field, keyof Words>> {
-    const { isCompany } = this;
+  @computed private get missing(): Partial<Record<Field, keyof Words>> {
+    const { isCompany, textOf } = this;
     const noTitle = isCompany ? 'invoice_please_input_company' : 'invoice_please_input_title';
-    const number = this.textOf('companyNumber').trim();
-    const wrongNumber = number ? 'invoice_taxnum_format' : 'invoice_please_input_taxnum';
     return {
-      ...(!this.textOf('invoiceTitle').trim() && { invoiceTitle: noTitle }),
-      ...(isCompany && !isTaxNumber(number) && { companyNumber: wrongNumber }),
-      ...(!isEmail(this.textOf('email')) && { email: 'invoice_open_email_format_warm' }),
+      ...(!textOf('invoiceTitle').trim() && { invoiceTitle: noTitle }),
+      ...(isCompany &&
+        !textOf('companyNumber').trim() && { companyNumber: 'invoice_please_input_taxnum' }),
+      ...(!textOf('email').trim() && { email: 'invoice_please_fill_email' }),
     };
   }
 
-  get isComplete() {
-    return !Object.keys(this.problems).length;
+  get isFilled() {
+    return !Object.keys(this.missing).length;
+  }
+
+  @computed private get problems(): Partial<Record<Field, keyof Words>> {
+    const { isCompany, textOf } = this;
+    return {
+      ...(isCompany &&
+        !isTaxNumber(textOf('companyNumber')) && { companyNumber: 'invoice_taxnum_format' }),
+      ...(!isEmail(textOf('email')) && { email: 'invoice_open_email_format_warm' }),
+      ...this.missing,
+    };
   }
 
   problemOf(field: Field, texts: Words) {
-    const problem = this.left.includes(field) ? this.problems[field] : undefined;
+    const problem = this.isChecked ? this.problems[field] : undefined;
     return problem && texts[problem];
   }
 
-  /** Everything that is still wrong is said. */
-  @action showProblems() {
-    this.left = ['invoiceTitle', 'companyNumber', 'email'];
+  /** Answers whether the customer can go on. */
+  @action check() {
+    this.isChecked = true;
+    return !Object.keys(this.problems).length;
   }
 }

@@ -4,7 +4,7 @@ import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
 import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
-import { type InvoicePreview, titleKind } from '#/api/records/invoice';
+import type { InvoicePreview } from '#/api/records/invoice';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -17,7 +17,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { divisionArrayfour } from '#/rules/invoice/form';
-import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { InvoiceInProgress, noWords } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { askAgain, askForInvoice } from '../_invoice/application';
@@ -32,12 +32,10 @@ const soundPreview = like<InvoicePreview>({ count: 0, totalMoney: 0 });
 /** What stood on the invoice that failed. */
 function earlierWords() {
   const { hadOpenInvoiceData: had, openInvoicemoreData } = InvoiceInProgress;
-  const isPerson = had.userInvoiceType === titleKind.person;
   return {
     mode: had.userInvoiceType,
-    company: isPerson ? '' : had.invoiceTitle,
+    invoiceTitle: had.invoiceTitle,
     companyNumber: divisionArrayfour(had.taxNumber),
-    person: isPerson ? had.invoiceTitle : '',
     phone: openInvoicemoreData.phone,
     email: had.userTakeEmail,
   };
@@ -85,6 +83,11 @@ export default class InvoiceOpenPage extends Page<
     void checkWXBatchInsertAuth();
   }
 
+  /** The next application begins anew. */
+  override componentWillUnmount() {
+    if (!this.invoiceOrderNo) InvoiceInProgress.written = noWords;
+  }
+
   @action private countMore() {
     const { openInvoicemoreData } = InvoiceInProgress;
     this.moreInfoNum = Object.values(openInvoicemoreData).filter(Boolean).length;
@@ -106,8 +109,7 @@ export default class InvoiceOpenPage extends Page<
   }
 
   private check = () => {
-    if (this.form.isComplete) this.showSheet(true);
-    else this.form.showProblems();
+    if (this.form.check()) this.showSheet(true);
   };
 
   private get application() {
@@ -189,7 +191,9 @@ export default class InvoiceOpenPage extends Page<
                 explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
                 onPress={() => Navigator.to(routes.invoiceOpenDetail)}
               >
-                <Text style={styles.amount}>{money(preview.data?.totalMoney ?? '', 'CNY')}</Text>
+                <Text style={styles.amount}>
+                  {money(preview.data?.totalMoney ?? '', 'CNY', 'sent')}
+                </Text>
               </InvoiceFormRow>
             </View>
           )}
@@ -210,11 +214,7 @@ export default class InvoiceOpenPage extends Page<
           </View>
         </Blocks>
         <Foot>
-          <Button
-            text={texts.invoice_submit}
-            aria-disabled={!form.isComplete}
-            onPress={this.check}
-          />
+          <Button text={texts.invoice_submit} aria-disabled={!form.isFilled} onPress={this.check} />
         </Foot>
         {this.showModal && (
           <ConfirmSheet

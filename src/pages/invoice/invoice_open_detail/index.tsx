@@ -40,7 +40,7 @@ export default class InvoiceOpenDetailPage extends Page {
           <Blocks>
             <View style={styles.head}>
               <Text style={textStyles.text}>{texts.invoice_fapiao_zong}</Text>
-              <Text style={textStyles.figure}>{money(totalMoney, 'CNY')}</Text>
+              <Text style={textStyles.figure}>{money(totalMoney, 'CNY', 'sent')}</Text>
               <Text style={textStyles.note}>
                 {LangStore.template(texts.invoice_invoice_count, { count })}
               </Text>
@@ -52,7 +52,10 @@ export default class InvoiceOpenDetailPage extends Page {
                   content={goods.join('\n')}
                 />
                 <InvoiceInfoRow menuTitle={texts.invoice_fapiao_fang} content={title} />
-                <InvoiceInfoRow menuTitle={texts.invoice_payment} content={money(amount, 'CNY')} />
+                <InvoiceInfoRow
+                  menuTitle={texts.invoice_payment}
+                  content={money(amount, 'CNY', 'sent')}
+                />
               </View>
             ))}
           </Blocks>

@@ -98,8 +98,6 @@ export default class OrderInvoiceListPage extends Page<
 
   private next = () => {
     InvoiceInProgress.openInvoiceData = { orderNoA: this.chosen.nos, orderType: this.kind };
-    // Past this page, to the one from which the customer came.
-    InvoiceInProgress.successRoute = '2';
     Navigator.to(routes.invoiceOpen);
   };
 

@@ -54,7 +54,7 @@ const Facts = ({ card, amount }: CardProps & { amount: Amount }) => (
     <Text numberOfLines={2} style={styles.name}>
       {card.cardName}
     </Text>
-    <Text style={styles.amount}>{money(amount, 'CNY')}</Text>
+    <Text style={styles.amount}>{money(amount, 'CNY', 'sent')}</Text>
   </View>
 );
 

@@ -64,6 +64,7 @@ export class MyCards {
 
   /** Hears of changes, and of the next customer, until the function that it answers is called. */
   follow(user: Pick<User, 'onCustomerChange'>) {
+    if (this.tab === tabs.waiting) this.seeWaiting();
     const { events } = AppEvents.getInstance();
     const following = events.on(eventNames.refreshMyGiftCards, ({ toastType = 0 }) => {
       const change = changes[toastType];
@@ -88,23 +89,27 @@ export class MyCards {
     if (this.news) tell(wordsOf(this.news, cards), 3000);
     this.news = undefined;
     done.add(this.wish);
-    this.look();
+    this.hideNews();
   };
 
   choose = action((tab: Tab) => {
+    const hasOpened = tab !== this.tab;
     this.tab = tab;
-    this.look();
+    if (hasOpened && tab === tabs.waiting) this.seeWaiting();
   });
 
   @computed get hasNews() {
     return this.tab !== tabs.waiting && !!this.answer.data?.hasNews;
   }
 
-  /** Whoever sees the cards that wait has seen the new one among them. */
-  private look = action(() => {
-    const { data } = this.answer;
-    if (this.tab !== tabs.waiting || !data?.hasNews) return;
-    this.answer.data = { ...data, hasNews: false };
+  /** Whoever opens the cards that wait sees the new one among them. */
+  private seeWaiting() {
     void postCancelRedPoint('INACTIVE-TAB');
+    this.hideNews();
+  }
+
+  private hideNews = action(() => {
+    const { data } = this.answer;
+    if (this.tab === tabs.waiting && data?.hasNews) this.answer.data = { ...data, hasNews: false };
   });
 }

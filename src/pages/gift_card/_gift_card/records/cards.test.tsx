@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import type { AnyPage } from '#/framework/page';
@@ -56,18 +57,23 @@ const press = async (name: string) => {
 
 test('right after its purchase a card is given away, or waits', async () => {
   const opened = noteOpened();
-  const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   const { cardNo, orderNo } = buy(me);
   const params = { orderNo, isTradeSucc: '1' };
-  await open(new GiftCardDetailPage({ ...params, from: 'cardMenu' }));
+  const detail = new GiftCardDetailPage({ ...params, from: 'cardMenu' });
+  await open(detail);
   expect(screen.getByText(/^￥100 · Valid until 20/)).toBeOnTheScreen();
   await press('Send to a friend');
   expect(opened).toEqual(['to /pages/gift_card/send_gift_card/index?pageFrom=1']);
   const { giftCardDetail } = RoutePassParams.getInstance();
   expect(giftCardDetail).toMatchObject({ cardNo, isForm: 'purchaseSucc' });
   await press('Send later');
-  expect(redirect).toHaveBeenCalledWith(expect.stringContaining('acceptTab=1'));
+  expect(opened.at(-1)).toBe('to /pages/gift_card/index?tab=1');
+  const change = jest.fn();
+  const listening = AppEvents.getInstance().events.on('refreshMyGiftCards', change);
+  detail.componentDidHide();
+  listening.remove();
+  expect(change).toHaveBeenCalledWith({ toastType: 2 });
   await open(new GiftCardDetailPage(params));
   await press('Send later');
   expect(back).toHaveBeenCalledWith(2);
@@ -105,9 +111,13 @@ test('a gift is taken back, unless the friend was faster', async () => {
   expect(back).not.toHaveBeenCalled();
 
   await detail(waiting.id);
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   await takeBack();
   expect(cards().giftState(waiting)).toBe('withdrawn');
+  expect(back).not.toHaveBeenCalled();
+  act(() => jest.advanceTimersByTime(1500));
   expect(back).toHaveBeenCalled();
+  jest.useRealTimers();
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
 });
 
@@ -155,7 +165,7 @@ test('what a friend wrote is read, and the card is given on while nobody has use
   const gift = give(friend, me);
   const detail = () => open(new ReceivedGiftCardDetailPage({ id: String(gift.id) }));
   await detail();
-  expect(screen.getByText('￥100')).toBeOnTheScreen();
+  expect(screen.getByText('￥100.00')).toBeOnTheScreen();
   expect(screen.queryByText('Send to a friend')).toBeNull();
   await press('View message');
   expect(screen.getByText('Cheers')).toBeOnTheScreen();
@@ -182,12 +192,21 @@ test('the changes of a balance grow with the list, and are nobody else’s', asy
   await open(balance);
   await act(() => balance.list.loadMore());
   expect(balance.list.records).toHaveLength(13);
-  expect(screen.getByText('￥778')).toBeOnTheScreen();
+  expect(screen.getByText('778.00')).toBeOnTheScreen();
   await act(async () => {
     signInAs(friend);
     await settled();
   });
-  expect(screen.queryByText('￥778')).toBeNull();
+  expect(screen.queryByText('778.00')).toBeNull();
+});
+
+test('without a card nothing is asked', async () => {
+  await open(new GiftCardConsumeRecordPage({}));
+  expect(screen.getByText('0.00')).toBeOnTheScreen();
+  expect(screen.getByText('Nothing here yet')).toBeOnTheScreen();
+  expect(standIn().switches.calls.filter(({ path }) => path.includes('/account-change'))).toEqual(
+    [],
+  );
 });
 
 test('a change that the app knows nothing of is left out', async () => {
@@ -196,6 +215,6 @@ test('a change that the app knows nothing of is left out', async () => {
   const path = '/api/service-member/vip/prepaid-card-record/account-change-record';
   standIn().switches.answer({ path, data: { pages: 1, data: { balance: '3.20', records } } });
   await open(new GiftCardConsumeRecordPage({ cardNo: '1' }));
-  expect(screen.getByText('￥3.2')).toBeOnTheScreen();
-  expect(screen.getAllByText('-￥12.5')).toHaveLength(2);
+  expect(screen.getByText('3.20')).toBeOnTheScreen();
+  expect(screen.getAllByText('-12.50')).toHaveLength(2);
 });

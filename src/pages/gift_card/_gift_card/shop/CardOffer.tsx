@@ -9,7 +9,6 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
-import { Choice, Choices } from '#/kit/Choices';
 import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
@@ -17,7 +16,8 @@ import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
-import { hasBonus, isLeft } from './cardMenu';
+import { CardValues } from './CardValues';
+import { isLeft } from './cardMenu';
 import { ShopCard } from './ShopCard';
 
 interface Props {
@@ -36,7 +36,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
   const [method, setMethod] = useState<PaymentMethodItem>();
   const chosen = skus.find(({ id }) => id === chosenId);
 
-  const price = money(chosen?.price, 'CNY');
+  const price = money(chosen?.price, 'CNY', 'sent');
   const canBuy = user.isShowGiftCardPurchase !== false;
   const isSold = !!chosen && isLeft(chosen);
   const buttonText = !canBuy
@@ -61,28 +61,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
           </Text>
         </View>
         <Block>
-          <Choices title={texts.vopp_card_select_money}>
-            {skus.map((sku) => (
-              <Choice
-                key={sku.id}
-                name={money(sku.card_amount || sku.price, 'CNY')}
-                isOn={sku === chosen}
-                isOff={!isLeft(sku)}
-                onPress={() => setChosenId(sku.id)}
-              />
-            ))}
-          </Choices>
-          {!!chosen && hasBonus(chosen) && (
-            <Text style={textStyles.text}>
-              <MarkedText
-                text={LangStore.template(texts.vopp_card_extra_give_price, {
-                  price,
-                  money: money(chosen.card_discount_amount, 'CNY'),
-                })}
-                marks={{ bonus: { style: styles.bonus } }}
-              />
-            </Text>
-          )}
+          <CardValues skus={skus} chosen={chosen} onChoose={({ id }) => setChosenId(id)} />
         </Block>
         <Block style={styles.way}>
           <PaymentWay isAlipayPayment onCurrentPayment={setMethod} />
@@ -118,7 +97,6 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
 const styles = createStyles({
   card: { gap: 14, paddingTop: 12, paddingBottom: 10, paddingHorizontal: 20 },
   name: { ...type.title, textAlign: 'center' },
-  bonus: { color: colors.red, fontWeight: '600' },
   way: { paddingVertical: 2 },
   link: { color: colors.link },
 });

@@ -28,7 +28,7 @@ export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
   const { user } = useStores();
   const phone = masked(user.userInfo.phone);
   const title = LangStore.template(texts.vopp_gift_arrived, {
-    money: money(card.cardAmount, 'CNY'),
+    money: money(card.cardAmount, 'CNY', 'sent'),
   });
   const where = phone
     ? LangStore.template(texts.vopp_gift_in_account_of, { phone })

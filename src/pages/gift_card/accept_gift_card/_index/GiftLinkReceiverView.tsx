@@ -40,10 +40,15 @@ export const GiftLinkReceiverView = observer((props: Props) => {
 /** What the bubble has room for. Half a sign at its end is none. */
 const shortened = (words = '') => words.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '');
 
+const worthOf = ({ cardAmount }: GiftLinkDetail) => money(cardAmount, 'CNY', 'sent');
+
 const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
   const texts = useLang('vopp');
-  const { senderIcon, senderName: name, remark, cardPic, cardName, cardAmount, showTab } = gift;
+  const { senderIcon, senderName: name, remark, cardPic, cardName, showTab } = gift;
   const { progress: out } = useReveal(unwrapped, 900);
+  const headline = showTab
+    ? LangStore.template(texts.vopp_gift_from_worth, { name, money: worthOf(gift) })
+    : LangStore.template(texts.vopp_gift_from, { name });
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <CardLight src={cardPic} />
@@ -53,7 +58,7 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
       <View style={styles.greeting}>
         <FriendFace src={senderIcon} style={styles.face} />
         <Text role="heading" style={styles.heading}>
-          {LangStore.template(texts.vopp_gift_from, { name })}
+          {headline}
         </Text>
         {!!remark && (
           <Reveal after={500} style={styles.bubble}>
@@ -66,10 +71,7 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
         <View style={styles.cloth} />
         <CardInEnvelope src={cardPic} out={out} />
         <Reveal after={unwrapped} style={styles.below}>
-          <View style={styles.caption}>
-            <Text style={styles.name}>{cardName}</Text>
-            {showTab && <Text style={styles.amount}>{money(cardAmount, 'CNY')}</Text>}
-          </View>
+          <Text style={styles.name}>{cardName}</Text>
           {isMine && <Text style={styles.text}>{texts.vopp_gift_is_mine}</Text>}
           <Button
             kind="gold"
@@ -86,8 +88,8 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
 const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
   const texts = useLang('vopp');
   const { user } = useStores();
-  const { senderIcon, senderName: name, cardPic, cardName, cardAmount } = gift;
-  const whose = { name, card: cardName, money: money(cardAmount, 'CNY') };
+  const { senderIcon, senderName: name, cardPic, cardName } = gift;
+  const whose = { name, card: cardName, money: worthOf(gift) };
   return (
     <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
       <View style={styles.greeting}>
@@ -167,14 +169,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   below: { paddingTop: 16, paddingBottom: 40 },
-  caption: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    alignItems: 'baseline',
-    gap: 12,
-  },
-  name: { ...type.item, flexShrink: 1 },
-  amount: type.heading,
+  name: { ...type.item, textAlign: 'center' },
   text: { ...type.text, marginTop: 8, textAlign: 'center' },
   button: { marginTop: 28 },
   /** In the middle of the page. */

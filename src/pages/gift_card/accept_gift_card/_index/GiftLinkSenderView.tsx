@@ -4,6 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { cardShopPage } from '#/components/giftCard/entries';
+import { faceValue } from '#/components/giftCard/faceValue';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -18,7 +19,6 @@ import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
 import { giveCard } from '#/pages/gift_card/_gift_card/giving';
 import { TornEdge } from '#/pages/gift_card/_gift_card/TornEdge';
 import { useLang, useStores } from '#/store/context';
-import { money } from '#/utils/money';
 
 const senderLinkStatusConfig: Record<number, [text: TextKey<'vopp'>, icon: string]> = {
   [GiftLinkStatus.AVAILABLE]: ['vopp_gift_sent_waiting', 'wait'],
@@ -69,7 +69,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         <CardFace src={gift.cardPic} style={styles.card} />
         <View style={styles.caption}>
           <Text style={styles.name}>{gift.cardName}</Text>
-          <Text style={styles.name}>{money(gift.cardAmount, 'CNY')}</Text>
+          <Text style={styles.name}>{faceValue(gift.cardAmount)}</Text>
         </View>
         <TornEdge padding={padding} style={styles.tear} />
         {!!remark && <Text style={styles.words}>{remark}</Text>}
