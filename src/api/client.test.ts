@@ -17,6 +17,7 @@ const lastCall = () =>
 
 beforeEach(async () => {
   user.setToken({ token: 'T', expired_at: '' });
+  user.setUser({ id: 1, is_guest: false }, false);
   await setStorage(localStorageKeys.userLang, 'zh-MO');
 });
 
@@ -91,6 +92,13 @@ test.each([1002, '1002', 401011])('code %p ends the session', async (code) => {
   expect(user.tokenObj.token).toBe('');
   expect(await getStorage(localStorageKeys.token)).toEqual({ token: '', expired_at: '' });
   expect(standIn().world.logs).toHaveLength(0);
+});
+
+test('whoever still has to bind a phone is refused, and keeps the token for it', async () => {
+  user.setUser({ is_guest: true }, false);
+  standIn().switches.answer({ path, code: 1002 });
+  expect(await httpGet(path)).toMatchObject({ code: 1002 });
+  expect(user.tokenObj.token).toBe('T');
 });
 
 test('every call says who calls, and in what form it sends', async () => {

@@ -194,7 +194,9 @@ async function call<T>(
     void LogReporter.api({ code, msg, url, params: data, traceId, header });
   }
   const isPresent = !token || token === session().tokenObj.token;
-  if (isPresent && sessionOver.includes(Number(code)))
+  // Whoever came by the messenger is refused until they bind a phone, and that needs their token.
+  const isMembers = !session().userInfo.is_guest;
+  if (isPresent && isMembers && sessionOver.includes(Number(code)))
     session().setToken({ token: '', expired_at: '' });
   return response;
 }
