@@ -29,7 +29,7 @@ export const noWords: InvoiceWords = {
 };
 
 const blank = () => ({
-  /** `orderType` is one of `requestType`, or -1 for the order of a scanned receipt. */
+  /** `orderType` is one of `requestType`, or `scannedOrder`. */
   openInvoiceData: { orderNoA: [] as string[], orderType: 0 },
   openInvoicemoreData: { invoiceAddress: '', phone: '', bank: '', bankAccount: '' } as MoreInfo,
   /** In the form that is open, for a reload. */

@@ -11,6 +11,7 @@ import { phone } from '#/platform/phone';
 import { forgetInvoice, InvoiceInProgress } from '#/store/invoiceInProgress';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
+import { orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { InvoiceState, Trouble } from '../../../server/world/invoices/invoices';
@@ -217,6 +218,27 @@ test('an application whose answer was lost has succeeded; one that nobody heard 
   await press('Submit');
   expect(redirect).toHaveBeenCalledTimes(1);
   expect((await requestLogList()).data?.records).toHaveLength(1);
+});
+
+test('the invoice of goods isn’t taken for that of the drinks that were ordered with them', async () => {
+  const customer = enter(0, '13800000003');
+  const { orders } = standIn().world;
+  const order = await orderMugs(customer);
+  order.channel = order.payment;
+  orders.bringTo(order, 'TRADE_CLOSED');
+  orders.bringTo(order, 'ACCEPTANCE');
+  const ofGoods = { ...application([order.no]), invoiceOrderType: requestType.mart };
+  expect((await applyInvoice(ofGoods)).code).toBe(0);
+
+  await openForm();
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+  await press('Submit');
+  expect(redirect).toHaveBeenCalledTimes(1);
+  expect((await requestLogList()).data?.records).toHaveLength(2);
 });
 
 test('another window’s invoice isn’t taken for the one whose answer was lost', async () => {

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable, Text } from 'react-native';
+import { requestSenderCodeDetail } from '#/api/giftCard';
 import { AppRoot } from '#/app/AppRoot';
 import { pageTable } from '#/app/pageTable';
-import { requestSenderCodeDetail } from '#/api/giftCard';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { type Query, url } from '#/framework/address';

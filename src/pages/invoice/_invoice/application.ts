@@ -5,6 +5,7 @@ import {
   type InvoiceReapplyRequest,
   type InvoiceRecord,
   InvoiceStatus,
+  scannedOrder,
 } from '#/api/records/invoice';
 import { like, listIn } from '#/utils/shape';
 
@@ -43,10 +44,12 @@ export async function askForInvoice(application: InvoiceApplyRequest) {
   if (!isBusy(answer.code)) return answer;
   const latest = (await requestLogList({ size: 1 })).data?.records?.[0];
   const record = latest && (await recordOf(latest.invoiceOrderNo));
-  const { orderNumbers, invoiceTitle, userTakeEmail } = application;
-  // Another window may have asked for some of the orders, or for somebody else.
+  const { orderNumbers, invoiceTitle, userTakeEmail, invoiceOrderType: kind } = application;
+  // Another window may have asked for some of the orders, or for somebody else. Drinks and goods that were ordered
+  // together share a number.
   const isHeard =
     record?.status !== InvoiceStatus.takenBack &&
+    (kind === scannedOrder || record?.invoiceOrderType === kind) &&
     record?.invoiceTitle === invoiceTitle &&
     record.userTakeEmail === userTakeEmail &&
     orderNumbers.every((wanted) => record.orders.some(({ no }) => no === wanted));

@@ -6,7 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { scanCode } from '#/adapter/qrcode';
 import { asksForLogin } from '#/api/client';
 import { sacnCodeOrder } from '#/api/order';
-import { requestType } from '#/api/records/invoice';
+import { requestType, scannedOrder } from '#/api/records/invoice';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -91,7 +91,7 @@ export default class OrderInvoiceListPage extends Page<
     if (asksForLogin(code)) return AppEvents.getInstance().setInspirationParam(scanned);
     if (code !== 0) return tell(msg || texts.take_toast_scan_bindError);
     if (data?.type || !data?.order_no || !this.isInView) return;
-    InvoiceInProgress.openInvoiceData = { orderNoA: [data.order_no], orderType: -1 };
+    InvoiceInProgress.openInvoiceData = { orderNoA: [data.order_no], orderType: scannedOrder };
     InvoiceInProgress.successRoute = '1';
     Navigator.to(routes.invoiceOpen);
   }
