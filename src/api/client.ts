@@ -110,8 +110,8 @@ function statusText(code: unknown): string | undefined {
   const status = Number(code);
   const { commonText } = session();
   if (status >= 400 && status < 500) return commonText('common_call_refused') ?? '请求出错';
-  if (status >= 500 && status < 600) return commonText('common_server_failed') ?? '服务出小差啦';
-  return status === noAnswer ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
+  if (status === noAnswer) return commonText('common_no_answer') ?? '网络开小差了';
+  return isBusy(status) ? (commonText('common_server_failed') ?? '服务出小差啦') : undefined;
 }
 
 /** What a server writes as null isn't there: defaults hold, and lists have entries only. */
@@ -135,10 +135,11 @@ function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): Ap
   }
   const fields = body as Record<string, unknown>;
   const code = (fields.code ?? base) as number | string;
-  const written = 'msg' in fields || 'message' in fields;
-  const msg = written
-    ? ((fields.msg || fields.message || '') as string)
-    : (statusText(code) ?? (Number(code) === 0 ? 'success' : ''));
+  const words = (fields.msg || fields.message || '') as string;
+  // A busy server that says nothing is busy all the same.
+  const isSilent = !words && (isBusy(code) || !('msg' in fields || 'message' in fields));
+  const usual = statusText(code) ?? (Number(code) === 0 ? 'success' : '');
+  const msg = isSilent ? usual : words;
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
   dropNulls(content);
   return { ...fields, code, msg, data: content as T, header, status };
