@@ -27,14 +27,18 @@ async function owner(number: string) {
 
 /** Writes a letter to the card; answers what arrives in the messenger. */
 async function send(page: Page, words: string) {
+  await button(page, '去赠送').click();
+  await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
+  await button(page, '写好了').dblclick();
+  await button(page, '送给TA').waitFor();
+  // A sealed letter outlives a reload.
+  await page.reload();
+  await page.getByText(words).waitFor();
   await page.evaluate(() => {
     phone.on('outside', ({ details }) => {
       window.shared = (details as { path?: string })?.path ?? window.shared;
     });
   });
-  await button(page, '去赠送').click();
-  await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
-  await button(page, '写好了').dblclick();
   await button(page, '送给TA').dblclick();
   await button(page, '发送').click();
   await page.waitForURL(/my_gift_card/);

@@ -67,13 +67,18 @@ test('right after its purchase a card is given away, or waits', async () => {
   expect(opened).toEqual(['to /pages/gift_card/send_gift_card/index?pageFrom=1']);
   const { giftCardDetail } = RoutePassParams.getInstance();
   expect(giftCardDetail).toMatchObject({ cardNo, isForm: 'purchaseSucc' });
+  const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
   await press('Send later');
-  expect(opened.at(-1)).toBe('to /pages/gift_card/index?tab=1');
-  const change = jest.fn();
-  const listening = AppEvents.getInstance().events.on('refreshMyGiftCards', change);
-  detail.componentDidHide();
-  listening.remove();
-  expect(change).toHaveBeenCalledWith({ toastType: 2 });
+  // Nobody comes back from the shop to what they have bought.
+  expect([back.mock.calls, redirect.mock.calls]).toEqual([
+    [[1]],
+    [['/pages/gift_card/index?tab=1']],
+  ]);
+  const change = new Promise((resolve) => {
+    AppEvents.getInstance().events.on('refreshMyGiftCards', resolve);
+  });
+  detail.componentWillUnmount();
+  expect(await change).toEqual({ toastType: 2 });
   await open(new GiftCardDetailPage(params));
   await press('Send later');
   expect(back).toHaveBeenCalledWith(2);
@@ -112,6 +117,9 @@ test('a gift is taken back, unless the friend was faster', async () => {
 
   await detail(waiting.id);
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  // A server may know no more of what is no gift any more.
+  const path = '/api/service-member/vip/prepaid-card/sender-record/detail';
+  standIn().switches.answer({ path, code: 7000002, msg: 'Not found' });
   await takeBack();
   expect(cards().giftState(waiting)).toBe('withdrawn');
   expect(back).not.toHaveBeenCalled();
@@ -119,6 +127,7 @@ test('a gift is taken back, unless the friend was faster', async () => {
   expect(back).toHaveBeenCalled();
   jest.useRealTimers();
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
+  expect(screen.queryByText(/^Not found|^No connection/)).toBeNull();
 });
 
 test('the purchases show at once what became of a gift, and report what was taken back there', async () => {
