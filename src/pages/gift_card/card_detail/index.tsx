@@ -44,6 +44,7 @@ export default class GiftCardDetailPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_detail);
+    this.takes('invoiceAsked', () => void this.purchase.reload());
   }
 
   override componentDidShow() {

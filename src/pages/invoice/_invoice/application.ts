@@ -1,5 +1,5 @@
-import { isBusy } from '#/api/client';
-import { applyInvoice, reapply, requestLogDetail, requestLogList } from '#/api/invoice';
+import { isBusy, noAnswer } from '#/api/client';
+import { applyInvoice, reapply, requestLogDetail, requestLogList, resend } from '#/api/invoice';
 import {
   type InvoiceApplyRequest,
   type InvoiceReapplyRequest,
@@ -7,6 +7,7 @@ import {
   InvoiceStatus,
   scannedOrder,
 } from '#/api/records/invoice';
+import { LangStore } from '#/lang/langStore';
 import { like, listIn } from '#/utils/shape';
 
 const sound = like<InvoiceRecord>({ invoiceOrderNo: '' });
@@ -61,4 +62,19 @@ export async function askAgain(application: InvoiceReapplyRequest) {
   if (!isBusy(answer.code)) return answer;
   const record = await recordOf(application.invoiceOrderNo);
   return record && record.status !== InvoiceStatus.failed ? { ...answer, code: 0 } : answer;
+}
+
+/** To another address, or to the same once more. Whoever can't know whether that was done looks into their mail first. */
+export async function sendAgain(
+  { invoiceOrderNo, userTakeEmail: former }: InvoiceRecord,
+  userTakeEmail: string,
+) {
+  const answer = await resend({ invoiceOrderNo, userTakeEmail });
+  if (!isBusy(answer.code)) return answer;
+  const record = userTakeEmail === former ? undefined : await recordOf(invoiceOrderNo);
+  if (record?.userTakeEmail === userTakeEmail) return { ...answer, code: 0 };
+  const isUnheard = Number(answer.code) === noAnswer;
+  return isUnheard
+    ? { ...answer, msg: LangStore.getLang('', 'invoice').invoice_maybe_sent }
+    : answer;
 }

@@ -4,6 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import type { AnyPage } from '#/framework/page';
+import OpenInvoiceSuccessPage from '#/pages/invoice/open_invoice_success';
 import { analyticsSdk } from '#/platform/analyticsSdk';
 import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -93,6 +94,14 @@ test('a finished purchase can be invoiced, one that cost nothing or whose money 
   await open(new GiftCardDetailPage({ cardNo }));
   expect(screen.getByText('Completed')).toBeOnTheScreen();
   expect(entries()).toHaveLength(2);
+  const opened = noteOpened();
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  await press('Get invoice');
+  expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
+  // From there it is one page back to the card.
+  await open(new OpenInvoiceSuccessPage({}));
+  await press('Done');
+  expect(back.mock.calls).toEqual([[1]]);
   standIn().world.giftCardSales.refund(purchase, true);
   await open(new GiftCardDetailPage({ cardNo }));
   expect(screen.getByText('Refunded')).toBeOnTheScreen();
