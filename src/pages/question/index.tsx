@@ -16,6 +16,7 @@ export default class FaqPage extends DocumentPage<
 > {
   protected place = '/pages/question/index';
   protected override closesWhenRefused = true;
+  protected override refusesGuests = true;
 
   protected override title(document?: FaqDocument) {
     return document?.title || this.texts('about_vy').about_vy_question;
@@ -30,7 +31,7 @@ export default class FaqPage extends DocumentPage<
     return (
       <>
         {data.map(this.group)}
-        {data.length > 0 && <NoMoreLine />}
+        {data.length > 0 && <NoMoreLine text={this.texts('about_vy').about_vy_no_more_questions} />}
       </>
     );
   }

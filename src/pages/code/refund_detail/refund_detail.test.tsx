@@ -84,7 +84,8 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   ['closed', { refund_status: 'REFUND_TIME_OUT_CLOSE' }, ['Refund closed']],
 ])('a refund that is %s says so, for the goods that were opened', async (_, change, texts) => {
   await showRefund(change);
-  for (const text of [...texts, 'Mug', '￥118']) expect(screen.getByText(text)).toBeOnTheScreen();
+  for (const text of [...texts, 'Mug', '￥118.00'])
+    expect(screen.getByText(text)).toBeOnTheScreen();
   expect(screen.queryByText('Bag')).toBeNull();
 });
 
