@@ -15,8 +15,6 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
   protected abstract readonly place: string;
   /** Where the server has no document, the page closes and says why. Any other offers to ask again. */
   protected closesWhenRefused = false;
-  /** Whoever isn't logged in isn't led to the login, either. */
-  protected refusesGuests = false;
 
   protected abstract ask(): Promise<ApiResponse<Document>>;
   protected abstract draw(document: Document): ReactNode;
@@ -56,7 +54,7 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
   protected async load() {
     await this.document.load();
     const { code, msg } = this.document.obstacle ?? {};
-    const isRefused = !!code && (this.refusesGuests || !asksForLogin(code));
+    const isRefused = !!code && !asksForLogin(code);
     if (!isRefused || !this.closesWhenRefused || !this.isInView) return;
     this.document.forget();
     this.close(msg);

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { asksForLogin } from '#/api/client';
 import { getQuestion } from '#/api/member';
 import type { FaqDocument, FaqGroup } from '#/api/records/faq';
 import { colors } from '#/config/colors';
@@ -16,15 +17,16 @@ export default class FaqPage extends DocumentPage<
 > {
   protected place = '/pages/question/index';
   protected override closesWhenRefused = true;
-  protected override refusesGuests = true;
 
   protected override title(document?: FaqDocument) {
     return document?.title || this.texts('about_vy').about_vy_question;
   }
 
-  protected ask() {
+  protected async ask() {
     const { name = '' } = this.params;
-    return getQuestion(/^[\w-]+$/.test(name) ? name : 'common');
+    const answer = await getQuestion(/^[\w-]+$/.test(name) ? name : 'common');
+    // Guests read that it is for members; a login isn't asked of them.
+    return asksForLogin(answer.code) ? { ...answer, code: 403 } : answer;
   }
 
   protected draw({ data }: FaqDocument) {

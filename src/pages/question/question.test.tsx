@@ -63,5 +63,6 @@ test('a name from a link reaches no other document; a missing one closes the pag
   await act(settled);
   expect(back).toHaveBeenCalledTimes(2);
   expect(screen.getByText("You're not logged in")).toBeOnTheScreen();
+  expect(screen.queryByText('Phone or email')).toBeNull();
   unread.dispose();
 });

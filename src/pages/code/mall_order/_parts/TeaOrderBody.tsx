@@ -55,7 +55,13 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
         amount={money(payment, currency, 'sent')}
       />
       <Buttons order={order} owner={owner} />
-      {contactService && <OrderButton name={texts.take_btn_contact_service} openType="contact" />}
+      {contactService && (
+        <OrderButton
+          name={texts.take_btn_contact_service}
+          openType="contact"
+          style={styles.contact}
+        />
+      )}
     </View>
   );
 });
@@ -108,6 +114,7 @@ const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
 });
 
 const styles = createStyles({
+  contact: { marginTop: 8 },
   buttons: {
     marginTop: 8,
     flexDirection: 'row',
