@@ -361,11 +361,15 @@ describe('the payment password', () => {
     expect(screen.queryByText(/This payment is over|Order again/)).toBeNull();
   });
 
-  test('a balance that doesn’t suffice leads to another order', async () => {
-    const { onColse } = await open({ code: 500012 });
+  test.each([
+    [500012, /balance is too low/],
+    [500013, /wallet is locked/],
+  ])('a wallet that can’t pay (%i) leads to another order', async (code, reason) => {
+    const { onColse } = await open({ code });
     type('123456');
     await act(settled);
     expect(onColse.mock.calls).toEqual([[false]]);
+    expect(screen.getByText(reason)).toBeOnTheScreen();
     await press('Order again');
     expect(opened).toEqual([`tab ${routes.menu}`]);
   });
