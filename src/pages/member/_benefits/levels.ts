@@ -93,6 +93,7 @@ const onlyForHighest: BenefitRow[] = [
   { title: 'member_star_first_application' },
   { title: 'member_points_design_exchange' },
 ];
+
 const yearlyList = (level: Level): BenefitList => ({
   title: 'member_star_benefits',
   data: [

@@ -136,7 +136,7 @@ test('members move to the new benefits once they have begun to read of them', as
   fireEvent.scroll(UNSAFE_getByType(ScrollView), {});
   await agree();
   await press('Move to the new benefits');
-  await press('Confirm');
+  await press('OK');
   expect([customer.record.upgrade, left.mock.calls]).toEqual([true, []]);
   await pass(1500);
   expect(left).toHaveBeenCalledTimes(1);

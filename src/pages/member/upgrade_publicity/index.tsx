@@ -77,7 +77,8 @@ export default class BenefitUpgradePage extends Page {
   private upgrade = async () => {
     const texts = this.texts('member');
     if (!this.hasAgreed) return tell(texts.nebbix_agree_first);
-    if (!(await askModal({ content: texts.upgrade_sure }))) return;
+    const question = { content: texts.upgrade_sure, confirmText: texts.common_ensure };
+    if (!(await askModal(question))) return;
     const { code, msg } = await waiting(texts.common_loading, postMemberUpgrade());
     if (code !== 0 && code !== hasUpgraded) return tell(msg || texts.upgrade_fail);
     void this.user.refreshUser();
