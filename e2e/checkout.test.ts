@@ -78,7 +78,7 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   await days.nth(1).click();
   await page.getByRole('radio', { name: '12:30' }).click();
   await button(page, /12:30送达/).waitFor();
-  await button(page, /^优惠券/).click();
+  await button(page, /^Zolvea券/).click();
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
   // 22 + 24 + 16, and 3 for the bag that keeps them cool.
@@ -111,7 +111,7 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await button(page, /备注.*花生过敏/).waitFor();
   // The page's code is still on its way.
   await page.route('**/*.js', () => {}, { times: 1 });
-  await button(page, /^优惠券/).click();
+  await button(page, /^Zolvea券/).click();
   await page.waitForURL(/order_coupon/);
   await page.reload();
   await page.getByText('免配送费券').click();

@@ -475,7 +475,7 @@ test('an order that couldn’t be given up at once is given up with the next loo
   await press('支付失败');
   standIn().switches.answer({ path: cancel, none: true });
   for (const standing of ['unpaid', 'over']) {
-    await press(/^优惠券/);
+    await press(/^Zolvea券/);
     expect([inView(), orders()]).toEqual([routes.couponOrder, [standing]]);
     await act(() => navigateBack());
     await act(settled);
