@@ -21,11 +21,9 @@ export const rateText = (rate: number) => discountText(times(rate, 10));
 export const dayText = (day: Date) =>
   day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
 
-/** "茶、咖啡", "tea, coffee" */
-export const listText = (items: string[]) =>
-  items.length
-    ? items.reduce((list, next) => LangStore.template(common().common_list, { list, next }))
-    : '';
+/** "茶、咖啡", "tea, coffee"; another text may say how two of them are joined. */
+export const listText = (items: string[], pair = common().common_list) =>
+  items.length ? items.reduce((list, next) => LangStore.template(pair, { list, next })) : '';
 
 /** What was chosen of a product, which is kept as "Large,Half sugar". */
 export const optionsText = (attributes: string) => listText(attributes.split(',').filter(Boolean));

@@ -71,7 +71,7 @@ const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) =>
         </View>
       }
     >
-      <Text style={styles.text}>{listText(rules)}</Text>
+      <Text style={styles.text}>{listText(rules, texts.mall_fusion_discount_rules)}</Text>
     </Fact>
   );
 });
@@ -118,7 +118,7 @@ const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
       </Fact>
       <Fact label={texts.mall_fusion_freight}>
         <Text style={styles.text}>
-          {Number(deliveryFee) ? money(deliveryFee, 'CNY') : texts.mall_fusion_free}
+          {Number(deliveryFee) ? money(deliveryFee, 'CNY', 'sent') : texts.mall_fusion_free}
         </Text>
       </Fact>
     </>

@@ -9,7 +9,6 @@ import {
   timed,
 } from '#/api/seckill';
 import { offer } from '#/pages/mall_fusion/_goods/goodsEntry';
-import { soon } from '#/utils/asyncUtil';
 import { fieldsOf, like, listIn, listOf, number, type Shape, text } from '#/utils/shape';
 
 /** Goods as they are sold at the moment: as always, or in a flash sale. */
@@ -23,9 +22,6 @@ interface Wanted {
   activityNo?: string;
 }
 
-/** Milliseconds: most goods are in no sale, and nobody waits long to hear it. */
-const patience = 2000;
-
 async function saleOf({ itemNo, activityNo = '' }: Wanted) {
   const { code, data } = await checkoutProductJoinSeckill(itemNo);
   return code === 0 ? (data?.activityNo ?? '') : activityNo;
@@ -36,12 +32,9 @@ const isOver = ({ activityRemainderTime: left }: MallItemDetail) => (left ?? 1) 
 /** Once they are in no sale any more, they are sold as always. */
 export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<OfferedGoods>>> {
   const { itemNo, isSeckill } = wanted;
-  let activityNo = '';
-  if (!isSeckill) {
-    const usual = getMallProductDetail({ itemNo });
-    activityNo = await soon(saleOf(wanted), wanted.activityNo ?? '', patience);
-    if (!activityNo) return usual;
-  }
+  // Asked first: nobody sees goods at their usual price that are to be had for less.
+  const activityNo = isSeckill ? '' : await saleOf(wanted);
+  if (!isSeckill && !activityNo) return getMallProductDetail({ itemNo });
   const answer = await timed(() =>
     getSeckillProductDetail({ productId: itemNo, productType: SeckillProductType.goods }),
   );
@@ -104,7 +97,7 @@ const fields = fieldsOf<OfferedGoods>({
   activityDescription: text,
   activityLabel: text,
   activityPurchaseLimit: number,
-  deliveryFee: (sent) => Number(sent) || undefined,
+  deliveryFee: (sent) => number(sent) ?? text(sent),
   isSeckill: like<boolean>(true),
   requestTime: number,
 });
