@@ -56,10 +56,14 @@ test('goods come in three pages, those in stock first, and stay for who returns'
   expect(page.liked.records).toHaveLength(30);
 
   standIn().switches.reset();
-  const entry = (itemNo: string, itemStock?: number) => ({ itemNo, name: itemNo, itemStock });
+  const entry = (itemNo: string, itemStock?: number | null) => ({
+    itemNo,
+    name: itemNo,
+    itemStock,
+  });
   standIn().switches.answer({
     path: recommended,
-    data: [entry('none', 0), entry('five', 5), null, entry('unknown'), entry('two', 2)],
+    data: [entry('none', null), entry('five', 5), null, entry('unknown'), entry('two', 2)],
   });
   await act(async () => {
     page.componentDidHide();
@@ -68,6 +72,7 @@ test('goods come in three pages, those in stock first, and stay for who returns'
   });
   expect(asked(recommended)[0]).toBe('30/1');
   expect(names()).toBe('five two none unknown');
+  expect(screen.getAllByText('Sold out')).toHaveLength(1);
 });
 
 test('the shop’s advertisement covers the page until there is something to see, but not for ever', async () => {

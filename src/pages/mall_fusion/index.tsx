@@ -1,4 +1,3 @@
-import { action, observable, runInAction } from 'mobx';
 import { createRef } from 'react';
 import { type FlatList, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
@@ -71,8 +70,6 @@ export default class MallFusionHomePage extends Page {
   private enterTime = 0;
   private tappedAt = 0;
   private refreshedAt = 0;
-  /** The customer has asked for the page anew. */
-  @observable private accessor isBeginning = false;
 
   override componentDidMount() {
     this.onCustomerChange(() => void this.liked.restart());
@@ -94,16 +91,8 @@ export default class MallFusionHomePage extends Page {
     this.tappedAt = now;
     if (!isDouble || now - this.refreshedAt < pause) return;
     this.refreshedAt = now;
-    void this.beginAnew();
+    this.refresh();
     this.scroll.current?.scrollToOffset({ offset: 0 });
-  }
-
-  @action private async beginAnew() {
-    this.isBeginning = true;
-    await this.liked.refresh();
-    runInAction(() => {
-      this.isBeginning = false;
-    });
   }
 
   override onShareAppMessage() {
@@ -115,7 +104,7 @@ export default class MallFusionHomePage extends Page {
   private get isLoading() {
     const { composed, liked } = this;
     const areAwaited = !liked.records.length && !liked.isComplete && !liked.hasFailed;
-    return this.isBeginning || areAwaited || (!composed.data && !composed.obstacle);
+    return areAwaited || (!composed.data && !composed.obstacle);
   }
 
   private get title() {
@@ -212,7 +201,7 @@ export default class MallFusionHomePage extends Page {
           onReLoad={this.refresh}
           loginForce
         >
-          {composed.obstacle && asksForLogin(composed.obstacle.code) ? (
+          {!composed.data && asksForLogin(composed.obstacle?.code) ? (
             <HomeSkeleton />
           ) : (
             this.renderContent()
