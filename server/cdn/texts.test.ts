@@ -23,11 +23,7 @@ test('every text is there in every language, with the same placeholders', () => 
 
 test.each<[string, (text: string) => unknown]>([
   ['is a piece that a page would have to join to another', (text) => text !== text.trim()],
-  [
-    'adds a currency to a finished amount',
-    // `yuan` is a bare number.
-    (text) => /[$¥￥] ?<@|@> ?([元円]|yuan)/.test(text.replaceAll('<@yuan@>', '')),
-  ],
+  ['adds a currency to a finished amount', (text) => /[$¥￥] ?<@|@> ?([元円]|yuan)/.test(text)],
   [
     'has a plural without a number',
     (text) => /\(s\)/.test(text.replace(/@>( [a-z-]+)+\(s\)/g, '')),

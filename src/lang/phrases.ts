@@ -1,4 +1,5 @@
 import { round, times } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
 import { LangStore } from './langStore';
 
 /** What texts take finished, as they take amounts from `money`. */
@@ -17,13 +18,29 @@ export function discountText(tenths: number) {
 /** The same for a price times 0.85. */
 export const rateText = (rate: number) => discountText(times(rate, 10));
 
+/** An amount as the server sent it, in the words of the language: "38.50元", "￥38.50". */
+export function inYuan(amount: unknown) {
+  const text = money(amount, 'CNY', 'sent');
+  const { common_yuan = '￥' } = common();
+  return text && common_yuan !== '￥' ? text.replace('￥', '') + common_yuan : text;
+}
+
 /** "5月12日", "May 12" */
 export const dayText = (day: Date) =>
   day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
 
-/** "茶、咖啡", "tea, coffee"; another text may say how two of them are joined. */
-export const listText = (items: string[], pair = common().common_list) =>
-  items.length ? items.reduce((list, next) => LangStore.template(pair, { list, next })) : '';
+const joined = (link: string | undefined, items: readonly string[]) =>
+  items.length ? items.reduce((list, next) => LangStore.template(link, { list, next })) : '';
+
+/** "茶、咖啡", "tea, coffee" */
+export const listText = (items: readonly string[]) => joined(common().common_list, items);
+
+/** "不含税，以结算金额为准", of those clauses that hold. */
+export const clausesText = (...clauses: (string | false | undefined)[]) =>
+  joined(
+    common().common_clauses,
+    clauses.flatMap((clause) => clause || []),
+  );
 
 /** What was chosen of a product, which is kept as "Large,Half sugar". */
 export const optionsText = (attributes: string) => listText(attributes.split(',').filter(Boolean));

@@ -1,5 +1,6 @@
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { LangStore } from '#/lang/langStore';
+import { inYuan } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { moneyOfFen } from '#/utils/money';
 
@@ -21,10 +22,10 @@ function freeText(
   texts: MallTexts,
   { type, freeShipNum: count = 0, freeShipMoney = 0 }: FreeShipping,
 ) {
-  const yuan = (freeShipMoney / 100).toFixed(2);
-  if (type === 3) return template(texts.mall_fusion_free_from_both, { count, yuan });
+  const amount = inYuan((freeShipMoney / 100).toFixed(2));
+  if (type === 3) return template(texts.mall_fusion_free_from_both, { count, amount });
   if (type === 0 && count) return template(texts.mall_fusion_free_from_count, { count });
-  if (type === 1 && freeShipMoney) return template(texts.mall_fusion_free_from_amount, { yuan });
+  if (type === 1 && freeShipMoney) return template(texts.mall_fusion_free_from_amount, { amount });
   return type === 0 || type === 1 ? texts.mall_fusion_free : undefined;
 }
 
