@@ -9,6 +9,7 @@ import {
   timed,
 } from '#/api/seckill';
 import { offer } from '#/pages/mall_fusion/_goods/goodsEntry';
+import { soon } from '#/utils/asyncUtil';
 import { fieldsOf, like, listIn, listOf, number, type Shape, text } from '#/utils/shape';
 
 /** Goods as they are sold at the moment: as always, or in a flash sale. */
@@ -22,6 +23,9 @@ interface Wanted {
   activityNo?: string;
 }
 
+/** Milliseconds: a service that says nothing of sales keeps no goods from being sold. */
+const patience = 5000;
+
 async function saleOf({ itemNo, activityNo = '' }: Wanted) {
   const { code, data } = await checkoutProductJoinSeckill(itemNo);
   return code === 0 ? (data?.activityNo ?? '') : activityNo;
@@ -33,7 +37,7 @@ const isOver = ({ activityRemainderTime: left }: MallItemDetail) => (left ?? 1) 
 export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<OfferedGoods>>> {
   const { itemNo, isSeckill } = wanted;
   // Asked first: nobody sees goods at their usual price that are to be had for less.
-  const activityNo = isSeckill ? '' : await saleOf(wanted);
+  const activityNo = isSeckill ? '' : await soon(saleOf(wanted), wanted.activityNo ?? '', patience);
   if (!isSeckill && !activityNo) return getMallProductDetail({ itemNo });
   const answer = await timed(() =>
     getSeckillProductDetail({ productId: itemNo, productType: SeckillProductType.goods }),
