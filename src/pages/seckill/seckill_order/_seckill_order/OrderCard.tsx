@@ -24,15 +24,17 @@ interface Props {
   order: ListedOrder;
   /** It may stand otherwise now. */
   onChange: () => void;
+  /** Its time is up. */
+  onEnd: () => void;
 }
 
 /** One order of a flash sale: what it is, how it stands, and what can be done. */
-export const OrderCard = observer(({ order, onChange }: Props) => {
+export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
   const { productType, productName, productUrl, description, quantity = 1, totalFee = 0 } = order;
   const isCard = productType === SeckillProductType.giftCard;
   return (
     <View style={styles.card}>
-      <CardHeader order={order} onEnd={onChange} />
+      <CardHeader order={order} onEnd={onEnd} />
       <View style={styles.goods}>
         <PlainImage
           uri={getSrc(productUrl ?? '', 160)}
@@ -43,7 +45,7 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
           <Text style={styles.note}>{isCard ? <CardValue {...order} /> : description}</Text>
         </View>
         <View style={styles.numbers}>
-          <Text style={styles.total}>{money(totalFee, 'CNY')}</Text>
+          <Text style={styles.total}>{money(totalFee, 'CNY', isCard ? 'sent' : 'cents')}</Text>
           <Text style={styles.note}>{`x ${quantity}`}</Text>
         </View>
       </View>
@@ -52,7 +54,7 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
   );
 });
 
-const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
+const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) => {
   const { productType, orderClientType: status, requestCreatedAt, requestTime } = order;
   const texts = useLang('seckill');
   const { take_zolvea_mall, take_foot_place_time } = useLang('code');
@@ -88,7 +90,7 @@ const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () =
   );
 });
 
-const CardButtons = observer(({ order, onChange }: Props) => {
+const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChange'>) => {
   const texts = useLang('seckill');
   const { take_order_cancel, take_pay_order } = useLang('code');
   const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;
@@ -116,7 +118,12 @@ const CardButtons = observer(({ order, onChange }: Props) => {
     <View style={styles.ways}>
       <Button kind="second" size="small" style={styles.quiet} {...way} />
       {status === WAIT_PAY && (
-        <PayWonOrder order={{ orderNo, productType, amount }} open={Navigator.to} onEnd={onChange}>
+        <PayWonOrder
+          asksFirst
+          order={{ orderNo, productType, amount }}
+          open={Navigator.to}
+          onEnd={onChange}
+        >
           {(choose) => <Button kind="gold" size="small" text={take_pay_order} onPress={choose} />}
         </PayWonOrder>
       )}
