@@ -5,7 +5,7 @@ import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
-import { type AmountForm, type Currency, money } from '#/utils/money';
+import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
 interface Props {
@@ -15,7 +15,6 @@ interface Props {
   desc?: string;
   /** Of the order. */
   currency: Currency;
-  form?: AmountForm;
   price?: number | string;
   /** Counts when it is above 0. */
   discountPrice?: number | string;
@@ -51,8 +50,7 @@ export function GoodsItem(props: Props) {
 }
 
 function Content(props: Props) {
-  const { name, desc, quantity = 1, showTag = 0 } = props;
-  const { currency, form = 'sent', price = 0, discountPrice = -1 } = props;
+  const { name, desc, currency, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
   const mark = marks[showTag];
   const reduced = Number(discountPrice) > 0;
   return (
@@ -69,11 +67,9 @@ function Content(props: Props) {
       <View style={styles.numbers}>
         <View style={styles.prices}>
           {reduced && (
-            <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency, form)}</Text>
+            <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency)}</Text>
           )}
-          <Text style={goodsStyles.price}>
-            {money(reduced ? discountPrice : price, currency, form)}
-          </Text>
+          <Text style={goodsStyles.price}>{money(reduced ? discountPrice : price, currency)}</Text>
         </View>
         <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
       </View>

@@ -1,4 +1,5 @@
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 import type { ChooseProduct } from '../params';
@@ -6,13 +7,20 @@ import type { ChooseProduct } from '../params';
 const key = 'chooseProduct';
 const sound = like<ChooseProduct>({ id: 0, name: '', score: 0, http_url: '', image_url: '' });
 
-/** The gift that waits to be confirmed. It outlives a reload, as the page does. */
-export const chosenGift = async () => (await getStorage(key, sound)) ?? undefined;
+/** The gift that waits to be confirmed. It outlives a reload, and what is chosen in another window doesn't replace it. */
+export const chosenGift = async () =>
+  tabMemory.read(key, sound) ?? (await getStorage(key, sound)) ?? undefined;
 
-export const chooseGift = (gift: ChooseProduct) => setStorage(key, gift);
+export function chooseGift(gift: ChooseProduct) {
+  tabMemory.write(key, gift);
+  return setStorage(key, gift);
+}
 
 /** It is theirs by now, or somebody else is here. */
-export const forgetChosenGift = () => removeStorage(key);
+export function forgetChosenGift() {
+  tabMemory.write(key, null);
+  return removeStorage(key);
+}
 
 stores.user.onCustomerChange(() => void forgetChosenGift());
 

@@ -140,9 +140,11 @@ export default class PointsMallDetailPage extends Page<Params> {
   /** They are on hold. */
   private warnOfPoints() {
     const texts = this.texts('mall');
+    const content = `${texts.mall_detail_point_had_frozen}\n${texts.mall_detail_please_call_me}`;
+    if (!this.isInView) return tell(content);
     void UiFeedback.showModal({
       title: texts.mall_detail_point_state_abnormal,
-      content: `${texts.mall_detail_point_had_frozen}\n${texts.mall_detail_please_call_me}`,
+      content,
       showCancel: false,
       confirmText: texts.mall_detail_close,
     });
@@ -227,7 +229,7 @@ export default class PointsMallDetailPage extends Page<Params> {
       chosseSkus: variant?.sku.specification ?? null,
       productUserType: areaName(this.area, this.texts('mall')) ?? '',
     });
-    Navigator.to(routes.mallSureExchange);
+    if (this.isInView) Navigator.to(routes.mallSureExchange);
   };
 
   // How it is drawn

@@ -36,7 +36,7 @@ import { Warning } from './_parts/Warning';
 
 /** No gift is kept for longer, whatever the clocks say. */
 const longest = 600_000;
-/** In which the customer reads that it is theirs. */
+/** Milliseconds in which the customer reads that it is theirs. */
 const readingTime = 1000;
 
 /** What the customer wants; nothing where they came without having chosen. */

@@ -135,8 +135,7 @@ export default class SeckillMallDetailPage extends Page<
             name={goods?.name}
             desc={goods?.label}
             currency="CNY"
-            form="cents"
-            price={price}
+            price={Number(price).toFixed(2)}
             quantity={quantity}
             showTag={tagOfSale}
           />
