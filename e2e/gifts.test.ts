@@ -46,7 +46,9 @@ test('who reloads while points are spent pays once, and reads how it ended', asy
   await openLink(page, '/pages/mall/mall_detail/index?id=507&type=0');
   await button(page, '立即兑换').click();
   await button(page, '兑换').click();
-  await page.getByText('兑换成功').waitFor();
+  const done = page.getByText('兑换成功');
+  await done.waitFor();
+  await done.waitFor({ state: 'hidden' });
 
   await openLink(page, '/pages/mall/mall_detail/index?id=510&type=0');
   await button(page, '立即兑换').click();
@@ -54,7 +56,7 @@ test('who reloads while points are spent pays once, and reads how it ended', asy
   await page.getByText('海岸公寓').first().click();
   await page.waitForURL(/mall_sure_exchange/);
   await button(page, '立即兑换').click();
-  await page.getByText('兑换成功').waitFor();
+  await done.waitFor();
   const points = '/api/service-member/vip/member/usable-score';
   expect(await toldTo(page, points)).toMatchObject({ usableScore: 340 });
   expect(errors).toEqual([]);

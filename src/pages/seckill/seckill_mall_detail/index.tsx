@@ -165,7 +165,7 @@ export default class SeckillMallDetailPage extends Page<
   }
 
   private content = (order: GoodsOrder) => {
-    const texts = this.texts('code');
+    const texts = this.texts('seckill');
     return (
       <Blocks>
         {this.renderStatus(order)}
@@ -173,13 +173,14 @@ export default class SeckillMallDetailPage extends Page<
         <DetailCard>
           <View>
             <LabelValueRow
-              leftText={texts.take_foot_order_no}
+              leftText={texts.seckill_order_no}
               rightText={this.orderNo}
-              renderRight={
-                <CopyButton text={this.orderNo} told={this.texts('seckill').seckill_no_copied} />
-              }
+              renderRight={<CopyButton text={this.orderNo} told={texts.seckill_no_copied} />}
             />
-            <LabelValueRow leftText={texts.take_foot_place_time} rightText={order.orderDate} />
+            <LabelValueRow
+              leftText={this.texts('code').take_foot_place_time}
+              rightText={order.orderDate}
+            />
           </View>
         </DetailCard>
       </Blocks>

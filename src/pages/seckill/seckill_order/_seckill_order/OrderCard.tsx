@@ -10,6 +10,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { CountDownBox } from '#/kit/CountDownBox';
 import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { CardValue } from '#/pages/seckill/_won/CardValue';
 import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
 import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
@@ -57,7 +58,7 @@ export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
 const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) => {
   const { productType, orderClientType: status, requestCreatedAt, requestTime } = order;
   const texts = useLang('seckill');
-  const { take_zolvea_mall, take_foot_place_time } = useLang('code');
+  const { take_zolvea_mall } = useLang('code');
   const kinds = { 0: texts.seckill_card, 1: take_zolvea_mall };
   const states = {
     [SUCCESS]: texts.seckill_list_success,
@@ -71,7 +72,8 @@ const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) =
       <View style={styles.about}>
         <Text style={styles.kind}>{kinds[productType]}</Text>
         <Text style={styles.note}>
-          {requestCreatedAt && `${take_foot_place_time} ${requestCreatedAt}`}
+          {requestCreatedAt &&
+            LangStore.template(texts.seckill_placed_at, { time: requestCreatedAt })}
         </Text>
       </View>
       {isWaiting && (
