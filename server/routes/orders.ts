@@ -83,7 +83,7 @@ function page(call: MemberCall, orders: Order[]) {
 
 /** The orders of the customer that are over, or not. */
 const listed = ({ world, customer }: MemberCall, over: boolean) =>
-  world.orders.shownTo(customer).filter((found) => isOver(found, world.clock.now()) === over);
+  world.orders.of(customer).filter((found) => isOver(found, world.clock.now()) === over);
 
 /** The payment with a code that a shop has scanned. */
 function confirmAtTill({ world, customer, body }: MemberCall) {
