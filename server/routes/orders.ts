@@ -243,7 +243,10 @@ function tracking(routes: Routes) {
 /** What the customer does with it. */
 function changes(routes: Routes) {
   routes.get<typeof postCancelOrder>(`${mart}/order/orderCancel`, (call) => {
-    call.world.orders.cancel(named(call));
+    const { world, customer, query } = call;
+    const card = world.giftCardSales.find(customer, query.orderNo ?? '');
+    if (card) world.giftCardSales.cancel(card);
+    else world.orders.cancel(named(call));
     return null;
   });
   routes.post<typeof postDelOrder>(`${order}/del`, (call) => {
