@@ -5,6 +5,7 @@ import { AppConfig } from '#/config/appConfig';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked } from '#/rules/checkout/lostOrder';
+import { rest } from '#/utils/asyncUtil';
 import { like, listLike } from '#/utils/shape';
 import { getLang } from './orderConstants';
 import { isSilent, type Standing } from './payment/standing';
@@ -49,6 +50,9 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
 }
 
+/** Milliseconds: the server may still be at it. */
+const making = 5000;
+
 const currentOrders = listLike<OrderRecord>({ id: 0, no: '' });
 
 /** With its number, also where the answer that told it was lost. None: it wasn't made. Without: nobody says. */
@@ -58,7 +62,10 @@ export async function numbered(order: MadeOrder): Promise<MadeOrder | undefined>
   const records = code === 0 ? currentOrders(data?.records) : undefined;
   if (!records) return order;
   const made = findAsked(records, order.asked);
-  return made && { ...order, orderId: String(made.id), orderNo: made.no };
+  if (made) return { ...order, orderId: String(made.id), orderNo: made.no };
+  if (Date.now() - order.asked.askedAt > making) return undefined;
+  await rest(1000);
+  return numbered(order);
 }
 
 /**

@@ -221,6 +221,7 @@ test('an order that never reached the server is asked for again by the next tap,
   await openCheckout();
   standIn().switches.answer({ path: submit, none: true });
   await pay();
+  await later(6000);
   expect([inView(), orders(), calls(submit)]).toEqual([routes.settlement, [], 1]);
   await pay();
   await press('确认支付');
