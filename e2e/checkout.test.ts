@@ -46,7 +46,7 @@ test('one order is made for two windows, though the first is reloaded while the 
   await settle(page);
   const other = await page.context().newPage();
   await other.goto(page.url());
-  await button(other, '付款').waitFor();
+  await settle(other);
   await control('answers', { path: '/api/service-order/vip/mart/combine/submit', delay: 3000 });
   await button(page, '付款').click();
   await button(other, '付款').click();
