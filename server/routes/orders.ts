@@ -244,9 +244,13 @@ function tracking(routes: Routes) {
 function changes(routes: Routes) {
   routes.get<typeof postCancelOrder>(`${mart}/order/orderCancel`, (call) => {
     const { world, customer, query } = call;
-    const card = world.giftCardSales.find(customer, query.orderNo ?? '');
-    if (card) world.giftCardSales.cancel(card);
-    else world.orders.cancel(named(call));
+    const { giftCardSales, recharges, orders } = world;
+    const no = query.orderNo ?? '';
+    const card = giftCardSales.find(customer, no);
+    const recharge = recharges.find(customer, no);
+    if (card) giftCardSales.cancel(card);
+    else if (recharge) recharges.cancel(recharge);
+    else orders.cancel(named(call));
     return null;
   });
   routes.post<typeof postDelOrder>(`${order}/del`, (call) => {
