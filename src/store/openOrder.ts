@@ -56,7 +56,7 @@ const making = 5000;
 const currentOrders = listLike<OrderRecord>({ id: 0, no: '' });
 
 /** With its number, also where the answer that told it was lost. None: it wasn't made. Without: nobody says. */
-export async function numbered(order: MadeOrder): Promise<MadeOrder | undefined> {
+export async function identified(order: MadeOrder): Promise<MadeOrder | undefined> {
   if (order.orderNo || !order.asked) return order;
   const { code, data } = await fetchCurrentOrder();
   const records = code === 0 ? currentOrders(data?.records) : undefined;
@@ -65,8 +65,10 @@ export async function numbered(order: MadeOrder): Promise<MadeOrder | undefined>
   if (made) return { ...order, orderId: String(made.id), orderNo: made.no };
   if (Date.now() - order.asked.askedAt > making) return undefined;
   await rest(1000);
-  return numbered(order);
+  return identified(order);
 }
+
+const stored = () => getStorage(key, storedOrder);
 
 /**
  * The order asked for last, until its payment has ended. It outlives the app, which the phone may close while the
@@ -74,9 +76,10 @@ export async function numbered(order: MadeOrder): Promise<MadeOrder | undefined>
  */
 export const openOrder = {
   keep: (order: MadeOrder) => setStorage(key, order),
+  /** In turn with whoever makes the next. */
   async find() {
-    const last = await getStorage(key, storedOrder);
-    const order = last && (await numbered(last));
+    const last = await stored();
+    const order = last && (await identified(last));
     if (order && order !== last) await openOrder.follow(order);
     return order;
   },
@@ -116,7 +119,8 @@ export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standin
 
 /** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */
 export async function clearOrdered(orderNo: string) {
-  const open = await openOrder.find();
+  const last = await stored();
+  const open = last && (await identified(last));
   if (open?.orderNo !== orderNo) return;
   await Promise.all([openOrder.forget(), setStorage(keys.cupSticker, null)]);
   const { isFromBag, isParty, ordered } = open;

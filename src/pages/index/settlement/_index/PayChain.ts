@@ -13,7 +13,14 @@ import {
   getMallORderParams,
   getZolveaOrderParams,
 } from '#/rules/checkout/orderForms';
-import { giveUp, type MadeOrder, numbered, openOrder, standingOf, wishOf } from '#/store/openOrder';
+import {
+  giveUp,
+  identified,
+  type MadeOrder,
+  openOrder,
+  standingOf,
+  wishOf,
+} from '#/store/openOrder';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
 import type { Standing } from '#/store/payment/standing';
@@ -182,7 +189,7 @@ export class PayChain {
   };
 
   private async endTried(): Promise<Standing> {
-    const tried = this.tried && (await numbered(this.tried));
+    const tried = this.tried && (await identified(this.tried));
     const standing = tried && (await giveUp(tried));
     // Until it is over it holds what it held: whoever asks next gives it up again.
     if (!tried || standing === 'over' || standing === 'paid') this.tried = undefined;
@@ -216,7 +223,7 @@ export class PayChain {
     return {};
   };
 
-  /** Asks once: another server makes two orders for whoever asks twice. */
+  /** Asks once: whoever asks twice has two orders. */
   private async createOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
@@ -236,6 +243,7 @@ export class PayChain {
     return order;
   }
 
+  /** Where nobody said so, the customer's orders tell whether it was made. */
   private async madeOf(
     asked: MadeOrder,
     { code, data }: Awaited<ReturnType<typeof postCreateOrder>>,
@@ -251,7 +259,8 @@ export class PayChain {
       await openOrder.forget();
       return undefined;
     }
-    const order = await openOrder.find();
+    // A busy server isn't asked at once. A gateway that gave up waiting for it is no answer.
+    const order = Number(code) <= noAnswer ? await openOrder.find() : undefined;
     if (order?.orderNo) return order;
     this.tried = asked;
     return undefined;
