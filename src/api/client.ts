@@ -248,10 +248,7 @@ async function askTwice<T>(
   return customerId === session().customerId ? ask() : answer;
 }
 
-/**
- * An answer that was lost is asked for once more. Only for wishes that the server knows again: the same order, or the
- * same place in a queue.
- */
+/** An answer that was lost is asked for once more. Only for what may be asked for twice, as a place in a queue. */
 export const askAgainIfLost = <T>(ask: () => Promise<ApiResponse<T>>) =>
   askTwice(ask, (code) => code === noAnswer);
 
