@@ -24,7 +24,10 @@ export interface ApiResponse<T = unknown> {
   status?: number;
 }
 
-type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>>;
+type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>> & {
+  /** Where null says something else than nothing: whoever reads the answer heeds it. */
+  keepsNulls?: boolean;
+};
 
 const { hosts } = AppConfig;
 const cdnSegment = hosts.cdn?.match(/^https?:\/\/[^/]+(\/[^/]+)/)?.[1];
@@ -126,7 +129,10 @@ function dropNulls(value: unknown) {
   }
 }
 
-function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): ApiResponse<T> {
+function envelope<T>(
+  { statusCode, header = {}, data }: Partial<Completion>,
+  keepsNulls = false,
+): ApiResponse<T> {
   const status = statusCode ?? noAnswer;
   const base = status === 200 ? 0 : status;
   const body = data || {};
@@ -141,7 +147,7 @@ function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): Ap
   const usual = statusText(code) ?? (Number(code) === 0 ? 'success' : '');
   const msg = isSilent ? usual : words;
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
-  dropNulls(content);
+  if (!keepsNulls) dropNulls(content);
   return { ...fields, code, msg, data: content as T, header, status };
 }
 
@@ -187,7 +193,7 @@ async function call<T>(
     if (method === 'GET') return call<T>(method, path, data, toast, options);
     if (customerId && customerId !== session().customerId) return envelope<T>({});
   }
-  const response = envelope<T>(completion);
+  const response = envelope<T>(completion, options.keepsNulls);
   const { code, msg } = response;
   tell(response, toast);
   if (code !== 0) {
@@ -245,10 +251,7 @@ async function askTwice<T>(
   return customerId === session().customerId ? ask() : answer;
 }
 
-/**
- * An answer that was lost is asked for once more. Only for wishes that the server knows again: the same order, or the
- * same place in a queue.
- */
+/** An answer that was lost is asked for once more. Only for what may be asked for twice, as a place in a queue. */
 export const askAgainIfLost = <T>(ask: () => Promise<ApiResponse<T>>) =>
   askTwice(ask, (code) => code === noAnswer);
 

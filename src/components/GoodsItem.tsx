@@ -67,9 +67,11 @@ function Content(props: Props) {
       <View style={styles.numbers}>
         <View style={styles.prices}>
           {reduced && (
-            <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency)}</Text>
+            <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency, 'sent')}</Text>
           )}
-          <Text style={goodsStyles.price}>{money(reduced ? discountPrice : price, currency)}</Text>
+          <Text style={goodsStyles.price}>
+            {money(reduced ? discountPrice : price, currency, 'sent')}
+          </Text>
         </View>
         <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
       </View>

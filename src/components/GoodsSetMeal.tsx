@@ -7,9 +7,9 @@ interface Props {
   setMealName?: string;
   /** Of the order. */
   currency: Currency;
-  totalPrice?: number;
+  totalPrice?: number | string;
   /** Marks the set as reduced when it is above 0. */
-  totalDiscount?: number;
+  totalDiscount?: number | string;
   quantity?: number | string;
   /** The members of the set. */
   setMealGoodsLists?: { name?: string; desc?: string }[];
@@ -36,10 +36,12 @@ export function GoodsSetMeal({
             <Text numberOfLines={1} style={goodsStyles.name}>
               {setMealName}
             </Text>
-            {totalPrice > 0 && totalDiscount > 0 && <GoodsTag mark="set" size={u(14)} />}
+            {Number(totalPrice) > 0 && Number(totalDiscount) > 0 && (
+              <GoodsTag mark="set" size={u(14)} />
+            )}
           </View>
           <View style={styles.numbers}>
-            <Text style={goodsStyles.price}>{money(totalPrice, currency)}</Text>
+            <Text style={goodsStyles.price}>{money(totalPrice, currency, 'sent')}</Text>
             <Text style={goodsStyles.quiet}>{`x${quantity}`}</Text>
           </View>
         </View>

@@ -193,7 +193,7 @@ test('an answer is awaited, shown, or asked for again', async () => {
 
 test.each<[ComponentProps<typeof GoodsItem>, string[]]>([
   [{ currency: 1, name: 'Tea', price: 28, discountPrice: 20 }, ['Tea', '￥28', '￥20', 'x 1']],
-  [{ currency: 'CNY', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28', 'x 1']],
+  [{ currency: 'CNY', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28.00', 'x 1']],
   [
     { currency: 4, name: 'Tea', desc: 'Large', price: 1280, quantity: 2, showTag: 2 },
     ['Add-on', 'Tea', 'Large', '$1,280.00', 'x 2'],

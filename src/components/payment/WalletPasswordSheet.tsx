@@ -20,14 +20,18 @@ interface Props {
   tradeNo: number | string;
   /** How the order stands. */
   lookUp: LookUp;
-  /** False: the sheet has closed itself, because the balance doesn't suffice. */
+  /** False: the sheet has closed itself, because the wallet can't pay. */
   onClose: (redirect?: false) => void;
   /** The wallet has paid. */
   onPaid: () => void;
 }
 
 const wrongPassword = 500011;
-const balanceShort = 500012;
+/** The wallet can't pay this order: why, by the code of the refusal. */
+const ends: Record<string, 'sett_pay_wallet_short' | 'sett_pay_wallet_locked'> = {
+  500012: 'sett_pay_wallet_short',
+  500013: 'sett_pay_wallet_locked',
+};
 
 /** Takes the payment password, which the wallet asks for. */
 export const WalletPasswordSheet = observer((props: Props) => {
@@ -43,6 +47,7 @@ export const WalletPasswordSheet = observer((props: Props) => {
       userId: user.userInfo.id,
     });
     const { code, msg } = await waiting(texts.common_paying, confirmation);
+    const end = ends[code];
     if (code === wrongPassword) return msg || texts.common_request_error;
     if (code === 0) {
       onPaid();
@@ -53,10 +58,10 @@ export const WalletPasswordSheet = observer((props: Props) => {
     } else if ((await lookUp()) === 'paid') {
       // In another window.
       onClose();
-    } else if (code === balanceShort) {
+    } else if (end) {
       onClose(false);
       void UiFeedback.showModal({
-        content: texts.sett_pay_wallet_short,
+        content: texts[end],
         cancelText: texts.common_cancel,
         confirmText: texts.sett_pay_order_again,
         confirmColor: colors.gold,

@@ -4,6 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { AppConfig } from '#/config/appConfig';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
+import { analyticsSdk } from '#/platform/analyticsSdk';
 import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { makeOrderInfo, openOrder } from '#/store/openOrder';
@@ -12,6 +13,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { drag } from '#/testing/drag';
 import { noteOpened } from '#/testing/opened';
 import { orderMugs, placeOrder } from '#/testing/order';
+import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
@@ -222,6 +224,30 @@ test('an order is cancelled for a reason; one that is refused says why', async (
   await cancel();
   expect(standIn().world.orders.find(customer, other.no).canceledAt).toBeDefined();
   expect(screen.queryByText('To pay')).toBeNull();
+});
+
+test('whoever asks for many refunds goes on by “yes” alone, and is reported once they are asked', async () => {
+  const { no } = await placeOrder();
+  bring(no, 'WAIT_SELLER_SEND_GOODS');
+  const path = '/api/service-member/vip/userrisk/check';
+  standIn().switches.answer({ path, times: 3, delay: 1000, data: { riskFlag: 1 } });
+  const reports = jest.spyOn(analyticsSdk, 'track').mockReset();
+  const isReported = () =>
+    reports.mock.calls.some(([, data]) => JSON.stringify(data).includes('REQUEST_REFUND'));
+  await open();
+  for (const answer of [() => press('No'), () => act(async () => void pressBack())]) {
+    await press('Request refund');
+    expect(isReported()).toBe(false);
+    await pass(1000);
+    expect(isReported()).toBe(true);
+    await answer();
+    reports.mockClear();
+    expect(opened).toEqual([]);
+  }
+  await press('Request refund');
+  await pass(1000);
+  await press('Yes');
+  expect(opened).toEqual([expect.stringContaining('/pages/code/refund_apply/index?')]);
 });
 
 test('who logs in while another customer is asked something answers nothing for them', async () => {

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { asksForLogin } from '#/api/client';
 import { getQuestion } from '#/api/member';
 import type { FaqDocument, FaqGroup } from '#/api/records/faq';
 import { colors } from '#/config/colors';
@@ -21,16 +22,18 @@ export default class FaqPage extends DocumentPage<
     return document?.title || this.texts('about_vy').about_vy_question;
   }
 
-  protected ask() {
+  protected async ask() {
     const { name = '' } = this.params;
-    return getQuestion(/^[\w-]+$/.test(name) ? name : 'common');
+    const answer = await getQuestion(/^[\w-]+$/.test(name) ? name : 'common');
+    // Guests read that it is for members; a login isn't asked of them.
+    return asksForLogin(answer.code) ? { ...answer, code: 403 } : answer;
   }
 
   protected draw({ data }: FaqDocument) {
     return (
       <>
         {data.map(this.group)}
-        {data.length > 0 && <NoMoreLine />}
+        {data.length > 0 && <NoMoreLine text={this.texts('about_vy').about_vy_no_more_questions} />}
       </>
     );
   }

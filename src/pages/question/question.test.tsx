@@ -3,7 +3,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { FaqDocument } from '#/api/records/faq';
-import { signIn } from '#/testing/customer';
+import { signIn, signOut } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { document } from '../../../server/cdn/documents/all';
@@ -41,7 +41,7 @@ test('questions fold open and closed by themselves', async () => {
   page.dispose();
 });
 
-test('a name from a link reaches no other document; a missing one closes the page and says why', async () => {
+test('a name from a link reaches no other document; a missing one closes the page and says why, as for guests', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   const other = new FaqPage({ name: '../protocol/wallet' });
   const { unmount } = await showPage(other, 'en-US');
@@ -56,4 +56,13 @@ test('a name from a link reaches no other document; a missing one closes the pag
   expect(back).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Gone')).toBeOnTheScreen();
   missing.dispose();
+
+  act(signOut);
+  const unread = new FaqPage({});
+  await showPage(unread, 'en-US');
+  await act(settled);
+  expect(back).toHaveBeenCalledTimes(2);
+  expect(screen.getByText("You're not logged in")).toBeOnTheScreen();
+  expect(screen.queryByText('Phone or email')).toBeNull();
+  unread.dispose();
 });

@@ -15,8 +15,8 @@ test.each<[string, PartyBill, [string, string][]]>([
     'fees',
     { boxFee: 2, deliveryFee: 5.5, isTakeaway: true },
     [
-      ['box', '￥2'],
-      ['delivery', '￥5.5'],
+      ['box', '￥2.00'],
+      ['delivery', '￥5.50'],
     ],
   ],
   [
@@ -31,9 +31,9 @@ test.each<[string, PartyBill, [string, string][]]>([
     },
     [
       ['queue', 'first'],
-      ['gift', '￥0'],
-      ['cup', '-￥3'],
-      ['coupon', '-￥5'],
+      ['gift', '￥0.00'],
+      ['cup', '-￥3.00'],
+      ['coupon', '-￥5.00'],
     ],
   ],
   [
@@ -43,9 +43,9 @@ test.each<[string, PartyBill, [string, string][]]>([
       setItems: [{ items: { data: [offer('c', 2.5)] }, quantity: 3 }, {}],
     },
     [
-      ['a', '-￥0.3'],
-      ['b', '-￥1'],
-      ['c', '-￥7.5'],
+      ['a', '-￥0.30'],
+      ['b', '-￥1.00'],
+      ['c', '-￥7.50'],
     ],
   ],
   [
@@ -58,9 +58,9 @@ test.each<[string, PartyBill, [string, string][]]>([
       ],
     },
     [
-      ['a', '-￥3'],
-      ['b', '-￥2'],
-      ['new', '-￥4'],
+      ['a', '-￥3.00'],
+      ['b', '-￥2.00'],
+      ['new', '-￥4.00'],
     ],
   ],
 ])('the bill lists %s', (_, bill, lines) => {

@@ -51,7 +51,7 @@ export type LineNames = Record<'box' | 'delivery' | 'coupon' | 'priority', strin
 export function setOrderItemPrice(bill: PartyBill, names: LineNames): PriceLine[] {
   const { boxFee = 0, deliveryFee = 0, couponFee = 0, activity = [] } = bill;
   const currency = currencyOf(bill, bill.cityCode);
-  const line = (title = '', amount = 0) => ({ title, price: money(amount, currency) });
+  const line = (title = '', amount = 0) => ({ title, price: money(amount, currency, 'cents') });
   return [
     ...(boxFee > 0 ? [line(names.box, boxFee)] : []),
     ...(deliveryFee > 0 && bill.isTakeaway ? [line(names.delivery, deliveryFee)] : []),

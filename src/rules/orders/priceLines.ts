@@ -1,9 +1,9 @@
-import type { OrderItem, OrderRecord } from '#/api/records/order';
+import type { MallOrderItem, OrderItem, OrderRecord } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { minus, plus } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
+import { type AmountForm, money } from '#/utils/money';
 
 export interface PriceLine {
   name: string;
@@ -38,28 +38,39 @@ function offersOf(order: OrderRecord) {
 }
 
 /** From the price of the goods to what was paid. */
-export function priceLines(order: OrderRecord, texts: Texts<'code'>): PriceLine[] {
+export function priceLines(
+  order: OrderRecord,
+  texts: Texts<'code'>,
+  form: AmountForm = 'short',
+): PriceLine[] {
   const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity = [] } = order;
   const currency = currencyOf(order);
-  const line = (name: string | undefined, amount: unknown) => ({
+  const line = (name: string | undefined, amount: unknown, sign = '') => ({
     name: name ?? '',
-    price: money(amount, currency),
+    price: money(`${sign}${amount}`, currency, form),
   });
-  const ifAny = (name: string | undefined, amount: unknown, sign = 1) =>
-    Number(amount) > 0 ? [line(name, sign * Number(amount))] : [];
+  const ifAny = (name: string | undefined, amount: unknown, sign?: string) =>
+    Number(amount) > 0 ? [line(name, amount, sign)] : [];
   return [
     line(texts.order_goods_total, total_fee ?? 0),
     ...(is_takeaway ? ifAny(texts.sett_delivery_fee, delivery_fee) : []),
     ...activity.map(({ coupon_name, type_num, discount_fee }) =>
       type_num === priority
         ? { name: coupon_name, price: texts.take_h_tag_priority ?? '' }
-        : line(coupon_name, -Number(discount_fee ?? 0)),
+        : line(coupon_name, discount_fee ?? 0, '-'),
     ),
-    ...ifAny(texts.coupon_voucher, coupon_fee, -1),
+    ...ifAny(texts.coupon_voucher, coupon_fee, '-'),
     ...ifAny(texts.take_box_fee, box_fee),
-    ...offersOf(order).map(([name, off]) => line(name, -off)),
+    // Written as the server writes the others.
+    ...offersOf(order).map(([name, off]) => line(name, off.toFixed(2), '-')),
   ];
 }
+
+/** What goods of the department store cost, and what they were reduced to. */
+export const goodsPrices = ({ payFee, originalPrice = payFee }: MallOrderItem) =>
+  Number(payFee) === Number(originalPrice)
+    ? { price: payFee }
+    : { price: originalPrice, discountPrice: payFee };
 
 /** Whoever gave the order up, or was refunded, has all of it back. */
 const isPaidBack = ({ order_status, order_refund_status: refund }: OrderRecord) =>
@@ -77,11 +88,11 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
     Number(ipaynow) > 0 && texts.order_zolvea_wallet,
     hasGift && texts.order_vopp_card,
   ].filter(Boolean);
-  const title = payers.join(' + ') || texts.take_del_banlace;
+  const title = payers.join('+') || texts.take_del_banlace;
   const isBack = isPaidBack(order);
   return {
     title: isBack ? LangStore.template(texts.order_balance_back, { payers: title }) : title,
-    price: money(isBack ? sum : -sum, currencyOf(order)),
+    price: money(isBack ? sum : -sum, currencyOf(order), 'cents'),
     hasGift,
   };
 }
@@ -92,6 +103,13 @@ export function leftToPay({ order_status, payment, packagePayment: paid }: Order
   return minus(payment, plus(paid.giftcard ?? 0, paid.ipaynow ?? 0));
 }
 
-/** Each set is one. */
+const countOf = (parts: { quantity?: number | string }[]) =>
+  parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0);
+
+/** Sets of one kind are one. */
 export const pieceCount = ({ items, set_items = [] }: OrderRecord) =>
-  unwrapped(items).reduce((sum, { quantity }) => sum + Number(quantity), set_items.length);
+  countOf(unwrapped(items)) + set_items.length;
+
+/** Every set counts. */
+export const drinkCount = ({ items, set_items = [] }: OrderRecord) =>
+  countOf([...unwrapped(items), ...set_items]);

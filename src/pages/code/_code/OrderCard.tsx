@@ -51,7 +51,8 @@ function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
   const { take_item_count } = useLang('code');
   const { pictures, count } = contentsOf(record);
-  const currency = record.orderType === 'S' ? 'CNY' : currencyOf(record);
+  const isMall = record.orderType === 'S';
+  const currency = isMall ? 'CNY' : currencyOf(record);
   return (
     <Tappable style={styles.goods} onPress={onPress}>
       {pictures.slice(0, mostPictures).map((picture, index) => (
@@ -63,7 +64,7 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
       )}
       <View style={styles.total}>
         <Text style={styles.price}>{money(record.payment, currency)}</Text>
-        {count > 0 && (
+        {!isMall && count > 0 && (
           <Text style={styles.count}>{LangStore.template(take_item_count, { count })}</Text>
         )}
       </View>

@@ -2,6 +2,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { makePhoneCall } from '#/adapter/systemUtil';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
 import type { ApiResponse } from '#/api/client';
 import { checkRisk, postCheckDone, postDelOrder, postOrderReminder } from '#/api/order';
@@ -19,6 +20,7 @@ import { PaymentPresenter } from '../_order/PaymentPresenter';
 import {
   openInvoice,
   openLocker,
+  openLogistics,
   openMallInvoices,
   openRating,
   openRefundApply,
@@ -59,26 +61,34 @@ async function change(
   againReCurrentOrder();
 }
 
+const report = (clickType: OrderStateButtonId) =>
+  track(IEventName.CLICK_ORDER_LIST_BUTTON, '点击订单列表按钮', { clickType });
+
+/** These report themselves, once it is known what came of them. */
+const reportLater: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'REQUEST_REFUND'];
+
 const pay: Action = async (record, owner) => {
   await PaymentPresenter.orderPay(record);
+  report('IMMEDIATE_PAY');
   owner.againReCurrentOrder();
 };
 
 const applyForRefund: Action = async (record) => {
   const texts = getLang();
   const { code, data } = await waiting(texts.common_loading, checkRisk());
+  report('REQUEST_REFUND');
   const isRisky = code === 0 && [1, 2].includes(Number(data?.riskFlag));
-  const goesOn =
-    !isRisky ||
-    (await askModal({
-      title: texts.take_risk_title,
-      content: texts.take_risk_content,
-      confirmText: texts.take_risk_go_on,
-      confirmColor: colors.ink,
-      cancelText: texts.take_risk_stop,
-      cancelColor: colors.gold,
-    }));
-  if (goesOn) openRefundApply(record);
+  if (!isRisky) return openRefundApply(record);
+  // The weight lies on the button that leaves it at that.
+  void UiFeedback.showModal({
+    title: texts.take_risk_title,
+    content: texts.take_risk_content,
+    confirmText: texts.take_risk_stop,
+    confirmColor: colors.gold,
+    cancelText: texts.take_risk_go_on,
+    cancelColor: colors.ink,
+    onCancelPress: (isPressed) => isPressed && openRefundApply(record),
+  });
 };
 
 const invoice: Action = (record) =>
@@ -150,8 +160,7 @@ const actions: Partial<Record<OrderStateButtonId, Action>> = {
   DELETE_ORDER: async (record, owner) => {
     if (await deleteOrder(record)) owner.deleteOrder?.(record);
   },
-  LOGISTICS: ({ orderLogisticsVO: { shippingCode = '', shippingNo = '' } = {} }) =>
-    Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo })),
+  LOGISTICS: openLogistics,
   PICK_UP_TEA_CODE: ({ no: orderNo, is_takeaway: isTakeaway }) =>
     Navigator.to(url(routes.teaOrderDetail, { orderNo, isTakeaway, isPickUpTeaCode: true })),
 };
@@ -176,7 +185,7 @@ export async function runOrderAction(
   const refusal = refusalOf(id, record);
   if (refusal) tell(refusal);
   if (refusal !== undefined) return;
-  track(IEventName.CLICK_ORDER_LIST_BUTTON, '点击订单列表按钮', { clickType: id });
+  if (!reportLater.includes(id)) report(id);
   busy.add(no);
   try {
     await actions[id]?.(record, owner);

@@ -48,6 +48,12 @@ export function openRating(
   return true;
 }
 
+/** Where the parcel is. */
+export function openLogistics({ orderLogisticsVO }: Pick<OrderRecord, 'orderLogisticsVO'>) {
+  const { shippingCode = '', shippingNo = '' } = orderLogisticsVO ?? {};
+  Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }));
+}
+
 async function unlock({ id: orderId, no, shop }: OrderRecord) {
   const { code } = await openCupboard({ orderId, shopId: shop?.id ?? '' });
   if (code === 0) return true;

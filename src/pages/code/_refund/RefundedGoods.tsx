@@ -2,26 +2,29 @@ import { View } from 'react-native';
 import type { MallOrderItem } from '#/api/records/order';
 import { GoodsItem } from '#/components/GoodsItem';
 import { createStyles } from '#/framework/units';
+import { goodsPrices } from '#/rules/orders/priceLines';
 
 interface Props {
   goods: readonly MallOrderItem[];
   /** A tap opens their pages. */
   isLink?: boolean;
+  /** Beside what was paid stands what they cost before. */
+  hasFullPrice?: boolean;
 }
 
 /** The goods that an application is about. */
-export const RefundedGoods = ({ goods, isLink = false }: Props) => (
+export const RefundedGoods = ({ goods, isLink = false, hasFullPrice = false }: Props) => (
   <View style={styles.goods}>
-    {goods.map(({ id, itemNo, itemName, itemAttribute, thumbnail, itemCount, payFee }) => (
+    {goods.map((item) => (
       <GoodsItem
-        key={id}
-        image={thumbnail}
-        name={itemName}
-        desc={itemAttribute}
+        key={item.id}
+        image={item.thumbnail}
+        name={item.itemName}
+        desc={item.itemAttribute}
         currency="CNY"
-        price={payFee}
-        quantity={itemCount}
-        itemNo={isLink ? itemNo : undefined}
+        {...(hasFullPrice ? goodsPrices(item) : { price: item.payFee })}
+        quantity={item.itemCount}
+        itemNo={isLink ? item.itemNo : undefined}
       />
     ))}
   </View>

@@ -43,7 +43,7 @@ test('a refusal is told with its reason, beside what the customer wrote', async 
     'It is served cold',
     '#Made wrong#',
     'It was cold',
-    '￥32',
+    '￥32.00',
     'x 2',
   ]) {
     expect(screen.getAllByText(text)[0]).toBeOnTheScreen();
@@ -70,7 +70,7 @@ test.each([
 });
 
 test.each([
-  [1, 16, '￥16'],
+  [1, 16, '￥16.00'],
   [61, 26, 'HKD26'],
   [71, 26, 'MOP26'],
   [81, 5.1, '$5.10'],
@@ -103,7 +103,7 @@ test('what the draw of a group order has paid back before is named', async () =>
   refunds.ask(order, { reason: 'Cold', words: '', pictures: [] });
   await open(no);
   const amounts = screen.getAllByText(/^-?￥/).map(({ props }) => props.children);
-  expect(amounts).toEqual(['￥16', '￥48', '-￥32']);
+  expect(amounts).toEqual(['￥16.00', '￥48.00', '-￥32.00']);
   expect(screen.getByText('Free share (already refunded)')).toBeOnTheScreen();
 });
 
@@ -116,6 +116,6 @@ test('a refund that can’t be had is no refund of nothing, and can be asked for
   standIn().switches.answer({ path, data: refund });
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
-  expect(screen.getByText('￥28')).toBeOnTheScreen();
+  expect(screen.getByText('￥28.00')).toBeOnTheScreen();
   expect(screen.getByText('Cold')).toBeOnTheScreen();
 });

@@ -166,7 +166,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
           <View>
             <LabelValueRow
               leftText={texts.refund_order_price}
-              rightText={money(refundFee, 'CNY')}
+              rightText={money(refundFee, 'CNY', 'sent')}
               rightColor={colors.ink}
             />
             <LabelValueRow

@@ -31,7 +31,7 @@ const press = async (name: string | RegExp, role = 'button') => {
 };
 
 const item = { itemName: 'Mug', thumbnail: '', itemCount: 2 };
-const mug = { ...item, id: 7, itemNo: '3003', payFee: '59.00' };
+const mug = { ...item, id: 7, itemNo: '3003', payFee: '59.00', originalPrice: '69.00' };
 const refund: MallRefundDetail = {
   refundOrderNo: 'R1',
   status: 'ACCEPTANCE',
@@ -84,7 +84,8 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   ['closed', { refund_status: 'REFUND_TIME_OUT_CLOSE' }, ['Refund closed']],
 ])('a refund that is %s says so, for the goods that were opened', async (_, change, texts) => {
   await showRefund(change);
-  for (const text of [...texts, 'Mug', '￥118']) expect(screen.getByText(text)).toBeOnTheScreen();
+  for (const text of [...texts, 'Mug', '￥118.00'])
+    expect(screen.getByText(text)).toBeOnTheScreen();
   expect(screen.queryByText('Bag')).toBeNull();
 });
 
@@ -141,6 +142,10 @@ test.each<[button: string, orderStatus: number, goodsStatus: number]>([
 
 test('who keeps the goods says whether they have arrived before the application goes out', async () => {
   await open(new RefundTypePage({ orderNo: 'S1', isAgain: 'false' }));
+  expect(screen.getAllByText(/￥/).map(({ props }) => props.children)).toEqual([
+    '￥69.00',
+    '￥59.00',
+  ]);
   await press('Refund only');
   const address = String(redirect.mock.calls[0]?.[0]);
   await open(new MallRefundApplyPage(parseQuery(address.split('?')[1] ?? '')));

@@ -56,7 +56,7 @@ export default class RefundTypePage extends Page<RouteParams['/pages/code/refund
     return (
       <Blocks>
         <Block>
-          <RefundedGoods goods={this.goods} />
+          <RefundedGoods hasFullPrice goods={this.goods} />
         </Block>
         <Block style={styles.block}>
           {ways.map(({ refundType, name, about }, index) => (

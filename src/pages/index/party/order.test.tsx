@@ -48,10 +48,10 @@ test('the master sees what everybody owes, themselves first, and follows the ord
   await press('展开全部');
   const shown = screen.getAllByText(/^(Ada|Ben|Cleo|￥[\d.]+)$/).map(({ props }) => props.children);
   expect(shown).toEqual([
-    ...['Ada', '￥16', '￥16'],
-    ...['Ben', '￥32', '￥32'],
-    ...['Cleo', '￥48', '￥48'],
-    '￥96',
+    ...['Ada', '￥16.00', '￥16.00'],
+    ...['Ben', '￥32.00', '￥32.00'],
+    ...['Cleo', '￥48.00', '￥48.00'],
+    '￥96.00',
   ]);
   await press('再拼一单');
   await press('查看订单进度', 'link');
@@ -78,9 +78,9 @@ test('once the order is paid back, nobody owes anything', async () => {
   await press('展开全部');
   const shown = screen.getAllByText(/^(Ada|Ben|-?￥[\d.]+)$/).map(({ props }) => props.children);
   expect(shown).toEqual([
-    ...['Ada', '￥16', '-￥16', '￥0'],
-    ...['Ben', '￥32', '-￥32', '￥0'],
-    ...['-￥48', '￥0'],
+    ...['Ada', '￥16.00', '-￥16.00', '￥0.00'],
+    ...['Ben', '￥32.00', '-￥32.00', '￥0.00'],
+    ...['-￥48.00', '￥0.00'],
   ]);
 });
 

@@ -20,6 +20,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
+import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
@@ -40,6 +41,8 @@ const reports = {
   FINISH_TASK: '完成任务',
 } as const;
 
+/** So many come at once. */
+const onePage = 10;
 const keyOf = ({ memberTask }: MissionRecord) => memberTask.taskId;
 const soundMission = like<MissionRecord>({ memberTask: { taskId: 0 } });
 const missionsOf = (group?: MissionGroup) => listIn(group?.taskAchievedBoList, soundMission) ?? [];
@@ -150,6 +153,7 @@ export default class MissionCenterPage extends Page {
     mission: MissionRecord,
     ask: () => Promise<ApiResponse<T>>,
     textOf: (data: T) => string | undefined,
+    failure: string | undefined,
   ) {
     if (this.isClaiming) return;
     this.isClaiming = true;
@@ -168,9 +172,7 @@ export default class MissionCenterPage extends Page {
     }
     await refreshed;
     // It may have been received all the same: in another window, or the answer was lost.
-    if (isAwaited() && this.isClaimable(mission)) {
-      tell(texts.mission_center_full_gift_receive_fail_toast);
-    }
+    if (isAwaited() && this.isClaimable(mission)) tell(failure);
   }
 
   private receive = (mission: MissionRecord) => {
@@ -182,13 +184,17 @@ export default class MissionCenterPage extends Page {
         LangStore.template(texts.mission_center_item_received, {
           reward: rewardText(reward, texts),
         }),
+      texts.mission_center_item_fail,
     );
   };
 
   private receiveGift = () => {
     const [mission] = missionsOf(this.groups[0]);
-    const text = this.texts('mission_center').mission_center_full_gift_receive_toast;
-    if (mission) void this.claim(mission, fullGift, () => text);
+    const {
+      mission_center_full_gift_receive_toast: success,
+      mission_center_full_gift_receive_fail_toast: failure,
+    } = this.texts('mission_center');
+    if (mission) void this.claim(mission, fullGift, () => success, failure);
   };
 
   private row = (mission: MissionRecord) => (
@@ -224,6 +230,12 @@ export default class MissionCenterPage extends Page {
     );
   }
 
+  /** One page of missions needs no word about its end. */
+  private renderEnd() {
+    if (this.growing.records.length <= onePage) return <View style={styles.foot} />;
+    return <NoMoreLine text={this.texts('mission_center').mission_center_growing_nomore} />;
+  }
+
   render() {
     return (
       <LoginWrapper resMainData={this.growing.obstacle} onReLoad={this.load}>
@@ -232,7 +244,7 @@ export default class MissionCenterPage extends Page {
           ListHeaderComponent={this.renderAbove()}
           renderItem={this.row}
           empty={<View />}
-          end={<View style={styles.foot} />}
+          end={this.renderEnd()}
         />
       </LoginWrapper>
     );

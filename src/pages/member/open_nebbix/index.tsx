@@ -28,7 +28,7 @@ import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
-import { levelNamed, listsOf } from '../_benefits/levels';
+import { listsOffered } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership } from './_open/buyMembership';
 import { OpeningGifts } from './_open/OpeningGifts';
@@ -84,7 +84,7 @@ export default class OpenNebbixPage extends Page {
     await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
     void this.user.refreshUser();
     const { code, data } = await waiting(
-      this.texts('common').common_loading,
+      this.texts('member').nebbix_birthday,
       judgeSetBirthdayJava(),
     );
     if (!this.isInView) return tell(this.texts('member').nebbix_done_title);
@@ -138,7 +138,7 @@ export default class OpenNebbixPage extends Page {
             <Text style={styles.promise}>{texts.nebbix_promise}</Text>
           </Block>
           <OpeningGifts gifts={offer.coupons} />
-          <BenefitLists lists={listsOf(levelNamed(offer.starLevel), true)} />
+          <BenefitLists lists={listsOffered(offer)} />
           <TextLink
             text={texts.nebbix_other_levels}
             href={routes.introductionBenefits}

@@ -1,15 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import type { MallLogisticsStep } from '#/api/records/logistics';
-import type { MallOrderRecord } from '#/api/records/order';
+import type { Amount, MallOrderRecord } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
-import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
+import { openLogistics } from '#/pages/code/_order/sharedActions';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { MallOrderServiceBar } from './MallOrderServiceBar';
@@ -23,38 +21,32 @@ interface Props {
 
 /** The department store sells in yuan, wherever the drinks are from. */
 const currency = 'CNY';
+const price = (amount: Amount = 0) => money(amount, currency, 'sent');
 
 /** Where the goods of the department store are, and what they cost. */
 export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
   const texts = useLang('code');
   const { no, orderItemDOList, orderLogisticsVO, activities, orderMessage } = mallOrder;
   const { consignee, consigneeMobile, address } = orderLogisticsVO ?? {};
-  const { shippingCode = '', shippingNo = '' } = orderLogisticsVO ?? {};
-  const openLogistics = () =>
-    Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }));
   return (
     <View>
-      {!!logisticsInfo?.context && <MallLogisticsRow {...logisticsInfo} onClick={openLogistics} />}
+      {!!logisticsInfo?.context && (
+        <MallLogisticsRow {...logisticsInfo} onClick={() => openLogistics(mallOrder)} />
+      )}
       <MallAddressRow name={consignee} phone={consigneeMobile} address={address} />
       <CardLine />
       <OrderGoodsList mallGoods={orderItemDOList} currency={currency} orderNo={no} showRefund />
       <CardLine />
-      <LabelValueRow
-        leftText={texts.order_goods_total}
-        rightText={money(mallOrder.totalFee ?? 0, currency)}
-      />
+      <LabelValueRow leftText={texts.order_goods_total} rightText={price(mallOrder.totalFee)} />
       {activities?.map(({ discountCode, discountName, discountFee }) => (
         <LabelValueRow
           key={discountCode}
           leftText={discountName}
-          rightText={money(-Number(discountFee), currency)}
+          rightText={price(`-${discountFee}`)}
           rightColor={colors.gold}
         />
       ))}
-      <LabelValueRow
-        leftText={texts.sett_delivery_way}
-        rightText={money(mallOrder.logisticsFee ?? 0, currency)}
-      />
+      <LabelValueRow leftText={texts.sett_delivery_way} rightText={price(mallOrder.logisticsFee)} />
       {!!orderMessage && (
         <LabelValueRow leftText={texts.take_foot_remark} rightText={orderMessage} />
       )}
@@ -62,7 +54,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
         count={LangStore.template(texts.order_total_quantity, {
           quantity: orderItemDOList.reduce((sum, { itemCount }) => sum + Number(itemCount), 0),
         })}
-        amount={money(mallOrder.payment, currency)}
+        amount={price(mallOrder.payment)}
       />
       <CardLine />
       <MallOrderServiceBar mallOrder={mallOrder} />

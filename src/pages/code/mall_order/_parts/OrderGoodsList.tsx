@@ -11,6 +11,7 @@ import { type } from '#/kit/type';
 import { listText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { Tappable } from '#/platform/Tappable';
+import { goodsPrices } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
 import type { Currency } from '#/utils/money';
@@ -82,8 +83,6 @@ interface MallRowProps {
 }
 
 function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
-  const { payFee, originalPrice = payFee, refundBtnShow } = item;
-  const isReduced = Number(payFee) !== Number(originalPrice);
   const isFree = isRefundFree(item);
   return (
     <View>
@@ -93,11 +92,10 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
         name={item.itemName}
         desc={item.itemAttribute}
         currency={currency}
-        price={originalPrice}
-        discountPrice={isReduced ? payFee : 0}
+        {...goodsPrices(item)}
         quantity={item.itemCount}
       />
-      {showRefund && (refundBtnShow || !isFree) && (
+      {showRefund && (item.refundBtnShow || !isFree) && (
         <View style={styles.refund}>
           <OrderButton
             {...(isFree ? orderButton.applyRefund : orderButton.lookRefunding)}
@@ -133,8 +131,8 @@ const SetRow = ({ set, currency }: { set: OrderSet; currency: Currency }) => (
     image={set.set_url}
     setMealName={set.set_name}
     currency={currency}
-    totalPrice={Number(set.total_price)}
-    totalDiscount={Number(set.discount_price)}
+    totalPrice={set.total_price}
+    totalDiscount={set.discount_price}
     quantity={set.quantity}
     setMealGoodsLists={unwrapped(set.items).map((item) => ({
       name: item.activity_name || item.name,

@@ -15,7 +15,7 @@ import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { ShopRow } from '#/pages/code/_order/ShopRow';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
-import { currencyOf, pieceCount, priceLines } from '#/rules/orders/priceLines';
+import { currencyOf, drinkCount, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { timeFormat } from '#/utils/timeUtils';
@@ -39,7 +39,7 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
       <CardLine />
       <OrderGoodsList zolveaItem={unwrapped(items)} zolveaSetItem={set_items} currency={currency} />
       <CardLine />
-      {priceLines(order, texts).map(({ name, price }, index) => (
+      {priceLines(order, texts, 'sent').map(({ name, price }, index) => (
         <LabelValueRow
           // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
           key={`${name} ${index}`}
@@ -51,11 +51,17 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
       {order.is_takeaway && <DeliveryRows order={order} />}
       {!!remarks && <LabelValueRow leftText={texts.take_foot_remark} rightText={remarks} />}
       <TotalLine
-        count={LangStore.template(texts.order_total_quantity, { quantity: pieceCount(order) })}
-        amount={money(payment, currency)}
+        count={LangStore.template(texts.order_total_quantity, { quantity: drinkCount(order) })}
+        amount={money(payment, currency, 'sent')}
       />
       <Buttons order={order} owner={owner} />
-      {contactService && <OrderButton name={texts.take_btn_contact_service} openType="contact" />}
+      {contactService && (
+        <OrderButton
+          name={texts.take_btn_contact_service}
+          openType="contact"
+          style={styles.contact}
+        />
+      )}
     </View>
   );
 });
@@ -90,7 +96,8 @@ const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
   const { address } = delivery ?? {};
   const expected = pickup_time_period
     ? timeFormat(pickup_time_period, 'MM/DD hh:mm')
-    : timeFormat(promised ?? '', 'hh:mm');
+    : promised &&
+      LangStore.template(texts.sett_appoint_now_send, { time: timeFormat(promised, 'hh:mm') });
   return (
     <>
       {!!address?.address && (
@@ -107,6 +114,7 @@ const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
 });
 
 const styles = createStyles({
+  contact: { marginTop: 8 },
   buttons: {
     marginTop: 8,
     flexDirection: 'row',

@@ -45,6 +45,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
           // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
           <LabelValueRow key={index} leftText={name} rightText={price} />
         ))}
+        <Balance order={order} />
         <CardLine />
         <LabelValueRow
           leftText={LangStore.template(texts.order_total_quantity, { quantity })}
@@ -52,7 +53,6 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
             <Text style={styles.payment}>{money(order.payment, currencyOf(order))}</Text>
           }
         />
-        <Balance order={order} />
         <LeftToPay order={order} />
         <TaxBox order={order} />
       </View>
@@ -60,7 +60,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
   );
 });
 
-/** It pays, and makes nothing cheaper: that is why it stands below the total. */
+/** What the wallet and the gift cards have paid. */
 const Balance = observer(({ order }: { order: OrderRecord }) => {
   const balance = balanceLine(order, useLang('code'));
   if (!balance) return null;
@@ -97,7 +97,7 @@ const TaxBox = observer(({ order }: { order: OrderRecord }) => {
       <View style={styles.taxPointer} />
       <LabelValueRow
         leftText={texts.common_tax}
-        rightText={money(order.taxPrice, currencyOf(order))}
+        rightText={money(order.taxPrice, currencyOf(order), 'sent')}
       />
       <View style={styles.dashes} />
       {(order.taxInfo ?? []).map((line) => (

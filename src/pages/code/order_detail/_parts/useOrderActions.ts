@@ -11,7 +11,7 @@ import { url } from '#/framework/address';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { PaymentPresenter } from '#/pages/code/_order/PaymentPresenter';
-import { openLocker, openRating } from '#/pages/code/_order/sharedActions';
+import { openLocker, openLogistics, openRating } from '#/pages/code/_order/sharedActions';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { getLang } from '#/store/orderConstants';
 
@@ -79,6 +79,7 @@ export function useOrderActions(order: OrderRecord, page: OrderPage) {
       setAlreadyReminded(true);
       page.onReminderOrder();
     },
+    LOGISTICS: () => openLogistics(order),
     PICK_UP_TEA_CODE: page.onPickupTeaCode,
     INVOICE_INTRODUCE: page.openInvoiceExplainModal,
   };

@@ -16,7 +16,7 @@ export const RefundProductList = observer(({ refund }: { refund: Partial<RefundC
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
   const { payment, currency_type, refundOrderItemList, boxFee, deliveryFee, drawnFee, status } =
     refund;
-  const amount = (value: Amount = 0) => money(value, currency_type);
+  const amount = (value: Amount = 0) => money(value, currency_type, 'sent');
   const next = {
     WAIT_EXAMINE: texts.refund_next_step,
     REFUNDED: texts.refund_small_text1,
@@ -47,10 +47,7 @@ export const RefundProductList = observer(({ refund }: { refund: Partial<RefundC
           <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
         )}
         {Number(drawnFee ?? 0) !== 0 && (
-          <LabelValueRow
-            leftText={texts.refund_drawn_before}
-            rightText={amount(-Number(drawnFee))}
-          />
+          <LabelValueRow leftText={texts.refund_drawn_before} rightText={amount(`-${drawnFee}`)} />
         )}
         {note && <Text style={styles.note}>{note}</Text>}
       </View>

@@ -21,8 +21,8 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
   const [isTellingRules, setIsTellingRules] = useState(false);
   const { payment = 0, discountFee = 0 } = bill;
   const currency = currencyOf(bill, bill.city_code);
-  const price = money(payment, currency);
-  const saved = { price: money(discountFee, currency) };
+  const price = money(payment, currency, 'cents');
+  const saved = { price: money(discountFee, currency, 'cents') };
   return (
     <View style={styles.block}>
       <PriceRows bill={bill} />

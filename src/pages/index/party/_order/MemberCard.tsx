@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import type { Amount } from '#/api/records/order';
 import type { PartyBill, PartyShare } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -23,6 +24,7 @@ export const MemberCard = observer(({ bill, share }: Props) => {
   const { boxFee, deliveryFee, couponFee, activity } = share;
   const fees = { cityCode, currency_type, isTakeaway, boxFee, deliveryFee, couponFee, activity };
   const currency = currencyOf(bill, bill.city_code);
+  const price = (amount: Amount) => money(amount, currency, 'cents');
   return (
     <View style={styles.card}>
       <MemberLine member={share} />
@@ -36,17 +38,15 @@ export const MemberCard = observer(({ bill, share }: Props) => {
               {!!attributes && <Text style={textStyles.note}>{attributes}</Text>}
             </View>
             <View style={styles.numbers}>
-              <Text style={styles.price}>{money(item.spellTotalFee ?? 0, currency)}</Text>
+              <Text style={styles.price}>{price(item.spellTotalFee ?? 0)}</Text>
               <Text style={textStyles.note}>{`x${item.spellQuantity ?? 0}`}</Text>
             </View>
           </View>
         );
       })}
       <PriceRows bill={fees} />
-      {discountFee !== 0 && (
-        <PriceRow title={texts.party_discount} price={money(-discountFee, currency)} />
-      )}
-      <PriceRow isSum title={texts.party_sub_total} price={money(totalFee, currency)} />
+      {discountFee !== 0 && <PriceRow title={texts.party_discount} price={price(-discountFee)} />}
+      <PriceRow isSum title={texts.party_sub_total} price={price(totalFee)} />
     </View>
   );
 });

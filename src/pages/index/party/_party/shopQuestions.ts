@@ -21,7 +21,7 @@ export function shopQuestion(
   const texts = partyTexts(page);
   const { index_stay_current: stay, index_switch_shop: leave } = indexTexts(page);
   const moving = { cancelText: stay, confirmText: leave, onConfirmPress: selectShop };
-  const closed = goOn && { title: texts.party_shop_closing_for_night, ...moving };
+  const closed = goOn && { content: texts.party_shop_closing_for_night, ...moving };
   if (isTakeaway && shop.id && !shop.support_takeaway) {
     return { title: texts.party_shop_not_takeaway, ...moving };
   }

@@ -1,10 +1,13 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
+import { postOrderpayment } from '#/api/order';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { getLang } from '#/store/orderConstants';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent } from '#/store/payment/standing';
+
+const wrongWay = 4003;
 
 /** Has the card paid. The server takes one purchase at a time, and none that can't be used. */
 export async function buyMembership(
@@ -26,8 +29,17 @@ export async function buyMembership(
     status = answer.data ?? status;
     return status.status ? 'paid' : 'unpaid';
   };
+  const shares = async () => {
+    const choice = { trade_type: way, is_app: 1, selectWallet: false, hasWallet: false } as const;
+    const answer = await postOrderpayment({ orderNo, ...choice });
+    if (answer.code === 0 || isSilent(answer.code)) return answer;
+    const isWrongWay = way === 'WECHAT' && Number(answer.code) === wrongWay;
+    return { ...answer, msg: isWrongWay ? texts.nebbix_wrong_way : texts.nebbix_refused };
+  };
   const price = { amount: saleAmount, currency: 'CNY' };
   const unknown = texts.nebbix_unknown;
-  const purchase = { orderNo, price, lookUp, unknown, waitsForMoney: true };
-  await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
+  const purchase = { orderNo, price, shares, lookUp, unknown, waitsForMoney: true };
+  const end = await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
+  // The money may have come while the customer read that it isn't there.
+  if (end === 'unknown' && (await lookUp()) === 'paid') await onPaid(status);
 }

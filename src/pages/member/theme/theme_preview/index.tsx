@@ -2,12 +2,14 @@ import { action, observable } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
 import type { ThemeSkin } from '#/api/records/theme';
 import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '#/api/theme';
 import { getMemeberClubInfo } from '#/api/user';
 import { Answered } from '#/components/Answered';
 import { IEventName } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -20,6 +22,7 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
+import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { like, listIn } from '#/utils/shape';
 import {
@@ -165,9 +168,16 @@ export default class ThemePreviewPage extends Page<Params> {
       void this.theme.reload();
       return tell(texts.theme_replace_fail);
     }
-    tell(texts.theme_replace_success);
-    if (this.isInView) Navigator.tab(routes.my);
+    void UiFeedback.showToast({ title: texts.theme_replace_success ?? '', mask: true });
+    this.after(1500, this.showCard);
   }
+
+  /** Where it is worn. */
+  private showCard = () => {
+    if (!this.isInView) return;
+    Navigator.tab(routes.my);
+    void setStorage(AppConfig.localStorageKeys.exchangeThemeSucc, true);
+  };
 
   private renderCard({ areaOneUrl, areaTwoUrl }: ThemeSkin) {
     return (
