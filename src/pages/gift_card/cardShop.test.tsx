@@ -7,7 +7,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
@@ -187,6 +187,23 @@ test('an order is asked for once; if its answer was lost, the next tap makes the
   await press('确认支付');
   await pass(100);
   expect([orders(), cards().length]).toEqual([2, 1]);
+});
+
+test('whose session is over logs in, and buys what they had chosen', async () => {
+  await offer(strawberry);
+  await press(/￥110/, 'radio');
+  switches().answer({ path: order, code: 1002 });
+  await press('Buy for ￥100');
+  await pass(1000);
+  expect(screen.getByRole('heading', { name: 'Welcome to Zolvea' })).toBeOnTheScreen();
+  await act(async () => {
+    signInAs(customer);
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  await press('确认支付');
+  await pass(100);
+  expect(cards()).toMatchObject([{ amount: 11_000 }]);
 });
 
 test('a card that waits to be paid is cancelled before another one is ordered', async () => {
