@@ -1,6 +1,6 @@
 import { action, compareStructural, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
-import { reasonOf, refusalOf } from './reason';
+import { reasonOf, refusalIn } from './reason';
 
 /**
  * One record that a server answers, as `PagedRecords` is for lists: what is known of it, why there is nothing, and
@@ -39,7 +39,7 @@ export class Answer<T, Question extends unknown[] = []> {
 
   /** Why it isn't told anew: it may be gone. */
   get refusal() {
-    return refusalOf(this.failure);
+    return refusalIn(this.failure);
   }
 
   /** It was asked for anew, and nothing came. */

@@ -1,7 +1,7 @@
 import { action, compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import { listIn } from '#/utils/shape';
-import { reasonOf, refusalOf } from './reason';
+import { reasonOf, refusalIn } from './reason';
 
 type Key = string | number;
 
@@ -64,7 +64,7 @@ export class PagedRecords<T> {
 
   /** The same, where the server was heard. */
   get refusal() {
-    return refusalOf(this.answer);
+    return refusalIn(this.answer);
   }
 
   get needsLogin() {

@@ -7,5 +7,5 @@ export function reasonOf(answer: ApiResponse | undefined): string | undefined {
 }
 
 /** The same of a server that was heard, and has time. */
-export const refusalOf = (answer: ApiResponse | undefined) =>
+export const refusalIn = (answer: ApiResponse | undefined) =>
   isBusy(answer?.code) ? undefined : reasonOf(answer);
