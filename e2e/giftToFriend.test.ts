@@ -48,7 +48,7 @@ async function send(page: Page, words: string) {
 const codeOf = (link: string) =>
   String(new URL(link, 'https://gift.example').searchParams.get('codeKey'));
 
-/** Taps the link as a guest, and logs in there. Notes who else is told the number of the gift. */
+/** Taps the link as a guest, and logs in there by the messenger. Notes who else is told the number of the gift. */
 async function friend(link: string, number: string) {
   const told = new Set<string>();
   const { page, errors } = await openApp(link, {
@@ -58,7 +58,8 @@ async function friend(link: string, number: string) {
         if (sent.includes(codeOf(link))) told.add(new URL(request.url()).pathname);
       }),
   });
-  await button(page, '手机号或邮箱登录').click();
+  await button(page, '微信登录').click();
+  await button(page, '允许').click();
   await page.getByRole('textbox', { name: '请输入手机号' }).fill(number);
   await button(page, '下一步').click();
   const code = page.getByRole('textbox', { name: '输入验证码' });

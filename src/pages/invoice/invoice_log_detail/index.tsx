@@ -52,6 +52,7 @@ export default class InvoiceLogDetailPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_detail_title);
+    this.takes('invoiceAsked', () => void this.record.reload());
     this.onCustomerChange(() => {
       this.showSheet(false);
       this.inputEmailAgain('');
