@@ -2,9 +2,10 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { askAgainIfBusy, asksForLogin } from '#/api/client';
+import { askAgainIfBusy, asksForLogin, isBusy } from '#/api/client';
 import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
+import { isOnItsWay, lookForOwnCards } from '#/components/giftCard/ownCards';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import type { IEventName } from '#/config/analyticsEvents';
@@ -45,7 +46,14 @@ export const offerGift = (cardNo: string, remark: string) =>
   askAgainIfBusy(() => getSenderCode({ cardNo, remark }));
 
 /** The card is the sender's again, unless a friend was faster. */
-export const takeBack = (cardNo: string) => askAgainIfBusy(() => postSenderCodeCancel(cardNo));
+export async function takeBack(cardNo: string) {
+  const answer = await askAgainIfBusy(() => postSenderCodeCancel(cardNo));
+  if (!isBusy(answer.code)) return answer;
+  // It may be, though no answer came.
+  const cards = await lookForOwnCards();
+  const card = cards?.waiting.find((one) => one.cardNo === cardNo);
+  return card && !isOnItsWay(card) ? { ...answer, code: 0 } : answer;
+}
 
 /** Takes a gift back, if the customer is sure and no friend was faster. `onBack`: the card is theirs again. */
 export async function withdrawGift(card: GivableGiftCard, onBack = () => {}) {

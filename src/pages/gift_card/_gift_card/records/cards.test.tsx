@@ -9,7 +9,7 @@ import { analyticsSdk } from '#/platform/analyticsSdk';
 import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../../server/world/customers';
 import GiftRecordPage from '../../accept_record';
 import GiftCardConsumeRecordPage from '../../card_consume_record';
@@ -137,6 +137,20 @@ test('a gift is taken back, unless the friend was faster', async () => {
   jest.useRealTimers();
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
   expect(screen.queryByText(/^Not found|^No connection/)).toBeNull();
+});
+
+test('a gift that was taken back is back, though no answer came', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const { id } = offer(me);
+  await open(new SentGiftCardDetailPage({ id: String(id) }));
+  await press('Cancel gift');
+  loseAnswerOf('/sender-code/cancel', 2);
+  await press('Take it back');
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  await act(settled);
+  expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
+  expect(screen.queryByText(/^No connection/)).toBeNull();
+  jest.useRealTimers();
 });
 
 test('the purchases show at once what became of a gift, and report what was taken back there', async () => {
