@@ -401,10 +401,11 @@ test.each([
   expect(walletOf(customer).cash).toBe(cash);
 });
 
-test('the records hold whatever moved the money, the newest first', async () => {
-  const customer = member(3000);
+test('the records hold whatever moved the money, and add up to the balance', async () => {
+  const customer = member(null);
   const { wallets } = standIn().world;
   walletOf(customer).gift = 500;
+  wallets.recharge(customer, 3000, 0);
   wallets.takeGift(customer, 800, { orderNo: 'A' });
   wallets.takeCash(customer, 1850, password);
   wallets.giveBack(customer, { cash: 1850 }, { orderNo: 'A' });
@@ -415,9 +416,10 @@ test('the records hold whatever moved the money, the newest first', async () => 
     '+￥18.5',
     'Zolvea wallet · Payment',
     '-￥18.5',
-    'Zolvea wallet · Gift card payment',
-    '-￥5',
+    'Zolvea wallet · Top-up',
+    '+￥30',
   ]);
+  expect(walletOf(customer).cash).toBe(3000);
 });
 
 test('no record is missing or there twice, though equal ones come at once and new ones meanwhile', async () => {
