@@ -33,7 +33,8 @@ const payCodeFor = 300 * second;
 const codeShape = like<{ code: string; img: string }>({ code: '', img: '' });
 const accountsShape = like<PrepaidAccounts>({});
 
-const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
+/** By the level of the paid membership. */
+const levelPictures = ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
 
 /** What the customer holds up to a shop's till: the code says who they are, and pays if they want it to. */
 export default class MemberCodePage extends Page {
@@ -250,7 +251,7 @@ export default class MemberCodePage extends Page {
   }
 
   private renderHeader() {
-    const level = levelPictures[this.user.userInfo.star_level - 1];
+    const level = levelPictures[this.user.userInfo.star_level];
     return (
       <View style={styles.header}>
         {level && (
