@@ -1,5 +1,5 @@
 import { runInThisContext } from 'node:vm';
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import '#/app/session';
 import { phone } from '#/platform/phone';
@@ -61,8 +61,9 @@ async function settle(): Promise<object> {
   };
 }
 
-/** What is asked for within two seconds. */
+/** What is asked for within two seconds. Answers the texts that the page shows then. */
 async function visit(path: string, params: object) {
+  let texts: string[] = [];
   const page = await pageAt(path, params);
   try {
     const { unmount } = await showPage(page, 'en-US');
@@ -72,11 +73,13 @@ async function visit(path: string, params: object) {
         await settled();
       });
     }
+    texts = screen.queryAllByText(/./).map(({ props }) => [props.children].flat(9).join(''));
     unmount();
   } catch (error) {
     note(error as Error);
   }
   page.dispose();
+  return texts;
 }
 
 /** The same answer, with something else in place of some of its parts, and a null in each list. */
@@ -97,6 +100,25 @@ const wrongsFor = (usual: unknown) => [
   altered(usual, (part) => (typeof part === 'string' ? 7 : typeof part === 'number' ? 'x' : part)),
   altered(usual, (part) => (Array.isArray(part) ? {} : part)),
 ];
+
+/** The same answer, where the server has nothing to say of one field. */
+const without = (field: string, value: unknown): unknown =>
+  Array.isArray(value)
+    ? value.map((entry) => without(field, entry))
+    : typeof value === 'object' && value
+      ? Object.fromEntries(
+          Object.entries(value).map(([name, part]) => [
+            name,
+            name === field ? null : without(field, part),
+          ]),
+        )
+      : value;
+
+function fieldsIn(value: unknown): string[] {
+  if (typeof value !== 'object' || !value) return [];
+  const own = Array.isArray(value) ? [] : Object.keys(value);
+  return [...new Set([...own, ...Object.values(value).flatMap(fieldsIn)])];
+}
 
 /** The calls of a page, and what the server says to each. */
 async function answersTo(path: string, params: object) {
@@ -128,6 +150,33 @@ test.each(everyPage)('$path stands whatever a call answers', async ({ path, para
       if (found.length)
         faults.push(`${call}: ${JSON.stringify(data).slice(0, 200)}\n${found.join('\n')}`);
     }
+  }
+  expect(faults).toEqual([]);
+});
+
+test.each(everyPage)('$path says what it knows where a field is missing', async (page) => {
+  const known = { ...(await settle()), ...page.params };
+  const { switches } = standIn();
+  const answers = [...(await answersTo(page.path, known))].map(([path, usual]) => ({
+    path,
+    usual,
+    fields: fieldsIn(usual),
+  }));
+  const faults: string[] = [];
+  // One of each call at a time.
+  const most = Math.max(0, ...answers.map(({ fields }) => fields.length));
+  for (let place = 0; place < most; place += 1) {
+    switches.reset();
+    const missing = answers.filter(({ fields }) => place < fields.length);
+    for (const { path, usual, fields } of missing) {
+      const data = without(String(fields[place]), usual);
+      switches.answer({ path, code: 0, data, times: Number.POSITIVE_INFINITY });
+    }
+    const texts = await visit(page.path, known);
+    const senseless = texts.filter((text) => /\b(undefined|null|NaN)\b/.test(text));
+    const found = [...senseless, ...errors.splice(0).map(({ stack }) => stack?.slice(0, 300))];
+    const names = missing.map(({ path, fields }) => `${path} ${fields[place]}`);
+    if (found.length) faults.push([...names, ...found].join('\n'));
   }
   expect(faults).toEqual([]);
 });

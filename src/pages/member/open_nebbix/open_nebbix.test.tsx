@@ -84,6 +84,25 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   expect(screen.getByText('Buy 2, get 1 free x2')).toBeOnTheScreen();
 });
 
+test('a field that the server leaves empty takes no page away', async () => {
+  signIn();
+  const { switches, world } = standIn();
+  const offer = world.memberCards.offer(world.customers.add({}), {
+    say: (text) => text['en-US'],
+    cdn: '',
+  });
+  const service = '/api/service-member/vip';
+  switches.answer({ path: `${service}/member-card/menu`, data: { ...offer, coupons: null } });
+  const shop = await show(new OpenNebbixPage({}));
+  expect(screen.getByText('Pay')).toBeOnTheScreen();
+  shop.unmount();
+
+  const data = { isStar: false, starLevel: 0, levenName: null };
+  switches.answer({ path: `${service}/member/club`, data });
+  await show(new MemberBenefitsPage({}));
+  expect(screen.getByText('How levels work')).toBeOnTheScreen();
+});
+
 test('a payment that nobody heard of counts, and isn’t made twice', async () => {
   const customer = signIn();
   await show(new OpenNebbixPage({}));
