@@ -228,10 +228,18 @@ export default class MemberCodePage extends Page {
     );
     this.isConfirming = false;
     if (payAuthCode !== this.code || !this.isInView) return undefined;
+    if (asksForLogin(answer.code)) return this.askForLogin(answer);
     if (answer.code !== 0) return this.explain(answer);
     this.finish(price, Navigator.redirect);
     return undefined;
   };
+
+  /** The till waits for its money: after the login the password is asked for again. */
+  @action private askForLogin(answer: ApiResponse) {
+    this.closePassword();
+    this.answer = answer;
+    return undefined;
+  }
 
   private async explain({ code, msg }: ApiResponse) {
     // An answer that was lost may have been a yes. One that was asked for before doesn't know.
