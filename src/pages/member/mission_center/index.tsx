@@ -13,6 +13,7 @@ import {
 } from '#/api/member';
 import type { MissionGroup, MissionMemberInfo, MissionRecord } from '#/api/records/mission';
 import type { DefaultThemeInfo } from '#/api/records/theme';
+import { askLoginAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
@@ -162,6 +163,8 @@ export default class MissionCenterPage extends Page {
     const { code, data } = await waiting(texts.common_loading, ask());
     this.isClaiming = false;
     if (!isAwaited()) return;
+    const again = () => void this.claim(mission, ask, textOf, failure);
+    if (this.isInView && askLoginAndGoOn(this.user, code, again)) return;
     void this.member.load();
     const refreshed = this.growing.refreshChanged();
     if (code === 0 && data) {

@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import { View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { updateUserInfo } from '#/api/member';
-import { askLogin } from '#/components/login/askLogin';
+import { askLoginAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
@@ -45,7 +45,7 @@ export default class ModifyFormPage extends Page<
     void UiFeedback.showLoading({ title: texts.changing });
     const { code, data } = await updateUserInfo({ birthday, gender, imgUrl, nickname });
     UiFeedback.hideLoading();
-    if (this.isInView) askLogin(user, code);
+    if (this.isInView) askLoginAndGoOn(user, code, () => void this.save());
     if (code !== 0) return;
     if (data) user.setUser(data);
     void UiFeedback.showToast({ title: texts.changed ?? '' });
