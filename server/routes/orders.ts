@@ -335,7 +335,7 @@ export default function orderRoutes(routes: Routes) {
     const customer = world.customers.named({ phone });
     const wallet = world.wallets.of(customer);
     if (gift !== undefined) wallet.gift = Math.round(gift * 100);
-    if (cash !== undefined) wallet.cash = Math.round(cash * 100);
+    if (cash !== undefined) world.wallets.setCash(customer, Math.round(cash * 100));
     if (password !== undefined) wallet.password = String(password);
     if (isFrozen !== undefined) wallet.isFrozen = isFrozen;
   });

@@ -452,7 +452,7 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
     for (const [fault, is] of Object.entries(wrong)) if (is) faults.push(`${no} ${fault}`);
   }
   const recorded = sumOf(wallet.movements, ({ amount }) => amount);
-  if (begun + recorded !== balance) faults.push('the records don’t add up to the balance');
+  if (cash + recorded !== wallet.cash) faults.push('the records don’t add up to the balance');
   if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
   const subjects = [faultsOfCards, faultsOfSales, faultsOfInvoices];
   return [...faults, ...subjects.flatMap((faultsIn) => faultsIn(walk, takenBy))];

@@ -10,6 +10,7 @@ import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { pay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import { standingOfNumber } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
 interface Owner {
@@ -52,6 +53,10 @@ const texts = () => LangStore.getLang('', 'wallet');
 
 const unpaid = (message?: string): RechargeEnd => ({ end: 'unpaid', message });
 
+/** The customer's session is over: they log in, and go on. */
+const needsLogin = (): RechargeEnd | undefined =>
+  stores.user.loginStatus ? undefined : { end: 'refused', code: '-1' };
+
 function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): RechargeEnd {
   if (isBusy(answer.code)) return unpaid(texts().wallet_request_error);
   return {
@@ -66,7 +71,7 @@ export async function endOfEarlier(wanted?: number): Promise<RechargeEnd | undef
   const earlier = await (wanted ? lastRecharge.giveUp() : lastRecharge.lookUp());
   if (!earlier || earlier.standing === 'unpaid') return undefined;
   const { standing, amount } = earlier;
-  if (!standing) return unpaid(texts().wallet_request_error);
+  if (!standing) return needsLogin() ?? unpaid(texts().wallet_pay_unknown);
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
@@ -104,5 +109,6 @@ export async function payRecharge(
     waitsForMoney: !!no,
     onPaid: () => lastRecharge.forget(no),
   });
-  return end === 'paid' ? { end } : undefined;
+  if (end === 'paid') return { end };
+  return end === 'refused' ? needsLogin() : undefined;
 }
