@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { clausesText } from '#/lang/phrases';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
@@ -9,6 +10,8 @@ import { type } from './type';
 
 interface Props {
   count?: number;
+  /** What is counted, where several can be: those who don't see the row hear it with each button. */
+  name?: string;
   /** Both buttons do nothing. */
   invalid?: boolean;
   /** Addresses of the buttons' pictures. */
@@ -21,12 +24,12 @@ interface Props {
 /** A quantity between its two buttons. Limits are the owner's; at 0 only the plus is seen. */
 export const AdderSubtracter = observer((props: Props) => {
   const texts = useLang('common');
-  const { count = 0, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
+  const { count = 0, name, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
   const empty = count <= 0;
   return (
     <View style={styles.row}>
       <StepButton
-        name={texts.common_remove}
+        name={clausesText(name, texts.common_remove)}
         image={minusImg}
         invalid={invalid}
         empty={empty}
@@ -35,7 +38,12 @@ export const AdderSubtracter = observer((props: Props) => {
       <Text style={[styles.count, empty && styles.unseen]} aria-hidden={empty}>
         {count}
       </Text>
-      <StepButton name={texts.common_add} image={addImg} invalid={invalid} onPress={onAddAction} />
+      <StepButton
+        name={clausesText(name, texts.common_add)}
+        image={addImg}
+        invalid={invalid}
+        onPress={onAddAction}
+      />
     </View>
   );
 });
@@ -83,14 +91,14 @@ function StepButton({ name, image, invalid, empty = false, onPress }: StepProps)
 
 const styles = createStyles({
   row: {
-    width: 82,
-    height: 30,
+    minWidth: 82,
+    minHeight: 30,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
   },
   image: { width: 24, height: 24 },
-  count: { ...type.item, textAlign: 'center' },
+  count: { ...type.item, paddingHorizontal: 4, textAlign: 'center' },
   pressed: { opacity: 0.8 },
   unseen: { opacity: 0 },
 });
