@@ -2,16 +2,15 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
-import { clausesText } from '#/lang/phrases';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { type } from './type';
 
 interface Props {
+  /** What is counted, for those who hear the buttons. */
+  of?: string;
   count?: number;
-  /** What is counted, where several can be: those who don't see the row hear it with each button. */
-  name?: string;
   /** Both buttons do nothing. */
   invalid?: boolean;
   /** Addresses of the buttons' pictures. */
@@ -24,12 +23,13 @@ interface Props {
 /** A quantity between its two buttons. Limits are the owner's; at 0 only the plus is seen. */
 export const AdderSubtracter = observer((props: Props) => {
   const texts = useLang('common');
-  const { count = 0, name, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
+  const { of, count = 0, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
   const empty = count <= 0;
+  const nameOf = (step = '') => (of ? `${step} ${of}` : step);
   return (
     <View style={styles.row}>
       <StepButton
-        name={clausesText(name, texts.common_remove)}
+        name={nameOf(texts.common_remove)}
         image={minusImg}
         invalid={invalid}
         empty={empty}
@@ -39,7 +39,7 @@ export const AdderSubtracter = observer((props: Props) => {
         {count}
       </Text>
       <StepButton
-        name={clausesText(name, texts.common_add)}
+        name={nameOf(texts.common_add)}
         image={addImg}
         invalid={invalid}
         onPress={onAddAction}

@@ -307,15 +307,15 @@ test('Store goods and drinks are selected apart, and the last piece is asked abo
   expect(selected()).toEqual(['3-12----', '7-70']);
 
   const pieces = () => bags.mallFusionBagList.map(({ quantity }) => quantity);
-  await press('Plush boba, Add one');
+  await press('Add one Plush boba');
   expect(screen.getByText('You can buy up to 2')).toBeOnTheScreen();
-  await press('Plush boba, Add one');
+  await press('Add one Plush boba');
   expect([pieces(), feedbackState.shown?.title]).toEqual([[2], 'You can buy up to 2']);
-  await press('Plush boba, Remove one');
-  await press('Plush boba, Remove one');
+  await press('Remove one Plush boba');
+  await press('Remove one Plush boba');
   await press('Cancel');
   expect(pieces()).toEqual([1]);
-  await press('Plush boba, Remove one');
+  await press('Remove one Plush boba');
   await press('Confirm');
   expect(pieces()).toEqual([]);
   expect(bags.shoppingBagList).toHaveLength(1);

@@ -137,8 +137,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   readonly party = new PartyStart(this, () => this.isInView);
   private readonly tips = new ShopTips(
     this,
-    this.isParty,
     () => this.isInView,
+    this.isParty,
     action((isWanted) => {
       this.showAgreementBox = isWanted;
     }),

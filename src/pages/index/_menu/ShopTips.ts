@@ -17,27 +17,27 @@ const myTab = 4;
 const notAccepted = 1251;
 const { INTO_STORE } = PopCase;
 
-const all = { busy: true, onlyTakeaway: true, keptGoods: true, arrival: true, warning: true };
-
 /** Tells a customer what is special about the shop before they order. Most of it once for each shop. */
 export class ShopTips {
   /** What may still be told of the current shop. */
-  private due = { ...all };
+  private due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
   /** The shop whose closing the customer knows of. */
   private shopBeforeClosedId?: number;
   /** The customer of whom the server has said that nothing is left to accept. */
   private acceptedBy?: number;
+  /** The customer has read that their goods stay in the bag, and since then been in no shop that sells them. */
+  private knowsOfGoods = false;
 
   constructor(
     private readonly stores: Stores,
-    private readonly isParty: boolean,
     private readonly isInView: () => boolean,
+    private readonly isParty: boolean,
     private readonly askForAgreement: (isWanted: boolean) => void,
   ) {}
 
   /** The customer is in another shop. */
   rearm() {
-    this.due = { ...all };
+    this.due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
   }
 
   private get bags() {
@@ -64,8 +64,10 @@ export class ShopTips {
   /** Goods of the department store leave the order, not the bag, where the shop doesn't sell them. */
   private showKeptGoods() {
     const { sellsMallGoods, keptMallGoods, shop } = this.bags;
-    if (this.isParty || sellsMallGoods || !keptMallGoods.length) return;
-    if (this.once('keptGoods')) tellGoodsKept(shop.name);
+    if (this.isParty) return;
+    const isDue = !sellsMallGoods && keptMallGoods.length > 0;
+    if (isDue && !this.knowsOfGoods) tellGoodsKept(shop.name);
+    this.knowsOfGoods = isDue;
   }
 
   private showBusyModal() {
