@@ -83,7 +83,7 @@ export default class BenefitUpgradePage extends Page {
     if (await askModal(question)) await this.move();
   };
 
-  private move = async () => {
+  private move = async (): Promise<void> => {
     const texts = this.texts('member');
     const { code, msg } = await waiting(texts.common_loading, postMemberUpgrade());
     if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, () => this.move());

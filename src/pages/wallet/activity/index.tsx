@@ -79,7 +79,7 @@ export default class WalletActivityPage extends Page {
     if (isWanted) await this.openAccount();
   }
 
-  private async openAccount() {
+  private async openAccount(): Promise<void> {
     const texts = this.texts('wallet');
     const { id, phone } = this.user.userInfo;
     const body = { phoneNo: String(phone ?? ''), userId: String(id) };

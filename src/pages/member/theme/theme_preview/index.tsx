@@ -178,7 +178,7 @@ export default class ThemePreviewPage extends Page<Params> {
     return false;
   }
 
-  private async use(cover: ThemeSkin) {
+  private async use(cover: ThemeSkin): Promise<void> {
     const texts = this.texts('theme');
     const { skinNo } = cover;
     const { code, data } = await waiting(texts.common_loading, postUseSkinRequest({ skinNo }));
