@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { asksForLogin } from '#/api/client';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
 import { AskAgain } from '#/kit/AskAgain';
 import { FailedPage } from '#/kit/FailedPage';
 import { OutdatedNote } from '#/kit/OutdatedNote';
+import { Spinner } from '#/kit/Spinner';
 import { LoginWrapper } from './login/LoginWrapper';
 
 interface Props<T> {
@@ -36,7 +36,7 @@ export const Answered = observer(<T,>(props: Props<T>) => {
     <View aria-busy style={!isPart && styles.page}>
       {skeleton}
       <View style={[styles.part, !isPart && !skeleton && styles.alone]}>
-        {!skeleton && <ActivityIndicator color={colors.gold} />}
+        {!skeleton && <Spinner />}
         <AskAgain retry={retry} />
       </View>
     </View>

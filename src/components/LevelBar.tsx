@@ -9,11 +9,11 @@ interface Props {
   color?: string;
 }
 
-/** A thin line that says how far the member has come. */
+/** A thin line that shows how far the member has come. The text beside it says so. */
 export function LevelBar({ value, max, color = colors.ink }: Props) {
   const percent = max > 0 ? Math.min(100, Math.round((value / max) * 100)) : 0;
   return (
-    <View role="progressbar" aria-valuenow={percent} style={styles.track}>
+    <View style={styles.track}>
       <View style={[styles.fill, { width: `${percent}%`, backgroundColor: color }]} />
     </View>
   );

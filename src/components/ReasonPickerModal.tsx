@@ -36,7 +36,7 @@ export function ReasonPickerModal<R extends Reason>(props: Props<R>) {
     <View style={styles.backdrop} pointerEvents="box-none">
       <View style={styles.panel}>
         <SheetHeader title={modalTitle} onClose={onCloseModal} />
-        <ScrollView style={styles.list} contentContainerStyle={styles.reasons}>
+        <ScrollView role="radiogroup" style={styles.list} contentContainerStyle={styles.reasons}>
           {tagArray.map((reason) => {
             const isChosen = reason.name === marked.name;
             const mark = isChosen ? 'round-black-selected' : 'round-white-unselected';

@@ -3,6 +3,7 @@ import { Observer, observer } from 'mobx-react-lite';
 import { Component, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { onReturn } from '#/platform/appReturn';
+import { useKeptFocus } from '#/platform/pageFocus';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { parseQuery } from './address';
 import { PageFrame, setCurrentFrame } from './frame';
@@ -63,6 +64,7 @@ function PageScreen({ path, query, isForeign, back }: Props) {
   useLayoutEffect(() => {
     if (isFocused) setCurrentFrame(frame);
   }, [isFocused, frame]);
+  useKeptFocus(isFocused);
 
   const [state, setState] = useState({ page: downloaded.get(path), failed: false, tries: 0 });
   const { page, failed, tries } = state;

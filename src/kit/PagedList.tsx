@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, type Ref, useRef, useState } from 'react';
-import { ActivityIndicator, FlatList, type FlatListProps, View } from 'react-native';
+import { FlatList, type FlatListProps, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
@@ -10,6 +9,7 @@ import { FailedPage } from './FailedPage';
 import { NoMoreLine } from './NoMoreLine';
 import { OutdatedNote } from './OutdatedNote';
 import type { PagedRecords } from './PagedRecords';
+import { Spinner } from './Spinner';
 
 interface Props<T>
   extends Pick<
@@ -84,7 +84,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
       );
     }
     if (!list.isComplete && !records.length && skeleton) return skeleton;
-    if (!list.isComplete) return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
+    if (!list.isComplete) return <Spinner style={styles.waiting} />;
     return records.length ? end : empty;
   };
 

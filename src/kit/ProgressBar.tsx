@@ -3,7 +3,7 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import { type } from './type';
 
 interface Props {
-  /** What goes on, for those who hear it. */
+  /** What goes on, for those who hear it. Without one, or a text, the bar only illustrates what stands beside it. */
   name?: string;
   progress?: number;
   text?: string;
@@ -23,12 +23,15 @@ export function ProgressBar({
   height = 24,
 }: Props) {
   const shown = Math.min(Math.max(progress, 5), 100);
+  const said = name ?? text;
   const round = { height: scalePx2dp(height), borderRadius: scalePx2dp(height) / 2 };
   return (
     <View
-      role="progressbar"
-      aria-label={name ?? text}
-      aria-valuenow={Math.round(progress)}
+      {...(said && {
+        role: 'progressbar',
+        'aria-label': said,
+        'aria-valuenow': Math.round(progress),
+      })}
       style={[styles.track, round, { width: scalePx2dp(width) }]}
     >
       <View

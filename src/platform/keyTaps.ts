@@ -22,7 +22,7 @@ function move(element: HTMLElement, role: string, step: number) {
 
 /** Whatever can be tapped also answers the keys that its role promises. */
 export function pressByKeys() {
-  document.addEventListener('keydown', (event) => {
+  const press = (event: KeyboardEvent) => {
     const element = event.target as HTMLElement;
     const role = element.getAttribute('role') ?? '';
     const step = steps[event.key];
@@ -32,5 +32,7 @@ export function pressByKeys() {
     } else if (!step || !move(element, role, step)) return;
     // Else the page scrolls.
     event.preventDefault();
-  });
+  };
+  // Before `Pressable`, which keeps the Enter of its links to itself and doesn't open them.
+  document.addEventListener('keydown', press, true);
 }

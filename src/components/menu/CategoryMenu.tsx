@@ -63,6 +63,7 @@ export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
   return (
     <ScrollView
       ref={scroller}
+      role="tablist"
       style={styles.column}
       showsVerticalScrollIndicator={false}
       onLayout={({ nativeEvent }) => {

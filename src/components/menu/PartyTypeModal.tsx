@@ -134,7 +134,7 @@ export const PartyTypeModal = observer((props: Props) => {
         <Text role="heading" style={styles.title}>
           {isPickup ? texts.party_selected_shop : texts.party_delivery_address}
         </Text>
-        <ScrollView style={styles.places} contentContainerStyle={styles.content}>
+        <ScrollView role="radiogroup" style={styles.places} contentContainerStyle={styles.content}>
           {isPickup ? (
             <PickupPlaces {...pickups} />
           ) : (

@@ -56,7 +56,7 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
       {isDrawn ? null : (
         <View style={styles.inMiddle}>
           <WhenLong patience={400}>
-            <ActivityIndicator color={colors.gold} />
+            <ActivityIndicator aria-label={texts.common_loading} color={colors.gold} />
           </WhenLong>
         </View>
       )}

@@ -35,7 +35,7 @@ export const SelectPayment = observer((props: Props) => {
     >
       <View style={styles.sheet}>
         <SheetHeader title={texts.common_pay_way} onClose={close} />
-        <ScrollView contentContainerStyle={styles.methods}>
+        <ScrollView role="radiogroup" contentContainerStyle={styles.methods}>
           {modeOfPaymentList.map((method) => (
             <Method
               key={method.tokenId ?? method.id}

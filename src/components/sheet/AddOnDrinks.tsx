@@ -33,7 +33,7 @@ interface Props {
 export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress }: Props) => {
   const texts = useLang('index');
   return (
-    <View style={styles.list}>
+    <View role="radiogroup" aria-label={texts.index_materials_select} style={styles.list}>
       <Text style={styles.title}>{texts.index_materials_select}</Text>
       {drinks.flatMap(({ uniqueId, name, attrs, quantity }) => {
         const isFull = addOnsOf(uniqueId).length >= materialMax;

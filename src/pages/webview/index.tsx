@@ -1,13 +1,13 @@
 import { action, observable } from 'mobx';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { AppConfig } from '#/config/appConfig';
-import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { isWebAddress } from '#/framework/address';
 import type { PageFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
+import { Spinner } from '#/kit/Spinner';
 import { WebView } from '#/platform/WebView';
 import { Page } from '../Page';
 
@@ -59,7 +59,7 @@ export default class WebViewPage extends Page<Params> {
     return (
       <View style={styles.page}>
         <WebView uri={this.address} onLoadEnd={() => this.finish()} />
-        {!this.loaded && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
+        {!this.loaded && <Spinner style={styles.waiting} />}
       </View>
     );
   }

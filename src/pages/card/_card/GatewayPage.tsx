@@ -1,11 +1,11 @@
 import { action, observable } from 'mobx';
-import { ActivityIndicator, View } from 'react-native';
-import { colors } from '#/config/colors';
+import { View } from 'react-native';
 import { settings } from '#/config/settings';
 import { parseQuery, type Query } from '#/framework/address';
 import { emit, type PageResults } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
+import { Spinner } from '#/kit/Spinner';
 import { Page } from '#/pages/Page';
 import { WebView, type WebViewProps } from '#/platform/WebView';
 import { closeGateway, type Gateway, gatewayOf } from '#/store/payment/gateway';
@@ -57,7 +57,7 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
     return (
       <View style={styles.page}>
         <WebView {...shown} onNavigate={this.watch} />
-        {this.isLoading && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
+        {this.isLoading && <Spinner style={styles.waiting} />}
       </View>
     );
   }

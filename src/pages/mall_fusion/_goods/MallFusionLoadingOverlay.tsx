@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useShopPicture } from '#/components/shop/useShopPicture';
-import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { WhenLong } from '#/kit/AskAgain';
+import { Spinner } from '#/kit/Spinner';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 
@@ -26,7 +26,7 @@ const Cover = observer(() => {
       <PlainImage uri={useShopPicture()} style={styles.picture} />
       <View style={styles.sign}>
         <WhenLong patience={400}>
-          <ActivityIndicator color={colors.gold} />
+          <Spinner />
         </WhenLong>
       </View>
     </View>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { asksForLogin } from '#/api/client';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
@@ -11,6 +11,7 @@ import { WhenLong } from '#/kit/AskAgain';
 import { EmptyList } from '#/kit/EmptyList';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
+import { Spinner } from '#/kit/Spinner';
 import { useLang, useStores } from '#/store/context';
 import { MallFusionGridCard, MallFusionListCard, sideBySide } from '../_goods/GoodsCards';
 import { GoodsChoice } from './GoodsChoice';
@@ -149,7 +150,7 @@ const Waiting = observer(({ goods }: { goods: GoodsChoice }) => {
   return (
     <WhenLong patience={200}>
       <View role="status" aria-label={common_loading} style={styles.waiting}>
-        <ActivityIndicator color={colors.gold} />
+        <Spinner />
       </View>
     </WhenLong>
   );

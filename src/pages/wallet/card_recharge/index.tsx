@@ -138,7 +138,7 @@ export default class WalletRechargePage extends Page<Params> {
 
   private renderCards = ({ list, discountEnjoy }: RechargeCards) => (
     <>
-      <ScrollView style={styles.cards} contentContainerStyle={styles.column}>
+      <ScrollView role="radiogroup" style={styles.cards} contentContainerStyle={styles.column}>
         {list.map((card, index) => (
           <CardChoice
             key={card.skuId}

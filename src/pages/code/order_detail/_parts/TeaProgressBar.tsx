@@ -22,7 +22,13 @@ export const TeaProgressBar = observer(({ orderWaitTime, onRefreshOrderTime }: P
   const texts = useLang('code');
   return (
     <View style={styles.row}>
-      <ProgressBar progress={share(orderWaitTime)} width={442} height={24} color="#A4D784" />
+      <ProgressBar
+        name={texts.take_btn_make_progress}
+        progress={share(orderWaitTime)}
+        width={442}
+        height={24}
+        color="#A4D784"
+      />
       <Tappable
         aria-label={texts.take_refresh}
         hitSlop={12}

@@ -50,7 +50,7 @@ export const AppointmentTime = observer((props: Props) => {
         {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
       </Text>
       <View style={styles.lists}>
-        <ScrollView style={styles.days}>
+        <ScrollView role="tablist" style={styles.days}>
           {Object.keys(transformTime).map((key) => (
             <Tappable
               key={key}
@@ -63,7 +63,7 @@ export const AppointmentTime = observer((props: Props) => {
             </Tappable>
           ))}
         </ScrollView>
-        <ScrollView ref={list} style={styles.slots}>
+        <ScrollView ref={list} role="radiogroup" style={styles.slots}>
           {slots.map((slot) => (
             <Slot
               key={slot.timeId}

@@ -46,7 +46,7 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
           <Text style={[styles.count, { marginLeft: `${part * 80}%` }]}>
             {LangStore.template(texts.common_single, { count })}
           </Text>
-          <View role="progressbar" aria-valuenow={Math.round(part * 100)} style={styles.track}>
+          <View style={styles.track}>
             <View style={[styles.fill, { width: `${part * 100}%` }]} />
             {milestones.map((milestone) => (
               <View
