@@ -1,11 +1,9 @@
-import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { requestType } from '#/api/records/invoice';
 import { resultPages, routes, routesWithoutPage } from '#/config/routes';
 import { splitAddress, url } from '#/framework/address';
 import { button, buyMug, control, logIn, newPhone, openApp, openLink, putMug, toldTo } from './app';
-
-declare const window: { axe: typeof axe };
+import { prepareAxe, unreachableOn, violationsOf } from './axe';
 
 /** Pale, and meant to be: texts of a colour, or of one on a ground. */
 const meant: Record<string, string> = {
@@ -22,20 +20,15 @@ const meant: Record<string, string> = {
 /** In the small bar that says how busy a shop is. */
 const isBusyness = /制作(中|繁忙)$/;
 
-/** Texts that are too pale for the ground behind them, texts that are too small, and buttons without a name. */
+/** Texts that are too pale for the ground behind them or too small, and what can't be heard or reached by keys. */
 async function faultsOf(page: Page): Promise<string[]> {
-  const { violations } = await page.evaluate(() =>
-    window.axe.run(document, { runOnly: ['color-contrast', 'button-name', 'aria-dialog-name'] }),
-  );
-  const faults = violations.flatMap(({ id, nodes }) =>
-    nodes.flatMap(({ html, any }) => {
-      const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
-      if (!contrastRatio) return `${id}: ${html.slice(0, 160)}`;
-      const text = html.replace(/<[^>]+>/g, '').slice(0, 40);
-      const colors = `${fgColor} on ${bgColor}`;
-      return fgColor in meant || colors in meant ? [] : `"${text}": ${colors} has ${contrastRatio}`;
-    }),
-  );
+  const faults = (await violationsOf(page)).flatMap(({ id, html, any }) => {
+    const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
+    if (!contrastRatio) return `${id}: ${html.slice(0, 160)}`;
+    const text = html.replace(/<[^>]+>/g, '').slice(0, 40);
+    const colors = `${fgColor} on ${bgColor}`;
+    return fgColor in meant || colors in meant ? [] : `"${text}": ${colors} has ${contrastRatio}`;
+  });
   const texts = await page.getByText(/./).evaluateAll((elements) =>
     elements
       .filter((element) => element.checkVisibility())
@@ -47,7 +40,7 @@ async function faultsOf(page: Page): Promise<string[]> {
   const small = texts
     .filter(({ text, size }) => size < 9 && !isBusyness.test(text))
     .map(({ text, size }) => `"${text}" has ${size} points`);
-  return [...new Set([...faults, ...small])];
+  return [...new Set([...faults, ...(await unreachableOn(page)), ...small])];
 }
 
 /** Waits until a page has all that it asked for, and nothing on it moves. */
@@ -153,7 +146,7 @@ async function open(page: Page, address: string) {
   await page.reload();
 }
 
-test('texts can be read on every page', async () => {
+test('every page can be read, heard and used by keys', async () => {
   const { page } = await openApp();
   const phone = newPhone();
   await logIn(page, phone);
@@ -169,7 +162,7 @@ test('texts can be read on every page', async () => {
 
   const look = async () => {
     const own = await page.context().newPage();
-    await own.addInitScript(axe.source);
+    await prepareAxe(own);
     const isComplete = watch(own);
     // Some pages are of the shop that was chosen there.
     await own.goto(new URL(routes.menu, page.url()).href);

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
-import { logIn, newPhone, openApp } from './app';
+import { control, logIn, newPhone, openApp, ordersOf, toldTo } from './app';
+import { prepareAxe, unreachableOn, violationsOf } from './axe';
 
 /** What the keys would act on now, as it is read aloud. */
 const focused = (page: Page) =>
@@ -72,7 +73,99 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   expect(errors).toEqual([]);
 });
 
-test('links open by Enter; arrows lead from one choice to the next, and Space takes it', async () => {
+/** Nobody but the keys, and what is heard of a page, leads through it. */
+function keysOf(page: Page) {
+  const faults: string[] = [];
+  const go = async (role: Parameters<Page['getByRole']>[0], name: string | RegExp, key = 'Tab') => {
+    const wanted = page.getByRole(role, { name, disabled: false });
+    await wanted.first().waitFor();
+    const found = wanted.and(page.locator(':focus'));
+    for (let steps = 0; !(await found.count()); steps += 1) {
+      if (steps > 80) throw new Error(`No key leads to ${name}`);
+      await page.keyboard.press(key);
+    }
+  };
+  const press = async (...wanted: Parameters<typeof go>) => {
+    await go(...wanted);
+    const said = (await violationsOf(page)).filter(({ id }) => id !== 'color-contrast');
+    faults.push(...said.map(({ id, html }) => `${id}: ${html}`), ...(await unreachableOn(page)));
+    await page.keyboard.press('Enter');
+  };
+  return { go, press, faults };
+}
+
+test('a drink, a cup, a gift card and an invoice are had by keys alone, and each step can be heard', async () => {
+  const { page, errors } = await openApp('/', { prepare: prepareAxe });
+  const { go, press, faults } = keysOf(page);
+  const number = newPhone();
+  await logIn(page, number);
+  await page.waitForURL('**/profile/index');
+  await control('addresses', { phone: number });
+  const open = (path: string) => page.goto(new URL(path, page.url()).href);
+  const pay = async () => {
+    await press('button', '确认支付');
+    await page.waitForURL(/code\/code/);
+  };
+
+  await open('/pages/index/index?shopId=1&productId=1001');
+  await press('button', '加入购物袋');
+  await press('button', '去结算', 'Shift+Tab');
+  await press('button', '可预约其他时间');
+  await press('tab', /^\d+月/);
+  await press('radio', /^\d\d:\d\d/);
+  await press('button', /^支付方式/);
+  await press('radio', '支付宝');
+  await press('button', '付款');
+  await pay();
+
+  await open('/');
+  await press('tab', '百货');
+  await press('link', '杯壶');
+  await press('link', /^随行杯/);
+  await press('button', '立即购买');
+  await press('radio', '墨黑');
+  await press('button', '确定');
+  await press('link', '请选择收货地址');
+  await press('button', /^海岸公寓/);
+  await press('button', '付款');
+  await pay();
+  expect(await ordersOf(page)).toHaveLength(2);
+
+  await open('/');
+  await press('button', '礼品卡');
+  await press('link', '草莓生日');
+  await press('radio', /^￥110/);
+  await press('button', /^立即购买/);
+  await press('button', '确认支付');
+  await press('button', '送给好友');
+  await go('textbox', '留下祝福');
+  await page.keyboard.type('生日快乐');
+  await press('button', '写好了');
+  await press('button', '送给TA');
+  await press('button', '发送');
+  await page.waitForURL(/gift_card\/index/);
+
+  await control('orders/many', { phone: number, count: 2 });
+  await open('/pages/invoice/invoice_assistant/index');
+  await press('button', /^饮品订单开票/);
+  await go('checkbox', /￥/);
+  await page.keyboard.press('Space');
+  await press('button', '下一步');
+  await press('radio', '个人');
+  await go('textbox', '发票抬头');
+  await page.keyboard.type('李梅');
+  await go('textbox', '电子邮箱');
+  await page.keyboard.type('lin@work.example');
+  await press('button', '提交');
+  await press('button', '提交');
+  await page.waitForURL(/open_invoice_success/);
+  const { records } = await toldTo(page, '/api/service-order/vip/invoice/history');
+  expect(records).toHaveLength(1);
+  expect(faults).toEqual([]);
+  expect(errors).toEqual([]);
+});
+
+test('links open by Enter, and keep the focus; arrows lead from one choice to the next, and Space takes it', async () => {
   const { page } = await openApp('/pages/setting/language/index');
   await page.getByRole('radio', { name: '简体中文' }).focus();
   await page.keyboard.press('ArrowUp');
@@ -84,9 +177,12 @@ test('links open by Enter; arrows lead from one choice to the next, and Space ta
   await page.getByRole('tab', { name: 'Home' }).waitFor();
 
   await page.goto(new URL('/pages/invoice/invoice_open_log/index', page.url()).href);
-  await page.getByRole('link', { name: 'Privacy policy' }).focus();
+  const link = page.getByRole('link', { name: 'Privacy policy' });
+  await link.focus();
   await page.keyboard.press('Enter');
   await page.waitForURL(/protocol/);
+  await page.goBack();
+  await link.and(page.locator(':focus')).waitFor();
 });
 
 test('a sheet that was open at a reload leaves no step behind', async () => {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet } from 'react-native';
+import { Platform, Pressable, StyleSheet } from 'react-native';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { useLang } from '#/store/context';
 
@@ -8,6 +8,8 @@ export const AboveSheet = observer(({ onPress }: { onPress?: () => void }) => (
   <Pressable
     style={styles.rest}
     aria-label={useLang('common').common_close}
+    // A browser has Escape for it.
+    aria-hidden={Platform.OS === 'web'}
     tabIndex={-1}
     onPress={useSeenTaps(onPress)}
   />

@@ -30,7 +30,7 @@ export const ShoppingBagBadge = observer((props: Props) => {
       aria-disabled={isEmpty}
       aria-hidden={isSingleShow && isEmpty}
       // Keys need only the bar beside it, which does the same and stays while the bag is open.
-      tabIndex={isSingleShow ? 0 : -1}
+      tabIndex={isSingleShow && !isEmpty ? 0 : -1}
       style={[
         styles.badge,
         isSingleShow && styles.alone,

@@ -254,7 +254,7 @@ const styles = createStyles({
     paddingHorizontal: 16,
     paddingVertical: 10,
     color: colors.red,
-    backgroundColor: '#FDF0EF',
+    backgroundColor: '#FEF4F3',
   },
   slow: { alignItems: 'center', gap: 12, padding: 24 },
   clear: { alignSelf: 'center', marginTop: -52, marginBottom: 12 },
