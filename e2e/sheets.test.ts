@@ -110,7 +110,7 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   await open('/pages/index/index?shopId=1&productId=1001');
   await press('button', '加入购物袋');
   await press('button', '去结算', 'Shift+Tab');
-  await press('button', '可预约其他时间');
+  await press('button', /^(可预约其他|请选择)时间/);
   await press('tab', /^\d+月/);
   await press('radio', /^\d\d:\d\d/);
   await press('button', /^支付方式/);

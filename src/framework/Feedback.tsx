@@ -66,5 +66,5 @@ const icons = {
   none: null,
   success: <View style={styles.check} />,
   error: <Text style={styles.cross}>×</Text>,
-  loading: <ActivityIndicator color="#fff" size="large" />,
+  loading: <ActivityIndicator aria-hidden color="#fff" size="large" />,
 };
