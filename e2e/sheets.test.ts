@@ -100,6 +100,14 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   const number = newPhone();
   await logIn(page, number);
   await page.waitForURL('**/profile/index');
+  await press('button', /^生日/);
+  await go('radio', '2000');
+  for (const year of ['1999', '1998', '1997']) {
+    await page.keyboard.press('ArrowUp');
+    await page.getByRole('radio', { name: year, checked: true }).waitFor();
+  }
+  await page.keyboard.press('Escape');
+
   await control('addresses', { phone: number });
   const open = (path: string) => page.goto(new URL(path, page.url()).href);
   const pay = async () => {
@@ -143,7 +151,11 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   await press('button', '写好了');
   await press('button', '送给TA');
   await press('button', '发送');
-  await page.waitForURL(/gift_card\/index/);
+  await page.waitForURL(/purchase_detail/);
+  await page
+    .getByRole('button', { name: /^立即购买/ })
+    .and(page.locator(':focus'))
+    .waitFor();
 
   await control('orders/many', { phone: number, count: 2 });
   await open('/pages/invoice/invoice_assistant/index');
@@ -163,7 +175,7 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   expect(records).toHaveLength(1);
   expect(faults).toEqual([]);
   expect(errors).toEqual([]);
-});
+}, 120_000);
 
 test('links open by Enter, and keep the focus; arrows lead from one choice to the next, and Space takes it', async () => {
   const { page } = await openApp('/pages/setting/language/index');

@@ -76,6 +76,7 @@ export function Wheel<T extends string | number>({ name, items, value, onChange 
               key={item.value}
               role="radio"
               aria-checked={away === 0}
+              tabIndex={away === 0 ? 0 : -1}
               {...outOfSight(away > beside)}
               onPress={() => turnTo(index)}
               style={styles.item}

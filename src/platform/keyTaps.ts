@@ -16,7 +16,10 @@ function move(element: HTMLElement, role: string, step: number) {
   const group = groups[role] && element.closest(groups[role]);
   if (!group) return false;
   const others = [...group.querySelectorAll<HTMLElement>(`[role=${role}]:not([disabled])`)];
-  others.at((others.indexOf(element) + step) % others.length)?.focus();
+  const next = others.at((others.indexOf(element) + step) % others.length);
+  next?.focus();
+  // Where Tab leads to the chosen one alone, arrows choose.
+  if (next && next.tabIndex < 0 && document.activeElement === next) next.click();
   return true;
 }
 
