@@ -232,9 +232,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     });
   }
 
-  /** Whoever logs in has coupons and prices of their own: they look again before they pay. */
+  /** A guest who logs in has coupons and prices of their own: they look again before they pay. */
   private pay = () => {
-    if (!this.user.isGuest) return this.chain.onClickPayment();
+    if (this.user.customerId) return this.chain.onClickPayment();
     const loginCallBack = () => Navigator.redirect(url(routes.settlement, this.params));
     return this.user.checkLoginPipeline({ loginCallBack });
   };

@@ -18,7 +18,7 @@ import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { signIn, signInAs, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
@@ -215,6 +215,37 @@ test('answers that are lost make no second order, and take no money twice', asyn
   await confirm();
   expect([inView(), bag(), orders(), wallet.gift]).toEqual([routes.code, [], ['paid'], gift]);
   expect(calls(submit)).toBe(1);
+});
+
+test.each([
+  [
+    'has been over for a while',
+    '',
+    (token: string) => stores.user.setToken({ token, expired_at: '' }),
+  ],
+  ['ends before the order', submit, () => {}],
+  ['ends before the payment', prepay, () => {}],
+])('a member whose session %s logs in, and has paid what they had chosen', async (_, path, end) => {
+  await openCheckout();
+  await writeRemark('少冰');
+  if (path) standIn().switches.answer({ path, code: 1002, msg: '登录失败' });
+  act(() => end(''));
+  await pay();
+  expect(screen.queryByText('登录失败')).toBeNull();
+  // Whoever closes the login is asked again.
+  await press('关闭');
+  await pay();
+  await act(async () => {
+    signInAs(customer);
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  await press('确认支付');
+  expect([inView(), bag()]).toEqual([routes.code, []]);
+  const paid = standIn()
+    .world.orders.of(customer)
+    .filter(({ paidAt }) => paidAt);
+  expect(paid.map(({ tea }) => tea?.form.remarks)).toEqual(['少冰']);
 });
 
 test('an order that never reached the server is asked for again by the next tap, not by itself', async () => {

@@ -2,9 +2,10 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { isBusy, noAnswer } from '#/api/client';
+import { asksForLogin, isBusy, noAnswer } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import { signOf } from '#/rules/checkout/lostOrder';
@@ -113,8 +114,15 @@ export class PayChain {
     this.isOrderPayment = isPaying;
   }
 
+  /** The session of whoever wants to pay is over: they log in, and it goes on. */
+  private logIn() {
+    logInAndGoOn(this.checkout.stores.user, () => this.start());
+  }
+
   private async pay() {
     const { checkout, tea, mall, means } = this;
+    const { user } = checkout.stores;
+    if (!user.loginStatus) return this.logIn();
     if (!(await this.offerPacking())) return;
     const price = means.orderPayment;
     this.outcome.reportTap();
@@ -129,6 +137,8 @@ export class PayChain {
     const order = await waiting(this.texts.common_paying, this.makingOrder());
     // Whoever has left since finds it among their orders.
     if (order && checkout.isInView()) await this.postPaymentOrder(order);
+    // Only the server knew that their session is over.
+    if (!user.loginStatus && checkout.isInView()) this.logIn();
   }
 
   /** Drinks that travel get a bag that keeps them cool, if the customer wants it. Without an answer nothing is paid. */
@@ -219,7 +229,7 @@ export class PayChain {
     if (standing === 'paid') return { order: last, isPaid: true };
     if (standing === 'unpaid' && isWanted) return { order: last };
     // It may have been paid, or could still be.
-    tell(this.texts.common_network_error);
+    if (this.checkout.stores.user.loginStatus) tell(this.texts.common_network_error);
     return {};
   };
 
@@ -237,7 +247,7 @@ export class PayChain {
     const response = await postCreateOrder(forms);
     const order = await this.madeOf(asked, response);
     if (order) this.outcome.reportOrder(order.orderId);
-    else if (this.checkout.isInView()) {
+    else if (this.checkout.isInView() && !asksForLogin(response.code)) {
       void this.readiness.tellRefusal(response.code === 0 ? { code: noAnswer } : response);
     }
     return order;
