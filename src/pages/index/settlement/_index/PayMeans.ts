@@ -81,6 +81,16 @@ export class PayMeans {
     });
   }
 
+  /** One that was unbound elsewhere pays nothing: another way stands in its place, and the customer is told. */
+  async isCardThere() {
+    const { tokenId } = this.currentPayment ?? {};
+    if (!tokenId) return true;
+    await this.getCards();
+    if (this.creditCard.some((card) => card.tokenId === tokenId)) return true;
+    tell(LangStore.getLang('', 'settlement').sett_card_gone, 3000);
+    return false;
+  }
+
   private askForCards() {
     const { country_code, city_code } = this.shop;
     if (AppConfig.isSingapore(country_code)) return getFirstDataCardList('SGD');
@@ -111,6 +121,11 @@ export class PayMeans {
     if (!this.selectWallet || Number(giftBalance) <= 0) return false;
     const isCovered = Number(giftBalance) >= this.tea.zolveaGoods.paymentPrice;
     return mixStatus === UN_WALLET_GIFT || (mixStatus === WALLET_GIFT && isCovered);
+  }
+
+  /** Of the whole order, once the balance has paid what it can. */
+  get toPay() {
+    return this.getSubtotalPrice(this.orderPayment);
   }
 
   /** What of an amount the balance leaves to pay. */

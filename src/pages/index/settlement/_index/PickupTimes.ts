@@ -98,8 +98,16 @@ export class PickupTimes {
     const { query } = this;
     this.choose(query ? kept : now);
     this.days.forget();
-    const isKnown = query && (await this.days.load(query));
-    if (!isKnown || !kept.timeValue) return;
+    if (query && (await this.days.load(query))) this.keepOffered(kept);
+  }
+
+  /** Asks quietly: some of them are over by now. */
+  async renew() {
+    if (this.query && (await this.days.load(this.query))) this.keepOffered(this.pickupTimePeriod);
+  }
+
+  @action private keepOffered(kept: ChosenSlot) {
+    if (!kept.timeValue) return;
     const slots = this.transformTime[kept.date] ?? [];
     const offered = slots.find(({ timeValue }) => timeValue === kept.timeValue);
     this.choose(offered?.orderFlag ? offered : now);
