@@ -151,7 +151,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   /** The phone may have lain in a pocket, or another window have changed what is chosen here. */
   private renew() {
     void this.means.getCards();
-    if (!this.hasOpened) return;
+    if (!this.hasOpened || this.chain.isOrderPayment) return;
     this.tea.renew();
     void followAddressBook(this.checkout);
   }
