@@ -179,6 +179,10 @@ export class PayChain {
     if (!means.selectWallet) return true;
     const { toPay } = means;
     await waiting(texts.common_paying, means.getZolveaWallet());
+    if (!this.checkout.stores.user.loginStatus) {
+      this.logIn();
+      return false;
+    }
     if (means.isGiftCardChosen) return (await this.ask('balance')) === 'yes';
     if (means.toPay === toPay) return true;
     tell(LangStore.getLang('', 'index').checkout_prices_changed);

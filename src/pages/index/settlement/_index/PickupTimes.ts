@@ -1,8 +1,10 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import { getOrderPeriod } from '#/api/order';
 import type { PickupDay, PickupQuery } from '#/api/records/checkout';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
@@ -116,7 +118,10 @@ export class PickupTimes {
 
   onAppointmentClick = action(async () => {
     const { days, checkout } = this;
-    if (days.obstacle) {
+    if (asksForLogin(days.obstacle?.code)) {
+      const again = () => this.getOrderPeriodTime(this.pickupTimePeriod);
+      logInAndGoOn(checkout.stores.user, again);
+    } else if (days.obstacle) {
       await this.getOrderPeriodTime(this.pickupTimePeriod);
       if (days.reason && checkout.isInView()) tell(days.reason);
     } else this.showPeriodModal = this.periodTimeInfo.length > 0;
