@@ -74,6 +74,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     const { events } = AppEvents.getInstance();
     this.setTitle(() => this.texts('party').party_party_order);
     this.listen(events.on(eventNames.partyOrderDataChange, room.sortMemberList));
+    this.listen(events.on(eventNames.partyOrderDataChange, this.actions.forgetUnsent));
     this.listen(events.on(eventNames.updatePartyShop, shop.setShopInfo));
     this.listen(
       events.on(eventNames.partyDataChange, ({ type, value }) => {
@@ -109,6 +110,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   private finishLogin = () => void this.room.joinPartyOrder();
 
   override componentDidShow() {
+    this.actions.keepUnsent();
     void this.room.checkChange();
     void this.room.changeUserStatus();
   }

@@ -72,7 +72,10 @@ export class Settling {
     this.isRunning = true;
     const isReady = await waiting(this.texts.common_loading, this.prepare());
     this.isRunning = false;
-    if (isReady && this.page.isInView()) Navigator.to(url(routes.settlement, { isParty: 1 }));
+    if (!isReady || !this.page.isInView()) return;
+    // The checkout would show goods that were to be bought past the bag, and nothing else.
+    this.page.stores.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
+    Navigator.to(url(routes.settlement, { isParty: 1 }));
   };
 
   /** From the lock on nobody changes anything: only then it is certain what everybody wants. */
@@ -103,6 +106,11 @@ export class Settling {
     const { shoppingBagStore: bags } = page.stores;
     bags.setPartyBagList(members.flatMap(({ productsList }) => productsList));
     const bag = bags.bagOf(true);
+    // Whoever had chosen something may have left since the master's tap.
+    if (!bag.list.length) {
+      tell(this.texts.party_nothing);
+      return false;
+    }
     await bag.offers.withdrawUnearned();
     if (bag.noPreMadeTotalCount > (shop.info?.limitCup ?? 0)) {
       tell(cupTip(this.texts, bag, shop));
