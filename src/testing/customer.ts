@@ -14,6 +14,17 @@ export function signInAs(customer: Customer) {
 export const signIn = (known: Partial<UserInfo> = { phone: '13800000001' }) =>
   signInAs(standIn().world.customers.add(known));
 
+/** The server knows this phone's session no longer; the phone hasn't heard of it. */
+export function endSession() {
+  standIn().world.customers.logOut(stores.user.getToken().token);
+}
+
+/** They log in where they were asked to. */
+export function signInAgain(customer: Customer) {
+  signInAs(customer);
+  stores.user.loginHandleCallBack();
+}
+
 export function signOut() {
   stores.user.logOut();
 }

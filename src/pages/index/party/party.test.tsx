@@ -13,7 +13,7 @@ import type { Page } from '#/pages/Page';
 import { phone } from '#/platform/phone';
 import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { endSession, signIn, signInAgain, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
@@ -209,7 +209,7 @@ test('whoever alone had chosen something leaves: no empty checkout opens, and no
 
 test('goods that were to be bought at once don’t stand in the way of the drinks', async () => {
   const mug = { type: 'MallShoppingBagItem', uniqueId: '1-2', quantity: 1 } as MallShoppingBagItem;
-  bags.setMallFusionImmediatelyBuyBagList([mug]);
+  act(() => bags.setMallFusionImmediatelyBuyBagList([mug]));
   await enter(me);
   choose(me, drinks);
   await pass();
@@ -224,12 +224,12 @@ test('goods that were to be bought at once don’t stand in the way of the drink
 test('what a member has put into the bag waits there while the master is at the checkout', async () => {
   await enter(friend, me);
   await press('选商品');
-  bags.setPartyBagList(drinks);
+  act(() => bags.setPartyBagList(drinks));
   parties().lock(friend, no);
   await act(() => handOverGoods(stores, {}));
   act(() => page.componentDidShow());
   // Where the master fills the same bag with everybody's drinks.
-  bags.setPartyBagList([]);
+  act(() => bags.setPartyBagList([]));
   parties().unlock(friend, no);
   await pass();
   await press('选商品');
@@ -237,6 +237,28 @@ test('what a member has put into the bag waits there while the master is at the 
   await act(() => handOverGoods(stores, {}));
   await press('修改');
   expect(bags.partyBagList).toHaveLength(drinks.length);
+});
+
+test('drinks that were chosen arrive after the login of a member whose session had ended; nobody else’s do', async () => {
+  await enter(friend, me);
+  await press('选商品');
+  act(() => bags.setPartyBagList(drinks));
+  endSession();
+  await act(() => handOverGoods(stores, {}));
+  expect(goodsOf(me)).toEqual([]);
+  await act(async () => signInAgain(me));
+  await act(settled);
+  expect(goodsOf(me)).toHaveLength(drinks.length);
+
+  choose(friend, drinks);
+  await pass();
+  endSession();
+  await press('来份一样的');
+  await act(async () => signInAgain(standIn().world.customers.add({ phone: '13800000009' })));
+  await act(settled);
+  expect(goodsOf(me).map(({ quantity }) => quantity)).toEqual(
+    drinks.map(({ quantity }) => quantity),
+  );
 });
 
 test('more cups than the shop makes for one order lock nobody out', async () => {

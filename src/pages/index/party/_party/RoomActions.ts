@@ -2,6 +2,7 @@ import { observable, observableRef, runInAction } from 'mobx';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import {
   cancelPartyOrder,
   getPartyCancelEventList,
@@ -10,6 +11,7 @@ import {
   partyClearGoods,
   partyClearInvalidGoods,
 } from '#/api/party';
+import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { TeaBagItem } from '#/rules/bag/records';
@@ -54,7 +56,7 @@ export class RoomActions {
     if (this.clickLock) return;
     this.clickLock = true;
     try {
-      await run();
+      await asMember(this.page.stores.user, run);
     } finally {
       this.clickLock = false;
     }
@@ -158,8 +160,11 @@ export class RoomActions {
     this.alone(async () => {
       const order = { ...this.id, ...(reason && { cancel_reason: [reason.id] }) };
       const { code } = await cancelPartyOrder(order);
+      // A login needs the room of the sheet.
+      if (asksForLogin(code)) return this.closeCancelSheet();
       if (code !== 0) {
         return runInAction(() => {
+          this.isShowDropupModal = true;
           this.cancelRefusal = this.texts.common_request_error ?? '';
         });
       }
