@@ -149,7 +149,6 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   private isCancelling = false;
 
   @action private refuse(why = '') {
-    this.sheet = 'cancel';
     this.refusal = why;
   }
 
@@ -164,8 +163,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     ).finally(() => {
       this.isCancelling = false;
     });
-    // A login needs the room of the sheet.
-    if (code === 0 || asksForLogin(code)) this.close();
+    if (code === 0) this.close();
     else this.refuse(msg || texts.take_cancel_fail);
     await this.initialize(code === 0);
   }

@@ -2,7 +2,6 @@ import { observable, observableRef, runInAction } from 'mobx';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin } from '#/api/client';
 import {
   cancelPartyOrder,
   getPartyCancelEventList,
@@ -160,11 +159,8 @@ export class RoomActions {
     this.alone(async () => {
       const order = { ...this.id, ...(reason && { cancel_reason: [reason.id] }) };
       const { code } = await cancelPartyOrder(order);
-      // A login needs the room of the sheet.
-      if (asksForLogin(code)) return this.closeCancelSheet();
       if (code !== 0) {
         return runInAction(() => {
-          this.isShowDropupModal = true;
           this.cancelRefusal = this.texts.common_request_error ?? '';
         });
       }
