@@ -51,6 +51,6 @@ export function setOrderItemPrice(bill: PartyBill, names: LineNames): PriceLine[
     ...(bill.isTakeaway ? lineIfAny(names.delivery, deliveryFee) : []),
     ...activity.map((entry) => activityLine(entry, names.priority)),
     ...lineIfAny(names.coupon, couponFee, '-'),
-    ...[...offersOf(bill)].map(([name, off]) => line(name, off, '-')),
+    ...offersOf(bill).map(([name, off]) => line(name, off, '-')),
   ];
 }

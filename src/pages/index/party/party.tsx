@@ -82,7 +82,10 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       }),
     );
     // Nobody takes part in somebody else's name.
-    this.onCustomerChange(() => room.memberList && room.leave());
+    this.onCustomerChange(() => {
+      this.actions.forgetUnsent();
+      if (room.memberList) room.leave();
+    });
     if (this.params.code) void setWebOauthCode(this.params.code);
     this.every(period, () => {
       void room.checkChange();
