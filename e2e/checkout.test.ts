@@ -41,6 +41,22 @@ test('a drink is paid once, however often it is tapped, and stands among the ord
   expect(errors).toEqual([]);
 });
 
+test('one order is made for two windows, though the first is reloaded while the server thinks', async () => {
+  const { page, errors } = await choose(1, strawberry);
+  await settle(page);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await settle(other);
+  await control('answers', { path: '/api/service-order/vip/mart/combine/submit', delay: 3000 });
+  await button(page, '付款').click();
+  await button(other, '付款').click();
+  await page.reload();
+  await button(other, '确认支付').click();
+  await other.waitForURL(/code\/code/);
+  expect(await ordersOf(other)).toMatchObject([{ status: 'BUYER_PAY' }]);
+  expect(errors).toEqual([]);
+});
+
 test('a payment that is cancelled leaves an order that waits for it', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);
@@ -78,7 +94,7 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   await days.nth(1).click();
   await page.getByRole('radio', { name: '12:30' }).click();
   await button(page, /12:30送达/).waitFor();
-  await button(page, /^优惠券/).click();
+  await button(page, /^Zolvea券/).click();
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
   // 22 + 24 + 16, and 3 for the bag that keeps them cool.
@@ -111,7 +127,7 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await button(page, /备注.*花生过敏/).waitFor();
   // The page's code is still on its way.
   await page.route('**/*.js', () => {}, { times: 1 });
-  await button(page, /^优惠券/).click();
+  await button(page, /^Zolvea券/).click();
   await page.waitForURL(/order_coupon/);
   await page.reload();
   await page.getByText('免配送费券').click();

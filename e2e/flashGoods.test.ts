@@ -18,6 +18,8 @@ test('goods of a flash sale are ordered with an address, won, paid, and stand am
   await button(page, '立即抢购').dblclick();
 
   await button(page, '立即支付').click();
+  await page.getByText('确认支付么?').waitFor();
+  await button(page, '确认').click();
   await page.getByText('微信支付').click();
   await button(page, '确认支付').click();
   await page.getByText('待发货').waitFor();

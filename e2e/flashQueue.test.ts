@@ -47,7 +47,7 @@ test('what one customer leaves unpaid goes to the next, who has one place, one o
   await page.reload();
   const other = await page.context().newPage();
   await other.goto(page.url());
-  await other.getByText(/^最多再等/).waitFor();
+  await other.getByText(/^\d+S$/).waitFor();
 
   await quick.page.getByText('订单超时未支付').waitFor();
   await Promise.all([page.waitForURL(payment), other.waitForURL(payment)]);

@@ -11,11 +11,7 @@ test('a virtual gift is used at the next checkout', async () => {
   await page.getByRole('link', { name: coupon }).click();
   await button(page, '立即兑换').dblclick();
   await button(page, '兑换').dblclick();
-  await button(page, '去点单').waitFor();
-  // Sooner it would be one more tap on what stood there before.
-  await page.waitForTimeout(500);
-  await button(page, '去点单').click();
-  await page.waitForURL(/pages\/index\/index/);
+  await page.getByText('兑换成功').waitFor();
   const points = '/api/service-member/vip/member/usable-score';
   expect(await toldTo(page, points)).toMatchObject({ usableScore: 0 });
 
@@ -24,7 +20,7 @@ test('a virtual gift is used at the next checkout', async () => {
     await button(page, '加入购物袋').click();
   }
   await button(page, '去结算').click();
-  await button(page, /^优惠券/).click();
+  await button(page, /^Zolvea券/).click();
   await page.getByText(coupon).last().click();
   await button(page, '确定').click();
   await button(page, '付款').click();
@@ -50,7 +46,9 @@ test('who reloads while points are spent pays once, and reads how it ended', asy
   await openLink(page, '/pages/mall/mall_detail/index?id=507&type=0');
   await button(page, '立即兑换').click();
   await button(page, '兑换').click();
-  await page.getByText('“饮品兑换券”已放入我的优惠券').waitFor();
+  const done = page.getByText('兑换成功');
+  await done.waitFor();
+  await done.waitFor({ state: 'hidden' });
 
   await openLink(page, '/pages/mall/mall_detail/index?id=510&type=0');
   await button(page, '立即兑换').click();
@@ -58,8 +56,7 @@ test('who reloads while points are spent pays once, and reads how it ended', asy
   await page.getByText('海岸公寓').first().click();
   await page.waitForURL(/mall_sure_exchange/);
   await button(page, '立即兑换').click();
-  await page.waitForURL(/my_exchange/);
-  await page.getByText('待发货').waitFor();
+  await done.waitFor();
   const points = '/api/service-member/vip/member/usable-score';
   expect(await toldTo(page, points)).toMatchObject({ usableScore: 340 });
   expect(errors).toEqual([]);

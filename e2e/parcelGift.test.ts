@@ -14,7 +14,7 @@ test('points become a mug, which is sent home and followed to the door', async (
   await page.getByRole('radio', { name: '白' }).click();
   await page.getByRole('radio', { name: '300毫升' }).click();
   await button(page, '去兑换').click();
-  await page.getByText(/剩余兑换时间：9分/).waitFor();
+  await page.getByText(/剩余兑换时间：9分钟/).waitFor();
 
   // The choice of an address outlives a reload of the address book.
   await page.getByText('请选择收货地址').click();
@@ -25,7 +25,10 @@ test('points become a mug, which is sent home and followed to the door', async (
   await page.getByText(/^海岸公寓/).waitFor();
   await button(page, '立即兑换').dblclick();
 
-  await page.waitForURL(/my_exchange/);
+  // Back to the points mall, which knows what is left.
+  await page.waitForURL(/mall\/index/);
+  await page.getByText('200', { exact: true }).waitFor();
+  await page.getByRole('link', { name: '兑换记录' }).click();
   await page.getByText('待发货').waitFor();
   expect(await button(page, '查看物流').count()).toBe(1);
   await button(page, '查看物流').click();
@@ -43,11 +46,5 @@ test('points become a mug, which is sent home and followed to the door', async (
     await page.getByText(event).waitFor();
   }
 
-  // Behind the exchanges lies the points mall, which knows what is left.
-  await page.goBack();
-  await page.waitForURL(/my_exchange/);
-  await page.goBack();
-  await page.waitForURL(/mall\/index/);
-  await page.getByText('200', { exact: true }).waitFor();
   expect(errors).toEqual([]);
 });

@@ -5,7 +5,7 @@ import { words } from '../wording';
 import type { Customer } from './customers';
 import { starNames } from './levels';
 import { openingGifts } from './memberGifts';
-import { cardName, type Purchase as Receipt } from './memberships';
+import type { Purchase as Receipt } from './memberships';
 import type { Subjects, World } from './world';
 
 /** In yuan. */
@@ -19,6 +19,9 @@ interface Purchase {
   customer: Customer;
   paidAt?: number;
 }
+
+/** What follows "Nebbix会员" where the app tells of a purchase. */
+const term = words('年卡', '年卡', 'for 12 months', '（12か月）');
 
 const refusals = {
   changed: words(
@@ -50,7 +53,7 @@ export class MemberCards {
       id: 1,
       shopId,
       skuId,
-      name: say(cardName),
+      name: say(term),
       cardImage: `${cdn}/img/scene/member-card-${level}.png`,
       saleAmount: price,
       price,

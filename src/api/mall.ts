@@ -23,8 +23,11 @@ export const getCustomPageConfig = ({ par }: { par: string }) =>
 
 // Items
 
+/** A stock of null is none. */
+const withStock = { keepsNulls: true };
+
 export const getMallProductList = (query: MallListQuery) =>
-  httpGet<MallGoodsEntry[]>(`${portal}/item/query/item_list`, query);
+  httpGet<MallGoodsEntry[]>(`${portal}/item/query/item_list`, query, false, withStock);
 
 export const getMallProductDetail = (query: { itemNo: string }) =>
   httpGet<MallItemDetail>(`${portal}/item/query/item_detail`, query);
@@ -37,7 +40,7 @@ export const getMallCategoryDetail = (query: { id: number }) =>
   httpGet<MallCategoryDetail>(`${portal}/item/query/category/detail`, query);
 
 export const getRecommendProducts = (query: { pageSize: number; pageNo: number }) =>
-  httpGet<MallGoodsEntry[]>(`${portal}/recommend/list`, query);
+  httpGet<MallGoodsEntry[]>(`${portal}/recommend/list`, query, false, withStock);
 
 /** Pieces in stock by barcode; the barcodes that are asked for are joined by commas. */
 export const checkProductsStock = ({ barCodeListStr }: { barCodeListStr: string }) =>

@@ -14,12 +14,15 @@ interface Props {
   /** What the screen draws as the entry; taps and screen readers find the button over it instead. */
   children?: ReactNode;
   zIndex?: number;
+  /** What the customer asks about, for whoever answers. */
+  sessionFrom?: string;
   /** The chat was started. */
   onCallBack?: () => void;
 }
 
 /** Opens the customer-service chat; outside mainland China it says that there is none. */
-export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBack }: Props) => {
+export const CustomerServiceButton = observer((props: Props) => {
+  const { children, zIndex = 1, sessionFrom, onCallBack } = props;
   const { user } = useStores();
   const texts = useLang('common');
 
@@ -37,7 +40,7 @@ export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBac
         return;
       }
       const { id, name } = user.userInfo;
-      CustomerServiceChat.startChat(String(id), name);
+      CustomerServiceChat.startChat(String(id), name, sessionFrom);
       onCallBack?.();
     } catch (error) {
       const location = 'src/components/service_content/index#handleRnToContact';

@@ -48,7 +48,7 @@ export const CustomNavBar = observer((props: Props) => {
         <Tappable
           aria-label={texts.common_home}
           hitSlop={6}
-          style={styles.home}
+          style={[styles.round, styles.home]}
           onPress={() => Navigator.tab(routes.home)}
         >
           <Icon src="/img/my/member_upgrade/upgrade_public_home.png" style={styles.homeIcon} />
@@ -57,7 +57,7 @@ export const CustomNavBar = observer((props: Props) => {
         <Tappable
           aria-label={texts.common_back}
           hitSlop={12}
-          style={styles.back}
+          style={isPosition ? [styles.round, styles.overBack] : styles.back}
           onPress={() => Navigator.back()}
         >
           <Icon src="/img/common/nav_ico_back_white.png" style={styles.backIcon} />
@@ -83,16 +83,18 @@ const styles = createStyles({
     lineHeight: 44,
     textAlign: 'center',
   },
-  home: {
+  /** Seen on a picture of any colour. */
+  round: {
     width: 32,
     height: 32,
     marginLeft: 12,
     borderRadius: 16,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.5)',
   },
+  home: { backgroundColor: 'rgba(255, 255, 255, 0.5)' },
   homeIcon: { width: 24, height: 24 },
   back: { marginLeft: 16 },
+  overBack: { backgroundColor: 'rgba(0, 0, 0, 0.35)' },
   backIcon: { width: 12, height: 24 },
 });

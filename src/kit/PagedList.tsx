@@ -26,8 +26,6 @@ interface Props<T>
   > {
   ref?: Ref<FlatList<T>>;
   list: PagedRecords<T>;
-  /** Those of its records that stand here; all of them, unless it is given. */
-  only?: (record: T) => boolean;
   /** A row; it redraws itself when something that it reads changes. */
   renderItem: (record: T) => ReactElement;
   /** In the shape of the first rows, until they come. */
@@ -48,8 +46,8 @@ const Row = observer(<T,>({ record, draw }: RowProps<T>) => draw(record));
 
 /** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
 export const PagedList = observer(<T,>(props: Props<T>) => {
-  const { list, only, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
-  const records = only ? list.records.filter(only) : list.records;
+  const { list, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
+  const { records } = list;
   const { common_reload_failed } = useLang('common');
 
   const latest = useRef(renderItem);
@@ -110,7 +108,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         // What comes in above moves nothing, unless the customer is at the top.
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
-      {list.isOutOfDate && <OutdatedNote retry={() => void refresh()} />}
+      {list.isOutOfDate && <OutdatedNote reason={list.refusal} retry={() => void refresh()} />}
     </>
   );
 });

@@ -8,9 +8,15 @@ export interface ChatStart {
   appId: string;
   /** One customer of the chat vendor per token. */
   sdkToken: string;
+  /** What whoever answers reads first. */
+  sessionFrom?: string;
 }
 
 export const serviceChat = nativeModule<{ startChat: (start: ChatStart) => void }>('UdeskModule', {
-  startChat: ({ nickname, sdkToken }) =>
-    void askOutside(`Customer service\n${nickname}`, { nickname, sdkToken }, { Close: undefined }),
+  startChat: ({ nickname, sdkToken, sessionFrom }) =>
+    void askOutside(
+      `Customer service\n${nickname}`,
+      { nickname, sdkToken, sessionFrom },
+      { Close: undefined },
+    ),
 });

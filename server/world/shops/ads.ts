@@ -49,7 +49,7 @@ const memberDay = words('会员日', '會員日', 'Member day', '会員デー');
 
 const everywhere: Ad[] = [
   { position: 'share', image_url: '/img/scene/share.png', content: invitation },
-  { position: 'take_tea', image_url: '/img/scene/landing-1.png' },
+  { position: 'take_tea', image_url: '/img/scene/take-tea.png' },
   inMenu(1, 'new-season', thisSeason, { type: '4', product_id: 1002 }),
   inMenu(1, 'member-day', memberDay, { type: '5', category_id: 105 }),
 ];

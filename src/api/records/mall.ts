@@ -54,7 +54,7 @@ export interface MallItemDetail extends MallItem {
   /** Pieces that one customer may buy. */
   activityPurchaseLimit?: number;
   /** In yuan. */
-  deliveryFee?: number;
+  deliveryFee?: number | string;
 }
 
 export interface MallItemRecord {

@@ -5,7 +5,6 @@ import { Navigator } from '#/adapter/navigate';
 import { getAllPointJava } from '#/api/member';
 import { getMallProduct } from '#/api/pointsMall';
 import type { MemberClubInfo } from '#/api/records/member';
-import type { UsableScore } from '#/api/records/points';
 import type { PointsMallGiftEntry } from '#/api/records/pointsMall';
 import { getMemeberClubInfo } from '#/api/user';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -24,7 +23,9 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { like, listIn } from '#/utils/shape';
 import { askTens } from './_mall/askTens';
+import { forgetLeftGift } from './_mall/chosenGift';
 import { GiftCard } from './_mall/GiftCard';
+import { keepPoints, soundPoints } from './_mall/usablePoints';
 import { type AreaType, AreaTypes, typeReqKey } from './constants';
 
 const soundGift = like<PointsMallGiftEntry>({ id: 0, name: '', score: 0 });
@@ -54,7 +55,7 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
   @observable accessor area: AreaType =
     this.params.isStar === 'true' ? AreaTypes.STAR : AreaTypes.VY;
   readonly lists = { vy: listOf(AreaTypes.VY), star: listOf(AreaTypes.STAR) };
-  private readonly points = this.answerTo(getAllPointJava, like<UsableScore>({ usableScore: 0 }));
+  private readonly points = this.answerTo(getAllPointJava, soundPoints);
   private readonly club = this.answerTo(
     getMemeberClubInfo,
     like<MemberClubInfo>({ isStar: false }),
@@ -62,6 +63,7 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_page_title);
+    void forgetLeftGift();
     // The gift's page may be left before the answer comes.
     const refresh = () => this.isInView && this.load();
     this.listen(AppEvents.getInstance().events.on('giftExchanged', refresh));
@@ -77,10 +79,15 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
   }
 
   private load = () => {
-    void this.points.load();
+    void this.loadPoints();
     void this.club.load();
     void this.lists[this.area].refresh();
   };
+
+  private async loadPoints() {
+    const points = await this.points.load();
+    if (points?.usableScore) await keepPoints(points.usableScore);
+  }
 
   @action private choose(area: AreaType) {
     if (area === this.area) return;

@@ -1,17 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import '#/app/session';
-import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { AnyPage } from '#/framework/page';
+import { getStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import PointsMallHomePage from '.';
-import { chosenGift } from './_mall/chosenGift';
 import PointsMallDetailPage from './mall_detail';
 
 const service = '/api/service-member';
-const madeFirst = { id: 502, name: 'Priority coupon' };
+const madeFirst = { id: 502, score: 50 };
 const mug = 509;
 
 let page: AnyPage;
@@ -48,9 +47,8 @@ const comeBack = () =>
     page.componentDidShow();
     await settled();
   });
-const spent = (path: string) =>
-  standIn().switches.calls.filter((call) => call.path.startsWith(`${service}/mall_product/${path}`))
-    .length;
+const asked = (path: string) =>
+  standIn().switches.calls.filter((call) => call.path.startsWith(`${service}/${path}`)).length;
 
 test('gifts that are too dear are seen as such, until the points are there', async () => {
   const customer = member();
@@ -82,31 +80,33 @@ test('each area has its own gifts, whichever answer comes first', async () => {
 });
 
 type Prepare = (customer: ReturnType<typeof member>) => void;
-test.each<[why: string, id: number, prepare: Prepare, reason: string, way: string, page: string]>([
-  [
-    'it is too dear',
-    mug,
-    () => {},
-    '600 points short',
-    'Earn points',
-    'to /pages/member/mission_center/index',
-  ],
-  [
-    'it is for others',
-    551,
-    () => {},
-    'Nebbix members only',
-    'Find out more',
-    'to /pages/member/open_nebbix/index',
-  ],
-  ['it has run out', 513, () => {}, 'Back soon', 'See other gifts', ''],
+
+test.each<[why: string, id: number, reason: string]>([
+  ['it is for others', 551, 'Nebbix members only'],
+  ['it has run out', 513, 'Back soon'],
+  ['it is too dear', mug, 'Not enough points'],
+])('who can’t have a gift reads why on its one button: %s', async (_, id, reason) => {
+  member();
+  await setStorage('points', 200);
+  await openGift(id);
+  expect(screen.getAllByRole('button')).toHaveLength(1);
+  expect(screen.getByRole('button', { name: reason })).toBeDisabled();
+  expect(asked('vip/mall/product/show/msg')).toBe(0);
+});
+
+test('nobody is refused for the points that they had when they last saw the mall', async () => {
+  member(900);
+  await setStorage('points', 200);
+  await openGift(mug);
+  expect(screen.getByRole('button', { name: 'Choose options' })).toBeEnabled();
+});
+
+test.each<[why: string, id: number, prepare: Prepare, says: RegExp]>([
   [
     'the points are on hold',
     madeFirst.id,
     (customer) => standIn().world.points.setFrozen(customer, true),
-    'Your points are on hold',
-    'Contact us',
-    'to /pages/protocol/want_talk',
+    /^Your points are on hold Please contact us/,
   ],
   [
     'it was had as often as it may',
@@ -119,30 +119,30 @@ test.each<[why: string, id: number, prepare: Prepare, reason: string, way: strin
         standIn().world.gifts.exchange(customer, { id: 551 });
       }
     },
-    'You’ve reached the limit for this gift',
-    "See what you've redeemed",
-    'to /pages/mall/my_exchange/index',
+    /^You've reached the limit/,
   ],
-])(
-  'who can’t have a gift reads why, and what to do: %s',
-  async (_, id, prepare, reason, way, to) => {
-    prepare(member());
-    await openGift(id);
-    expect(screen.getByText(reason.replace('’', "'"))).toBeOnTheScreen();
-    await press(way);
-    expect(opened).toEqual(to ? [to] : []);
-  },
-);
+  [
+    'nobody knows',
+    madeFirst.id,
+    () => standIn().switches.answer({ path: `${service}/vip/mall/product/show/msg`, code: 9 }),
+    /^You can't redeem this right now/,
+  ],
+])('the server is asked before the customer is: %s', async (_, id, prepare, says) => {
+  prepare(member());
+  await openGift(id);
+  await press('Redeem now');
+  expect(screen.getByText(says)).toBeOnTheScreen();
+  expect([asked('vip/mall/product/show/msg'), asked('mall_product/exchangeLock')]).toEqual([1, 0]);
+});
 
-test('a coupon is exchanged once, and leads to the drinks', async () => {
-  const customer = member();
+test('a coupon is exchanged once, and can’t be had again without points', async () => {
+  const customer = member(madeFirst.score);
   await openGift(madeFirst.id);
   await press('Redeem now', 2);
   await press('Redeem', 2);
-  expect(standIn().world.points.of(customer)).toBe(150);
-  expect(spent('exchange/')).toBe(1);
-  await press('Order now');
-  expect(opened).toEqual(['tab /pages/index/index']);
+  expect(screen.getByText('Redeemed')).toBeOnTheScreen();
+  expect([standIn().world.points.of(customer), asked('mall_product/exchange/')]).toEqual([0, 1]);
+  expect(screen.getByRole('button', { name: 'Not enough points' })).toBeDisabled();
 });
 
 test('who says no has lost nothing', async () => {
@@ -153,13 +153,14 @@ test('who says no has lost nothing', async () => {
   expect(standIn().world.points.free(customer)).toBe(200);
 });
 
-test('points that were spent in another window meanwhile aren’t offered again', async () => {
+test('points that were spent in another window meanwhile aren’t spent again', async () => {
   const customer = member(60);
   await openGift(madeFirst.id);
   standIn().world.points.add(customer, { source: 'cover', points: -40 });
   await press('Redeem now');
-  expect(screen.getAllByText('30 points short')).not.toHaveLength(0);
-  expect(spent('exchangeLock')).toBe(0);
+  await press('Redeem');
+  expect(screen.getByText("You don't have enough points")).toBeOnTheScreen();
+  expect(asked('mall_product/exchange/')).toBe(0);
 });
 
 test('nobody reads of a failure while the points may be spent', async () => {
@@ -192,8 +193,7 @@ test('the next customer hears nothing of the last one’s exchange', async () =>
     member(90, '13800000002');
     await new Promise((resolve) => setTimeout(resolve, 300));
   });
-  expect(screen.getByText('90')).toBeOnTheScreen();
-  expect(screen.queryByText(/in your coupons now/)).not.toBeOnTheScreen();
+  expect(screen.queryByText('Redeemed')).not.toBeOnTheScreen();
   expect(screen.queryByText(/Couldn't/)).not.toBeOnTheScreen();
 });
 
@@ -208,9 +208,10 @@ test('a gift that is sent home goes on with what was chosen of it, and only for 
   fireEvent.press(screen.getByRole('radio', { name: '300 ml' }));
   await press('Redeem');
   expect(opened).toEqual(['to /pages/mall/mall_sure_exchange/index']);
-  expect(chosenGift()).toMatchObject({
+  expect(await getStorage('chooseProduct')).toMatchObject({
     id: mug,
     score: 800,
+    chooseFormatArray: [expect.any(Number), expect.any(Number)],
     skuId: 5093,
     chosseSkus: [
       { name: 'Colour', value: 'Tea green' },
@@ -221,5 +222,5 @@ test('a gift that is sent home goes on with what was chosen of it, and only for 
     member(200, '13800000002');
     await settled();
   });
-  expect(GetRoutePassParamSingleton().chooseProduct).toBeNull();
+  expect(await getStorage('chooseProduct')).toBeNull();
 });

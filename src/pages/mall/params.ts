@@ -9,7 +9,8 @@ export interface ChooseProduct {
   /** Its picture lies at `http_url`, "/", `image_url`. */
   http_url: string;
   image_url: string;
-  /** Null, like the next: there is nothing to choose. */
+  /** Numbers of the values that were chosen. Null, like the next two: there is nothing to choose. */
+  chooseFormatArray: number[] | null;
   skuId: number | null;
   chosseSkus: PointsMallSku['specification'] | null;
   /** Name of the gift's area, for the reports. */
@@ -35,11 +36,5 @@ declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     /** Points were spent on a gift. */
     giftExchanged: [];
-  }
-}
-
-declare module '#/adapter/routePassParams' {
-  interface RoutePassParams {
-    chooseProduct?: ChooseProduct | null;
   }
 }

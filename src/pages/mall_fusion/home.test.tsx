@@ -1,7 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
 import '#/app/session';
 import { routes } from '#/config/routes';
+import { PlainImage } from '#/platform/PlainImage';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
@@ -26,6 +28,7 @@ afterEach(() => {
   page.dispose();
   bags.setMallFusionBagList([]);
   jest.restoreAllMocks();
+  jest.useRealTimers();
 });
 
 const enter = (shop: object) =>
@@ -53,10 +56,14 @@ test('goods come in three pages, those in stock first, and stay for who returns'
   expect(page.liked.records).toHaveLength(30);
 
   standIn().switches.reset();
-  const entry = (itemNo: string, itemStock?: number) => ({ itemNo, name: itemNo, itemStock });
+  const entry = (itemNo: string, itemStock?: number | null) => ({
+    itemNo,
+    name: itemNo,
+    itemStock,
+  });
   standIn().switches.answer({
     path: recommended,
-    data: [entry('none', 0), entry('five', 5), null, entry('unknown'), entry('two', 2)],
+    data: [entry('none', null), entry('five', 5), null, entry('unknown'), entry('two', 2)],
   });
   await act(async () => {
     page.componentDidHide();
@@ -65,6 +72,23 @@ test('goods come in three pages, those in stock first, and stay for who returns'
   });
   expect(asked(recommended)[0]).toBe('30/1');
   expect(names()).toBe('five two none unknown');
+  expect(screen.getAllByText('Sold out')).toHaveLength(1);
+});
+
+test('the shop’s advertisement covers the page until there is something to see, but not for ever', async () => {
+  jest.useFakeTimers();
+  standIn().switches.answer({ path: composed, delay: 60_000 });
+  await showPage(page);
+  const cover = () => screen.queryByRole('status', { name: /Loading/ });
+  const pictures = screen.UNSAFE_getAllByType(PlainImage).map(({ props }) => props.uri);
+  expect(pictures).toContainEqual(expect.stringContaining('take-tea'));
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
+  pass(5);
+  expect(cover()).toBeNull();
+  pass(3);
+  fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
+  await act(settled);
+  expect(screen.getAllByRole('link', { name: 'New Year gifts' })).not.toHaveLength(0);
 });
 
 test('a second tap on the tab asks anew, once', async () => {
@@ -86,8 +110,12 @@ test('a second tap on the tab asks anew, once', async () => {
 });
 
 test('what the marketing team composed may be broken: the goods are there, and it is asked for again', async () => {
+  const report = jest.spyOn(ErrorMonitor, 'pointScriptError').mockResolvedValue();
   standIn().switches.answer({ path: composed, data: { homeConfig: '{' } });
   await showPage(page);
+  expect(report.mock.calls).toEqual([
+    [{ error: expect.any(Error), page: 'pages/mall_fusion/index' }],
+  ]);
   const tea = page.liked.records[0]?.name ?? '';
   expect(screen.getByRole('link', { name: tea })).toHaveTextContent(/￥/);
   expect(page.onShareAppMessage()).toMatchObject({ imageUrl: sharedPicture });
@@ -127,26 +155,24 @@ test('a guest is asked to log in, and then sees the goods', async () => {
 });
 
 test.each([
-  ['abroad', { id: 81, country_code: '702' }, /outside mainland China/],
-  ['at an airport that takes other payments', { id: 113, country_code: '156' }, /isn't available/],
-])(
-  'a shop %s says that it has no store, until the customer chooses another',
-  async (_, shop, why) => {
-    enter(shop);
-    await showPage(page);
-    expect(screen.getByText(why)).toBeOnTheScreen();
-    expect(screen.getByRole('button', { name: 'Change shop' })).toBeOnTheScreen();
-    expect(asked(recommended)).toEqual([]);
+  ['abroad, where there is no other', { id: 81, country_code: '702' }, 0],
+  ['at an airport that takes other payments', { id: 113, country_code: '156' }, 1],
+])('a shop %s says that it has no store', async (_, shop, ways) => {
+  enter(shop);
+  await showPage(page);
+  const why = /isn't available/;
+  expect(screen.getByText(why)).toBeOnTheScreen();
+  expect(screen.queryAllByRole('button', { name: 'Change shop' })).toHaveLength(ways);
+  expect(asked(recommended)).toEqual([]);
 
-    enter({ id: 1, country_code: '156' });
-    await act(async () => {
-      page.componentDidShow();
-      await settled();
-    });
-    expect(screen.queryByText(why)).toBeNull();
-    expect(page.liked.records).toHaveLength(10);
-  },
-);
+  enter({ id: 1, country_code: '156' });
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.queryByText(why)).toBeNull();
+  expect(page.liked.records).toHaveLength(10);
+});
 
 /** One that the store sells: others leave the bag when it is opened. */
 const mug = goods({

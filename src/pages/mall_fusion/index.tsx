@@ -1,26 +1,30 @@
 import { createRef } from 'react';
-import { type FlatList, View } from 'react-native';
+import { type FlatList, Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
+import { asksForLogin } from '#/api/client';
 import { getMallPageConfig, getRecommendProducts } from '#/api/mall';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
+import { switchTab } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
+import { Icon } from '#/kit/Icon';
 import { NoMoreLine } from '#/kit/NoMoreLine';
-import { Obstacle } from '#/kit/Obstacle';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { listIn } from '#/utils/shape';
-import { chooseOtherShop } from './_goods/chooseOtherShop';
 import { MallFusionGridCard, sideBySide } from './_goods/GoodsCards';
 import { goodsEntry } from './_goods/goodsEntry';
 import { MallScreen, shareDataOf, sharedPicture } from './_goods/MallScreen';
+import { reporting } from './_goods/reporting';
 import { HomeSkeleton } from './_modules/HomeSkeleton';
 import { MallModules } from './_modules/MallModules';
 import { readModules } from './_modules/readModules';
@@ -42,8 +46,12 @@ const pause = 1500;
 export default class MallFusionHomePage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  private readonly composed = this.answerTo(getMallPageConfig, (sent) =>
-    readModules((sent as { homeConfig?: unknown } | null)?.homeConfig),
+  private readonly composed = this.answerTo(
+    getMallPageConfig,
+    reporting(
+      (sent) => readModules((sent as { homeConfig?: unknown } | null)?.homeConfig),
+      'pages/mall_fusion/index',
+    ),
   );
   readonly liked = new PagedRecords<MallGoodsEntry>(
     async (pageNo, size) => {
@@ -93,6 +101,12 @@ export default class MallFusionHomePage extends Page {
 
   private readonly refresh = () => void this.liked.refresh();
 
+  private get isLoading() {
+    const { composed, liked } = this;
+    const areAwaited = !liked.records.length && !liked.isComplete && !liked.hasFailed;
+    return areAwaited || (!composed.data && !composed.obstacle);
+  }
+
   private get title() {
     return this.texts('mall_fusion').mall_fusion_nav_title ?? '';
   }
@@ -103,33 +117,36 @@ export default class MallFusionHomePage extends Page {
     return banner?.config?.data?.[0]?.src ?? sharedPicture;
   }
 
+  /** In place of the page, for a shop without a store. Abroad there is no other to choose. */
   private renderNotOffered() {
     const texts = this.texts('mall_fusion');
-    const { isOverseasShop } = this.shoppingBagStore;
     return (
-      <View style={styles.page}>
-        <StatusBarHeader title={this.title} />
-        <View style={styles.page}>
-          <Obstacle
-            picture="/img/mall_fusion/product_default_n.png"
-            reasons={[
-              isOverseasShop
-                ? texts.mall_fusion_abroad
-                : texts.mall_fusion_not_supported_the_moment,
-            ]}
-            way={{
-              text: texts.mall_fusion_select_other_shop,
-              onPress: () => void chooseOtherShop(),
-            }}
+      <View style={styles.notOffered}>
+        <Icon src="/img/gif/coming_soon.gif" style={styles.shop} />
+        <Icon src="/img/index/coming_soon.png" style={styles.soon} />
+        <Text role="alert" style={styles.reason}>
+          {texts.mall_fusion_not_supported_the_moment}
+        </Text>
+        {!this.shoppingBagStore.isOverseasShop && (
+          <Button
+            size="medium"
+            text={texts.mall_fusion_select_other_shop}
+            style={styles.other}
+            onPress={() => void this.selectOtherShop()}
           />
-        </View>
+        )}
       </View>
     );
   }
 
+  private async selectOtherShop() {
+    await switchTab(routes.menu);
+    Navigator.to(routes.chooseShop);
+  }
+
   private readonly renderGoods = (goods: MallGoodsEntry) => {
     const report = () =>
-      track(IEventName.CLICK_MALL_FUSION_LIKE_PRODUCT, '百货猜你喜欢商品点击', {
+      track(IEventName.CLICK_MALL_FUSION_LIKE_PRODUCT, 'Zolvea百货猜你喜欢商品点击', {
         goodsId_var: goods.itemNo,
         page_num: String(Math.floor(this.liked.records.indexOf(goods) / pageSize) + 1),
       });
@@ -174,6 +191,7 @@ export default class MallFusionHomePage extends Page {
     return (
       <MallScreen
         isTab
+        loading={this.isLoading}
         title={title}
         rnShareData={shareDataOf(title, routes.mallFusion, this.picture)}
       >
@@ -181,8 +199,13 @@ export default class MallFusionHomePage extends Page {
           // A busy server that only recommends nothing leaves the rest of the page in view.
           resMainData={composed.obstacle ?? (liked.needsLogin ? liked.obstacle : undefined)}
           onReLoad={this.refresh}
+          loginForce
         >
-          {this.renderContent()}
+          {!composed.data && asksForLogin(composed.obstacle?.code) ? (
+            <HomeSkeleton />
+          ) : (
+            this.renderContent()
+          )}
         </LoginWrapper>
       </MallScreen>
     );
@@ -193,5 +216,9 @@ export default class MallFusionHomePage extends Page {
 const wholeWindow = { minHeight: getSystemInfoSync().windowHeight };
 
 const styles = createStyles({
-  page: { flex: 1 },
+  notOffered: { flex: 1, alignItems: 'center', paddingTop: 170, backgroundColor: '#fff' },
+  shop: { width: 250, height: 250 },
+  soon: { width: 155, height: 18, resizeMode: 'contain' },
+  reason: { ...type.text, marginTop: 16, paddingHorizontal: 32, textAlign: 'center' },
+  other: { minWidth: 160, marginTop: 24 },
 });

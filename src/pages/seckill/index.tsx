@@ -21,18 +21,18 @@ import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/SeckillPurchaseTab'
 import {
   askForCard,
   askForSale,
-  begun,
   type CardOnSale,
   type FlashSale,
   momentOf,
   readCard,
   readSale,
+  turned,
 } from './_seckill/sale';
 import { SeckillOrdersTab } from './seckill_order';
 
 const second = 1000;
-/** Things are gone within seconds. */
-const pace = 10 * second;
+/** Between the taps of a double tap. */
+const doubleTap = 400;
 
 /** One flash sale, and what the customer has won in all of them. */
 export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/index']> {
@@ -46,6 +46,8 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   @observable accessor count = 0;
   /** The gift card that the customer looks at. */
   @observableRef accessor chosen: SeckillProductDto | undefined;
+  /** When one of the tabs was tapped last. */
+  private tappedAt = 0;
 
   private get isSaleInView() {
     return this.tab === 'purchase' && !!this.activityNo;
@@ -57,11 +59,6 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
       this.choose(undefined);
       this.setCount(0);
       void this.countOrders();
-    });
-    this.every(pace, () => {
-      const { data, isLoading } = this.sale;
-      const isMoving = !!data && ['on', 'closed'].includes(momentOf(data));
-      if (this.isSaleInView && isMoving && !isLoading) void this.sale.reload();
     });
     if (this.tab === 'purchase' && !this.activityNo)
       this.after(2 * second, () => this.isInView && leavePage());
@@ -77,7 +74,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     return this.sale.load(this.activityNo);
   };
   /** For impatient fingers. */
-  private readonly refreshOnTap = debounce(() => void this.refresh(), second / 2);
+  private readonly refreshOnTap = debounce(() => void this.refresh(), 1.5 * second);
 
   private async countOrders() {
     const isAwaited = this.awaits('count');
@@ -96,18 +93,22 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     if (card) void this.card.load(card.productId);
   };
 
-  /** Another tap on the sale asks how it stands. */
+  /** Whoever comes back to the sale, or taps it twice, sees how it stands. */
   @action private showTab = (tab: SaleTab) => {
+    const isNew = tab !== this.tab;
+    const isDoubleTap = Date.now() - this.tappedAt <= doubleTap;
+    this.tappedAt = Date.now();
     this.tab = tab;
     if (tab === 'orders') this.setCount(0);
-    else this.refreshOnTap();
+    else if (isNew) void this.refresh();
+    else if (isDoubleTap) this.refreshOnTap();
   };
 
   /** A countdown has come to its end. The server may count whole seconds only, and everybody asks now: it is asked a little later. */
   @action private turn = () => {
     const { data } = this.sale;
-    if (data && momentOf(data) === 'ahead') this.sale.data = begun(data);
-    this.after(second, () => void this.sale.reload());
+    if (data) this.sale.data = turned(data);
+    this.after(second, () => void this.refresh());
   };
 
   private want = (product: SeckillProductDto, sale: FlashSale) => {

@@ -88,6 +88,25 @@ test('however the server rounds its seconds, the clock only goes down', async ()
   expect(screen.getByRole('timer', { name: '00:01:39' })).toBeOnTheScreen();
 });
 
+test('a sale is asked for by whoever comes, comes back or taps it twice, not by the clock', async () => {
+  await open();
+  const tap = async (name: string, taps = 1) => {
+    for (let tapped = 0; tapped < taps; tapped += 1)
+      fireEvent.press(screen.getByRole('tab', { name }));
+    await act(settled);
+    return asked('products/list');
+  };
+  await later(30_000);
+  expect(asked('products/list')).toBe(1);
+  expect(await tap('Sale')).toBe(1);
+  expect(await tap('Sale', 3)).toBe(2);
+  await tap('My orders');
+  expect(await tap('Sale')).toBe(3);
+  page.componentDidShow();
+  await act(settled);
+  expect(asked('products/list')).toBe(4);
+});
+
 interface EmptySale {
   moment: string;
   sale?: WantedSale;

@@ -116,7 +116,12 @@ test.each<[how: string, pay: (orderNo: string) => unknown]>([
   expect([cards(), opened]).toEqual([1, [card]]);
 });
 
-test('who takes too long pays nothing, reads why, and finds back to the sale', async () => {
+const tooLate = () => {
+  expect(shown(/^The time to pay has run out/)).toBe(true);
+  expect(screen.getByRole('button', { name: "Time's up" })).toBeDisabled();
+};
+
+test('who takes too long pays nothing, and reads why', async () => {
   await settle();
   await press('Pay ￥50');
   await press('WeChat Pay', 'radio');
@@ -125,40 +130,56 @@ test('who takes too long pays nothing, reads why, and finds back to the sale', a
   await pass(1);
   expect([cards(), opened]).toEqual([0, []]);
   expect(feedbackState.shown?.title).toMatch(/ran out of time/);
-  expect(shown(/^The time to pay has run out/)).toBe(true);
-  expect(screen.queryByRole('button', { name: /^Pay/ })).toBeNull();
-  await press('Back to the sale');
-  expect(opened).toEqual(['redirect /pages/seckill/index?activityNo=SALE1']);
+  tooLate();
+});
+
+test('the time to pay ends without a connection, too', async () => {
+  await settle();
+  const path = '/api/service-seckill/vip/seckill/activity/order/detail';
+  standIn().switches.answer({ path, none: true, times: 9 });
+  await later(11);
+  tooLate();
 });
 
 test('goods: what they cost with their shipping, and that another window has cancelled them', async () => {
   const seckillOrderNo = await win('goods');
   await show(new SeckillMallDetailPage({ seckillOrderNo }));
-  for (const text of ['￥44', '￥12', '￥56', /海岸公寓/]) expect(shown(text)).toBe(true);
+  for (const text of ['￥44.00', 'Courier ￥12.00', '￥56.00', /海岸公寓/])
+    expect(shown(text)).toBe(true);
   await postCancelSeckillOrder(seckillOrderNo, '3011');
   await press('Pay now');
+  expect(shown('Pay for this order now?')).toBe(true);
+  await press('Confirm');
   await press('Alipay', 'radio');
   await pass(1);
   expect(shown('Order cancelled')).toBe(true);
   expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
 });
 
+/** The lists that were asked for, by their numbers. */
+const listsAsked = () =>
+  standIn()
+    .switches.calls.filter(({ path }) => path.endsWith('/order/queue'))
+    .map(({ body }) => JSON.parse(String(body)).orderType);
 /** Of the lists, with how much is in them. */
 const missing = (...lists: string[]) =>
   lists.filter((name) => !screen.queryByRole('tab', { name }));
 
-test('orders move from list to list by themselves, and what is given up is gone', async () => {
+test('each list is asked for by itself, with the server’s counts, and what is given up is gone', async () => {
   await lineUp(customer, { pieces: 1, rivals: 1 });
   const orderNo = await win('goods');
   await show(new SeckillHomePage({ activityNo: 'SALE2', tabType: 'orders', tabIndex: '2' }));
-  expect(screen.getByRole('tab', { selected: true, name: 'To pay(1)' })).toBeOnTheScreen();
-  expect(missing('All(2)', 'In queue(1)', 'Bought')).toEqual([]);
+  expect(screen.getByRole('tab', { selected: true, name: 'To pay (1)' })).toBeOnTheScreen();
+  expect(missing('All (2)', 'In queue (1)', 'Bought (0)')).toEqual([]);
 
   await payElsewhere(orderNo);
   await pass(5);
-  expect(missing('All(2)', 'In queue(1)', 'To pay', 'Bought(1)')).toEqual([]);
+  expect(listsAsked()).toEqual([2]);
+  await press('Refresh');
+  expect(missing('All (2)', 'In queue (1)', 'To pay (0)', 'Bought (1)')).toEqual([]);
 
-  await press('In queue(1)', 'tab');
+  await press('In queue (1)', 'tab');
+  expect(listsAsked()).toEqual([2, 2, 1]);
   // Its answer is lost on the way.
   const ask = globalThis.fetch;
   let losses = 1;
@@ -168,8 +189,8 @@ test('orders move from list to list by themselves, and what is given up is gone'
     return response;
   };
   await press('Leave queue');
-  await press('Leave queue');
+  await press('Confirm');
   await pass(2);
   expect(feedbackState.shown?.title).toBe('You have left the queue');
-  expect(missing('All(1)', 'In queue', 'To pay', 'Bought(1)')).toEqual([]);
+  expect(missing('All (1)', 'In queue (0)', 'To pay (0)', 'Bought (1)')).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { LangStore } from '#/lang/langStore';
+import { inYuan } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { moneyOfFen } from '#/utils/money';
 
@@ -14,39 +15,37 @@ export function areaText({ area }: MallSaleStrategy) {
   return cityName + gap + distrctName;
 }
 
-/** What the first piece costs, and each further one. */
-function chargeText(texts: MallTexts, { freightFee, freightConfig }: MallSaleStrategy) {
+type FreeShipping = NonNullable<MallSaleStrategy['freeShipConfig']>;
+
+/** From which order on there is no charge; undefined: the rule is of a kind that nobody knows. */
+function freeText(
+  texts: MallTexts,
+  { type, freeShipNum: count = 0, freeShipMoney = 0 }: FreeShipping,
+) {
+  const amount = inYuan((freeShipMoney / 100).toFixed(2));
+  if (type === 3) return template(texts.mall_fusion_free_from_both, { count, amount });
+  if (type === 0 && count) return template(texts.mall_fusion_free_from_count, { count });
+  if (type === 1 && freeShipMoney) return template(texts.mall_fusion_free_from_amount, { amount });
+  return type === 0 || type === 1 ? texts.mall_fusion_free : undefined;
+}
+
+/** The freight of an item. Rules hold for a place: without one only the flat fee is known. */
+export function getMallFreightText(texts: MallTexts, strategy: MallSaleStrategy) {
+  const { freightFee, freeShipConfig, freightConfig } = strategy;
   const flat = (fee = 0) =>
     fee
-      ? template(texts.mall_fusion_freight_flat, { fee: moneyOfFen(fee) })
+      ? template(texts.mall_fusion_freight_flat, { fee: moneyOfFen(fee, 'cents') })
       : texts.mall_fusion_free;
+  if (!areaText(strategy)) return flat(freightFee);
+  if (freeShipConfig) return freeText(texts, freeShipConfig) ?? flat(freightFee);
   if (!freightConfig) return flat(freightFee);
 
   const { type, fristFreight: first, continueFreight: next } = freightConfig;
   if (!next) return flat(first);
-  const byType = { 0: texts.mall_fusion_freight_piece, 1: texts.mall_fusion_freight_weight }[type];
-  if (!first || !byType) return flat(freightFee);
-  return template(byType, { fee: moneyOfFen(first), next: moneyOfFen(next) });
-}
-
-/** From which order on there is no charge; undefined: there is no such rule. */
-function freeText(texts: MallTexts, { freeShipConfig }: MallSaleStrategy) {
-  if (!freeShipConfig || ![0, 1, 3].includes(freeShipConfig.type)) return undefined;
-  const { type, freeShipNum, freeShipMoney } = freeShipConfig;
-  const count = type === 1 ? 0 : freeShipNum;
-  const amount = type === 0 ? 0 : freeShipMoney;
-  if (!count && !amount) return texts.mall_fusion_free;
-  if (!amount) return template(texts.mall_fusion_free_from_count, { count });
-  const sum = moneyOfFen(amount);
-  if (!count) return template(texts.mall_fusion_free_from_amount, { amount: sum });
-  return template(texts.mall_fusion_free_from_both, { count, amount: sum });
-}
-
-/** The freight as the checkout will charge it. Rules hold for a place: without one only the flat fee is known. */
-export function getMallFreightText(texts: MallTexts, strategy: MallSaleStrategy) {
-  if (!areaText(strategy)) return chargeText(texts, { ...strategy, freightConfig: null });
-  const charge = chargeText(texts, strategy);
-  const free = freeText(texts, strategy);
-  if (!free || free === texts.mall_fusion_free) return free ?? charge;
-  return charge === texts.mall_fusion_free ? free : `${charge} · ${free}`;
+  if (!first) return flat(freightFee);
+  const fee = moneyOfFen(first, 'cents');
+  if (type === 0) return template(texts.mall_fusion_freight_piece, { fee, next: moneyOfFen(next) });
+  if (type === 1)
+    return template(texts.mall_fusion_freight_weight, { fee, next: moneyOfFen(next, 'cents') });
+  return flat(freightFee);
 }

@@ -126,6 +126,22 @@ const layouts = {
       [694, 720, 0.8, 30],
     ],
   },
+  square: {
+    width: 600,
+    height: 600,
+    stage: [300, 516, 176],
+    cups: [[300, 522, 0.68]],
+    ground: [
+      [150, 552, 0.66, -10],
+      [458, 556, 0.66, 12],
+    ],
+    air: [
+      [84, 256, 0.8, -24],
+      [520, 230, 0.84, 18],
+      [156, 92, 0.6, 30],
+      [466, 84, 0.54, -16],
+    ],
+  },
   share: {
     width: 500,
     height: 400,
@@ -353,6 +369,12 @@ export const scenes = {
     tone: '#f6cbc6',
     drinks: ['cranberry-winter'],
     pieces: ['cranberries', 'orange', 'anise', 'cinnamon'],
+  },
+  'take-tea': {
+    layout: 'square',
+    tone: '#fbdcab',
+    drinks: ['orange-sunrise'],
+    pieces: ['orange', 'mintLeaf', 'teaLeaf'],
   },
   share: {
     layout: 'share',

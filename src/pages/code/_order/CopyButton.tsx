@@ -12,15 +12,21 @@ export async function copy(data: string, told?: string) {
   tell(told);
 }
 
+interface Props {
+  text: string;
+  /** That it is copied, in the page's own words. */
+  told?: string;
+}
+
 /** Beside a number that the customer may need elsewhere. */
-export const CopyButton = observer(({ text }: { text: string }) => {
+export const CopyButton = observer(({ text, told }: Props) => {
   const { take_toast_order_copy } = useLang('code');
   return (
     <OrderButton
       {...orderButton.copy}
       color={colors.text}
       style={styles.button}
-      onClick={() => void copy(text, take_toast_order_copy)}
+      onClick={() => void copy(text, told ?? take_toast_order_copy)}
     />
   );
 });

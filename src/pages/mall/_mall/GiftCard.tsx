@@ -14,7 +14,8 @@ import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { type AreaType, areaName, typeReqKey } from '../constants';
+import { type AreaType, AreaTypes, areaName, typeReqKey } from '../constants';
+import { StarBadge } from './StarBadge';
 
 interface Props {
   gift: PointsMallGiftEntry;
@@ -41,6 +42,7 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
           uri={`${http_url}${image_url}`}
           style={[styles.picture, isGone && styles.gone]}
         />
+        {area === AreaTypes.STAR && <StarBadge style={styles.badge} />}
         {isGone && <PictureStrip text={texts.mall_sold_out} />}
       </View>
       <View style={styles.words}>
@@ -77,6 +79,7 @@ const styles = createStyles({
   box: { width: side, height: side },
   picture: { width: '100%', height: '100%' },
   gone: { opacity: 0.5 },
+  badge: { position: 'absolute', top: 8, left: 8 },
   words: { padding: 10, gap: 4 },
   name: type.label,
   price: { ...type.item, color: colors.link },

@@ -1,4 +1,4 @@
-import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
@@ -7,15 +7,27 @@ import type { ChooseProduct } from '../params';
 const key = 'chooseProduct';
 const sound = like<ChooseProduct>({ id: 0, name: '', score: 0, http_url: '', image_url: '' });
 
-/** The gift that waits to be confirmed. It outlives a reload, as the page does. */
-export function chosenGift(): ChooseProduct | undefined {
-  return sound(GetRoutePassParamSingleton().chooseProduct ?? tabMemory.read(key, sound));
-}
+/** The gift that waits to be confirmed. It outlives a reload, and what is chosen in another window doesn't replace it. */
+export const chosenGift = async () =>
+  tabMemory.read(key, sound) ?? (await getStorage(key, sound)) ?? undefined;
 
-/** Null: it is theirs by now. */
-export function leaveChosenGift(gift: ChooseProduct | null) {
-  GetRoutePassParamSingleton().chooseProduct = gift;
+export function chooseGift(gift: ChooseProduct) {
   tabMemory.write(key, gift);
+  return setStorage(key, gift);
 }
 
-stores.user.onCustomerChange(() => leaveChosenGift(null));
+/** It is theirs by now, or somebody else is here. */
+export function forgetChosenGift() {
+  tabMemory.write(key, null);
+  return removeStorage(key);
+}
+
+stores.user.onCustomerChange(() => void forgetChosenGift());
+
+const leftKey = 'lockPayload';
+
+/** It stays locked for a while after the customer has left it. */
+export const noteLeftGift = ({ id, skuId }: ChooseProduct) =>
+  setStorage(leftKey, { id, sku_id: skuId });
+
+export const forgetLeftGift = () => removeStorage(leftKey);

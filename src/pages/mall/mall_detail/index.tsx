@@ -2,12 +2,13 @@ import { action, observable, observableRef } from 'mobx';
 import { ScrollView } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
-import { getAllPointJava } from '#/api/member';
+import { asksForLogin } from '#/api/client';
 import { getMallProductDetail, getProductExchangeInfo } from '#/api/pointsMall';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { Answered } from '#/components/Answered';
+import { askLogin } from '#/components/login/askLogin';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -16,24 +17,23 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
-import { leaveChosenGift } from '../_mall/chosenGift';
+import { chooseGift } from '../_mall/chosenGift';
 import { type ExchangeEnd, GiftExchange, hasArrived } from '../_mall/GiftExchange';
 import { refusals, refusalText } from '../_mall/refusals';
+import { askPoints, pointsFor } from '../_mall/usablePoints';
 import { AreaTypes, areaName, mallTypes, typeReqKey } from '../constants';
 import { GiftFoot } from './_parts/GiftFoot';
 import { GiftHead } from './_parts/GiftHead';
 import { GiftIntro } from './_parts/GiftIntro';
 import { OptionSheet } from './_parts/OptionSheet';
-import { type GiftView, obstacleOf } from './_parts/obstacle';
+import type { GiftView } from './_parts/obstacle';
 import { type Chosen, hasOptions, optionsOf, variantOf, variantsOf } from './_parts/options';
 
 const soundGift = like<GiftView>({
   product: { id: 0, name: '', score: 0, store: 0, mall_type: 1 },
 });
 
-const verdicts: number[] = [0, refusals.limit, refusals.frozen];
-
-/** Who only looks at a gift waits no longer to hear whether they may have it. */
+/** Who only looks at a gift waits no longer for their points. */
 const patience = 2000;
 
 type Params = RouteParams['/pages/mall/mall_detail/index'];
@@ -75,17 +75,9 @@ export default class PointsMallDetailPage extends Page<Params> {
   }
 
   private async find() {
-    const { id } = this;
-    const inTime = (answer: Promise<ApiResponse<unknown>>) =>
-      this.isBusy ? answer : soon(answer, { code: 600 }, patience);
-    const [{ data: product, ...answer }, { data: score }, check] = await Promise.all([
-      getMallProductDetail({ id }),
-      inTime(getAllPointJava()),
-      inTime(getProductExchangeInfo({ id })),
-    ]);
-    const verdict = verdicts.find((known) => known === Number(check.code));
-    const points = like<{ usableScore: number }>({ usableScore: 0 })(score)?.usableScore;
-    return { ...answer, data: { product, points, verdict } };
+    const { data: product, ...answer } = await getMallProductDetail({ id: this.id });
+    const points = await soon(pointsFor(Number(product?.score) || 0), undefined, patience);
+    return { ...answer, data: { product, points } };
   }
 
   @action private showOptions(isChoosing: boolean) {
@@ -128,35 +120,44 @@ export default class PointsMallDetailPage extends Page<Params> {
     }
     const goOn = product.mall_type === mallTypes.Entity ? this.sendHome : this.confirm;
     void this.alone(async () => {
-      const view = (await this.tellArrived(product)) ? undefined : await this.checked();
-      if (view) await goOn(view);
+      if (!(await this.tellArrived(product)) && (await this.isAllowed())) await goOn(product);
     });
   };
 
-  /** As it stands now. Nothing where it can't be had any more: the page says why. */
-  private async checked(): Promise<GiftView | undefined> {
+  /** Whether the server lets the customer have it; they read why not. */
+  private async isAllowed(): Promise<boolean> {
     const texts = this.texts('mall');
-    const view = await waiting(texts.common_loading, this.gift.load());
-    if (!this.isInView) return undefined;
-    const obstacle = view && obstacleOf(view, texts);
-    const isAllowed = !obstacle && view?.verdict === 0;
-    if (!isAllowed) tell(obstacle?.reason ?? texts.mall_detail_exchang_check_fail);
-    return isAllowed ? view : undefined;
+    const check = getProductExchangeInfo({ id: this.id });
+    const { code } = await waiting(texts.common_loading, check);
+    if (!this.isInView || code === 0) return this.isInView;
+    if (asksForLogin(code)) askLogin(this.user, code);
+    else if (Number(code) === refusals.frozen) this.warnOfPoints();
+    else if (Number(code) === refusals.limit) tell(texts.mall_detail_exchanged_exceeding_limit);
+    else tell(texts.mall_detail_exchang_check_fail);
+    return false;
+  }
+
+  /** They are on hold. */
+  private warnOfPoints() {
+    const texts = this.texts('mall');
+    const content = `${texts.mall_detail_point_had_frozen}\n${texts.mall_detail_please_call_me}`;
+    if (!this.isInView) return tell(content);
+    void UiFeedback.showModal({
+      title: texts.mall_detail_point_state_abnormal,
+      content,
+      showCancel: false,
+      confirmText: texts.mall_detail_close,
+    });
   }
 
   // What is there at once
 
-  private confirm = async ({ product, points }: GiftView) => {
+  private confirm = async (product: PointsMallProduct) => {
     const texts = this.texts('mall');
     const { name, score } = product;
-    const price = LangStore.template(texts.mall_exchange_price, { name, count: score });
-    const left =
-      points === undefined
-        ? ''
-        : `\n${LangStore.template(texts.mall_points_left, { count: points - score })}`;
     const isWanted = await askModal({
       title: texts.mall_detail_sure_exhange,
-      content: price + left,
+      content: LangStore.template(texts.mall_exchange_price, { name, count: score }),
       cancelText: texts.mall_detail_think_again,
       confirmText: texts.mall_detail_exchange,
     });
@@ -164,9 +165,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     const { exchange } = this;
     const end = await waiting(texts.mall_detail_exchanging, this.take(exchange, product.id));
     // Another customer is here by now.
-    if (exchange !== this.exchange) return;
-    void this.gift.load();
-    await this.tellEnd(end, product);
+    if (exchange === this.exchange) await this.tellEnd(end, product);
   };
 
   private async take(exchange: GiftExchange, id: number): Promise<ExchangeEnd> {
@@ -176,30 +175,33 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   private async tellEnd(end: ExchangeEnd, product: PointsMallProduct) {
     const texts = this.texts('mall');
-    const toRecords = () => Navigator.to(routes.myExchange);
-    if (end === 'unknown') {
-      const content = texts.mall_exchange_unknown;
-      return this.offer({ content, confirmText: texts.mall_see_exchanges }, toRecords);
-    }
+    if (end === 'unknown') return this.offerRecords();
+    if (Number(end.code) === refusals.frozen) return this.warnOfPoints();
     if (end.code !== 0) return tell(refusalText(end, texts));
     this.exchange = new GiftExchange();
     this.report('EXCHANGE_SUCCESS', product);
-    const { name, score, mall_type } = product;
-    const title = texts.mall_detail_success;
-    if (mall_type === mallTypes.Entity) {
-      const content = LangStore.template(texts.mall_exchange_price, { name, count: score });
-      return this.offer({ title, content, confirmText: texts.mall_see_exchanges }, toRecords);
-    }
-    const content = LangStore.template(texts.mall_now_in_coupons, { name });
-    return this.offer({ title, content, confirmText: texts.mall_order_now }, () =>
-      Navigator.tab(routes.menu),
-    );
+    void UiFeedback.showToast({
+      title: texts.mall_detail_success ?? '',
+      icon: 'success',
+      duration: 1000,
+    });
+    this.setPoints(await askPoints());
   }
 
-  private async offer(question: Parameters<typeof askModal>[0], goOn: () => void) {
-    if (!this.isInView) return tell(question.title ?? question.content);
-    const { mall_detail_close: cancelText } = this.texts('mall');
-    if (await askModal({ ...question, cancelText })) goOn();
+  @action private setPoints(points: number | undefined) {
+    if (this.gift.data) this.gift.data = { ...this.gift.data, points };
+  }
+
+  /** There the customer sees how it ended. */
+  private async offerRecords() {
+    const texts = this.texts('mall');
+    if (!this.isInView) return tell(texts.mall_exchange_unknown);
+    const isWanted = await askModal({
+      content: texts.mall_exchange_unknown,
+      cancelText: texts.mall_detail_close,
+      confirmText: texts.mall_see_exchanges,
+    });
+    if (isWanted) Navigator.to(routes.myExchange);
   }
 
   // What is sent home
@@ -207,9 +209,9 @@ export default class PointsMallDetailPage extends Page<Params> {
   private goOn = (product: PointsMallProduct) => {
     if (!variantOf(variantsOf(product), this.chosen)) return this.tellMissing();
     void this.alone(async () => {
-      const view = await this.checked();
+      const isAllowed = await this.isAllowed();
       this.showOptions(false);
-      if (view) await this.sendHome(view);
+      if (isAllowed) await this.sendHome(product);
     });
   };
 
@@ -217,19 +219,17 @@ export default class PointsMallDetailPage extends Page<Params> {
     this.isMissing = true;
   }
 
-  private sendHome = async ({ product }: GiftView) => {
+  private sendHome = async (product: PointsMallProduct) => {
     const { id, name, score, http_url, image_url } = product;
     const variant = hasOptions(product) ? variantOf(variantsOf(product), this.chosen) : undefined;
-    // Somebody else took the last one.
-    if (hasOptions(product) && !variant)
-      return tell(this.texts('mall').mall_sure_confirm_error_2001);
-    leaveChosenGift({
+    await chooseGift({
       ...{ id, name, score, http_url, image_url },
+      chooseFormatArray: variant ? [...variant.ids].sort((one, other) => one - other) : null,
       skuId: variant?.sku.id ?? null,
       chosseSkus: variant?.sku.specification ?? null,
       productUserType: areaName(this.area, this.texts('mall')) ?? '',
     });
-    Navigator.to(routes.mallSureExchange);
+    if (this.isInView) Navigator.to(routes.mallSureExchange);
   };
 
   // How it is drawn
@@ -242,7 +242,7 @@ export default class PointsMallDetailPage extends Page<Params> {
           <GiftHead product={product} isForStars={this.area === AreaTypes.STAR} />
           <GiftIntro product={product} />
         </ScrollView>
-        <GiftFoot view={view} onPress={() => this.press(product)} goBack={this.goBack} />
+        <GiftFoot view={view} onPress={() => this.press(product)} />
         {this.isChoosing && (
           <OptionSheet
             product={product}

@@ -18,6 +18,11 @@ import { giftStatus, isCancelled } from '../_mall/giftStatus';
 
 type Detail = PointsMallOrderDetail & { order: PointsMallExchangeOrder };
 
+async function askParcel(query: Parameters<typeof getOrderDetail>[0]) {
+  const answer = await getOrderDetail(query);
+  return { ...answer, msg: answer.msg || LangStore.getLang('', 'mall').mall_logistics_failed };
+}
+
 const soundTrace = like({ remark: '', datetime: '' });
 
 /** A gift on its way home. */
@@ -26,10 +31,7 @@ export default class PointsMallLogisticsPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly detail = this.answerTo(
-    getOrderDetail,
-    like<Detail>({ order: { no: '', name: '' } }),
-  );
+  private readonly detail = this.answerTo(askParcel, like<Detail>({ order: { no: '', name: '' } }));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_logistics_title);

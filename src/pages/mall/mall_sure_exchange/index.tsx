@@ -11,8 +11,9 @@ import { askLogin } from '#/components/login/askLogin';
 import { UserAddress } from '#/components/UserAddress';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
-import { currentPages } from '#/framework/stack';
+import { currentPages, leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
@@ -24,7 +25,7 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
 import { getDateObject } from '#/utils/timeUtils';
-import { chosenGift, leaveChosenGift } from '../_mall/chosenGift';
+import { chosenGift, forgetChosenGift, noteLeftGift } from '../_mall/chosenGift';
 import { GiftExchange, hasArrived } from '../_mall/GiftExchange';
 import { GiftLine } from '../_mall/GiftLine';
 import { refusals, refusalText } from '../_mall/refusals';
@@ -35,6 +36,8 @@ import { Warning } from './_parts/Warning';
 
 /** No gift is kept for longer, whatever the clocks say. */
 const longest = 600_000;
+/** Milliseconds in which the customer reads that it is theirs. */
+const readingTime = 1000;
 
 /** What the customer wants; nothing where they came without having chosen. */
 interface Kept {
@@ -60,20 +63,37 @@ export default class PointsMallConfirmExchangePage extends Page {
   /** Until it is refused: a gift that is theirs isn't paid for again. */
   @observable private accessor isPaying = false;
   private isTheirs = false;
+  /** Of the address that was picked for this gift: it doesn't follow the last parcel unasked. */
+  @observable private accessor addressId: number | undefined;
+
+  /** With whatever has become of it in the address book since. */
+  private get address() {
+    const { departmentAddress } = this.shoppingBagStore;
+    return departmentAddress?.id === this.addressId ? departmentAddress : undefined;
+  }
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_sure_order_confirm);
+    this.takes(eventNames.takeawayAddress, ({ id }) => this.sendTo(id));
     void this.kept.load();
   }
 
   override componentDidShow() {
-    if (this.isTheirs) return this.showRecords();
-    void this.shoppingBagStore.findDepartmentAddress();
+    if (this.isTheirs) this.leave();
+  }
+
+  override componentWillUnmount() {
+    const gift = this.kept.data?.gift;
+    if (gift && !this.isTheirs) void noteLeftGift(gift);
+  }
+
+  @action private sendTo(addressId: number) {
+    this.addressId = addressId;
   }
 
   /** A refusal is an answer, too: it is told over the gift. */
   private async lock(): Promise<ApiResponse<Kept>> {
-    const gift = chosenGift();
+    const gift = await chosenGift();
     if (!gift) return { code: 0, data: {} };
     // The page was reloaded before the answer came.
     if (await hasArrived(gift.id)) {
@@ -92,7 +112,7 @@ export default class PointsMallConfirmExchangePage extends Page {
 
   private async pay(gift: ChooseProduct) {
     const texts = this.texts('mall');
-    const address = this.shoppingBagStore.departmentAddress;
+    const { address } = this;
     if (this.isPaying) return;
     if (!address) return tell(texts.sett_head_select_address);
     const { id, skuId: sku_id } = gift;
@@ -112,17 +132,27 @@ export default class PointsMallConfirmExchangePage extends Page {
   }
 
   private finish(gift: ChooseProduct, isUnknown = false) {
-    if (isUnknown) tell(this.texts('mall').mall_exchange_unknown, 4000);
-    else this.celebrate(gift);
-    leaveChosenGift(null);
+    void forgetChosenGift();
     this.isTheirs = true;
     this.setPaying(true);
-    if (this.isInView) this.showRecords();
+    if (!isUnknown) {
+      this.celebrate(gift);
+      this.after(readingTime, () => this.isInView && this.leave());
+      return;
+    }
+    tell(this.texts('mall').mall_exchange_unknown, 4000);
+    if (!this.isInView) return;
+    this.leave();
+    Navigator.to(routes.myExchange);
   }
 
   private celebrate({ name, productUserType, score }: ChooseProduct) {
     const { exchange_success } = this.texts('mall');
-    void UiFeedback.showToast({ title: exchange_success ?? '', icon: 'success' });
+    void UiFeedback.showToast({
+      title: exchange_success ?? '',
+      icon: 'success',
+      duration: readingTime,
+    });
     track(IEventName.EXCHANGE_SUCCESS, '兑换成功', {
       giftName_var: name,
       exchange_var: productUserType,
@@ -130,11 +160,11 @@ export default class PointsMallConfirmExchangePage extends Page {
     });
   }
 
-  /** There the customer sees how it ended, and follows the parcel. The gift's page has done its work, too. */
-  private showRecords() {
+  /** The gift's page has done its work, too. */
+  private leave() {
     const below = currentPages().at(-2)?.path;
-    Navigator.back(`/${below}` === routes.mallDetail ? 2 : 1);
-    Navigator.to(routes.myExchange);
+    if (`/${below}` === routes.mallDetail) Navigator.back(2);
+    else leavePage();
   }
 
   render() {
@@ -163,7 +193,7 @@ export default class PointsMallConfirmExchangePage extends Page {
         <View style={styles.page}>
           <Blocks>
             <Block style={styles.address}>
-              <UserAddress mallAddress={this.shoppingBagStore.departmentAddress ?? null} />
+              <UserAddress mallAddress={this.address ?? null} />
             </Block>
             <Block>
               <GiftLine gift={gift} choices={gift.chosseSkus}>

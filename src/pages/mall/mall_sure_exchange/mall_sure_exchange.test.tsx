@@ -1,8 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
-import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
+import type { DeliveryAddress } from '#/api/records/address';
+import { eventNames } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
+import { emit } from '#/framework/pageResults';
+import * as stack from '#/framework/stack';
+import { getStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -10,7 +14,7 @@ import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
-import { chosenGift, leaveChosenGift } from '../_mall/chosenGift';
+import { chooseGift } from '../_mall/chosenGift';
 import type { ChooseProduct } from '../params';
 import PointsMallConfirmExchangePage from './index';
 
@@ -21,6 +25,7 @@ const mug: ChooseProduct = {
   score: 800,
   http_url: 'https://cdn.example/img/goods',
   image_url: 'mug-white.png',
+  chooseFormatArray: [1, 3],
   skuId: 5091,
   chosseSkus: [
     { name: 'Colour', value: 'White' },
@@ -30,21 +35,22 @@ const mug: ChooseProduct = {
 };
 
 let customer: Customer;
+let home: DeliveryAddress;
 let opened: string[];
 let page: PointsMallConfirmExchangePage;
 
-beforeEach(() => {
+beforeEach(async () => {
   jest.useFakeTimers({ now: Date.parse('2026-12-24T04:00:00Z') });
   customer = signIn();
   const { points, addresses } = standIn().world;
   points.add(customer, { source: 'activity', points: 2800 });
-  addresses.sendParcel(customer, addresses.add(customer, aroundTheCorner(customer)));
-  runInAction(() => {
-    stores.shoppingBagStore.departmentAddress = undefined;
-  });
-  leaveChosenGift(mug);
+  home = addresses.add(customer, aroundTheCorner(customer));
+  addresses.sendParcel(customer, home);
+  stores.shoppingBagStore.setDepartmentAddress(home);
+  await chooseGift(mug);
   opened = noteOpened();
   jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
+  jest.spyOn(stack, 'leavePage').mockImplementation(() => void opened.push('back'));
 });
 afterEach(() => {
   page.dispose();
@@ -56,6 +62,9 @@ async function open() {
   page = new PointsMallConfirmExchangePage({});
   await showPage(page);
 }
+/** Comes back from the address book. */
+const pickAddress = () =>
+  act(() => emit(eventNames.takeawayAddress, { ...home, malladdress: 'true' }));
 const redeem = () => screen.getByRole('button', { name: 'Redeem now' });
 const tap = () =>
   act(async () => {
@@ -69,9 +78,15 @@ const wait = (seconds: number) =>
   });
 const pointsLeft = () => standIn().world.points.of(customer);
 
-test('a gift goes where the last parcel went, and is paid for once', async () => {
+test('a gift goes where the customer says, and nowhere before; it is paid for once', async () => {
   await open();
   expect(screen.getByText('Colour: White · Size: 300 ml')).toBeOnTheScreen();
+  expect(screen.queryByText(/海岸公寓/)).toBeNull();
+  await tap();
+  expect(screen.getAllByText('Choose a delivery address')).toHaveLength(2);
+  expect(pointsLeft()).toBe(3000);
+
+  await pickAddress();
   expect(screen.getByText(/海岸公寓/)).toBeOnTheScreen();
   await act(async () => {
     fireEvent.press(redeem());
@@ -79,21 +94,17 @@ test('a gift goes where the last parcel went, and is paid for once', async () =>
     await settled();
   });
   expect(screen.getByText('Redeemed')).toBeOnTheScreen();
-  expect(opened).toEqual(['back', 'to /pages/mall/my_exchange/index']);
   await tap();
+  expect(opened).toEqual([]);
+  await wait(1);
+  expect(opened).toEqual(['back']);
   expect(
     standIn().switches.calls.filter(({ path }) => path === `${mall}/exchange/509`),
   ).toHaveLength(1);
   expect(pointsLeft()).toBe(2200);
-  expect(chosenGift()).toBeUndefined();
-});
-
-test('without an address nothing is sent', async () => {
-  standIn().world.addresses.remove(customer, standIn().world.addresses.of(customer)[0] as never);
-  await open();
-  await tap();
-  expect(screen.getAllByText('Choose a delivery address')).toHaveLength(2);
-  expect(pointsLeft()).toBe(3000);
+  page.componentWillUnmount();
+  expect(await getStorage('chooseProduct')).toBeNull();
+  expect(await getStorage('lockPayload')).toBeNull();
 });
 
 test.each<[code: number, said: string, whenLocked: RegExp, whenPaid: string]>([
@@ -105,6 +116,7 @@ test.each<[code: number, said: string, whenLocked: RegExp, whenPaid: string]>([
 ])('refusal %i is told, and the customer can go on', async (code, msg, whenLocked, whenPaid) => {
   const { switches } = standIn();
   await open();
+  await pickAddress();
   switches.answer({ path: `${mall}/exchange/`, code, msg });
   await tap();
   expect(screen.getByText(whenPaid)).toBeOnTheScreen();
@@ -115,7 +127,7 @@ test.each<[code: number, said: string, whenLocked: RegExp, whenPaid: string]>([
   hideToast();
 
   opened.length = 0;
-  leaveChosenGift(mug);
+  await chooseGift(mug);
   switches.answer({ path: `${mall}/exchangeLock`, code, msg });
   await open();
   expect(screen.getByText(whenLocked)).toBeOnTheScreen();
@@ -140,6 +152,7 @@ test.each([
 
 test('an exchange that takes longer than the gift is kept isn’t called off', async () => {
   await open();
+  await pickAddress();
   await wait(595);
   let arrive = () => {};
   const { fetch } = globalThis;
@@ -157,11 +170,12 @@ test('an exchange that takes longer than the gift is kept isn’t called off', a
     arrive();
     await settled();
   });
-  expect(opened).toContain('to /pages/mall/my_exchange/index');
+  expect(screen.getByText('Redeemed')).toBeOnTheScreen();
 });
 
 test('where nobody knows how it ended, the records tell', async () => {
   await open();
+  await pickAddress();
   const { switches } = standIn();
   switches.answer({ path: `${mall}/exchange/`, none: true });
   switches.answer({ path: '/api/service-member/vip/mall/order/list', none: true });
@@ -170,8 +184,15 @@ test('where nobody knows how it ended, the records tell', async () => {
   expect(opened).toEqual(['back', 'to /pages/mall/my_exchange/index']);
 });
 
+test('a gift that was locked and left is noted', async () => {
+  await open();
+  page.componentWillUnmount();
+  expect(await getStorage('lockPayload')).toEqual({ id: mug.id, sku_id: mug.skuId });
+});
+
 test('the next customer has chosen nothing yet, and reads nobody else’s address', async () => {
   await open();
+  await pickAddress();
   await act(async () => {
     signIn({ phone: '13800000002' });
     await settled();

@@ -57,7 +57,7 @@ const Offer = ({ productInfo }: GoodsProps) => (
       <Buyers count={productInfo.itemSalesVolume} />
     </View>
     <View style={[styles.row, styles.apart]}>
-      <Text style={styles.price}>{moneyOfFen(productInfo.salePrice)}</Text>
+      <Text style={styles.price}>{moneyOfFen(productInfo.salePrice, 'cents')}</Text>
       <AddMark isOff={isSoldOut(productInfo)} />
     </View>
   </>

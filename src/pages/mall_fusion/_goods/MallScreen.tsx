@@ -11,6 +11,7 @@ import { colors } from '#/config/colors';
 import { useIsPageInView, usePageHide } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { useStores } from '#/store/context';
+import { MallFusionLoadingOverlay } from './MallFusionLoadingOverlay';
 
 /** What stands for a page that has no picture of its own. */
 export const sharedPicture = `${AppConfig.hosts.cdn}/img/common/mall_fusion_share.jpg`;
@@ -56,17 +57,25 @@ interface Props {
   /** Of the tab: nothing lies below it. */
   isTab?: boolean;
   rnShareData?: ShareData;
+  /** There is nothing to see yet. */
+  loading: boolean;
   children: ReactNode;
 }
 
 /** A page of the department store: its header, its goods, and the bag over them. */
-export const MallScreen = observer(({ title, isTab = false, rnShareData, children }: Props) => (
-  <View style={styles.page}>
-    <StatusBarHeader title={title} hasBack={!isTab} hasShare rnShareData={rnShareData} />
-    <View style={styles.content}>{children}</View>
-    <MallBag bottom={isTab ? 8 : 36} />
-  </View>
-));
+export const MallScreen = observer((props: Props) => {
+  const { title, isTab = false, rnShareData, loading, children } = props;
+  return (
+    <View style={styles.page}>
+      <StatusBarHeader title={title} hasBack={!isTab} hasShare rnShareData={rnShareData} />
+      <View style={styles.content}>
+        {children}
+        <MallBag bottom={isTab ? 8 : 36} />
+        <MallFusionLoadingOverlay loading={loading} />
+      </View>
+    </View>
+  );
+});
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },

@@ -13,7 +13,8 @@ const fields = fieldsOf<MallGoodsEntry>({
   subName: text,
   thumbnail: text,
   salePrice: number,
-  itemStock: number,
+  // Null: there are none. Nothing: nobody has said.
+  itemStock: (sent) => (sent === null ? 0 : number(sent)),
   itemSalesVolume: number,
   activities: offer,
 });

@@ -24,10 +24,12 @@ interface Props {
   tabs: readonly MallCategoryTab[];
   /** Draws all that stands above the goods, the menu of tabs and orders among it. */
   header: (menu: ReactNode) => ReactNode;
+  /** The first goods have come, or won't. */
+  onReady: () => void;
 }
 
 /** Categories, and the goods of the one that is chosen. */
-export const GoodsList = observer(({ tabs, header }: Props) => {
+export const GoodsList = observer(({ tabs, header, onReady }: Props) => {
   const { mall_fusion_no_data, mall_fusion_scroll_to_down } = useLang('mall_fusion');
   const { user } = useStores();
   const [{ goods, place }] = useState(() => {
@@ -38,9 +40,9 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
     return { goods: choice, place: new GoodsPlace(choice) };
   });
   useEffect(() => {
-    void goods.list.restart();
+    void goods.list.restart().then(onReady);
     return goods.forget;
-  }, [goods]);
+  }, [goods, onReady]);
 
   const { list, isGrid } = goods;
   const { obstacle } = list;

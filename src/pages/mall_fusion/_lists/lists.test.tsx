@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '#/app/session';
+import { ShareSheetButton } from '#/components/ShareSheetButton';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
@@ -104,11 +105,13 @@ test.each([
   ['id=12#', undefined],
   ['id=12 HTTP/1.1', undefined],
   ['id=12\u0000', undefined],
-])('a page named %j is asked for as %s', async (queryParam, query) => {
+])('a page named %j is asked for as %s, and shared by its name', async (queryParam, query) => {
   const fetched = jest.spyOn(globalThis, 'fetch');
   await open(new MallFusionProductListPage({ queryParam }));
   const asked = fetched.mock.calls.map(([url]) => String(url).split('/ma/config/page')[1]);
   expect(asked.filter((part) => part !== undefined)).toEqual(query ? [query] : []);
   const shown = query ? 'Oolong tea tin' : 'This page no longer exists';
   expect(screen.getByText(shown)).toBeOnTheScreen();
+  const { shareData } = screen.UNSAFE_getByType(ShareSheetButton).props;
+  expect(shareData.path?.split('?queryParam=')[1]).toBe(queryParam);
 });

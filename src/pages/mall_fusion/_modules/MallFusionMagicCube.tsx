@@ -23,7 +23,7 @@ export function MallFusionMagicCube({ dataSource }: Props) {
         if (!place) return null;
         const open = () => {
           MallFusionLinkHandler(item);
-          track(IEventName.CLICK_CUBE_IMAGE, '百货魔方点击', {
+          track(IEventName.CLICK_CUBE_IMAGE, 'Zolvea百货魔方点击', {
             cube_image_position_num: String(index),
           });
         };

@@ -32,7 +32,7 @@ const Name = ({ goods }: GoodsProps) => (
 );
 
 const Price = ({ goods }: GoodsProps) => (
-  <Text style={styles.price}>{moneyOfFen(goods.salePrice)}</Text>
+  <Text style={styles.price}>{moneyOfFen(goods.salePrice, 'cents')}</Text>
 );
 
 /** Looks like a button; the whole card is one. */
@@ -86,7 +86,7 @@ const Tiles = ({ dataSource, columns }: Props & { columns: number }) => {
   const { display, data = [], backgroundColor, publicPicUrl } = dataSource;
   const size = Math.floor((widthInside(dataSource) - gap * (columns + 1)) / columns);
   const report = (itemNo: string, index: number) =>
-    track(IEventName.CLICK_MALL_FUSION_PRODUCT, '百货商品点击', {
+    track(IEventName.CLICK_MALL_FUSION_PRODUCT, 'Zolvea百货商品点击', {
       component: display,
       goodsId_var: itemNo,
       position_type_num: String(index),

@@ -1,3 +1,4 @@
+import { action, observable } from 'mobx';
 import { getMallCategoryDetail } from '#/api/mall';
 import type { MallCategoryDetail } from '#/api/records/mall';
 import { Answered } from '#/components/Answered';
@@ -30,6 +31,11 @@ export default class MallFusionCategoryDetailPage extends Page<{
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
   private readonly category = this.answerTo(getMallCategoryDetail, categoryIn);
+  /** The first goods have come, or won't. */
+  @observable private accessor isReady = false;
+  private readonly open = action(() => {
+    this.isReady = true;
+  });
 
   private get title() {
     return this.params.name || this.category.data?.category || '';
@@ -41,18 +47,23 @@ export default class MallFusionCategoryDetailPage extends Page<{
   }
 
   render() {
-    const { title } = this;
+    const { title, category } = this;
     const { categoryId } = this.params;
     const path = url(routes.mallFusionCategoryDetail, { categoryId });
     return (
-      <MallScreen title={title} rnShareData={shareDataOf(title, path)}>
-        <Answered answer={this.category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
-          {(category) => (
+      <MallScreen
+        title={title}
+        rnShareData={shareDataOf(title, path)}
+        loading={category.data ? !this.isReady : !category.obstacle}
+      >
+        <Answered answer={category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
+          {(found) => (
             <GoodsList
-              tabs={tabsOf(category)}
+              tabs={tabsOf(found)}
+              onReady={this.open}
               header={(menu) => (
                 <>
-                  <PlainImage uri={category.categoryImgUrl} style={styles.banner} />
+                  <PlainImage uri={found.categoryImgUrl} style={styles.banner} />
                   {menu}
                 </>
               )}

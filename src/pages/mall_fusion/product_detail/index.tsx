@@ -14,7 +14,9 @@ import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { MallFusionLoadingOverlay } from '../_goods/MallFusionLoadingOverlay';
 import { MallBag, shareDataOf } from '../_goods/MallScreen';
+import { reporting } from '../_goods/reporting';
 import { Delivery } from './_product_detail/Delivery';
 import { GoodsBar, openStore } from './_product_detail/GoodsBar';
 import { GoodsFacts } from './_product_detail/GoodsFacts';
@@ -35,10 +37,13 @@ export default class MallFusionProductDetailPage extends Page<Params> {
   /** A link that says so is believed. */
   private isInSale = !!this.params.isSeckill;
   private readonly delivery = new Delivery(this.itemNo, this.shoppingBagStore);
-  private readonly goods: Answer<OfferedGoods> = this.answerTo(() => {
-    const activityNo = this.goods.data?.activityNo;
-    return askForGoods({ itemNo: this.itemNo, isSeckill: !!this.params.isSeckill, activityNo });
-  }, readGoods);
+  private readonly goods: Answer<OfferedGoods> = this.answerTo(
+    () => {
+      const activityNo = this.goods.data?.activityNo;
+      return askForGoods({ itemNo: this.itemNo, isSeckill: !!this.params.isSeckill, activityNo });
+    },
+    reporting(readGoods, 'src/pages/mall_fusion/product_detail/index'),
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall_fusion').mall_fusion_product_detail);
@@ -64,11 +69,6 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     this.choose('none');
     this.checkDelivery();
   }
-
-  /** The sale begins, or ends. */
-  private readonly followSale = () => {
-    if (!this.goods.isLoading) void this.loadGoods();
-  };
 
   override onShareAppMessage() {
     const { title, path, thumbImage } = this.shared;
@@ -108,7 +108,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
         <ScrollView contentContainerStyle={styles.parts}>
           <View>
             <GoodsPictures goods={goods} />
-            <GoodsHead goods={goods} onSaleTurns={this.followSale} />
+            <GoodsHead goods={goods} />
           </View>
           <GoodsFacts goods={goods} strategy={this.strategy} chooseAddress={this.chooseAddress} />
           {!!describe && (
@@ -130,7 +130,6 @@ export default class MallFusionProductDetailPage extends Page<Params> {
         <GoodsBar
           goods={goods}
           isDelivered={strategy?.areaStatus !== false}
-          chooseAddress={this.chooseAddress}
           buy={(isAtOnce) => this.choose(isAtOnce ? 'atOnce' : 'bag')}
         />
         {this.choice !== 'none' && (
@@ -139,7 +138,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
             skuInfoList={goods.skuInfoList}
             skuTreeList={goods.skuTreeList}
             isPurchaseImmediately={this.choice === 'atOnce'}
-            limitSaleNum={strategy?.limitSaleNum ?? goods.activityPurchaseLimit ?? null}
+            limitSaleNum={strategy?.limitSaleNum ?? null}
             saleNum={strategy?.saleNum ?? null}
             isSeckill={goods.isSeckill}
             activityNo={goods.activityNo}
@@ -183,6 +182,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
               {(found) => this.renderGoods(found)}
             </Answered>
           )}
+          <MallFusionLoadingOverlay loading={!goods.data && !goods.obstacle} />
         </View>
         {goods.data && this.renderSale(goods.data)}
       </View>

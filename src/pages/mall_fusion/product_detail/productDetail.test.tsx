@@ -61,9 +61,9 @@ const shanghai = { latitude: 31.23, longitude: 121.47 };
 
 test('goods say what they cost, where they go and at what freight, and are bought or put into the bag', async () => {
   await open({ itemNo: '3011' });
-  const texts = ['￥88', 'Oolong tea tin', '10% off for 2 or more', 'To Shenzhen'];
+  const texts = ['￥88.00', 'Oolong tea tin', '10% off for 2 or more', 'To Shenzhen'];
   for (const text of texts) expect(shown(text)).toBe(true);
-  expect(shown('Courier ￥12 · Free from ￥99')).toBe(true);
+  expect(shown('Free from ￥99.00')).toBe(true);
   expect(page.onShareAppMessage()).toMatchObject({
     title: 'Oolong tea tin',
     path: '/pages/mall_fusion/product_detail/index?itemNo=3011',
@@ -92,8 +92,7 @@ test('the address that the customer picks wins over the one that the server reme
   await comeBack();
   expect(shown('To Shanghai')).toBe(false);
   expect(shown('To Tokyo')).toBe(true);
-  await press('Change address');
-  expect(opened).toHaveLength(2);
+  expect(screen.getByRole('button', { name: "We don't deliver to this area" })).toBeDisabled();
 });
 
 test('only the newest word on the delivery counts, and it is meant for one customer', async () => {
@@ -163,15 +162,19 @@ test('what is wrong in a record is left out, but variants that nobody understand
   expect(screen.getByRole('button', { name: 'Add to bag' })).toBeEnabled();
 });
 
-test.each<[why: string, itemNo: string, prepare: () => unknown]>([
-  ['This product no longer exists', '9', () => {}],
-  ['No longer sold', '3003', () => standIn().world.goods.withdraw('3003', true)],
-  ['Sold out', '3003', () => standIn().world.scarce.set('6930030', 0)],
-])('%s: the page says so, and leads to other products', async (why, itemNo, prepare) => {
+test.each<[why: string, prepare: () => unknown]>([
+  ['No longer sold', () => standIn().world.goods.withdraw('3003', true)],
+  ['Sold out', () => standIn().world.scarce.set('6930030', 0)],
+])('%s: the page says so where others are bought', async (why, prepare) => {
   prepare();
-  await open({ itemNo });
-  expect(shown(why)).toBe(true);
+  await open({ itemNo: '3003' });
+  expect(screen.getByRole('button', { name: why })).toBeDisabled();
   expect(screen.queryByRole('button', { name: 'Buy now' })).toBeNull();
+});
+
+test('goods that nobody knows lead to others', async () => {
+  await open({ itemNo: '9' });
+  expect(shown('This product no longer exists')).toBe(true);
   await press('See other products');
   expect(opened).toEqual(['tab /pages/mall_fusion/index']);
 });
@@ -188,13 +191,19 @@ describe('in a flash sale', () => {
 
   beforeEach(() => jest.useFakeTimers());
 
-  test('it begins and ends without a tap, by the server’s clock', async () => {
+  test('it counts by the server’s clock, and turns when the customer comes back', async () => {
     standIn().world.clock.set(Date.now() + 3_600_000);
     const activityNo = start({ startsIn: 60, lasts: 3725 });
     await open({ itemNo: '3011' });
-    for (const text of ['￥44', 'Starts in', 'Limit: 1', '￥12']) expect(shown(text)).toBe(true);
+    for (const text of ['￥44.00', 'Starts in', 'Limit: 1', '￥12']) {
+      expect(shown(text)).toBe(true);
+    }
     expect(time()).toBe('00:01:00');
+    // The usual price isn't even asked for.
+    expect(asked(`${portal}/query/item_detail`)).toEqual([]);
     await pass(60);
+    expect([time(), shown('Starts in')]).toEqual(['0:0:0', true]);
+    await comeBack();
     expect(shown('Ends in')).toBe(true);
     expect(time()).toBe('01:02:05');
 
@@ -205,9 +214,11 @@ describe('in a flash sale', () => {
     ]);
     await press('Buy in the flash sale');
     await pass(3725);
+    expect(screen.getByRole('button', { name: 'OK' })).toBeOnTheScreen();
+    await comeBack();
     expect(screen.queryByRole('button', { name: 'OK' })).toBeNull();
     expect(screen.queryByLabelText(clock)).toBeNull();
-    for (const text of ['￥88', 'To Shenzhen', 'Buy now']) expect(shown(text)).toBe(true);
+    for (const text of ['￥88.00', 'To Shenzhen', 'Buy now']) expect(shown(text)).toBe(true);
   });
 
   test('while nobody says that it is over, it goes on', async () => {
@@ -217,26 +228,26 @@ describe('in a flash sale', () => {
     const { switches } = standIn();
     switches.answer({ path: `${sales}/product/check`, none: true });
     await comeBack();
-    expect(shown('￥44')).toBe(true);
+    expect(shown('￥44.00')).toBe(true);
     flashSales.reset();
     switches.answer({ path: `${sales}/product/check`, none: true });
     switches.answer({ path: `${sales}/activity/product/detail`, none: true });
     await comeBack();
-    expect(shown('￥44')).toBe(true);
+    expect(shown('￥44.00')).toBe(true);
     await comeBack();
-    expect(shown('￥88')).toBe(true);
+    expect(shown('￥88.00')).toBe(true);
   });
 
-  test('each variant has its price there, and customers as many pieces as they may', async () => {
+  test('each variant has its price there; how many one customer gets is said when they order', async () => {
     start();
     await open({ itemNo: '3005' });
     await press('Buy in the flash sale');
-    expect(shown('Limit per person: 1')).toBe(true);
+    expect(shown(/Limit per person/)).toBe(false);
     await press('450 ml', 'radio');
     await press('Add one');
     await press('OK');
     expect(bags.mallFusionImmediatelyBuyBagList).toMatchObject([
-      { quantity: 1, sku: { salePrice: 4000 } },
+      { quantity: 2, sku: { salePrice: 4000 } },
     ]);
   });
 
@@ -252,6 +263,6 @@ describe('in a flash sale', () => {
     expect(shown('Sold out')).toBe(true);
     standIn().world.flashSales.reset();
     await comeBack();
-    for (const text of ['￥88', 'To Shenzhen', 'Buy now']) expect(shown(text)).toBe(true);
+    for (const text of ['￥88.00', 'To Shenzhen', 'Buy now']) expect(shown(text)).toBe(true);
   });
 });

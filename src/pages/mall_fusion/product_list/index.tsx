@@ -1,9 +1,9 @@
+import { action, observable } from 'mobx';
 import { ScrollView } from 'react-native';
 import { getCustomPageConfig } from '#/api/mall';
 import type { ConfigOf, MallPageModule } from '#/api/records/mallPage';
 import { Answered } from '#/components/Answered';
 import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
@@ -35,6 +35,11 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
     if (isSound(query)) return getCustomPageConfig({ par: `index=pages/custom/index?${query}` });
     return { code: 404, msg: this.texts('mall_fusion').mall_fusion_no_page };
   }, readModules);
+  /** The first goods have come, or won't. */
+  @observable private accessor isReady = false;
+  private readonly open = action(() => {
+    this.isReady = true;
+  });
 
   override componentDidMount() {
     this.setTitle(() => this.title);
@@ -49,8 +54,10 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
     const { data } = this.composed;
     const [picture] =
       configOf('imageModule', data)?.data ?? configOf('posterModule', data)?.data ?? [];
-    const { queryParam } = this.params;
-    return shareDataOf(this.title, url(routes.mallFusionProductList, { queryParam }), picture?.src);
+    const { queryParam = '' } = this.params;
+    // The chat app opens it, and takes the parameter as it stands.
+    const path = `${routes.mallFusionProductList}?queryParam=${queryParam}`;
+    return shareDataOf(this.title, path, picture?.src);
   }
 
   private renderModules(modules: MallPageModule[]) {
@@ -59,6 +66,7 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
       return (
         <GoodsList
           tabs={tabs}
+          onReady={this.open}
           header={(menu) => <MallModules modules={modules} more={{ topMenuModule: () => menu }} />}
         />
       );
@@ -77,9 +85,14 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
     );
   }
 
+  private get isLoading() {
+    const { data, obstacle } = this.composed;
+    return data ? !this.isReady && tabsOf(data).length > 0 : !obstacle;
+  }
+
   render() {
     return (
-      <MallScreen title={this.title} rnShareData={this.shareData}>
+      <MallScreen title={this.title} rnShareData={this.shareData} loading={this.isLoading}>
         <Answered answer={this.composed} skeleton={<GoodsSkeleton />}>
           {(modules) => this.renderModules(modules)}
         </Answered>

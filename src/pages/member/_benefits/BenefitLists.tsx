@@ -18,8 +18,13 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
       : count
         ? `x${count}`
         : value;
-  return lists.map(({ title, titleTip, data }) => (
-    <Block key={title} title={texts[title]} tip={titleTip && texts[titleTip]}>
+  return lists.map(({ title, titleTip, note, data }) => (
+    <Block
+      key={title}
+      title={texts[title]}
+      tip={titleTip && texts[titleTip]}
+      note={note && texts[note]}
+    >
       {data.map((row) => (
         <View key={row.title} style={styles.row}>
           <View style={styles.name}>

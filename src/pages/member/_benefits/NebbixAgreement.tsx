@@ -10,12 +10,14 @@ import { AgreementTick } from '#/kit/AgreementTick';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
+  /** The sentence that names it. */
+  text?: string;
   hasAgreed: boolean;
   onAgree: (hasAgreed: boolean) => void;
 }
 
 /** What paid members agree to. */
-export const NebbixAgreement = observer((props: Props) => {
+export const NebbixAgreement = observer(({ text, ...props }: Props) => {
   const { star_level } = useStores().user.userInfo;
   const texts = useLang('member');
 
@@ -32,7 +34,7 @@ export const NebbixAgreement = observer((props: Props) => {
   return (
     <AgreementTick
       {...props}
-      text={texts.nebbix_agree}
+      text={text ?? texts.nebbix_agree}
       name={texts.nebbix_agreement}
       onRead={read}
     />

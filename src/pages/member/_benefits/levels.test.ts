@@ -1,7 +1,23 @@
 import '#/app/session';
+import type { NebbixCardOffer } from '#/api/records/membership';
 import { LangStore } from '#/lang/langStore';
 import { benefitsConfig, benefitsUpgradedConfig } from './benefits';
-import { listsOf, starLevels } from './levels';
+import { listsOf, listsOffered, starLevels } from './levels';
+
+const offer: NebbixCardOffer = {
+  id: 1,
+  shopId: 1,
+  skuId: 1,
+  name: '',
+  cardImage: '',
+  saleAmount: 179,
+  price: 179,
+  starLevel: '白银',
+  nextStarLevel: '',
+  isStar: false,
+  expireTime: '',
+  coupons: [],
+};
 
 test('every benefit has its texts', async () => {
   await LangStore.setLang('en-US');
@@ -30,4 +46,16 @@ test.each([
   const [monthly, ...others] = listsOf(level, hasUpgraded);
   expect(monthly?.data.flatMap(({ count }) => (count ? [`x${count}`] : []))).toEqual(counts);
   expect(others).toHaveLength(lists - 1);
+});
+
+test.each([
+  [0, '白银', '黄金', 2],
+  [5, '黑金', '黑钻', 3],
+  [6, '黑钻', '', 2],
+] as const)('an offer to a member of level %i praises %s, and the way to "%s"', (...member) => {
+  const [currentStarLevelId, starLevel, nextStarLevel, count] = member;
+  const lists = listsOffered({ ...offer, currentStarLevelId, starLevel, nextStarLevel });
+  expect(lists.map(({ note }) => note)).toEqual(
+    ['nebbix_monthly_tip', 'nebbix_yearly_tip', 'nebbix_rise_tip'].slice(0, count),
+  );
 });

@@ -1,4 +1,4 @@
-import type { StarLevelName } from '#/api/records/membership';
+import type { NebbixCardOffer, StarLevelName } from '#/api/records/membership';
 import type { Texts } from '#/lang/texts';
 
 type Key = keyof Texts<'member'>;
@@ -18,6 +18,8 @@ export interface BenefitList {
   title: Key;
   /** Goes on from the title. */
   titleTip?: Key;
+  /** A sentence below the title. */
+  note?: Key;
   data: BenefitRow[];
 }
 
@@ -26,7 +28,6 @@ type Level = (typeof starLevels)[number];
 
 const key = (text: string) => text as Key;
 const each = (title: Key, count: number): BenefitRow => ({ title, count, isMonthly: true });
-/** Nothing that is counted. */
 const perk = (title: Key): BenefitRow => ({ title, badge: 'member_star_level1_privilege' });
 
 /** How many coupons of a kind there are a month at each level. */
@@ -88,17 +89,20 @@ function monthlyList(level: Level, hasUpgraded: boolean): BenefitList {
   };
 }
 
+const onlyForHighest: BenefitRow[] = [
+  { title: 'member_star_first_application' },
+  { title: 'member_points_design_exchange' },
+];
+
 const yearlyList = (level: Level): BenefitList => ({
   title: 'member_star_benefits',
   data: [
-    { title: 'member_birth_send_coupon', count: 1, badge: 'member_birth_first' },
+    { title: 'member_birth_send_coupon', count: 1 },
     { title: 'member_anniversary_free_drink', count: level === 6 ? 2 : 1 },
     { title: 'member_day_free_drink', count: 1 },
-    perk('member_points_double'),
-    ...(level > 1 ? [perk(key(`member_star_level${level}_take_out`))] : []),
-    ...(level > 4
-      ? [perk('member_star_first_application'), perk('member_points_design_exchange')]
-      : []),
+    { title: 'member_points_double' },
+    ...(level > 1 ? [{ title: key(`member_star_level${level}_take_out`) }] : []),
+    ...(level > 4 ? onlyForHighest : []),
   ],
 });
 
@@ -136,4 +140,24 @@ export function listsOf(level: number, hasUpgraded: boolean): BenefitList[] {
 const names: StarLevelName[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'];
 
 /** An offer calls the level by its name. */
-export const levelNamed = (name: StarLevelName) => names.indexOf(name) + 1;
+const levelNamed = (name: StarLevelName) => names.indexOf(name) + 1;
+
+/** What stands out on the page that sells it. */
+const praised = (row: BenefitRow): BenefitRow => {
+  if (row.title === 'member_birth_send_coupon') return { ...row, badge: 'member_birth_first' };
+  return row.count ? row : perk(row.title);
+};
+
+/** What an offer brings. What comes with a higher level read members who can still reach one. */
+export function listsOffered({ starLevel, currentStarLevelId = 0 }: NebbixCardOffer) {
+  const [monthly, yearly, rise] = listsOf(levelNamed(starLevel), true);
+  if (!monthly || !yearly) return [];
+  const lists: BenefitList[] = [
+    { ...monthly, title: 'member_monthly_benefit', note: 'nebbix_monthly_tip' },
+    { ...yearly, note: 'nebbix_yearly_tip', data: yearly.data.map(praised) },
+  ];
+  if (rise && currentStarLevelId > 0 && currentStarLevelId < starLevels.length) {
+    lists.push({ ...rise, titleTip: undefined, note: 'nebbix_rise_tip' });
+  }
+  return lists;
+}

@@ -1,7 +1,6 @@
-import { action, observableRef } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { DefaultClubInfo } from '#/api/defaults';
 import type { MemberClubInfo } from '#/api/records/member';
 import { Answered } from '#/components/Answered';
@@ -12,7 +11,6 @@ import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -27,6 +25,7 @@ import {
   ordinaryLevelOf,
   starNameOf,
 } from '../_benefits/benefits';
+import { LevelTip } from '../_benefits/LevelTip';
 
 const links = [
   ['member_go_to_star_benefits', routes.introductionBenefits],
@@ -49,18 +48,20 @@ export default class MemberBenefitsPage extends Page {
   /** The store keeps it, and may have it already. */
   private readonly club = this.answerTo(
     () => this.user.refreshMemberClub(),
-    like<MemberClubInfo>({ levenName: '' }),
+    like<MemberClubInfo>({ starLevel: 0 }),
   );
   /** Paid members see theirs until they choose the other one. */
   @observableRef accessor chosenTier: Tier | undefined;
   /** The benefit that is being explained. */
   @observableRef accessor item: MemberBenefitItem | undefined;
+  @observable accessor hasTip = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').member_benefits);
     this.onCustomerChange(() => {
       this.explain(undefined);
       this.choose(undefined);
+      this.showTip(false);
     });
   }
 
@@ -86,8 +87,11 @@ export default class MemberBenefitsPage extends Page {
     else Navigator.to(routes.openNebbix);
   };
 
-  /** How the level came about, and what follows. */
-  private ask = () => {
+  @action private showTip(hasTip: boolean) {
+    this.hasTip = hasTip;
+  }
+
+  private tip() {
     const texts = this.texts('member');
     const { memberClub: club } = this.user;
     const isHighest = ordinaryLevelOf(club) === highest;
@@ -95,24 +99,18 @@ export default class MemberBenefitsPage extends Page {
       ? texts.member_benefits_tip_text_1
       : texts.member_benefits_tip_text_2;
     const hasLapsed = !club.isStar && !!club.starLevelName;
-    const content =
-      club.isStar && this.tier === 'star'
-        ? LangStore.template(texts.member_benefits_tip_text_3, { level: starNameOf(club, texts) })
-        : LangStore.template(hasLapsed ? texts.member_benefits_tip_text_5 : ordinary, {
-            level: club.levenName,
-          });
-    void UiFeedback.showModal({
-      content,
-      showCancel: false,
-      confirmText: texts.common_i_know,
-    });
-  };
+    return club.isStar && this.tier === 'star'
+      ? LangStore.template(texts.member_benefits_tip_text_3, { level: starNameOf(club, texts) })
+      : LangStore.template(hasLapsed ? texts.member_benefits_tip_text_5 : ordinary, {
+          level: club.levenName,
+        });
+  }
 
   private buttonText() {
     const texts = this.texts('member');
     const { memberClub: club } = this.user;
     if (club.isStar) return isDue(club.expireTime) ? texts.member_benefits_renew_nebbix : '';
-    return club.starLevelName
+    return this.user.userInfo.is_renew && club.starLevelName
       ? texts.member_benefits_renew_regression
       : texts.member_benefits_login;
   }
@@ -144,7 +142,7 @@ export default class MemberBenefitsPage extends Page {
             club={club}
             tier={this.tier}
             onChoose={this.choose}
-            onAsk={this.ask}
+            onAsk={() => this.showTip(true)}
           />
         </View>
         {isPaid && !upgrade && (
@@ -154,7 +152,6 @@ export default class MemberBenefitsPage extends Page {
             onPress={() => Navigator.to(routes.upGradeBenefitDetail)}
           >
             <Text style={styles.newsText}>{texts.member_upgrade_entry}</Text>
-            <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
           </Tappable>
         )}
         {groupsFor(isPaid, upgrade).map((group) => (
@@ -185,6 +182,9 @@ export default class MemberBenefitsPage extends Page {
           levels={{ starLevel: club.starLevel, ordinaryLevel: ordinaryLevelOf(club) }}
           onClose={() => this.explain(undefined)}
         />
+        {this.hasTip && (
+          <LevelTip text={this.tip()} tier={this.tier} onClose={() => this.showTip(false)} />
+        )}
       </LoginWrapper>
     );
   }
@@ -194,14 +194,10 @@ const styles = createStyles({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingTop: 8 },
   name: { ...type.heading, flex: 1 },
   news: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
     marginHorizontal: 16,
     padding: 12,
     borderRadius: 8,
     backgroundColor: '#FDF4EA',
   },
-  newsText: { ...type.text, flex: 1, color: colors.link },
-  arrow: { width: 14, height: 14 },
+  newsText: { ...type.text, color: colors.link },
 });

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   fullGift,
   missionCenterMember,
@@ -13,6 +13,7 @@ import {
 } from '#/api/member';
 import type { MissionGroup, MissionMemberInfo, MissionRecord } from '#/api/records/mission';
 import type { DefaultThemeInfo } from '#/api/records/theme';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
@@ -20,6 +21,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
+import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
@@ -40,6 +42,8 @@ const reports = {
   FINISH_TASK: '完成任务',
 } as const;
 
+/** So many come at once. */
+const onePage = 10;
 const keyOf = ({ memberTask }: MissionRecord) => memberTask.taskId;
 const soundMission = like<MissionRecord>({ memberTask: { taskId: 0 } });
 const missionsOf = (group?: MissionGroup) => listIn(group?.taskAchievedBoList, soundMission) ?? [];
@@ -150,6 +154,7 @@ export default class MissionCenterPage extends Page {
     mission: MissionRecord,
     ask: () => Promise<ApiResponse<T>>,
     textOf: (data: T) => string | undefined,
+    failure: string | undefined,
   ) {
     if (this.isClaiming) return;
     this.isClaiming = true;
@@ -158,6 +163,8 @@ export default class MissionCenterPage extends Page {
     const { code, data } = await waiting(texts.common_loading, ask());
     this.isClaiming = false;
     if (!isAwaited()) return;
+    const again = () => void this.claim(mission, ask, textOf, failure);
+    if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, again);
     void this.member.load();
     const refreshed = this.growing.refreshChanged();
     if (code === 0 && data) {
@@ -168,9 +175,7 @@ export default class MissionCenterPage extends Page {
     }
     await refreshed;
     // It may have been received all the same: in another window, or the answer was lost.
-    if (isAwaited() && this.isClaimable(mission)) {
-      tell(texts.mission_center_full_gift_receive_fail_toast);
-    }
+    if (isAwaited() && this.isClaimable(mission)) tell(failure);
   }
 
   private receive = (mission: MissionRecord) => {
@@ -182,13 +187,17 @@ export default class MissionCenterPage extends Page {
         LangStore.template(texts.mission_center_item_received, {
           reward: rewardText(reward, texts),
         }),
+      texts.mission_center_item_fail,
     );
   };
 
   private receiveGift = () => {
     const [mission] = missionsOf(this.groups[0]);
-    const text = this.texts('mission_center').mission_center_full_gift_receive_toast;
-    if (mission) void this.claim(mission, fullGift, () => text);
+    const {
+      mission_center_full_gift_receive_toast: success,
+      mission_center_full_gift_receive_fail_toast: failure,
+    } = this.texts('mission_center');
+    if (mission) void this.claim(mission, fullGift, () => success, failure);
   };
 
   private row = (mission: MissionRecord) => (
@@ -224,6 +233,12 @@ export default class MissionCenterPage extends Page {
     );
   }
 
+  /** One page of missions needs no word about its end. */
+  private renderEnd() {
+    if (this.growing.records.length <= onePage) return <View style={styles.foot} />;
+    return <NoMoreLine text={this.texts('mission_center').mission_center_growing_nomore} />;
+  }
+
   render() {
     return (
       <LoginWrapper resMainData={this.growing.obstacle} onReLoad={this.load}>
@@ -232,7 +247,7 @@ export default class MissionCenterPage extends Page {
           ListHeaderComponent={this.renderAbove()}
           renderItem={this.row}
           empty={<View />}
-          end={<View style={styles.foot} />}
+          end={this.renderEnd()}
         />
       </LoginWrapper>
     );

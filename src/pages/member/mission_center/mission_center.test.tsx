@@ -89,12 +89,12 @@ test('a reward is there whatever the answer was, and a refusal is told', async (
   await open();
   switches.answer({ path: '/api/service-member/vip/task/award/21', status: 500, times: 1 });
   await press('Check in');
-  expect(screen.getByText(/^Couldn't claim it/)).toBeOnTheScreen();
+  expect(screen.getByText(/^Couldn't claim your reward/)).toBeOnTheScreen();
   act(() => feedbackState.clear());
   // In another window.
   missions.receive(customer, 21);
   await press('Check in');
-  expect(screen.queryByText(/^Couldn't claim it/)).toBeNull();
+  expect(screen.queryByText(/^Couldn't claim your reward/)).toBeNull();
   expect(screen.queryByText('Check in')).toBeNull();
   expect(screen.getByText('Your points: 202')).toBeOnTheScreen();
   expect(points.of(customer)).toBe(202);

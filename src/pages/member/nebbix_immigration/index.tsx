@@ -8,11 +8,13 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 
 const pictures = '/img/weapp/images/member/';
+const night = '#141D3A';
 
 /** For members who didn't bring their old card along in time. */
 export default class NebbixImmigrationPage extends Page {
   override componentDidMount() {
     this.setTitle('');
+    this.frame.setColors(night, '#fff');
   }
 
   render() {
@@ -43,7 +45,7 @@ export default class NebbixImmigrationPage extends Page {
 }
 
 const styles = createStyles({
-  page: { flexGrow: 1, padding: 20, backgroundColor: '#141D3A' },
+  page: { flexGrow: 1, padding: 20, backgroundColor: night },
   title: { ...type.title, color: '#fff' },
   text: { ...type.text, marginTop: 16, lineHeight: 26, color: '#fff' },
   link: { flexDirection: 'row', alignItems: 'flex-end', gap: 4 },

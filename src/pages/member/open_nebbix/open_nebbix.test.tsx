@@ -1,15 +1,21 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
+import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import type { AnyPage } from '#/framework/page';
+import * as stack from '#/framework/stack';
 import { phone } from '#/platform/phone';
-import { signIn, signOut } from '#/testing/customer';
+import { setStorage } from '#/platform/storageUtil';
+import { stores } from '#/store/registry';
+import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import MemberBenefitsPage from '../member_benefits/index';
+import BenefitUpgradePage from '../upgrade_publicity/index';
 import OpenNebbixPage from './index';
 import NebbixOpenResultPage from './open_nebbix_reuslt/index';
 
@@ -79,6 +85,44 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   expect(screen.getByText('Buy 2, get 1 free x2')).toBeOnTheScreen();
 });
 
+test('a field that the server leaves empty takes no page away', async () => {
+  signIn();
+  const { switches, world } = standIn();
+  const offer = world.memberCards.offer(world.customers.add({}), {
+    say: (text) => text['en-US'],
+    cdn: '',
+  });
+  const service = '/api/service-member/vip';
+  switches.answer({ path: `${service}/member-card/menu`, data: { ...offer, coupons: null } });
+  const shop = await show(new OpenNebbixPage({}));
+  expect(screen.getByText('Pay')).toBeOnTheScreen();
+  shop.unmount();
+
+  const data = { isStar: false, starLevel: 0, levenName: null };
+  switches.answer({ path: `${service}/member/club`, data });
+  await show(new MemberBenefitsPage({}));
+  expect(screen.getByText('How levels work')).toBeOnTheScreen();
+});
+
+test.each([
+  '/api/service-order/vip/order/create/membership-card',
+  '/api/service-order/vip/combination/prepay',
+])('whose session is over at %s logs in, and goes on to pay', async (path) => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  standIn().switches.answer({ path, code: 1002, times: 1 });
+  await press('Pay');
+  await press('WeChat Pay');
+  expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
+  signInAs(customer);
+  await act(async () => stores.user.loginHandleCallBack());
+  await act(settled);
+  await press('确认支付');
+  await pass(100);
+  expect(customer.record.star_level).toBe(1);
+});
+
 test('a payment that nobody heard of counts, and isn’t made twice', async () => {
   const customer = signIn();
   await show(new OpenNebbixPage({}));
@@ -91,6 +135,50 @@ test('a payment that nobody heard of counts, and isn’t made twice', async () =
   expect(screen.getByText(/^Yours until/)).toBeOnTheScreen();
   expect(screen.queryByText('Pay')).toBeNull();
   expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+});
+
+test('a payment that arrives after thirty questions counts all the same', async () => {
+  signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  const path = '/api/service-member/vip/member-card/order-status';
+  standIn().switches.answer({ path, data: { status: false }, times: 30 });
+  await pay('确认支付');
+  await pass(28_000);
+  expect(opened).toEqual([]);
+  await pass(1000);
+  expect(screen.getByText(/haven't heard of your payment/)).toBeOnTheScreen();
+  expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
+});
+
+test.each([
+  [false, 25, /already\. The next come on day 25/],
+  [false, -1, /already\. The next come each month, on the day you joined/],
+  [true, 25, /^They come on day 25/],
+  [true, 0, /^They come on the last day of each month/],
+])('who buys it (again: %s) with gifts on day %i reads %s', async (isStar, day, tip) => {
+  signIn();
+  const bought = { name: '', coupons: [], isStar, monthlyWelfareDay: day, expireTime: '' };
+  await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
+  await show(new NebbixOpenResultPage({}));
+  expect(screen.getByText(tip)).toBeOnTheScreen();
+});
+
+test('members move to the new benefits once they have begun to read of them', async () => {
+  const customer = signIn();
+  standIn().world.memberships.grant(customer, { upgrade: false });
+  signInAs(customer);
+  const left = jest.spyOn(stack, 'leavePage').mockImplementation();
+  const letter = new BenefitUpgradePage({});
+  const { UNSAFE_getByType } = await show(letter);
+  expect(screen.queryByText('Move to the new benefits')).toBeNull();
+  fireEvent.scroll(UNSAFE_getByType(ScrollView), {});
+  await agree();
+  await press('Move to the new benefits');
+  await press('OK');
+  expect([customer.record.upgrade, left.mock.calls]).toEqual([true, []]);
+  await pass(1500);
+  expect(left).toHaveBeenCalledTimes(1);
 });
 
 test('money that the messenger took counts, though it says that the payment failed', async () => {
@@ -150,6 +238,7 @@ test.each<[terms: object | undefined, button: string | undefined, first: string]
   const customer = signIn();
   const { memberships } = standIn().world;
   if (terms) memberships.grant(customer, terms);
+  signInAs(customer);
   await show(new MemberBenefitsPage({}));
   expect(screen.getAllByRole('heading')[0]).toHaveTextContent(first);
   for (const text of ['Get Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {

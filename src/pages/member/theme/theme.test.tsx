@@ -6,7 +6,7 @@ import { routes } from '#/config/routes';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import ThemeManagementPage from './theme_management/index';
 import { isLocked, needsMembership, needsUpgrade } from './theme_preview/_preview/coverState';
 import ThemePreviewPage from './theme_preview/index';
@@ -15,10 +15,14 @@ let opened: string[];
 let asked: jest.SpyInstance;
 
 beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   opened = noteOpened();
   asked = jest.spyOn(feedback, 'askModal').mockResolvedValue(true);
 });
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
 
 const open = async (themeNo: string) => {
   const page = new ThemePreviewPage({ themeNo, name: 'Covers' });
@@ -28,6 +32,12 @@ const open = async (themeNo: string) => {
 const press = async (text: string | RegExp) => {
   fireEvent.press(screen.getByText(text));
   await act(settled);
+};
+/** Whoever has a new cover reads so first, and sees their card then. */
+const leaves = async () => {
+  expect(opened).toEqual([]);
+  await act(() => jest.advanceTimersByTimeAsync(1500));
+  expect(opened).toEqual([`tab ${routes.my}`]);
 };
 
 test('a cover is paid with points once, and worn', async () => {
@@ -39,7 +49,7 @@ test('a cover is paid with points once, and worn', async () => {
   await press('Redeem and use');
   expect(points.of(customer)).toBe(100);
   expect(covers.defaultOf(customer, { cdn: '' }).areaOneUrl).toMatch(/home-hero-2/);
-  expect(opened).toEqual([`tab ${routes.my}`]);
+  await leaves();
   page.dispose();
 
   const own = new ThemeManagementPage({});
@@ -58,7 +68,27 @@ test('a cover that was paid stays chosen when it can’t be put on yet', async (
   expect(screen.getByRole('radio', { name: /Muscat/ })).toBeChecked();
   await press('Use now');
   expect(points.of(customer)).toBe(100);
-  expect(opened).toEqual([`tab ${routes.my}`]);
+  await leaves();
+  page.dispose();
+});
+
+test.each([
+  ['is theirs', 1, 'Cover changed'],
+  ['may be theirs', 20, /didn't hear back/],
+])('a cover whose answer was lost %s', async (_, silent, told) => {
+  const customer = signIn();
+  const page = await open('T2');
+  await press('Muscat');
+  loseAnswerOf('/skin/exchange');
+  if (silent > 1)
+    standIn().switches.answer({
+      path: '/api/service-member/vip/skin/list/T2',
+      none: true,
+      times: 20,
+    });
+  await press('Redeem and use');
+  expect(standIn().world.points.of(customer)).toBe(100);
+  expect(screen.getByText(told)).toBeOnTheScreen();
   page.dispose();
 });
 

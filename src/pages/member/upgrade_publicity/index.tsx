@@ -1,19 +1,22 @@
 import { action, observable } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
+import { asksForLogin } from '#/api/client';
 import { postMemberUpgrade } from '#/api/member';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
+import { currentPages, leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Foot } from '#/kit/Foot';
-import { type } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
 import { BenefitLists } from '../_benefits/BenefitLists';
@@ -32,9 +35,15 @@ const hasUpgraded = 4_013_001;
 
 /** Tells of the new benefits. Paid members move to them here, others join. */
 export default class BenefitUpgradePage extends Page {
-  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+  static override settings = {
+    navigationStyle: 'custom' as const,
+    disableScroll: true,
+    backgroundColor: colors.ground,
+  };
 
   @observable accessor hasAgreed = false;
+  /** Whoever begins to read sees what they can do. */
+  @observable accessor hasBar = false;
 
   private get isPaid() {
     return this.user.userInfo.star_level > 0;
@@ -63,21 +72,39 @@ export default class BenefitUpgradePage extends Page {
     this.hasAgreed = hasAgreed;
   });
 
+  private showBar = action(() => {
+    this.hasBar = true;
+  });
+
   private upgrade = async () => {
     const texts = this.texts('member');
     if (!this.hasAgreed) return tell(texts.nebbix_agree_first);
-    if (!(await askModal({ content: texts.upgrade_sure }))) return;
+    const question = { content: texts.upgrade_sure, confirmText: texts.common_ensure };
+    if (await askModal(question)) await this.move();
+  };
+
+  private move = async (): Promise<void> => {
+    const texts = this.texts('member');
     const { code, msg } = await waiting(texts.common_loading, postMemberUpgrade());
+    if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, () => this.move());
     if (code !== 0 && code !== hasUpgraded) return tell(msg || texts.upgrade_fail);
     void this.user.refreshUser();
-    tell(code === 0 ? texts.upgrade_success : msg);
-    this.goBack();
+    tell(code === 0 ? texts.upgrade_success : msg, 2000);
+    this.after(1500, () => {
+      if (this.isInView) leavePage();
+    });
   };
 
   private renderBar() {
     const texts = this.texts('member');
     if (!this.isPaid) {
-      return <Button text={texts.upgrade_join} onPress={() => Navigator.to(routes.openNebbix)} />;
+      return (
+        <Button
+          kind="gold"
+          text={texts.upgrade_join}
+          onPress={() => Navigator.to(routes.openNebbix)}
+        />
+      );
     }
     if (this.user.userInfo.upgrade) {
       return <Button kind="second" disabled text={texts.upgrade_done_already} />;
@@ -85,7 +112,11 @@ export default class BenefitUpgradePage extends Page {
     return (
       <>
         <Button kind="gold" text={texts.upgrade_now} onPress={this.upgrade} />
-        <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />
+        <NebbixAgreement
+          text={texts.upgrade_agree}
+          hasAgreed={this.hasAgreed}
+          onAgree={this.agree}
+        />
       </>
     );
   }
@@ -93,26 +124,32 @@ export default class BenefitUpgradePage extends Page {
   render() {
     const { path, sheets } = this.isPaid ? letters.paid : letters.others;
     return (
-      <LoginWrapper>
-        <ScrollView contentContainerStyle={styles.blocks}>
-          <View>
-            <Text style={styles.tip}>{this.texts('member').member_upgrade_entry}</Text>
-            {Array.from({ length: sheets }, (_, index) => `${path}_${index + 1}.png`).map(
-              (sheet) => (
-                <WideImage key={sheet} uri={getSrc(sheet, -1)} proportion={proportion} />
-              ),
-            )}
-          </View>
-          <BenefitLists lists={listsOf(this.user.userInfo.star_level || 1, true)} />
-        </ScrollView>
-        <Foot style={styles.bar}>{this.renderBar()}</Foot>
-      </LoginWrapper>
+      <>
+        <LoginWrapper>
+          <ScrollView
+            contentContainerStyle={styles.blocks}
+            scrollEventThrottle={100}
+            onTouchMove={this.showBar}
+            onScroll={this.showBar}
+          >
+            <View>
+              {Array.from({ length: sheets }, (_, index) => `${path}_${index + 1}.png`).map(
+                (sheet) => (
+                  <WideImage key={sheet} uri={getSrc(sheet, -1)} proportion={proportion} />
+                ),
+              )}
+            </View>
+            <BenefitLists lists={listsOf(this.user.userInfo.star_level || 1, true)} />
+          </ScrollView>
+          {this.hasBar && <Foot style={styles.bar}>{this.renderBar()}</Foot>}
+        </LoginWrapper>
+        <CustomNavBar isPosition isHome={currentPages().length < 2} />
+      </>
     );
   }
 }
 
 const styles = createStyles({
   blocks: { gap: 8 },
-  tip: { ...type.text, padding: 16, textAlign: 'center', backgroundColor: '#fff' },
   bar: { gap: 10 },
 });

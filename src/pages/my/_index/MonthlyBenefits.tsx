@@ -12,13 +12,13 @@ import { useLang, useStores } from '#/store/context';
 
 const benefits = {
   priorityEveryMonth: ['member_monthly_first_coupon', 'youxian_new'],
-  buyAndGet: ['member_buying_coupons', 'maizeng_new'],
+  buyAndGet: ['member_buying_benefits', 'maizeng_new'],
   orderRewards: ['member_full_benefits', 'manzeng_new'],
   moneyOff: ['member_full_reduce_coupon', 'danbiman'],
   orderDiscount: ['member_limited_discount_coupon_upgrade', 'discount'],
-  extraPoints: ['member_day_extra_points', 'huiyuanrijifen0423'],
+  extraPoints: ['member_extra_points', 'huiyuanrijifen0423'],
   birthday: ['member_birth_send_coupon', 'birthday'],
-  deliveryDiscount: ['member_take_out_discount', 'waimai_new'],
+  deliveryDiscount: ['member_delivery_discount', 'waimai_new'],
   freeDrink: ['member_free_drink', 'free'],
   oneForOne: ['member_bug_one_free_one', '1jia1'],
   oneForTwo: ['member_bug_two_free_one', '2jia1'],

@@ -1,31 +1,31 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import type { Amount } from '#/api/records/order';
 import type { SeckillProductDto, SeckillSku } from '#/api/records/seckill';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
+import { type AmountForm, money } from '#/utils/money';
 
 type Priced = Pick<SeckillProductDto | SeckillSku, 'saleFee' | 'originalFee' | 'discountFee'>;
 
 /** What a gift card costs, and what it holds for that. */
-export const CardPrice = observer(({ card }: { card: Priced }) => {
+export const CardPrice = observer(({ card, form }: { card: Priced; form?: AmountForm }) => {
   const texts = useLang('seckill');
+  const write = (amount: Amount) => money(amount, 'CNY', form);
   const { saleFee = 0, originalFee = 0, discountFee = 0 } = card;
   return (
     <View style={styles.line}>
-      <Text style={styles.price}>{money(saleFee, 'CNY')}</Text>
+      <Text style={styles.price}>{write(saleFee)}</Text>
       {Number(originalFee) > Number(saleFee) && (
         <Text style={styles.worth}>
-          {LangStore.template(texts.seckill_worth, { amount: money(originalFee, 'CNY') })}
+          {LangStore.template(texts.seckill_worth, { amount: write(originalFee) })}
         </Text>
       )}
       {Number(discountFee) > 0 && (
-        <SaleTag
-          text={LangStore.template(texts.seckill_extra, { amount: money(discountFee, 'CNY') })}
-        />
+        <SaleTag text={LangStore.template(texts.seckill_extra, { amount: write(discountFee) })} />
       )}
     </View>
   );

@@ -82,9 +82,9 @@ export const SaleGoods = observer(({ product, isOn, onPress }: Props) => {
         </View>
         <View style={styles.priceLine}>
           <View style={styles.prices}>
-            <Text style={styles.price}>{money(saleFee, 'CNY')}</Text>
+            <Text style={styles.price}>{money(saleFee, 'CNY', 'cents')}</Text>
             {Number(originalFee) > 0 && Number(originalFee) !== Number(saleFee) && (
-              <Text style={styles.struck}>{money(originalFee, 'CNY')}</Text>
+              <Text style={styles.struck}>{money(originalFee, 'CNY', 'cents')}</Text>
             )}
           </View>
           {isOn && <GetMark isGone={saleOut} />}

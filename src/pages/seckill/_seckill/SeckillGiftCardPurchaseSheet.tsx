@@ -76,12 +76,12 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
     <>
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         <CardFace src={card.productUrl} band={isGone ? cards.vopp_card_no_stock : undefined} />
-        {!!sku && <CardPrice card={sku} />}
+        {!!sku && <CardPrice card={sku} form="sent" />}
         <Choices title={cards.vopp_card_select_money}>
           {skus.map(({ skuNo, originalFee, saleOut }) => (
             <Choice
               key={skuNo}
-              name={money(originalFee, 'CNY')}
+              name={money(originalFee, 'CNY', 'sent')}
               isOn={skuNo === sku?.skuNo}
               isOff={saleOut}
               onPress={() => choose(skuNo)}
@@ -106,7 +106,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
           text={
             isGone
               ? texts.seckill_gone
-              : LangStore.template(texts.seckill_buy, { amount: money(sku.saleFee, 'CNY') })
+              : LangStore.template(texts.seckill_buy, { amount: money(sku.saleFee, 'CNY', 'sent') })
           }
           disabled={isGone}
           isAtWork={isAtWork}

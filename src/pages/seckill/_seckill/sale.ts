@@ -1,4 +1,5 @@
 import type { ApiResponse } from '#/api/client';
+import type { Amount } from '#/api/records/order';
 import {
   type SeckillActivity,
   type SeckillGiftCard,
@@ -17,15 +18,17 @@ export type FlashSale = Timed<SeckillActivity> & { secKillProductDtoList: Seckil
 /** Numbers also come as texts, and what is so or not as 0 and 1. */
 const amount: Shape<number> = (sent) =>
   sent === null || sent === '' || !Number.isFinite(Number(sent)) ? undefined : Number(sent);
+/** As it was sent: a price may be "9.90". */
+const price: Shape<Amount> = (sent) => (amount(sent) === undefined ? undefined : (sent as Amount));
 const flag: Shape<boolean> = (sent) => Number(sent) === 1;
 
 const product = fieldsOf<SeckillProductDto>({
   productId: text,
   name: text,
   productUrl: text,
-  saleFee: amount,
-  originalFee: amount,
-  discountFee: amount,
+  saleFee: price,
+  originalFee: price,
+  discountFee: price,
   limitCount: amount,
   saleOut: flag,
   label: text,
@@ -65,9 +68,10 @@ export function momentOf(sale: SeckillActivity): Moment {
   return activityRemainderTime > 0 ? 'closed' : 'over';
 }
 
-/** What was ahead has begun: nobody waits for the server to say so. */
-export function begun(sale: FlashSale): FlashSale {
+/** What was ahead has begun, and what was on is over: nobody waits for the server to say so. */
+export function turned(sale: FlashSale): FlashSale {
   const { activityWaitTime = 0, activityRemainderTime = 0, requestTime } = sale;
+  if (momentOf(sale) !== 'ahead') return { ...sale, active: false, activityRemainderTime: 0 };
   return {
     ...sale,
     active: true,
@@ -92,9 +96,9 @@ const id: Shape<string> = (sent) =>
 const sku = fieldsOf<SeckillSku>({
   skuNo: id,
   skuId: id,
-  originalFee: amount,
-  saleFee: amount,
-  discountFee: amount,
+  originalFee: price,
+  saleFee: price,
+  discountFee: price,
   saleOut: flag,
 });
 const card = fieldsOf<CardOnSale>({

@@ -5,15 +5,18 @@ import { LangStore } from '#/lang/langStore';
 
 interface Words {
   ask?: string;
-  yes?: string;
   done?: string;
   failed?: string;
 }
 
 /** Answers whether the customer was sure, and it is done. */
 async function sendIfSure(words: Words, send: () => Promise<ApiResponse<unknown>>) {
-  const { seckill_keep: cancelText, common_loading } = LangStore.getLang('', 'seckill');
-  const isSure = await askModal({ content: words.ask, confirmText: words.yes, cancelText });
+  const { common_tips, seckill_keep, common_loading } = LangStore.getLang('', 'seckill');
+  const isSure = await askModal({
+    title: common_tips,
+    content: words.ask,
+    cancelText: seckill_keep,
+  });
   if (!isSure) return false;
   const { code, msg } = await waiting(common_loading, askAgainIfBusy(send));
   tell(code === 0 ? words.done : msg || words.failed);
@@ -26,7 +29,6 @@ export function cancelOrder(orderNo: string, skuId: number | string) {
   return sendIfSure(
     {
       ask: texts.seckill_cancel_ask,
-      yes: LangStore.getLang('', 'code').take_order_cancel,
       done: texts.seckill_cancel_done,
       failed: texts.seckill_cancel_failed,
     },
@@ -40,7 +42,6 @@ export function leaveQueue(traceId: string, skuId: number | string, productType:
   return sendIfSure(
     {
       ask: texts.seckill_leave_ask,
-      yes: texts.seckill_cancel_queue,
       done: texts.seckill_leave_done,
       failed: texts.seckill_leave_failed,
     },

@@ -1,11 +1,13 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
+import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { isBusy } from '#/api/client';
 import { ORDER_TYPE } from '#/api/records/seckill';
 import { lineUpOrderPolling } from '#/api/seckill';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -44,13 +46,11 @@ const orderPages: Record<
   typeof routes.seckillSettlement | typeof routes.seckillMallDetail
 > = { 0: routes.seckillSettlement, 1: routes.seckillMallDetail };
 
-type End = 'lost' | 'bought';
-
 /** The customer waits for their turn in a flash sale. Their place is kept by the server, wherever they go. */
 export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/line_up/index']> {
   static override settings = { disableScroll: true };
 
-  @observable private accessor end: End | undefined;
+  @observable private accessor hasLost = false;
   private readonly place = {
     secKillToken: this.params.secKillToken ?? '',
     traceId: this.params.traceId ?? '',
@@ -67,14 +67,13 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
 
   override componentDidMount() {
     this.setTitle(() => {
-      const texts = this.texts('seckill');
-      if (!this.end) return texts.seckill_queue_title;
-      return this.end === 'lost' ? texts.seckill_lost_title : texts.seckill_bought_title;
+      const { seckill_queue_title, seckill_lost_title } = this.texts('seckill');
+      return this.hasLost ? seckill_lost_title : seckill_queue_title;
     });
     // It was the place of whoever has left.
     this.onCustomerChange(() => this.openOrders(ORDER_TYPE.ALL));
     const { secKillToken, traceId, skuId } = this.place;
-    if (!secKillToken || !traceId || !skuId) return this.finish('lost');
+    if (!secKillToken || !traceId || !skuId) return this.lose();
     this.every(pace, () => void this.ask());
   }
 
@@ -83,19 +82,19 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     if (Date.now() > this.until) void this.ask();
   }
 
-  @action private finish(end: End) {
-    this.end = end;
+  @action private lose() {
+    this.hasLost = true;
   }
 
   /** The first answer after the time's end is the last: the place was given up shortly before. */
   private async ask() {
-    if (this.isAsking || this.end || this.hasLeft) return;
+    if (this.isAsking || this.hasLost || this.hasLeft) return;
     this.isAsking = true;
     const isLast = Date.now() >= this.until;
     const isAnswered = !this.isRefused && (await soon(this.hear(), false, patience));
     this.isAsking = false;
-    if (!isLast || this.end || this.hasLeft) return;
-    if (isAnswered) this.finish('lost');
+    if (!isLast || this.hasLost || this.hasLeft) return;
+    if (isAnswered) this.lose();
     else this.openOrders(ORDER_TYPE.ALL);
   }
 
@@ -108,8 +107,22 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     }
     const result = Number(data.isCheck);
     if (result === won) this.openOrder(data.seckillOrderNo);
-    if (result === bought) this.finish('bought');
+    if (result === bought) void this.tellBought();
     return true;
+  }
+
+  /** In another window, mostly. */
+  private async tellBought() {
+    if (this.hasLeft || !this.isInView) return;
+    this.hasLeft = true;
+    const { common_tips, common_know, seckill_bought } = this.texts('seckill');
+    await askModal({
+      title: common_tips,
+      content: seckill_bought,
+      showCancel: false,
+      confirmText: common_know,
+    });
+    if (this.isInView) leavePage();
   }
 
   private openOrder(seckillOrderNo = '') {
@@ -130,25 +143,19 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     Navigator.redirect(address);
   }
 
-  private renderEnd(end: End) {
+  private renderLoss() {
     const texts = this.texts('seckill');
-    const isLost = end === 'lost';
     return (
       <View style={styles.page}>
-        <Icon
-          src={isLost ? '/img/seckill/line_up_fail.png' : '/img/seckill/seckill_no_order.png'}
-          style={styles.picture}
-        />
+        <Icon src="/img/seckill/line_up_fail.png" style={styles.picture} />
         <Text role="heading" style={styles.text}>
-          {isLost ? texts.seckill_lost : texts.seckill_bought}
+          {texts.seckill_lost}
         </Text>
         <Button
-          text={isLost ? texts.seckill_to_sale : texts.seckill_to_orders}
+          text={texts.seckill_to_sale}
           size="medium"
           style={styles.button}
-          onPress={() =>
-            isLost ? backToSale(this.params.activityNo) : this.openOrders(ORDER_TYPE.SUCCESS)
-          }
+          onPress={() => backToSale(this.params.activityNo)}
         />
       </View>
     );
@@ -156,7 +163,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
 
   render() {
     const texts = this.texts('seckill');
-    if (this.end) return this.renderEnd(this.end);
+    if (this.hasLost) return this.renderLoss();
     return (
       <View style={styles.page}>
         <MovingQueue />

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
+import * as stack from '#/framework/stack';
 import { signIn } from '#/testing/customer';
 import { lineUp, wonBy } from '#/testing/flashSale';
 import { showPage } from '#/testing/render';
@@ -113,10 +114,11 @@ test('who has bought it in another window doesn’t read that it failed', async 
   await open(await lineUp(customer));
   await wait(2);
   expect(screen.getByText('You have bought this already')).toBeOnTheScreen();
-  fireEvent.press(screen.getByRole('button', { name: 'See my orders' }));
-  expect(openedPages()).toEqual([
-    '/pages/seckill/index?activityNo=SALE1&tabType=orders&tabIndex=3',
-  ]);
+  expect(page.frame.title).not.toBe('Not this time');
+  const leave = jest.spyOn(stack, 'leavePage').mockReturnValue(undefined);
+  fireEvent.press(screen.getByRole('button', { name: 'Got it' }));
+  await wait(3);
+  expect([leave.mock.calls.length, polls()]).toEqual([1, 1]);
 });
 
 test('without a place nothing is asked', async () => {

@@ -29,6 +29,7 @@ import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { cancelOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
+import { serviceText } from '../_won/serviceText';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
 import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
@@ -90,7 +91,7 @@ export default class SeckillMallDetailPage extends Page<
         <Text role="heading" style={styles.title}>
           {texts.seckill_list_unpaid}
         </Text>
-        <Text style={styles.amount}>{money(amount, 'CNY')}</Text>
+        <Text style={styles.amount}>{money(amount, 'CNY', 'cents')}</Text>
         <TimeToPay
           text={texts.seckill_pay_or_lose}
           order={order}
@@ -104,7 +105,7 @@ export default class SeckillMallDetailPage extends Page<
             text={take_order_cancel}
             onPress={() => void this.cancel(order)}
           />
-          <PayWonOrder order={won} onEnd={this.refresh}>
+          <PayWonOrder asksFirst order={won} onEnd={this.refresh}>
             {(choose) => (
               <Button kind="gold" size="medium" text={texts.seckill_pay_now} onPress={choose} />
             )}
@@ -115,13 +116,13 @@ export default class SeckillMallDetailPage extends Page<
   }
 
   private renderGoods({ items, orderAddress, payment }: GoodsOrder) {
-    const texts = this.texts('code');
+    const texts = this.texts('seckill');
     const [goods] = items ?? [];
     const { price = 0, quantity = 1 } = goods ?? {};
     const { consignee, mobile, address, roomNumber: description } = orderAddress ?? {};
     const shipping = Number(orderAddress?.deliveryFee);
     return (
-      <DetailCard title={texts.take_zolvea_mall}>
+      <DetailCard title={this.texts('code').take_zolvea_mall}>
         <View>
           <MallAddressRow
             name={consignee}
@@ -134,32 +135,37 @@ export default class SeckillMallDetailPage extends Page<
             name={goods?.name}
             desc={goods?.label}
             currency="CNY"
-            price={price}
+            price={Number(price).toFixed(2)}
             quantity={quantity}
             showTag={tagOfSale}
           />
           <CardLine />
           <LabelValueRow
-            leftText={texts.order_goods_total}
-            rightText={money(times(price, quantity), 'CNY')}
+            leftText={texts.seckill_order_price}
+            rightText={money(times(price, quantity), 'CNY', 'cents')}
           />
           {shipping > 0 && (
-            <LabelValueRow leftText={texts.sett_delivery_way} rightText={money(shipping, 'CNY')} />
+            <LabelValueRow
+              leftText={texts.seckill_shipping}
+              rightText={LangStore.template(texts.seckill_courier, {
+                amount: money(shipping, 'CNY', 'cents'),
+              })}
+            />
           )}
+          {/* One kind of goods, however many pieces. */}
           <TotalLine
-            // One kind of goods, however many pieces.
-            count={LangStore.template(texts.order_total_quantity, { quantity: 1 })}
-            amount={money(payment, 'CNY')}
+            count={texts.seckill_order_sum ?? ''}
+            amount={money(payment, 'CNY', 'cents')}
           />
           <CardLine />
-          <ContactService />
+          <ContactService sessionFrom={serviceText(this.user.userInfo, this.orderNo)} />
         </View>
       </DetailCard>
     );
   }
 
   private content = (order: GoodsOrder) => {
-    const texts = this.texts('code');
+    const texts = this.texts('seckill');
     return (
       <Blocks>
         {this.renderStatus(order)}
@@ -167,11 +173,14 @@ export default class SeckillMallDetailPage extends Page<
         <DetailCard>
           <View>
             <LabelValueRow
-              leftText={texts.take_foot_order_no}
+              leftText={texts.seckill_order_no}
               rightText={this.orderNo}
-              renderRight={<CopyButton text={this.orderNo} />}
+              renderRight={<CopyButton text={this.orderNo} told={texts.seckill_no_copied} />}
             />
-            <LabelValueRow leftText={texts.take_foot_place_time} rightText={order.orderDate} />
+            <LabelValueRow
+              leftText={this.texts('code').take_foot_place_time}
+              rightText={order.orderDate}
+            />
           </View>
         </DetailCard>
       </Blocks>

@@ -1,41 +1,31 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { type FlatList, View } from 'react-native';
-import { ORDER_TYPE, SeckillOrderStatus } from '#/api/records/seckill';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
-import { useEvery, usePageShow } from '#/framework/shown';
+import { usePageShow } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { TabHeader } from '#/kit/TabHeader';
+import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { RefreshPoint } from '../_seckill/RefreshPoint';
 import { OrderCard } from './_seckill_order/OrderCard';
-import { type ListedOrder, ordersOfSales } from './_seckill_order/orders';
+import { type ListedOrder, orderTypes, SaleOrders } from './_seckill_order/orders';
 
 interface Props {
   /** The list that is shown first, one of `ORDER_TYPE`. */
-  tabIndex?: number | string;
+  tabIndex?: string;
 }
 
-/** Milliseconds between two looks at a queue. */
-const pace = 4000;
-
-const { SUCCESS, WAIT_PAY, LINE_UP } = SeckillOrderStatus;
-const isIn = (status: SeckillOrderStatus) => (order: ListedOrder) =>
-  order.orderClientType === status;
-const isQueued = isIn(LINE_UP);
-
 /** What the customer has won, waits for, or missed in flash sales. */
-export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) => {
+export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
   const { user } = useStores();
   const texts = useLang('seckill');
-  const [list] = useState(ordersOfSales);
-  const [current, setCurrent] = useState<number>(
-    () => Object.values(ORDER_TYPE).find((kind) => kind === Number(tabIndex)) ?? ORDER_TYPE.ALL,
-  );
+  const [orders] = useState(() => new SaleOrders(tabIndex));
+  const { current, list } = orders;
   const inView = useRef<FlatList<ListedOrder>>(null);
   const refresh = () => void list.refreshChanged();
   /** What has changed stands at the top. */
@@ -45,19 +35,17 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
   };
 
   usePageShow(() => void list.refresh());
-  useEvery(pace, () => void list.refresh(), list.records.some(isQueued));
-  useEffect(() => user.onCustomerChange(() => void list.restart()), [user, list]);
+  useEffect(() => user.onCustomerChange(() => orders.restart()), [user, orders]);
 
-  /** In the order of `ORDER_TYPE`. */
-  const lists = [
-    { name: texts.seckill_list_all, only: () => true },
-    { name: texts.seckill_list_queue, only: isQueued },
-    { name: texts.seckill_list_unpaid, only: isIn(WAIT_PAY) },
-    { name: texts.seckill_list_success, only: isIn(SUCCESS) },
-  ].map(({ name = '', only }) => {
-    const count = list.records.filter(only).length;
-    return { title: count ? `${name}(${count})` : name, only };
-  });
+  const titles = [
+    texts.seckill_count_all,
+    texts.seckill_count_queue,
+    texts.seckill_count_unpaid,
+    texts.seckill_count_success,
+  ];
+  const tabs = orderTypes.map((orderType) => ({
+    title: LangStore.template(titles[orderType], { count: orders.countOf(orderType) }),
+  }));
 
   return (
     <LoginWrapper
@@ -66,27 +54,31 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
       resMainData={list.obstacle}
       onReLoad={() => void list.refresh()}
     >
-      <TabHeader current={current} tabList={lists} onClick={(_, index) => setCurrent(index)} />
+      <TabHeader current={current} tabList={tabs} onClick={(_, index) => orders.show(index)} />
       <SwiperAdapter
         current={current}
         style={styles.lists}
-        onChange={({ detail }) => setCurrent(detail.current)}
+        onChange={({ detail }) => orders.show(detail.current)}
       >
-        {lists.map(({ only }, index) => (
-          <PagedList
-            // biome-ignore lint/suspicious/noArrayIndexKey: a list is its place.
-            key={index}
-            ref={index === current ? inView : undefined}
-            list={list}
-            only={only}
-            renderItem={(order) => <OrderCard order={order} onChange={refresh} />}
-            empty={
-              <EmptyList
-                picture="/img/seckill/seckill_no_order.png"
-                text={texts.seckill_list_empty}
+        {orderTypes.map((orderType) => (
+          <View key={orderType} style={styles.list}>
+            {/* A list in view asks for its orders by itself. */}
+            {(orderType === current || orders.lists[orderType].isComplete) && (
+              <PagedList
+                ref={orderType === current ? inView : undefined}
+                list={orders.lists[orderType]}
+                renderItem={(order) => (
+                  <OrderCard order={order} onChange={refresh} onEnd={orders.refreshSoon} />
+                )}
+                empty={
+                  <EmptyList
+                    picture="/img/seckill/seckill_no_order.png"
+                    text={texts.seckill_list_empty}
+                  />
+                }
               />
-            }
-          />
+            )}
+          </View>
         ))}
       </SwiperAdapter>
       <View style={styles.point}>
@@ -98,6 +90,7 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
 
 const styles = createStyles({
   lists: { flex: 1, backgroundColor: colors.ground },
+  list: { flex: 1 },
   /** The buttons of the orders are on the other side. */
   point: { position: 'absolute', left: 12, bottom: 12 },
 });

@@ -1,3 +1,4 @@
+import { action } from 'mobx';
 import { Text, View } from 'react-native';
 import {
   type SeckillCardOrder,
@@ -28,7 +29,7 @@ import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
 
 type CardOrder = Timed<SeckillCardOrder>;
 
-const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
+const { SUCCESS, WAIT_PAY, FAIL } = SeckillOrderStatus;
 
 /** A gift card that was won in a flash sale, and waits to be paid. */
 export default class SeckillSettlementPage extends Page<
@@ -53,6 +54,12 @@ export default class SeckillSettlementPage extends Page<
 
   private refresh = () => void this.order.load();
 
+  /** By the phone. It may have been paid in another window: the server is asked, once it has counted to the end, too. */
+  @action private endTime(order: CardOrder) {
+    this.order.data = { ...order, orderWaitTime: 0, orderClientType: FAIL };
+    this.after(1000, this.refresh);
+  }
+
   private renderTip(order: CardOrder) {
     const texts = this.texts('seckill');
     const status = statusOf(order);
@@ -61,7 +68,7 @@ export default class SeckillSettlementPage extends Page<
         <TimeToPay
           text={texts.seckill_pay_within}
           order={order}
-          onEnd={this.refresh}
+          onEnd={() => this.endTime(order)}
           style={styles.tip}
         />
       );
@@ -78,10 +85,15 @@ export default class SeckillSettlementPage extends Page<
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.giftCard, amount };
     const status = statusOf(order);
+    if (status === FAIL && !order.orderWaitTime) {
+      return <Button kind="gold" disabled text={texts.seckill_pay_late} />;
+    }
     if (status !== WAIT_PAY) {
       return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
     }
-    const text = LangStore.template(texts.seckill_pay_amount, { amount: money(amount, 'CNY') });
+    const text = LangStore.template(texts.seckill_pay_amount, {
+      amount: money(amount, 'CNY', 'sent'),
+    });
     return (
       <PayWonOrder order={won} onEnd={this.refresh}>
         {(choose) => <Button kind="gold" text={text} onPress={choose} />}

@@ -10,8 +10,8 @@ import { openMallInvoices } from '#/pages/code/_order/sharedActions';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
-export const ContactService = observer(() => (
-  <CustomerServiceButton>
+export const ContactService = observer(({ sessionFrom }: { sessionFrom?: string }) => (
+  <CustomerServiceButton sessionFrom={sessionFrom}>
     <View style={styles.face}>
       <Icon src="/img/order/contact_service.png" style={styles.icon} />
       <Text style={styles.text}>{useLang('code').take_btn_contact_service}</Text>

@@ -8,6 +8,7 @@ import { CardSwiper } from '#/kit/CardSwiper';
 import { PictureStrip } from '#/kit/PictureStrip';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { StarBadge } from '#/pages/mall/_mall/StarBadge';
 import { mallTypes } from '#/pages/mall/constants';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
@@ -29,7 +30,7 @@ const Pictures = observer(({ product }: Props) => {
         autoplay={hasMore}
         circular={hasMore}
         dot={hasMore}
-        interval={4000}
+        interval={2000}
         itemScale={1}
         itemHeight={u(375)}
       >
@@ -54,7 +55,7 @@ export const GiftHead = observer(({ product, isForStars }: Props & { isForStars:
           <Text role="heading" style={styles.name}>
             {name}
           </Text>
-          {isForStars && <Text style={styles.star}>{texts.mall_star_member}</Text>}
+          {isForStars && <StarBadge />}
         </View>
         <View style={styles.line}>
           <Text style={styles.price}>{LangStore.template(texts.mall_point, { count: score })}</Text>
@@ -70,14 +71,6 @@ const styles = createStyles({
   gone: { ...type.label, paddingVertical: 6, color: '#fff' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { ...type.title, flexShrink: 1 },
-  star: {
-    ...type.mark,
-    paddingHorizontal: 6,
-    paddingVertical: 1,
-    borderRadius: 4,
-    color: '#F3D9B6',
-    backgroundColor: '#3A2F29',
-  },
   price: { ...type.heading, color: colors.link },
   limit: {
     ...type.mark,

@@ -23,25 +23,25 @@ export const GiftIntro = observer(({ product }: { product: PointsMallProduct }) 
   }
   return (
     <>
-      {!!remark && (
-        <Block title={texts.mall_detail_good_introduce}>
-          <Text style={textStyles.text}>{remark}</Text>
-        </Block>
-      )}
       <Block>
-        {couponLines(product, texts).map(({ title, texts: about }) => (
+        {couponLines(product, texts).map(({ title, heading = title, texts: about }) => (
           <View key={title} style={styles.line}>
             <Text style={styles.title}>{title}</Text>
             <View style={styles.about}>
               {about.map((text) => (
                 <View key={text} style={styles.text}>
-                  <ClampedRuleText text={text ?? ''} title={title} />
+                  <ClampedRuleText text={text ?? ''} title={heading} />
                 </View>
               ))}
             </View>
           </View>
         ))}
       </Block>
+      {!!remark && (
+        <Block title={texts.mall_detail_good_introduce}>
+          <Text style={textStyles.text}>{remark}</Text>
+        </Block>
+      )}
     </>
   );
 });

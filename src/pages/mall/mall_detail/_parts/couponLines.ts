@@ -6,6 +6,8 @@ import { periodText } from '#/pages/mall/_mall/periodText';
 
 interface Line {
   title?: string;
+  /** Of the whole text, where the page has room for its beginning only. */
+  heading?: string;
   texts: (string | undefined)[];
 }
 
@@ -23,13 +25,17 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
     title,
     texts: about.filter((text) => (text ?? '') !== '').map(String),
   });
+  const goods = (title: string | undefined, ...about: Value[]): Line => ({
+    ...line(title, ...about),
+    heading: texts.mall_detail_whole_goods,
+  });
   const { template } = LangStore;
   const benefits: Record<number, Line[]> = {
     0: [line(texts.mall_detail_cut, cut), line(texts.mall_detail_enough, enough)],
-    1: [line(texts.mall_detail_cname, cname)],
+    1: [goods(texts.mall_detail_cname, cname)],
     2: [line(texts.mall_detail_discount_power, template(texts.mall_detail_buy_fee, { buy, fee }))],
     3: [
-      line(texts.mall_detail_discount_object, cname),
+      goods(texts.mall_detail_discount_object, cname),
       line(
         texts.mall_detail_discount_power,
         template(texts.mall_detail_discount, { discount: discountText(Number(discount)) }),
@@ -54,7 +60,7 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
     ...(namesItsGoods
       ? []
       : [
-          line(
+          goods(
             texts.mall_detail_canuse_goods,
             namesOr(texts.mall_detail_all_goods, coupon.product_limit),
           ),

@@ -10,7 +10,6 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { chooseOtherShop } from '#/pages/mall_fusion/_goods/chooseOtherShop';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { OfferedGoods } from './offeredGoods';
@@ -20,7 +19,6 @@ export const openStore = () => Navigator.tab(routes.mallFusion);
 interface Props {
   goods: OfferedGoods;
   isDelivered: boolean;
-  chooseAddress: () => void;
   /** At once, or into the bag. */
   buy: (isAtOnce: boolean) => void;
 }
@@ -40,26 +38,17 @@ const Entry = ({ icon, text, onPress }: EntryProps) => (
   </Tappable>
 );
 
-/** Buys the goods; or says why they can't be bought, and leads on. */
-export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Props) => {
+/** Buys the goods, or says why they can't be bought. */
+export const GoodsBar = observer(({ goods, isDelivered, buy }: Props) => {
   const texts = useLang('mall_fusion');
   const { shoppingBagStore: bags, user } = useStores();
   const { isSeckill, wxItem } = goods;
   const isSold = (wxItem.isShelf ?? 1) === 1;
-  const others = { text: texts.mall_fusion_other_goods, onPress: openStore };
   const obstacles = [
-    {
-      isThere: !bags.sellsMallGoods,
-      reason: texts.mall_fusion_not_supported_the_moment,
-      way: { text: texts.mall_fusion_select_other_shop, onPress: () => void chooseOtherShop() },
-    },
-    {
-      isThere: !isDelivered,
-      reason: texts.mall_fusion_not_dilivery,
-      way: { text: texts.mall_fusion_other_address, onPress: chooseAddress },
-    },
-    { isThere: !isSold, reason: texts.mall_fusion_unshelf, way: others },
-    { isThere: !(wxItem.itemStock > 0), reason: texts.mall_fusion_sold_out, way: others },
+    { isThere: !bags.sellsMallGoods, reason: texts.mall_fusion_not_supported_the_moment },
+    { isThere: !isDelivered, reason: texts.mall_fusion_not_dilivery },
+    { isThere: !isSold, reason: texts.mall_fusion_unshelf },
+    { isThere: !(wxItem.itemStock > 0), reason: texts.mall_fusion_sold_out },
   ];
   const obstacle = obstacles.find(({ isThere }) => isThere);
 
@@ -74,7 +63,6 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
     onPress: () => buy(false),
   };
   const purchases = isSeckill ? [atOnce] : [intoBag, atOnce];
-  const ways = obstacle ? [obstacle.way] : purchases;
 
   const askForHelp = () =>
     user.checkLoginPipeline({
@@ -86,30 +74,25 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
     });
 
   return (
-    <>
-      {obstacle && (
-        <Text role="status" style={styles.obstacle}>
-          {obstacle.reason}
-        </Text>
-      )}
-      <Foot style={styles.bar}>
-        <Entry
-          icon="store_brh_home_page_normal"
-          text={texts.mall_fusion_go_main}
-          onPress={openStore}
-        />
-        <Entry
-          icon="store_brh_service_normal"
-          text={texts.mall_fusion_service}
-          onPress={askForHelp}
-        />
-        <View style={styles.ways}>
-          {ways.map((way) => (
-            <Button key={way.text} {...way} style={styles.way} />
-          ))}
-        </View>
-      </Foot>
-    </>
+    <Foot style={styles.bar}>
+      <Entry
+        icon="store_brh_home_page_normal"
+        text={texts.mall_fusion_go_main}
+        onPress={openStore}
+      />
+      <Entry
+        icon="store_brh_service_normal"
+        text={texts.mall_fusion_service}
+        onPress={askForHelp}
+      />
+      <View style={styles.ways}>
+        {obstacle ? (
+          <Button disabled text={obstacle.reason} style={styles.way} />
+        ) : (
+          purchases.map((way) => <Button key={way.text} {...way} style={styles.way} />)
+        )}
+      </View>
+    </Foot>
   );
 });
 
@@ -121,12 +104,4 @@ const styles = createStyles({
   ways: { flex: 1, flexDirection: 'row', gap: 6, marginLeft: 6 },
   /** As wide as its text, and its share of what is left. */
   way: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 4 },
-  obstacle: {
-    ...type.text,
-    paddingHorizontal: 16,
-    paddingVertical: 9,
-    textAlign: 'center',
-    color: colors.link,
-    backgroundColor: colors.hint,
-  },
 });

@@ -10,7 +10,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { listText, rateText } from '#/lang/phrases';
+import { clausesText, rateText } from '#/lang/phrases';
 import { OfferTag } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { Tappable } from '#/platform/Tappable';
 import { areaText, getMallFreightText } from '#/rules/checkout/mallFreight';
@@ -71,7 +71,7 @@ const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) =>
         </View>
       }
     >
-      <Text style={styles.text}>{listText(rules)}</Text>
+      <Text style={styles.text}>{clausesText(...rules)}</Text>
     </Fact>
   );
 });
@@ -118,7 +118,7 @@ const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
       </Fact>
       <Fact label={texts.mall_fusion_freight}>
         <Text style={styles.text}>
-          {Number(deliveryFee) ? money(deliveryFee, 'CNY') : texts.mall_fusion_free}
+          {Number(deliveryFee) ? money(deliveryFee, 'CNY', 'sent') : texts.mall_fusion_free}
         </Text>
       </Fact>
     </>

@@ -16,11 +16,6 @@ interface Props {
   goods: OfferedGoods;
 }
 
-interface HeadProps extends Props {
-  /** The flash sale begins, or ends. */
-  onSaleTurns: () => void;
-}
-
 export const GoodsPictures = ({ goods }: Props) => (
   <View style={styles.pictures}>
     <CardSwiper
@@ -42,15 +37,19 @@ const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
   const { salePrice, labelPrice = salePrice } = goods.wxItem;
   return (
     <View style={styles.prices}>
-      <Text style={[styles.price, isOnDark && styles.salePrice]}>{moneyOfFen(salePrice)}</Text>
+      <Text style={[styles.price, isOnDark && styles.salePrice]}>
+        {moneyOfFen(salePrice, 'cents')}
+      </Text>
       {labelPrice !== salePrice && (
-        <Text style={[styles.struck, isOnDark && styles.onDark]}>{moneyOfFen(labelPrice)}</Text>
+        <Text style={[styles.struck, isOnDark && styles.onDark]}>
+          {moneyOfFen(labelPrice, 'cents')}
+        </Text>
       )}
     </View>
   );
 };
 
-const SaleBand = observer(({ goods, onSaleTurns }: HeadProps) => {
+const SaleBand = observer(({ goods }: Props) => {
   const texts = useLang('mall_fusion');
   const { activityWaitTime = 0, activityRemainderTime = 0, activityPurchaseLimit = 0 } = goods;
   const isAhead = activityWaitTime > 0;
@@ -71,7 +70,6 @@ const SaleBand = observer(({ goods, onSaleTurns }: HeadProps) => {
         <SeckillCountdown
           countdownTime={isAhead ? activityWaitTime : activityRemainderTime}
           requestStartTime={goods.requestTime}
-          onAction={onSaleTurns}
         />
       </View>
     </View>
@@ -79,13 +77,13 @@ const SaleBand = observer(({ goods, onSaleTurns }: HeadProps) => {
 });
 
 /** What the goods are called, and what they cost. */
-export const GoodsHead = observer(({ goods, onSaleTurns }: HeadProps) => {
+export const GoodsHead = observer(({ goods }: Props) => {
   const { isSeckill, activityDescription } = goods;
   const { name, subName, itemSalesVolume } = goods.wxItem;
   const more = isSeckill ? activityDescription : subName;
   return (
     <>
-      {isSeckill && <SaleBand goods={goods} onSaleTurns={onSaleTurns} />}
+      {isSeckill && <SaleBand goods={goods} />}
       <View style={styles.head}>
         {!isSeckill && (
           <View style={styles.priceLine}>

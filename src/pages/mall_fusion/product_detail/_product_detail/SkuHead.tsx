@@ -36,11 +36,11 @@ export const SkuHead = observer(({ item, sku, groups, onClose }: Props) => {
           </Text>
         ) : null}
         <Text style={styles.price}>
-          {moneyOfFen(salePrice)}
+          {moneyOfFen(salePrice, 'cents')}
           {labelPrice === salePrice ? null : (
             <>
               {'  '}
-              <Text style={styles.struck}>{moneyOfFen(labelPrice)}</Text>
+              <Text style={styles.struck}>{moneyOfFen(labelPrice, 'cents')}</Text>
             </>
           )}
         </Text>

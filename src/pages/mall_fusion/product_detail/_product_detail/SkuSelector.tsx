@@ -72,10 +72,21 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
     setQuantity(1);
     setIsRefused(false);
   };
+  const left = leftToBuy(limit) - ofItem;
+  const refuse = (reason: typeof shortage) => {
+    setIsRefused(true);
+    if (reason === 'stock') {
+      if (isSoldOut) tell(texts.mall_fusion_sold_out, toastTime);
+      else tell(texts.mall_fusion_understock);
+    } else if (left > 0) {
+      tell(LangStore.template(texts.mall_fusion_limit_sale_tips, { canSaleNum: left }));
+    }
+  };
   const change = (count: number) => {
-    const isTooMany = count > quantity && !!shortageAt(count);
-    setIsRefused(isTooMany);
-    if (!isTooMany) setQuantity(Math.max(count, 1));
+    const refusal = count > quantity ? shortageAt(count) : undefined;
+    if (refusal) return refuse(refusal);
+    setIsRefused(false);
+    setQuantity(Math.max(count, 1));
   };
 
   const entry = () => mallEntry({ wxItem: item, skuTreeList }, sku, quantity, activitiesInfo);
@@ -90,12 +101,11 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
     onCloseAction();
   };
   const confirm = () => {
-    if (shortage) return setIsRefused(true);
+    if (shortage) return refuse(shortage);
     if (isPurchaseImmediately) void user.checkLoginPipeline({ loginCallBack: buy });
     else add();
   };
 
-  const left = leftToBuy(limit) - ofItem;
   /** There are no more: then it doesn't matter how many the customer might still buy. */
   const isShort = !isSoldOut && quantity + inBag >= stock;
   const limitText = () => {

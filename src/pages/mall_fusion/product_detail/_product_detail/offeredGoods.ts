@@ -23,8 +23,8 @@ interface Wanted {
   activityNo?: string;
 }
 
-/** Milliseconds: most goods are in no sale, and nobody waits long to hear it. */
-const patience = 2000;
+/** Milliseconds: a service that says nothing of sales keeps no goods from being sold. */
+const patience = 5000;
 
 async function saleOf({ itemNo, activityNo = '' }: Wanted) {
   const { code, data } = await checkoutProductJoinSeckill(itemNo);
@@ -36,12 +36,9 @@ const isOver = ({ activityRemainderTime: left }: MallItemDetail) => (left ?? 1) 
 /** Once they are in no sale any more, they are sold as always. */
 export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<OfferedGoods>>> {
   const { itemNo, isSeckill } = wanted;
-  let activityNo = '';
-  if (!isSeckill) {
-    const usual = getMallProductDetail({ itemNo });
-    activityNo = await soon(saleOf(wanted), wanted.activityNo ?? '', patience);
-    if (!activityNo) return usual;
-  }
+  // Asked first: nobody sees goods at their usual price that are to be had for less.
+  const activityNo = isSeckill ? '' : await soon(saleOf(wanted), wanted.activityNo ?? '', patience);
+  if (!isSeckill && !activityNo) return getMallProductDetail({ itemNo });
   const answer = await timed(() =>
     getSeckillProductDetail({ productId: itemNo, productType: SeckillProductType.goods }),
   );
@@ -104,7 +101,7 @@ const fields = fieldsOf<OfferedGoods>({
   activityDescription: text,
   activityLabel: text,
   activityPurchaseLimit: number,
-  deliveryFee: (sent) => Number(sent) || undefined,
+  deliveryFee: (sent) => number(sent) ?? text(sent),
   isSeckill: like<boolean>(true),
   requestTime: number,
 });

@@ -53,10 +53,10 @@ beforeEach(async () => {
 
 test('the chosen variant goes into the bag at its own price, and joins itself there', async () => {
   await open('3017');
-  expect(shown('￥45')).toBe(true);
+  expect(shown('￥45.00')).toBe(true);
   await choose('24 bags');
   await choose('Green tea');
-  expect(shown('￥75')).toBe(true);
+  expect(shown('￥75.00')).toBe(true);
   await press('Add one');
   await press('OK');
   await press('OK');
@@ -73,14 +73,17 @@ test('the chosen variant goes into the bag at its own price, and joins itself th
   expect(close).toHaveBeenCalled();
 });
 
-test('what is sold out is seen before it is chosen, and is not sold', async () => {
-  standIn().world.scarce.set('6930041', 0);
+test('what is sold out is seen before it is chosen, and no more is sold than there is', async () => {
+  standIn().world.scarce.set('6930041', 0).set('6930042', 1);
   await open('3004');
   expect(screen.getByRole('radio', { name: /Grape/ })).toBeChecked();
   expect(shown('Sold out')).toBe(true);
+  await press('Add one');
+  expect(feedbackState.shown?.title).toBe('Not enough in stock');
   await choose('Peach');
   await press('Sold out');
   expect([inBag(), close.mock.calls]).toEqual([[], []]);
+  expect(feedbackState.shown?.title).toBe('Sold out');
 });
 
 test('a limit counts what was bought, and what is in the bag', async () => {
@@ -90,10 +93,12 @@ test('a limit counts what was bought, and what is in the bag', async () => {
   await choose('Ink black');
   expect(shown('Limit per person: 4. You can order 1 more')).toBe(true);
   await press('Add one');
-  expect(screen.getByRole('alert')).toHaveTextContent(/You can order 1 more/);
+  expect(feedbackState.shown?.title).toBe('You can buy 1 more');
   await press('OK');
+  feedbackState.clear();
   expect(shown(/You've reached it/)).toBe(true);
   await press('OK');
+  expect(feedbackState.shown).toBeUndefined();
   expect(inBag()).toEqual([
     ['31-3001-30011', 2],
     ['31-3001-30012', 1],

@@ -93,7 +93,8 @@ export default class ExchangeResultPage extends Page<
   render() {
     const texts = this.texts('exchange_code');
     const isMembership = this.codeType === '1';
-    const name = [texts.common_memberstar, this.starCodeData.name].filter(Boolean).join(' ');
+    const { name } = this.starCodeData;
+    const membership = LangStore.template(texts.common_memberstar, { name });
     return (
       <ScrollView contentContainerStyle={styles.content}>
         <Icon src="/img/my/exchange_code/common_icon_done.png" style={styles.done} />
@@ -101,7 +102,7 @@ export default class ExchangeResultPage extends Page<
           <Text style={styles.title}>{texts.common_congratulations}</Text>
           <Text style={styles.title}>
             {isMembership
-              ? LangStore.template(texts.exchange_success_exchange, { name })
+              ? LangStore.template(texts.exchange_success_exchange, { name: membership })
               : texts.exchange_success_coupon}
           </Text>
         </View>

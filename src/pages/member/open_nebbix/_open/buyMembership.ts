@@ -1,23 +1,35 @@
 import { tell, waiting } from '#/adapter/feedback';
+import { asksForLogin } from '#/api/client';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
+import { postOrderpayment } from '#/api/order';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { getLang } from '#/store/orderConstants';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 
-/** Has the card paid. The server takes one purchase at a time, and none that can't be used. */
+const wrongWay = 4003;
+
+/**
+ * Has the card paid. The server takes one purchase at a time, and none that can't be used. Answers whether the
+ * customer's session is over, and they have to log in before they can go on.
+ */
 export async function buyMembership(
   { id, shopId, skuId, saleAmount }: NebbixCardOffer,
   method: PaymentMethodItem,
   onPaid: (status: NebbixOrderStatus) => unknown,
-) {
+): Promise<boolean> {
   const texts = getLang('member');
   const way = method.id === PaymentId.WECHAT ? 'WECHAT' : 'ALIPAY';
   const order = payMemberCardJava(id, way, shopId, skuId, saleAmount);
   const { code, data, msg } = await waiting(texts.common_paying, order);
   const orderNo = code === 0 ? data?.order_no : undefined;
-  if (!orderNo) return tell(msg || texts.nebbix_refused, 3000);
+  if (asksForLogin(code)) return true;
+  if (!orderNo) {
+    tell(msg || texts.nebbix_refused, 3000);
+    return false;
+  }
 
   let status: NebbixOrderStatus = { status: false };
   const lookUp = async () => {
@@ -26,8 +38,18 @@ export async function buyMembership(
     status = answer.data ?? status;
     return status.status ? 'paid' : 'unpaid';
   };
+  const shares = async () => {
+    const choice = { trade_type: way, is_app: 1, selectWallet: false, hasWallet: false } as const;
+    const answer = await postOrderpayment({ orderNo, ...choice });
+    if (answer.code === 0 || isSilent(answer.code)) return answer;
+    const isWrongWay = way === 'WECHAT' && Number(answer.code) === wrongWay;
+    return { ...answer, msg: isWrongWay ? texts.nebbix_wrong_way : texts.nebbix_refused };
+  };
   const price = { amount: saleAmount, currency: 'CNY' };
   const unknown = texts.nebbix_unknown;
-  const purchase = { orderNo, price, lookUp, unknown, waitsForMoney: true };
-  await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
+  const purchase = { orderNo, price, shares, lookUp, unknown, waitsForMoney: true };
+  const end = await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
+  // The money may have come while the customer read that it isn't there.
+  if (end === 'unknown' && (await lookUp()) === 'paid') await onPaid(status);
+  return end === 'refused' && !stores.user.loginStatus;
 }

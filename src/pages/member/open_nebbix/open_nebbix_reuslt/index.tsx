@@ -52,7 +52,7 @@ export default class NebbixOpenResultPage extends Page {
   /** Whoever renews waits for the next ones; new members have the first already. */
   private monthlyTip({ isStar, monthlyWelfareDay: day = 0 }: Bought) {
     const texts = this.texts('member');
-    if (day <= 0) return texts.nebbix_monthly_same;
+    if (day <= 0) return isStar ? texts.nebbix_monthly_last : texts.nebbix_monthly_same;
     const tip = isStar ? texts.nebbix_monthly_day : texts.nebbix_monthly_first;
     return LangStore.template(tip, { day });
   }
@@ -60,33 +60,36 @@ export default class NebbixOpenResultPage extends Page {
   private renderBought(bought: Bought) {
     const texts = this.texts('member');
     const starLevel = Math.max(1, this.user.memberClub.starLevel);
-    const [monthly, yearly] = groupsFor(true, true);
+    const titles = ['nebbix_monthly_title', 'nebbix_own_title'] as const;
     return (
       <>
         <Block title={texts.member_open_gift} note={texts.nebbix_gifts_there}>
           <GiftGrid gifts={bought.coupons} />
         </Block>
-        {[monthly, yearly].map(
-          (group, index) =>
+        {titles.map((title, index) => {
+          const group = groupsFor(true, true)[index];
+          return (
             group && (
               <BenefitItemGrid
-                key={group.title}
+                key={title}
                 group={{
                   ...group,
+                  title,
                   data: group.data.filter((item) => isUnlocked(group, item, starLevel)),
                 }}
                 tip={index ? undefined : this.monthlyTip(bought)}
                 starLevel={starLevel}
               />
-            ),
-        )}
+            )
+          );
+        })}
       </>
     );
   }
 
   private sentence() {
     const texts = this.texts('member');
-    const { name = 'Nebbix', isStar, expireTime = '' } = this.bought ?? {};
+    const { name = '', isStar, expireTime = '' } = this.bought ?? {};
     return isStar
       ? LangStore.template(texts.nebbix_done_again, { name, date: expireTime })
       : LangStore.template(texts.nebbix_done, { name });

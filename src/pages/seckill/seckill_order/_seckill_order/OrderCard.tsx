@@ -10,6 +10,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { CountDownBox } from '#/kit/CountDownBox';
 import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { CardValue } from '#/pages/seckill/_won/CardValue';
 import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
 import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
@@ -24,15 +25,17 @@ interface Props {
   order: ListedOrder;
   /** It may stand otherwise now. */
   onChange: () => void;
+  /** Its time is up. */
+  onEnd: () => void;
 }
 
 /** One order of a flash sale: what it is, how it stands, and what can be done. */
-export const OrderCard = observer(({ order, onChange }: Props) => {
+export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
   const { productType, productName, productUrl, description, quantity = 1, totalFee = 0 } = order;
   const isCard = productType === SeckillProductType.giftCard;
   return (
     <View style={styles.card}>
-      <CardHeader order={order} onEnd={onChange} />
+      <CardHeader order={order} onEnd={onEnd} />
       <View style={styles.goods}>
         <PlainImage
           uri={getSrc(productUrl ?? '', 160)}
@@ -43,7 +46,7 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
           <Text style={styles.note}>{isCard ? <CardValue {...order} /> : description}</Text>
         </View>
         <View style={styles.numbers}>
-          <Text style={styles.total}>{money(totalFee, 'CNY')}</Text>
+          <Text style={styles.total}>{money(totalFee, 'CNY', isCard ? 'sent' : 'cents')}</Text>
           <Text style={styles.note}>{`x ${quantity}`}</Text>
         </View>
       </View>
@@ -52,10 +55,10 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
   );
 });
 
-const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
+const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) => {
   const { productType, orderClientType: status, requestCreatedAt, requestTime } = order;
   const texts = useLang('seckill');
-  const { take_zolvea_mall, take_foot_place_time } = useLang('code');
+  const { take_zolvea_mall } = useLang('code');
   const kinds = { 0: texts.seckill_card, 1: take_zolvea_mall };
   const states = {
     [SUCCESS]: texts.seckill_list_success,
@@ -69,7 +72,8 @@ const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () =
       <View style={styles.about}>
         <Text style={styles.kind}>{kinds[productType]}</Text>
         <Text style={styles.note}>
-          {requestCreatedAt && `${take_foot_place_time} ${requestCreatedAt}`}
+          {requestCreatedAt &&
+            LangStore.template(texts.seckill_placed_at, { time: requestCreatedAt })}
         </Text>
       </View>
       {isWaiting && (
@@ -88,7 +92,7 @@ const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () =
   );
 });
 
-const CardButtons = observer(({ order, onChange }: Props) => {
+const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChange'>) => {
   const texts = useLang('seckill');
   const { take_order_cancel, take_pay_order } = useLang('code');
   const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;
@@ -116,7 +120,12 @@ const CardButtons = observer(({ order, onChange }: Props) => {
     <View style={styles.ways}>
       <Button kind="second" size="small" style={styles.quiet} {...way} />
       {status === WAIT_PAY && (
-        <PayWonOrder order={{ orderNo, productType, amount }} open={Navigator.to} onEnd={onChange}>
+        <PayWonOrder
+          asksFirst
+          order={{ orderNo, productType, amount }}
+          open={Navigator.to}
+          onEnd={onChange}
+        >
           {(choose) => <Button kind="gold" size="small" text={take_pay_order} onPress={choose} />}
         </PayWonOrder>
       )}

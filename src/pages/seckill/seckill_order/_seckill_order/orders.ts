@@ -1,31 +1,89 @@
-import { ORDER_TYPE, SeckillOrderStatus, type SeckillOrderVo } from '#/api/records/seckill';
+import { action, observable, observableRef } from 'mobx';
+import { ORDER_TYPE, type SeckillOrders, type SeckillOrderVo } from '#/api/records/seckill';
 import { getSeckillOrderList, type Timed, timed } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { LangStore } from '#/lang/langStore';
+import { debounceAfter } from '#/utils/asyncUtil';
 import { like, listIn } from '#/utils/shape';
 
 export type ListedOrder = Timed<SeckillOrderVo>;
 
-const { WAIT_PAY, LINE_UP } = SeckillOrderStatus;
+type OrderType = (typeof ORDER_TYPE)[keyof typeof ORDER_TYPE];
 
-/** What waits for the customer stands first, then what the customer waits for. */
-const ranks: Partial<Record<SeckillOrderStatus, number>> = { [WAIT_PAY]: 1, [LINE_UP]: 2 };
-const rankOf = ({ orderClientType }: SeckillOrderVo) => ranks[orderClientType] ?? 3;
+/** As they stand side by side. */
+export const orderTypes: OrderType[] = Object.values(ORDER_TYPE);
+
+const { ALL, LINE_UP, WAIT_PAY, SUCCESS } = ORDER_TYPE;
+
+const countNames = {
+  [ALL]: 'allCount',
+  [LINE_UP]: 'waitQueueCount',
+  [WAIT_PAY]: 'waitPayCount',
+  [SUCCESS]: 'paySuccessCount',
+} as const;
 
 const orderIn = like<SeckillOrderVo>({ traceId: '', activityNo: '' });
 
-async function ask() {
-  const { data, ...answer } = await timed(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
-  const { requestTime } = answer;
-  const orders = data ? listIn(data.secKillOrderVoList ?? [], orderIn) : undefined;
-  const records = orders?.map((order) => ({ ...order, requestTime }));
-  return { ...answer, data: records && { records, pages: 1 } };
-}
+/** What the customer has to do with flash sales: four lists, and how many orders the server counts in each. */
+export class SaleOrders {
+  @observable accessor current: OrderType;
+  @observableRef private accessor counts: SeckillOrders = {};
+  readonly lists = {
+    [ALL]: this.listOf(ALL),
+    [LINE_UP]: this.listOf(LINE_UP),
+    [WAIT_PAY]: this.listOf(WAIT_PAY),
+    [SUCCESS]: this.listOf(SUCCESS),
+  };
 
-/** What the customer has to do with flash sales. The server gives out all of it at once. */
-export const ordersOfSales = () =>
-  new PagedRecords<ListedOrder>(
-    ask,
-    ({ traceId }) => traceId,
-    undefined,
-    (orders) => [...orders].sort((one, other) => rankOf(one) - rankOf(other)),
-  );
+  /** `first`: the list that is shown first. */
+  constructor(first: unknown) {
+    this.current = orderTypes.find((orderType) => orderType === Number(first)) ?? ALL;
+  }
+
+  get list() {
+    return this.lists[this.current];
+  }
+
+  countOf = (orderType: OrderType) => Number(this.counts[countNames[orderType]]) || 0;
+
+  /** The server gives out a list at once. */
+  private listOf(orderType: OrderType) {
+    const ask = async () => {
+      const { data, ...answer } = await timed(() => getSeckillOrderList({ orderType }));
+      const orders = data ? listIn(data.secKillOrderVoList ?? [], orderIn) : undefined;
+      if (data && orders) this.setCounts(data);
+      const { requestTime } = answer;
+      const records = orders?.map((order) => ({ ...order, requestTime }));
+      return {
+        ...answer,
+        msg: answer.msg || LangStore.getLang('', 'seckill').seckill_list_failed,
+        data: records && { records, pages: 1 },
+      };
+    };
+    return new PagedRecords<ListedOrder>(ask, ({ traceId }) => traceId);
+  }
+
+  @action private setCounts(counts: SeckillOrders) {
+    this.counts = counts;
+  }
+
+  /** A list that has as many orders as the server counts in it isn't asked for again. */
+  @action show(index: number) {
+    const orderType = orderTypes[index] ?? ALL;
+    if (orderType === this.current) return;
+    this.current = orderType;
+    const { list, countOf } = this;
+    const isKnown = list.isComplete && list.records.length === countOf(orderType);
+    if (orderType === ALL || countOf(ALL) === 0 || !isKnown) void list.refresh();
+  }
+
+  /** Several countdowns end together, and the server may count whole seconds only. */
+  refreshSoon = debounceAfter(() => void this.list.refresh(), 1000);
+
+  /** Another customer is here. */
+  @action restart() {
+    this.counts = {};
+    for (const orderType of orderTypes) this.lists[orderType].forget();
+    void this.list.refresh();
+  }
+}
