@@ -14,6 +14,12 @@ export function signInAs(customer: Customer) {
 export const signIn = (known: Partial<UserInfo> = { phone: '13800000001' }) =>
   signInAs(standIn().world.customers.add(known));
 
+/** Through the login that a page has shown. */
+export function logInAgain(customer: Customer) {
+  signInAs(customer);
+  stores.user.loginHandleCallBack();
+}
+
 export function signOut() {
   stores.user.logOut();
 }

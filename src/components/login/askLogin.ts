@@ -1,12 +1,24 @@
 import { asksForLogin } from '#/api/client';
 import type { User } from '#/store/user';
 
+function logIn(user: User, loginCallBack: () => void) {
+  void user.updateGuest(true);
+  void user.checkLoginPipeline({ isCheckApi: false, loginCallBack });
+}
+
 /**
  * Shows the login when an answer asks for it. Whoever logs in is known by little more than their name, so a form
  * waits for the rest, and for another tap. What needs no more than the login goes on by itself.
  */
 export function askLogin(user: User, code: unknown, goOn = () => void user.refreshUser()) {
-  if (!asksForLogin(code)) return;
-  void user.updateGuest(true);
-  void user.checkLoginPipeline({ isCheckApi: false, loginCallBack: goOn });
+  if (asksForLogin(code)) logIn(user, goOn);
+}
+
+/** The session was over when somebody wanted something: they log in, and it is done. For anybody else it isn't. */
+export function logInAndGoOn(user: User, goOn: () => unknown) {
+  const { customerId } = user;
+  logIn(user, async () => {
+    await user.refreshUser();
+    if (!customerId || user.customerId === customerId) goOn();
+  });
 }

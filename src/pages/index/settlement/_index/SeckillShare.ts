@@ -1,10 +1,11 @@
 import { action, compareStructural, observableRef, reaction } from 'mobx';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import type { DeliveryAddress } from '#/api/records/address';
 import { SeckillProductType } from '#/api/records/seckill';
 import { checkScekillAddress, getSeckillAddressList } from '#/api/seckill';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { readingTime, takePlace } from '#/components/seckill/takePlace';
 import { chooseMallAddress } from '#/components/UserAddress';
 import { AppConfig } from '#/config/appConfig';
@@ -196,7 +197,7 @@ export class SeckillShare extends MallShare {
     });
     const { says, link, code } = await waiting(texts.common_loading, wish);
     if (!checkout.isInView()) return true;
-    askLogin(user, code);
+    if (asksForLogin(code)) logInAndGoOn(user, () => this.partIn());
     if (says) tell(says);
     // Until they have read it, another tap would line up again.
     if (says && link) await checkout.rest(readingTime);
