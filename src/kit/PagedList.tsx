@@ -84,18 +84,17 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         </View>
       );
     }
+    const waiting = <ActivityIndicator style={styles.waiting} color={colors.gold} />;
     if (!list.isComplete && !records.length) {
       return (
-        <>
+        <View style={styles.first}>
+          {!skeleton && waiting}
+          <AskAgain retry={() => void list.restart()} />
           {skeleton}
-          <View style={styles.waiting}>
-            {!skeleton && <ActivityIndicator color={colors.gold} />}
-            <AskAgain retry={() => void list.restart()} />
-          </View>
-        </>
+        </View>
       );
     }
-    if (!list.isComplete) return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
+    if (!list.isComplete) return waiting;
     return records.length ? end : empty;
   };
 
@@ -125,6 +124,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
 });
 
 const styles = createStyles({
-  waiting: { alignItems: 'center', gap: 12, padding: 24 },
+  waiting: { padding: 24 },
+  first: { gap: 12 },
   failed: { paddingVertical: 40 },
 });

@@ -193,6 +193,7 @@ test('points that were spent in another window meanwhile aren’t spent again', 
   await press('Redeem now');
   await press('Redeem');
   expect(screen.getByText("You don't have enough points")).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Not enough points' })).toBeDisabled();
   expect(asked('mall_product/exchange/')).toBe(0);
 });
 

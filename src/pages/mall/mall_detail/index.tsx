@@ -4,7 +4,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import { getMallProductDetail, getProductExchangeInfo } from '#/api/pointsMall';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { Answered } from '#/components/Answered';
@@ -188,7 +188,12 @@ export default class PointsMallDetailPage extends Page<Params> {
       return logInAndGoOn(this.user, () => this.alone(() => this.spend(product)));
     }
     if (Number(end.code) === refusals.frozen) return this.warnOfPoints();
-    if (end.code !== 0) return tell(refusalText(end, texts));
+    if (end.code !== 0) {
+      tell(refusalText(end, texts));
+      // There are fewer pieces, or points, than the page says.
+      if (!isBusy(end.code) && (await askPoints()) !== undefined) await this.gift.reload();
+      return;
+    }
     this.exchange = new GiftExchange();
     this.report('EXCHANGE_SUCCESS', product);
     void UiFeedback.showToast({
