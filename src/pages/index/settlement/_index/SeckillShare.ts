@@ -61,7 +61,9 @@ export class SeckillShare extends MallShare {
     const isAwaited = this.checkout.awaits('seckillAddresses');
     const { code, data } = await getSeckillAddressList();
     const book = code === 0 ? listIn(data, soundAddress) : undefined;
-    if (!book || !isAwaited()) return;
+    if (!isAwaited()) return;
+    if (asksForLogin(code)) logInAndGoOn(this.checkout.stores.user, () => this.componentDidShow());
+    if (!book) return;
     const address = this.wantedIn(book) ?? null;
     this.book = book;
     if (!compareStructural(address, this.chosenAddress)) this.takeAddress(address);
@@ -121,6 +123,10 @@ export class SeckillShare extends MallShare {
     if (!isAwaited()) return;
     if (code === 0 && data && Number(data.success) === 0)
       return this.chooseOtherAddress(data.message);
+    if (asksForLogin(code)) {
+      this.setPricing(false, true);
+      return logInAndGoOn(this.checkout.stores.user, this.price);
+    }
     const fee = Number(data?.deliveryFee);
     if (code !== 0 || !Number.isFinite(fee)) return this.askAgain();
     this.takeFee(fee);
