@@ -41,6 +41,22 @@ test('a drink is paid once, however often it is tapped, and stands among the ord
   expect(errors).toEqual([]);
 });
 
+test('one order is made for two windows, though the first is reloaded while the server thinks', async () => {
+  const { page, errors } = await choose(1, strawberry);
+  await settle(page);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await settle(other);
+  await control('answers', { path: '/api/service-order/vip/mart/combine/submit', delay: 3000 });
+  await button(page, '付款').click();
+  await button(other, '付款').click();
+  await page.reload();
+  await button(other, '确认支付').click();
+  await other.waitForURL(/code\/code/);
+  expect(await ordersOf(other)).toMatchObject([{ status: 'BUYER_PAY' }]);
+  expect(errors).toEqual([]);
+});
+
 test('a payment that is cancelled leaves an order that waits for it', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);

@@ -43,6 +43,10 @@ test('a lost answer has no card bought twice, nor has an app that the phone clos
     { times: 1 },
   );
   await button(page, '立即购买￥50').click();
+  await button(page, '知道了').click();
+  // The order that nobody heard of stays unpaid. The button rests for a second.
+  await page.waitForTimeout(1000);
+  await button(page, '立即购买￥50').click();
   const payment = page.waitForResponse(/payments\/.*\/paid$/);
   await button(page, '已付款，但应用收不到结果').click();
   await payment;

@@ -27,14 +27,18 @@ async function owner(number: string) {
 
 /** Writes a letter to the card; answers what arrives in the messenger. */
 async function send(page: Page, words: string) {
+  await button(page, '去赠送').click();
+  await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
+  await button(page, '写好了').dblclick();
+  await button(page, '送给TA').waitFor();
+  // A sealed letter outlives a reload.
+  await page.reload();
+  await page.getByText(words).waitFor();
   await page.evaluate(() => {
     phone.on('outside', ({ details }) => {
       window.shared = (details as { path?: string })?.path ?? window.shared;
     });
   });
-  await button(page, '去赠送').click();
-  await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
-  await button(page, '写好了').dblclick();
   await button(page, '送给TA').dblclick();
   await button(page, '发送').click();
   await page.waitForURL(/my_gift_card/);
@@ -44,7 +48,7 @@ async function send(page: Page, words: string) {
 const codeOf = (link: string) =>
   String(new URL(link, 'https://gift.example').searchParams.get('codeKey'));
 
-/** Taps the link as a guest, and logs in there. Notes who else is told the number of the gift. */
+/** Taps the link as a guest, and logs in there by the messenger. Notes who else is told the number of the gift. */
 async function friend(link: string, number: string) {
   const told = new Set<string>();
   const { page, errors } = await openApp(link, {
@@ -54,7 +58,8 @@ async function friend(link: string, number: string) {
         if (sent.includes(codeOf(link))) told.add(new URL(request.url()).pathname);
       }),
   });
-  await button(page, '手机号或邮箱登录').click();
+  await button(page, '微信登录').click();
+  await button(page, '允许').click();
   await page.getByRole('textbox', { name: '请输入手机号' }).fill(number);
   await button(page, '下一步').click();
   const code = page.getByRole('textbox', { name: '输入验证码' });

@@ -30,13 +30,8 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/wallet/expenses_record/index');
   await page.getByText('Zolvea钱包 · 充值', { exact: true }).waitFor();
-  // The gift cards pay first.
-  expect(await page.getByText(/^[+-]￥/).allTextContents()).toEqual([
-    '-￥60',
-    '-￥20',
-    '+￥5',
-    '+￥100',
-  ]);
+  // The gift cards pay first, and keep a record of their own.
+  expect(await page.getByText(/^[+-]￥/).allTextContents()).toEqual(['-￥20', '+￥5', '+￥100']);
 
   // What opens the wallet stays nowhere.
   const stored = await page.evaluate(() =>

@@ -83,7 +83,7 @@ function page(call: MemberCall, orders: Order[]) {
 
 /** The orders of the customer that are over, or not. */
 const listed = ({ world, customer }: MemberCall, over: boolean) =>
-  world.orders.shownTo(customer).filter((found) => isOver(found, world.clock.now()) === over);
+  world.orders.of(customer).filter((found) => isOver(found, world.clock.now()) === over);
 
 /** The payment with a code that a shop has scanned. */
 function confirmAtTill({ world, customer, body }: MemberCall) {
@@ -243,7 +243,14 @@ function tracking(routes: Routes) {
 /** What the customer does with it. */
 function changes(routes: Routes) {
   routes.get<typeof postCancelOrder>(`${mart}/order/orderCancel`, (call) => {
-    call.world.orders.cancel(named(call));
+    const { world, customer, query } = call;
+    const { giftCardSales, recharges, orders } = world;
+    const no = query.orderNo ?? '';
+    const card = giftCardSales.find(customer, no);
+    const recharge = recharges.find(customer, no);
+    if (card) giftCardSales.cancel(card);
+    else if (recharge) recharges.cancel(recharge);
+    else orders.cancel(named(call));
     return null;
   });
   routes.post<typeof postDelOrder>(`${order}/del`, (call) => {
@@ -328,7 +335,7 @@ export default function orderRoutes(routes: Routes) {
     const customer = world.customers.named({ phone });
     const wallet = world.wallets.of(customer);
     if (gift !== undefined) wallet.gift = Math.round(gift * 100);
-    if (cash !== undefined) wallet.cash = Math.round(cash * 100);
+    if (cash !== undefined) world.wallets.setCash(customer, Math.round(cash * 100));
     if (password !== undefined) wallet.password = String(password);
     if (isFrozen !== undefined) wallet.isFrozen = isFrozen;
   });

@@ -115,11 +115,7 @@ export class Coupons {
   private seen = new WeakSet<Coupon>();
   private greeted = new WeakMap<Customer, Set<Region>>();
 
-  /** `isKnown`: the customer has heard of an order. One whose answer was lost gives way to the next. */
-  constructor(
-    private now: () => number,
-    private isKnown: (orderNo: string) => boolean,
-  ) {}
+  constructor(private now: () => number) {}
 
   /** The newest first, with those that are used or expired. Whoever lives abroad gets theirs where they order. */
   of(customer: Customer): Coupon[] {
@@ -285,7 +281,7 @@ export class Coupons {
   }
 
   private problem({ terms, region, orderNo }: Coupon, order: CouponOrder): Wording | undefined {
-    if (orderNo && this.isKnown(orderNo)) return inUse;
+    if (orderNo) return inUse;
     if (!terms.isMall && region !== regionOf(order.shopId)) return onlyIn(region);
     return obstacle(terms, order, region, this.timeIn(region));
   }
@@ -314,9 +310,5 @@ declare module './world' {
 }
 
 export default {
-  coupons: (world) =>
-    new Coupons(
-      () => world.clock.now(),
-      (orderNo) => world.orders.byName(orderNo)?.isTold !== false,
-    ),
+  coupons: (world) => new Coupons(() => world.clock.now()),
 } satisfies Subjects;

@@ -6,8 +6,8 @@ import type { Words } from './menu/words';
 interface Campaign {
   name: Wording;
   scene: string;
-  /** There is a picture for each language, and all of it leads to the menu. */
-  isPoster?: boolean;
+  /** There is a picture for each language with these words on it, and all of it leads to the menu. */
+  poster?: Wording[];
 }
 
 /** What companies read, on the picture of their page. */
@@ -45,7 +45,7 @@ export const teamOrders = {
 const forTeams: Campaign = {
   name: words('企业订购', '企業訂購', 'Business orders', '法人注文'),
   scene: 'teams',
-  isPoster: true,
+  poster: [teamOrders.title, teamOrders.below, ...teamOrders.steps].map((text) => words(...text)),
 };
 
 /** Which of them a customer sees depends on the region. */
@@ -69,9 +69,12 @@ const campaigns: Record<number, Campaign> = {
 
 export const campaignName = (id: number) => campaigns[id]?.name;
 
-const posterSpots: LandingHotSpot[] = [
+const menu = words(...teamOrders.more);
+
+const posterSpots = (say: Call['say']): LandingHotSpot[] => [
   {
     id: 1,
+    name: say(menu),
     leftSize: 0,
     topSize: 0,
     width: 375,
@@ -81,16 +84,19 @@ const posterSpots: LandingHotSpot[] = [
   },
 ];
 
-const spotsOf = (site: string): LandingHotSpot[] => [
+const spotsOf = ({ site, say }: Places): LandingHotSpot[] => [
   {
+    name: say(menu),
     ...{ id: 1, leftSize: 100, topSize: 200, width: 175, height: 300 },
     ...{ linkModel: 1, linkUrl: '/pages/index/index' },
   },
   {
+    name: say(words('官网', '官方網站', 'Our website', '公式サイト')),
     ...{ id: 2, leftSize: 0, topSize: 0, width: 375, height: 90 },
     ...{ linkModel: 3, linkUrl: site },
   },
   {
+    name: say(words('我的优惠券', '我的優惠券', 'My coupons', 'マイクーポン')),
     ...{ id: 3, leftSize: 0, topSize: 510, width: 187, height: 90 },
     ...{ linkModel: 1, linkUrl: '/pages/coupon/index' },
   },
@@ -105,17 +111,16 @@ interface Places extends Pick<Call, 'say' | 'language'> {
   site: string;
 }
 
-export function landingPage(
-  id: number,
-  { say, language, cdn, site }: Places,
-): LandingPageConfig | undefined {
+export function landingPage(id: number, places: Places): LandingPageConfig | undefined {
+  const { say, language, cdn } = places;
   const campaign = campaigns[id];
   if (!campaign) return undefined;
-  const { name, scene, isPoster } = campaign;
+  const { name, scene, poster } = campaign;
   return {
     pageName: say(name),
-    backgroundImgUrl: `${cdn}/img/scene/${isPoster ? `${scene}.${language}` : scene}.png`,
+    backgroundImgUrl: `${cdn}/img/scene/${poster ? `${scene}.${language}` : scene}.png`,
+    pictureText: poster?.map(say).join('\n'),
     active: 1,
-    links: isPoster ? posterSpots : spotsOf(site),
+    links: poster ? posterSpots(say) : spotsOf(places),
   };
 }

@@ -130,11 +130,13 @@ function wanderer(seed: number) {
       const products = [ordered(10411, cups)];
       const coupon_library_id = chosen && String(chosen.coupon.id);
       const total_fee = cups * 16 - (chosen?.discount ?? 0);
-      const { code } = await postCreateOrder({
+      const forms = {
         zolveaOrder: orderForm({ products, coupon_library_id, total_fee }),
         ...(next() < 0.5 && { shoppingMallOrder: await parcel() }),
-      });
-      expect(code).toBe(0);
+      };
+      expect((await postCreateOrder(forms)).code).toBe(0);
+      // Whoever asks twice has two orders, or one if its coupon is in use.
+      if (next() < 0.1) await postCreateOrder(forms);
     },
     async pay() {
       const order = latest();
@@ -192,6 +194,10 @@ function wanderer(seed: number) {
         if (payType === 'APP') references.push(preCreateData?.prepayId ?? '');
         if (payType === 'ALIPAY') references.push(preCreateData?.transNo ?? '');
       }
+    },
+    async cancelCard() {
+      const purchase = one(world.giftCardSales.everyones());
+      if (purchase) await postCancelOrder({ orderNo: purchase.no, reason: '' });
     },
     async giveCard() {
       const [card] = waitingCards();
@@ -446,7 +452,7 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
     for (const [fault, is] of Object.entries(wrong)) if (is) faults.push(`${no} ${fault}`);
   }
   const recorded = sumOf(wallet.movements, ({ amount }) => amount);
-  if (begun + recorded !== balance) faults.push('the records don’t add up to the balance');
+  if (cash + recorded !== wallet.cash) faults.push('the records don’t add up to the balance');
   if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
   const subjects = [faultsOfCards, faultsOfSales, faultsOfInvoices];
   return [...faults, ...subjects.flatMap((faultsIn) => faultsIn(walk, takenBy))];

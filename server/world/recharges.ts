@@ -19,6 +19,7 @@ interface Recharge {
   customer: Customer;
   card: Card;
   paidAt?: number;
+  closedAt?: number;
 }
 
 /** No wallet holds more. */
@@ -37,6 +38,18 @@ const refusals = {
     '錢包暫時未能增值',
     "You can't top up right now",
     '現在チャージできません',
+  ),
+  paid: words(
+    '充值已完成，无法取消',
+    '增值已完成，無法取消',
+    'This top-up is done and can’t be cancelled',
+    'チャージが完了しているためキャンセルできません',
+  ),
+  over: words(
+    '该充值已取消，请重新充值',
+    '此增值已取消，請重新增值',
+    'This top-up was cancelled. Please top up again',
+    'このチャージはキャンセルされました。もう一度お手続きください',
   ),
   limit: words(
     '充值后余额将超过5000元',
@@ -76,9 +89,8 @@ export class Recharges {
   find = (customer: Customer, no: string) =>
     this.all.find((recharge) => recharge.customer === customer && recharge.no === no);
 
-  /** A customer pays one recharge at a time: the same again is the same, another one takes its place. */
   order(customer: Customer, { products: [wanted], total_fee }: RechargeOrder): Recharge {
-    const { wallets, payments, clock } = this.world;
+    const { wallets, clock } = this.world;
     const card = cards.find(({ skuId }) => skuId === wanted?.sku_id);
     if (!card || card.chargeAmount !== Math.round(total_fee * 100))
       throw new Refusal(2003, refusals.gone);
@@ -87,13 +99,16 @@ export class Recharges {
     if (balance + card.chargeAmount + card.discountAmount > mostMoney)
       throw new Refusal(5007, refusals.limit);
 
-    const open = this.all.filter((recharge) => recharge.customer === customer && !recharge.paidAt);
-    const same = open.find((recharge) => recharge.card === card);
-    for (const recharge of open) payments.close(recharge.no);
-    if (same) return same;
     const recharge = { no: `R${clock.today()}${700_001 + this.all.length}`, customer, card };
     this.all.push(recharge);
     return recharge;
+  }
+
+  /** Nobody wants it any more. */
+  cancel(recharge: Recharge) {
+    if (recharge.paidAt) throw new Refusal(1161, refusals.paid);
+    recharge.closedAt = this.world.clock.now();
+    this.world.payments.close(recharge.no);
   }
 
   private openPayment({ no, card }: Recharge): PrepayEntry {
@@ -109,6 +124,7 @@ export class Recharges {
     const recharge = this.find(customer, no);
     if (!recharge) return undefined;
     if (recharge.paidAt) return [{ payType: 'APP', amount: 0, zeroPay: true }];
+    if (recharge.closedAt) throw new Refusal(1160, refusals.over);
     return [this.openPayment(recharge)];
   }
 

@@ -20,7 +20,7 @@ export interface Wallet {
   lockedUntil: number;
   /** Proves for a while that a code from a text message was right. */
   ticket?: { text: string; until: number };
-  /** The newest first. */
+  /** Of `cash`, which they add up to, the newest first. The gift cards keep their own. */
   movements: Movement[];
 }
 
@@ -31,14 +31,12 @@ export interface Movement {
   at: number;
 }
 
-/** How customers read a movement of the gift cards, and one of the wallet's own money. */
+/** How customers read them. */
 export const kinds = {
   recharge: words('充值', '增值', 'Top-up', 'チャージ'),
   bonus: words('充值赠送', '增值獎賞', 'Top-up bonus', 'チャージ特典'),
   cash: words('消费', '消費', 'Payment', 'お支払い'),
-  gift: words('礼品卡消费', '禮品卡消費', 'Gift card payment', 'ギフトカード払い'),
   cashBack: words('退款', '退款', 'Refund', '返金'),
-  giftBack: words('退回礼品卡', '退回禮品卡', 'Refund to gift card', 'ギフトカードへの返金'),
 } satisfies Record<string, Wording>;
 
 const mostWrong = 5;
@@ -113,22 +111,24 @@ export class Wallets {
     return password && !this.isLocked(customer) ? (cash ?? 0) : 0;
   }
 
-  private record(customer: Customer, kind: Movement['kind'], amount: number) {
-    if (amount) this.of(customer).movements.unshift({ kind, amount, at: this.now() });
+  private move(customer: Customer, kind: Movement['kind'], amount: number) {
+    if (!amount) return;
+    const wallet = this.of(customer);
+    wallet.cash = (wallet.cash ?? 0) + amount;
+    wallet.movements.unshift({ kind, amount, at: this.now() });
   }
 
-  private move(customer: Customer, kind: Movement['kind'], amount: number) {
-    const wallet = this.of(customer);
-    if (amount) wallet.cash = (wallet.cash ?? 0) + amount;
-    this.record(customer, kind, amount);
+  /** So much is there from now on, however it came or went. */
+  setCash(customer: Customer, cash: number) {
+    const change = cash - (this.of(customer).cash ?? 0);
+    this.of(customer).cash ??= 0;
+    this.move(customer, change > 0 ? 'recharge' : 'cash', change);
   }
 
   /** Takes as much as the gift cards have of an amount. */
   takeGift(customer: Customer, wanted: number, spender: Spender) {
     if (this.of(customer).isFrozen) return 0;
-    const taken = this.world.giftCards.spend(customer, wanted, spender);
-    this.record(customer, 'gift', -taken);
-    return taken;
+    return this.world.giftCards.spend(customer, wanted, spender);
   }
 
   /** All of it, or a refusal. */
@@ -141,7 +141,6 @@ export class Wallets {
   /** What an order took returns to the cards that paid it, and to the wallet. */
   giveBack(customer: Customer, { gift = 0, cash = 0 }, spender: Spender) {
     this.world.giftCards.giveBack(gift, spender);
-    this.record(customer, 'giftBack', gift);
     this.move(customer, 'cashBack', cash);
   }
 

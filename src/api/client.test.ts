@@ -17,6 +17,7 @@ const lastCall = () =>
 
 beforeEach(async () => {
   user.setToken({ token: 'T', expired_at: '' });
+  user.setUser({ id: 1, is_guest: false }, false);
   await setStorage(localStorageKeys.userLang, 'zh-MO');
 });
 
@@ -27,6 +28,7 @@ test('answers and failures of every kind become one envelope', async () => {
     ['{"code":0,"data":null,"result":5}', 200, { code: 0, data: null }],
     ['{"code":0}', 200, { data: { code: 0 }, msg: 'success' }],
     ['{"code":4404}', 200, { code: 4404, msg: '' }],
+    ['{"code":500001,"msg":""}', 200, { code: 500001, msg: '服务出小差啦' }],
     ['{"code":7,"msg":"","message":"no","errorno":3}', 200, { code: 7, msg: 'no', errorno: 3 }],
     ['[1]', 200, { code: 0, data: [1] }],
     ['"text"', 200, { code: 0, data: '', msg: undefined }],
@@ -91,6 +93,13 @@ test.each([1002, '1002', 401011])('code %p ends the session', async (code) => {
   expect(user.tokenObj.token).toBe('');
   expect(await getStorage(localStorageKeys.token)).toEqual({ token: '', expired_at: '' });
   expect(standIn().world.logs).toHaveLength(0);
+});
+
+test('whoever still has to bind a phone is refused, and keeps the token for it', async () => {
+  user.setUser({ is_guest: true }, false);
+  standIn().switches.answer({ path, code: 1002 });
+  expect(await httpGet(path)).toMatchObject({ code: 1002 });
+  expect(user.tokenObj.token).toBe('T');
 });
 
 test('every call says who calls, and in what form it sends', async () => {

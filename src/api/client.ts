@@ -113,8 +113,8 @@ function statusText(code: unknown): string | undefined {
   const status = Number(code);
   const { commonText } = session();
   if (status >= 400 && status < 500) return commonText('common_call_refused') ?? '请求出错';
-  if (status >= 500 && status < 600) return commonText('common_server_failed') ?? '服务出小差啦';
-  return status === noAnswer ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
+  if (status === noAnswer) return commonText('common_no_answer') ?? '网络开小差了';
+  return isBusy(status) ? (commonText('common_server_failed') ?? '服务出小差啦') : undefined;
 }
 
 /** What a server writes as null isn't there: defaults hold, and lists have entries only. */
@@ -141,10 +141,11 @@ function envelope<T>(
   }
   const fields = body as Record<string, unknown>;
   const code = (fields.code ?? base) as number | string;
-  const written = 'msg' in fields || 'message' in fields;
-  const msg = written
-    ? ((fields.msg || fields.message || '') as string)
-    : (statusText(code) ?? (Number(code) === 0 ? 'success' : ''));
+  const words = (fields.msg || fields.message || '') as string;
+  // A busy server that says nothing is busy all the same.
+  const isSilent = !words && (isBusy(code) || !('msg' in fields || 'message' in fields));
+  const usual = statusText(code) ?? (Number(code) === 0 ? 'success' : '');
+  const msg = isSilent ? usual : words;
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
   if (!keepsNulls) dropNulls(content);
   return { ...fields, code, msg, data: content as T, header, status };
@@ -200,7 +201,9 @@ async function call<T>(
     void LogReporter.api({ code, msg, url, params: data, traceId, header });
   }
   const isPresent = !token || token === session().tokenObj.token;
-  if (isPresent && sessionOver.includes(Number(code)))
+  // Whoever came by the messenger is refused until they bind a phone, and that needs their token.
+  const isMembers = !session().userInfo.is_guest;
+  if (isPresent && isMembers && sessionOver.includes(Number(code)))
     session().setToken({ token: '', expired_at: '' });
   return response;
 }
@@ -248,10 +251,7 @@ async function askTwice<T>(
   return customerId === session().customerId ? ask() : answer;
 }
 
-/**
- * An answer that was lost is asked for once more. Only for wishes that the server knows again: the same order, or the
- * same place in a queue.
- */
+/** An answer that was lost is asked for once more. Only for what may be asked for twice, as a place in a queue. */
 export const askAgainIfLost = <T>(ask: () => Promise<ApiResponse<T>>) =>
   askTwice(ask, (code) => code === noAnswer);
 

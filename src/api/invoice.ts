@@ -1,4 +1,5 @@
-import { apiPath, httpGet, httpPost } from './client';
+import { like } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   BatchInvoiceCompany,
   BatchInvoiceDetail,
@@ -84,6 +85,7 @@ export const getQuestion = () =>
 const platform = '/api/service-order/vip/order/invoice';
 /** This app, as the service knows it. */
 const client = 3;
+const soundAuth = like<PlatformInvoiceAuth>({ auth_url: '' });
 
 export const fetchCompanyList = () => httpGet<BatchInvoiceCompany[]>(`${platform}/company/list`);
 export const fetchInvoiceOrders = (page: number, size: number, companyId: string) =>
@@ -95,9 +97,9 @@ export const requestInvoiceDetail = (no: string) =>
 
 /** The service asks the customer for leave in the messenger; `requestOpenInvocie` is for orders of delivery platforms. */
 export const requestOpenInvoice = (request: PlatformInvoiceRequest) =>
-  httpPost<PlatformInvoiceAuth>(`${platform}/makeInvoice`, { ...request, client });
+  httpPost(`${platform}/makeInvoice`, { ...request, client }).then(readAs(soundAuth));
 export const requestOpenInvocie = (request: PlatformInvoiceRequest) =>
-  httpPost<PlatformInvoiceAuth>(`${platform}/makeInvoice`, request);
+  httpPost(`${platform}/makeInvoice`, request).then(readAs(soundAuth));
 export const againRequestOpen = (no: string) =>
   httpGet<Pick<PlatformInvoiceAuth, 'appid' | 'auth_url'>>(
     apiPath(`${platform}/reMakeInvoice/:no`, { no }),

@@ -1,6 +1,7 @@
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { like, listLike } from '#/utils/shape';
+import { like, listLike, text } from '#/utils/shape';
 import { apiPath, httpGet, httpPost, readAs } from './client';
+import { DefaultClubInfo } from './defaults';
 import type { HomeConfig, HomeQuery } from './records/home';
 import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/member';
 import type { SubscribeTemplate } from './records/message';
@@ -9,6 +10,8 @@ import type { HotSearch, SearchProduct } from './records/search';
 import type { PrepaidAccounts } from './records/wallet';
 
 const soundUser = like<UserInfo>({ id: 0 });
+
+const soundClub = like<MemberClubInfo>({ starLevel: 0, isStar: false });
 
 // The member
 
@@ -31,7 +34,10 @@ export const modifyUserInfoJava = (profile: ProfileForm) =>
 
 export const getMemeberClubInfo = () =>
   httpGet('/memberApi/service-member/vip/member/club').then(
-    readAs(like<MemberClubInfo>({ levenName: '', starLevel: 0, isStar: false })),
+    readAs((sent) => {
+      const club = soundClub(sent);
+      return club && { ...DefaultClubInfo, ...club, levenName: text(club.levenName) ?? '' };
+    }),
   );
 
 export const getABTestCode = () =>

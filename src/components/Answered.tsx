@@ -62,7 +62,7 @@ export const Answered = observer(<T,>(props: Props<T>) => {
       )}
       {data === undefined && !obstacle && waiting}
       {isBehindLogin && skeleton}
-      {isOutOfDate && <OutdatedNote retry={retry} />}
+      {isOutOfDate && <OutdatedNote reason={answer.refusal} retry={retry} />}
     </LoginWrapper>
   );
 });

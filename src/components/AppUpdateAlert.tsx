@@ -161,7 +161,13 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
         <>
           <Text style={styles.title}>{downloadTitle}</Text>
           <View style={styles.progress}>
-            <ProgressBar progress={progress} width={480} height={28} color={colors.gold} />
+            <ProgressBar
+              name={downloadTitle}
+              progress={progress}
+              width={480}
+              height={28}
+              color={colors.gold}
+            />
             <Text style={styles.percent}>{progress}%</Text>
           </View>
         </>

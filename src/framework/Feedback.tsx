@@ -24,6 +24,7 @@ export const Feedback = observer(() => {
       >
         <View
           role={shown.kind === 'loading' ? 'progressbar' : undefined}
+          aria-label={shown.kind === 'loading' ? shown.title : undefined}
           style={[styles.box, !!icon && styles.withIcon]}
         >
           {icon}

@@ -82,4 +82,10 @@ test('what was known stays and is called old; why there is nothing is told, with
   await server.answer(4, ok('1', 'fetched'));
   expect(screen.getByText('fetched')).toBeOnTheScreen();
   expect(screen.queryByText('Reload')).toBeNull();
+
+  // A server that was heard is no lost connection.
+  void answer.load('1');
+  await server.answer(5, { code: 4404, msg: 'This order was deleted' });
+  expect(screen.getByText('fetched')).toBeOnTheScreen();
+  expect(screen.getByText('This order was deleted')).toBeOnTheScreen();
 });

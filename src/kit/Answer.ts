@@ -1,6 +1,6 @@
 import { action, compareStructural, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
-import { reasonOf } from './reason';
+import { reasonOf, refusalIn } from './reason';
 
 /**
  * One record that a server answers, as `PagedRecords` is for lists: what is known of it, why there is nothing, and
@@ -35,6 +35,11 @@ export class Answer<T, Question extends unknown[] = []> {
   /** The server's own words, where it has said any. */
   get reason() {
     return reasonOf(this.failure);
+  }
+
+  /** Why it isn't told anew: it may be gone. */
+  get refusal() {
+    return refusalIn(this.failure);
   }
 
   /** It was asked for anew, and nothing came. */

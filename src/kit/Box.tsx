@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
@@ -26,6 +27,8 @@ export const Box = observer((props: Props) => {
   const { name, role, onClose, closesBeside, hasCross, style, children } = props;
   const texts = useLang('common');
   const close = useSeenTaps(onClose);
+  // A toast would lie over it.
+  useEffect(() => UiFeedback.hideToast(), []);
   return (
     <PageModal name={name} role={role} onClose={onClose}>
       <View style={styles.layer}>

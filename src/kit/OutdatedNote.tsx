@@ -7,13 +7,20 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { type } from './type';
 
-/** Over the foot of a page or a list whose server can't be reached: what stands there was true a while ago. It moves nothing. */
-export const OutdatedNote = observer(({ retry }: { retry: () => void }) => {
+interface Props {
+  /** What the server has against telling it anew; without it, there is no connection. */
+  reason?: string;
+  retry: () => void;
+}
+
+/** Over the foot of a page or a list that couldn't be had anew: what stands there was true a while ago. It moves nothing. */
+export const OutdatedNote = observer(({ reason, retry }: Props) => {
   const texts = useLang('common');
+  const text = reason ?? texts.common_out_of_date;
   return (
-    <Tappable aria-label={texts.common_out_of_date} style={styles.note} onPress={retry}>
+    <Tappable aria-label={text} style={styles.note} onPress={retry}>
       <Text role="status" style={styles.text}>
-        {texts.common_out_of_date}
+        {text}
       </Text>
       <Text style={styles.retry}>{texts.common_reload}</Text>
     </Tappable>

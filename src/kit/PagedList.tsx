@@ -118,7 +118,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         // What comes in above moves nothing, unless the customer is at the top.
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
-      {list.isOutOfDate && <OutdatedNote retry={() => void refresh()} />}
+      {list.isOutOfDate && <OutdatedNote reason={list.refusal} retry={() => void refresh()} />}
     </>
   );
 });

@@ -1,7 +1,7 @@
 import { action, compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import { listIn } from '#/utils/shape';
-import { reasonOf } from './reason';
+import { reasonOf, refusalIn } from './reason';
 
 type Key = string | number;
 
@@ -60,6 +60,11 @@ export class PagedRecords<T> {
   /** Why the latest page didn't come, in the server's words. */
   get reason() {
     return reasonOf(this.answer);
+  }
+
+  /** The same, where the server was heard. */
+  get refusal() {
+    return refusalIn(this.answer);
   }
 
   get needsLogin() {

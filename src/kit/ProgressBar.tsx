@@ -3,6 +3,8 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import { type } from './type';
 
 interface Props {
+  /** What goes on, for those who hear it. */
+  name?: string;
   progress?: number;
   text?: string;
   color?: string;
@@ -13,6 +15,7 @@ interface Props {
 
 /** Never looks empty: the fill is at least a twentieth. */
 export function ProgressBar({
+  name,
   progress = 50,
   text,
   color = '#A5D785',
@@ -24,7 +27,8 @@ export function ProgressBar({
   return (
     <View
       role="progressbar"
-      aria-valuenow={progress}
+      aria-label={name ?? text}
+      aria-valuenow={Math.round(progress)}
       style={[styles.track, round, { width: scalePx2dp(width) }]}
     >
       <View

@@ -83,7 +83,7 @@ const styles = createStyles({
     borderBottomColor: colors.line,
     backgroundColor: '#fff',
   },
-  left: { justifyContent: 'flex-start' },
+  left: { justifyContent: 'flex-start', paddingLeft: 8 },
   right: { justifyContent: 'flex-end' },
   tab: { flexShrink: 1, marginHorizontal: 8, justifyContent: 'space-between' },
   bar: { height: 2 },

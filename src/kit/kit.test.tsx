@@ -3,6 +3,7 @@ import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
 import { Tappable } from '#/platform/Tappable';
 import '#/app/session';
+import { tell } from '#/adapter/feedback';
 import {
   AdderSubtracter,
   DataHandler,
@@ -19,6 +20,7 @@ import { setUpApp } from '#/framework/setup';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
+import { Box } from './Box';
 import { FailedPage } from './FailedPage';
 import { getRnShadowStyle } from './ShadowStyle';
 import { Sheet } from './Sheet';
@@ -167,6 +169,12 @@ test('a tap above a sheet closes it, unless it is the second one of those that o
   expect(screen.getByLabelText('Open now')).toBeOnTheScreen();
   tap('Close', 200);
   expect(screen.queryByLabelText('Open now')).toBeNull();
+});
+
+test('a box ends the toast, which would lie over it', async () => {
+  tell('Paid');
+  await show(<Box name="Experience earned" />);
+  expect(screen.queryByText('Paid')).toBeNull();
 });
 
 test('an answer is awaited, shown, or asked for again', async () => {

@@ -37,7 +37,7 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     this.listen({ remove: answer.forget });
     this.onCustomerChange(answer.restart);
     const onLogin = reaction(
-      () => this.user.getToken().token,
+      () => this.user.isMember && this.user.getToken().token,
       (token) => {
         if (token && asksForLogin(answer.obstacle?.code)) void answer.reload();
       },

@@ -1,83 +1,9 @@
-import { runInThisContext } from 'node:vm';
-import { act } from '@testing-library/react-native';
-import { Image } from 'react-native';
 import '#/app/session';
-import { phone } from '#/platform/phone';
-import { stores } from '#/store/registry';
-import { signIn } from '#/testing/customer';
-import { everyPage, pageAt } from '#/testing/everyPage';
-import { lineUp } from '#/testing/flashSale';
-import { bagAt } from '#/testing/menuBag';
-import { orderMugs } from '#/testing/order';
-import { placeParty } from '#/testing/party';
-import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { everyPage } from '#/testing/everyPage';
+import { standIn } from '#/testing/setup';
+import { answersTo, errors, settle, visit } from '#/testing/visits';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
-
-jest.spyOn(Image, 'getSize').mockImplementation(() => {});
-
-/** The test's own one doesn't hear of promises that nobody caught. */
-const process: NodeJS.Process = runInThisContext('process');
-let errors: Error[] = [];
-const note = (error: Error) => void errors.push(error);
-beforeAll(() => void process.on('unhandledRejection', note));
-afterAll(() => void process.off('unhandledRejection', note));
-
-beforeEach(() => {
-  errors = [];
-  phone.set({ position: { latitude: 22.519635, longitude: 113.942118 } });
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'Date'] });
-});
-afterEach(() => jest.useRealTimers());
-
-/** A member with something on most pages; answers the parameters that lead to it. */
-async function settle(): Promise<object> {
-  const { world, fetch } = standIn();
-  const number = '13800000001';
-  const customer = signIn({ phone: number, name: 'Mei' });
-  const order = await orderMugs(customer);
-  world.orders.bringTo(order, 'GOODS_DELIVERY');
-  const control = async (path: string, more: object = {}) => {
-    const request = { method: 'POST', body: JSON.stringify({ phone: number, ...more }) };
-    return (await fetch(new Request(`http://localhost/control/${path}`, request))).json();
-  };
-  await control('orders/many', { count: 3 });
-  await control('memberships', { level: 2 });
-  const { id } = await control('coupons', { kind: 'welcome' });
-  const { cardNo } = await control('gift-cards', { picture: 'love' });
-  const place = await lineUp(customer);
-  const party = placeParty([[customer, 1]]);
-  stores.user.setPartyOrder({ uniqueId: party.id });
-  await bagAt(1, { 1041: 1 });
-  return {
-    ...place,
-    orderId: order.id,
-    orderNo: order.no,
-    id,
-    cardNo,
-    no: party.id,
-    pagefrom: 'ZOLVEA',
-  };
-}
-
-/** What is asked for within two seconds. */
-async function visit(path: string, params: object) {
-  const page = await pageAt(path, params);
-  try {
-    const { unmount } = await showPage(page, 'en-US');
-    for (const milliseconds of [600, 600, 800]) {
-      await act(async () => {
-        jest.advanceTimersByTime(milliseconds);
-        await settled();
-      });
-    }
-    unmount();
-  } catch (error) {
-    note(error as Error);
-  }
-  page.dispose();
-}
 
 /** The same answer, with something else in place of some of its parts, and a null in each list. */
 function altered(value: unknown, change: (part: unknown) => unknown): unknown {
@@ -97,23 +23,6 @@ const wrongsFor = (usual: unknown) => [
   altered(usual, (part) => (typeof part === 'string' ? 7 : typeof part === 'number' ? 'x' : part)),
   altered(usual, (part) => (Array.isArray(part) ? {} : part)),
 ];
-
-/** The calls of a page, and what the server says to each. */
-async function answersTo(path: string, params: object) {
-  const answers = new Map<string, unknown>();
-  const { fetch } = globalThis;
-  globalThis.fetch = async (url, init) => {
-    const response = await fetch(url, init);
-    const { pathname } = new URL(String(url));
-    if (/^\/api\/|\/json\//.test(pathname)) {
-      answers.set(pathname, (await response.clone().json()).data);
-    }
-    return response;
-  };
-  await visit(path, params);
-  globalThis.fetch = fetch;
-  return answers;
-}
 
 test.each(everyPage)('$path stands whatever a call answers', async ({ path, params }) => {
   const known = { ...(await settle()), ...params };

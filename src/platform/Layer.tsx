@@ -9,6 +9,7 @@ import {
 import { AccessibilityInfo, BackHandler, StyleSheet, View } from 'react-native';
 import { lastTapped } from './doubleTap';
 import type { LayerProps } from './layerProps';
+import { openLayer } from './openLayers';
 
 interface Drawn extends LayerProps {
   id: string;
@@ -41,6 +42,7 @@ export function Layer(props: LayerProps) {
   const id = useId();
   useLayoutEffect(() => draw({ ...props, id }));
   useLayoutEffect(() => () => change(drawn.filter((other) => other.id !== id)), [id]);
+  useLayoutEffect(() => openLayer(), []);
 
   const { isShown = true, onClose } = props;
   const close = useRef(onClose);

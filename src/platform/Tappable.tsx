@@ -18,6 +18,11 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
 /** A quick tap is over before a browser has drawn it: the look stays on, as phones do it. */
 const lastingLook = Platform.OS === 'web' && { delayPressOut: 130 };
 
+/** A button can't be "selected" in a browser: it is the current one of several. */
+const saidCurrent = (isSelected?: boolean) =>
+  Platform.OS === 'web' &&
+  isSelected !== undefined && { 'aria-selected': undefined, 'aria-current': isSelected };
+
 /** In a browser, `Pressable` says of itself only whether it is `disabled`. */
 function useSaidDisabled(isDisabled = false) {
   const element = useRef<View>(null);
@@ -38,6 +43,7 @@ export const Tappable = ({ role = 'button', style, ...props }: Props) => (
   <Pressable
     {...lastingLook}
     {...props}
+    {...(role === 'button' && saidCurrent(props['aria-selected']))}
     ref={useSaidDisabled(!!props['aria-disabled'])}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}

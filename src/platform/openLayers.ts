@@ -18,6 +18,8 @@ let last = 0;
 /** The lowest one first. */
 export const openLayers = () => layers;
 
+export const isPageCovered = () => layers.some(({ page }) => page === pageInView());
+
 export function onLayersChange(watcher: () => void) {
   watchers.add(watcher);
   return () => void watchers.delete(watcher);

@@ -29,9 +29,15 @@ export const noWords: InvoiceWords = {
 };
 
 const blank = () => ({
-  /** `orderType` is one of `requestType`, or -1 for the order of a scanned receipt. */
+  /** `orderType` is one of `requestType`, or `scannedOrder`. */
   openInvoiceData: { orderNoA: [] as string[], orderType: 0 },
-  openInvoicemoreData: { invoiceAddress: '', phone: '', bank: '', bankAccount: '' } as MoreInfo,
+  /** Of the company that asked last: the next application begins with it. */
+  openInvoicemoreData: {
+    invoiceAddress: '',
+    phone: '',
+    bank: '',
+    bankAccount: '',
+  } satisfies MoreInfo,
   /** In the form that is open, for a reload. */
   written: noWords,
   /** Of the invoice that is asked for once more. */
@@ -40,6 +46,7 @@ const blank = () => ({
     invoiceTitle: '',
     userTakeEmail: '',
     taxNumber: '',
+    phone: '',
   },
   /** Of the invoice that the customer looks at. */
   invoiceOrders: [] as InvoiceOrderEntry[],

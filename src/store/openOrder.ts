@@ -1,9 +1,12 @@
-import { getOrderDetail, postCancelOrder } from '#/api/order';
+import { fetchCurrentOrder, getOrderDetail, postCancelOrder } from '#/api/order';
 import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
+import type { OrderRecord } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
-import { like } from '#/utils/shape';
+import { type AskedOrder, findAsked } from '#/rules/checkout/lostOrder';
+import { rest } from '#/utils/asyncUtil';
+import { like, listLike } from '#/utils/shape';
 import { getLang } from './orderConstants';
 import { isSilent, type Standing } from './payment/standing';
 import { stores } from './registry';
@@ -15,6 +18,7 @@ const { openOrder: key } = keys;
 export type OrderKind = 'a' | 'b' | 'c';
 
 export interface MadeOrder {
+  /** Both empty: the answer to it is awaited, or was lost. */
   orderId: string;
   orderNo: string;
   kind: OrderKind;
@@ -22,8 +26,10 @@ export interface MadeOrder {
   ordered: Units[];
   /** Goods that are bought at once never were in the bag. */
   isFromBag: boolean;
-  /** What the customer asked for: the same again is the same order. */
+  /** What the customer asked for: who wants the same again pays this order. */
   wish: string;
+  /** By what it is found among the customer's orders until its number is known. */
+  asked?: AskedOrder;
 }
 
 const storedOrder = like<MadeOrder>({
@@ -44,18 +50,52 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
 }
 
+/** Milliseconds: the server may still be at it. */
+const making = 5000;
+
+const currentOrders = listLike<OrderRecord>({ id: 0, no: '' });
+
+/** With its number, also where the answer that told it was lost. None: it wasn't made. Without: nobody says. */
+export async function identified(order: MadeOrder): Promise<MadeOrder | undefined> {
+  if (order.orderNo || !order.asked) return order;
+  const { code, data } = await fetchCurrentOrder();
+  const records = code === 0 ? currentOrders(data?.records) : undefined;
+  if (!records) return order;
+  const made = findAsked(records, order.asked);
+  if (made) return { ...order, orderId: String(made.id), orderNo: made.no };
+  if (Date.now() - order.asked.askedAt > making) return undefined;
+  await rest(1000);
+  return identified(order);
+}
+
+const stored = () => getStorage(key, storedOrder);
+
 /**
- * The order made last, until its payment has ended. It outlives the app, which the phone may close while the customer
- * pays in another one, and the other windows of a browser know it, too.
+ * The order asked for last, until its payment has ended. It outlives the app, which the phone may close while the
+ * customer waits or pays in another one, and the other windows of a browser know it, too.
  */
 export const openOrder = {
   keep: (order: MadeOrder) => setStorage(key, order),
-  find: () => getStorage(key, storedOrder),
+  /** In turn with whoever makes the next. */
+  async find() {
+    const last = await stored();
+    const order = last && (await identified(last));
+    if (order && order !== last) await openOrder.follow(order);
+    return order;
+  },
   forget: () => removeStorage(key),
+  /** It was made: the orders' pages look after it, too. */
+  follow: (order: MadeOrder) =>
+    Promise.all([
+      openOrder.keep(order),
+      makeOrderInfo.keep({ ...order, isPaySuccess: false }),
+      setStorage(keys.isCurrentOrders, true),
+    ]),
 };
 
 /** How an order stands with the server; undefined: it didn't say. */
 export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
+  if (!orderNo) return undefined;
   const { code, data } = await getOrderDetail(orderNo);
   const status = (data?.orderInfo ?? data?.storeOrderInfo)?.status;
   if (code === 0 && status) {
@@ -79,7 +119,8 @@ export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standin
 
 /** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */
 export async function clearOrdered(orderNo: string) {
-  const open = await openOrder.find();
+  const last = await stored();
+  const open = last && (await identified(last));
   if (open?.orderNo !== orderNo) return;
   await Promise.all([openOrder.forget(), setStorage(keys.cupSticker, null)]);
   const { isFromBag, isParty, ordered } = open;
@@ -94,7 +135,8 @@ export interface MakeOrderInfo {
 }
 
 export const makeOrderInfo = {
-  keep: (order: MakeOrderInfo) => setStorage(keys.makeOrderInfo, order),
+  keep: ({ orderId, orderNo, isPaySuccess }: MakeOrderInfo) =>
+    setStorage(keys.makeOrderInfo, { orderId, orderNo, isPaySuccess }),
   find: () =>
     getStorage(
       keys.makeOrderInfo,

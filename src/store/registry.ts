@@ -53,4 +53,8 @@ reaction(
   () => tabBarState.isTab(currentFrame()),
   (isTab) => isTab && stores.shoppingBagStore.leaveParty(),
 );
-LangStore.onChange = (lang) => stores.user.setLang(lang);
+LangStore.onChange = (lang) => {
+  // Its drinks still have their names of the language before.
+  if (stores.user.lang) stores.shoppingBagStore.distrustBags();
+  stores.user.setLang(lang);
+};

@@ -40,6 +40,16 @@ export function debounceAfter<F extends AnyFunction>(run: F, delay: number) {
 export const debounceAfterPromise = async <F extends AnyFunction>(run: F, delay: number) =>
   debounceAfter(run, delay);
 
+/** Each call begins once the one before it has ended. */
+export function oneByOne() {
+  let last: Promise<unknown> = Promise.resolve();
+  return <T>(run: () => Promise<T>): Promise<T> => {
+    const call = last.then(run);
+    last = call.catch(() => undefined);
+    return call;
+  };
+}
+
 /** Moves the decimal point in the number's text: a multiplication would bring rounding errors. */
 const shift = (value: number, places: number) => {
   const [digits, exponent = 0] = String(value).split('e');

@@ -52,6 +52,12 @@ const refusals = {
     'You can’t buy gift cards right now',
     '現在ギフトカードをご購入いただけません',
   ),
+  paid: words(
+    '礼品卡已支付，无法取消',
+    '禮品卡已付款，無法取消',
+    'This card has been paid for and can’t be cancelled',
+    'お支払い済みのためキャンセルできません',
+  ),
   over: words(
     '订单已超时，请重新购买',
     '訂單已逾時，請重新購買',
@@ -76,18 +82,13 @@ export class GiftCardSales {
     wanted.stock -
     this.all.filter(({ denomination, closedAt }) => denomination === wanted && !closedAt).length;
 
-  /** A customer buys one card at a time: the same again is the same, another one takes its place. */
   order(customer: Customer, { skuId, price }: { skuId: unknown; price: unknown }): CardPurchase {
     const { design, denomination } = articleOf(skuId) ?? {};
     if (!design || denomination?.price !== Math.round(Number(price) * 100)) {
       throw new Refusal(2003, refusals.changed);
     }
     if (!customer.features.includes('1003')) throw new Refusal(2004, refusals.notSold);
-    const open = this.all.filter((one) => one.customer === customer && this.isOpen(one));
-    const same = open.find((one) => one.denomination === denomination);
-    if (same) return same;
     if (this.leftOf(denomination) <= 0) throw new Refusal(2005, refusals.soldOut);
-    for (const purchase of open) this.close(purchase);
     const { amount } = denomination;
     const purchase: CardPurchase = {
       no: this.nextNo(),
@@ -107,6 +108,12 @@ export class GiftCardSales {
   private close(purchase: CardPurchase) {
     purchase.closedAt = this.now();
     this.world.payments.close(purchase.no);
+  }
+
+  /** Nobody wants it any more; a card that is paid is there. */
+  cancel(purchase: CardPurchase) {
+    if (purchase.paidAt) throw new Refusal(1161, refusals.paid);
+    if (!purchase.closedAt) this.close(purchase);
   }
 
   /** Whoever doesn't pay in time has no order any more. */

@@ -14,7 +14,7 @@ import { sumOf } from '../sums';
 import { bySeller, errorOf, type Invoice, statusOf } from './invoices';
 import type { Purchase } from './purchases';
 import { pagesOf } from './sheet';
-import { explanations, remarks } from './wordings';
+import { explanations, postage, remarks } from './wordings';
 
 // How the app reads invoices, and what they are for. Amounts are in yuan there.
 
@@ -57,12 +57,13 @@ export const martEntry = (reader: Reader, purchase: Purchase): MartInvoiceOrder 
   itemInfoList: picturesOf(reader, purchase).map((thumbnail) => ({ thumbnail })),
 });
 
-/** "Freshly made drinks × 3" */
+/** "Freshly made drinks × 3"; what was paid to have goods sent stays when they go back. */
 function goodsLines({ say }: Reader, purchases: readonly Purchase[]) {
   const pieces = new Map<string, number>();
   for (const { name, quantity } of purchases.flatMap(({ goods }) => goods)) {
     pieces.set(say(name), (pieces.get(say(name)) ?? 0) + quantity);
   }
+  if (!pieces.size) return [say(postage)];
   return [...pieces].map(([name, quantity]) => `${name} × ${quantity}`);
 }
 

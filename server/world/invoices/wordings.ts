@@ -62,6 +62,8 @@ export const refusals = {
   ),
 };
 
+export const postage = words('运费', '運費', 'Shipping', '送料');
+
 export const mail = {
   issued: words(
     '您的Zolvea电子发票已开具，请查收附件。',

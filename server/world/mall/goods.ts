@@ -8,7 +8,6 @@ import type {
 import type { Call } from '../../routes';
 import type { Customer } from '../customers';
 import { type Words, say as wording } from '../menu/words';
-import type { Order } from '../orders/orders';
 import type { Subjects, World } from '../world';
 import { type Choice, categories, type Picture, type Row } from './catalogue';
 import { describe } from './descriptions';
@@ -187,7 +186,7 @@ export class Goods {
     (customer ? 0 : sold) +
     this.world.orders
       .everyones()
-      .filter((order) => !order.canceledAt && (!customer || isOf(order, customer)))
+      .filter((order) => !order.canceledAt && (!customer || order.customer === customer))
       .flatMap((order) => {
         const isKept = (line: MallLine) => this.world.refunds.stateOf(order, line) !== 'REFUNDED';
         return order.mall?.lines.filter(isKept) ?? [];
@@ -284,10 +283,6 @@ export class Goods {
     };
   }
 }
-
-/** An order whose answer was lost makes room for the next one: nobody has heard of it. */
-const isOf = ({ customer, isTold, paidAt }: Order, buyer: Customer) =>
-  customer === buyer && (isTold || !!paidAt);
 
 const from = wording(['广东深圳', '廣東深圳', 'Shenzhen, Guangdong', '広東省深圳市']);
 

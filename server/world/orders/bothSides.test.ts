@@ -1,8 +1,8 @@
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '#/api/member';
-import { getOrderDetail, postCreateOrder } from '#/api/order';
-import type { CreatedOrder } from '#/api/records/checkout';
+import { fetchCurrentOrder, getOrderDetail, postCreateOrder } from '#/api/order';
+import type { CreatedOrder, TeaOrderForm } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import type { ComboDetailReply, MenuReply } from '#/api/records/menu';
 import type { OrderRecord } from '#/api/records/order';
@@ -20,6 +20,7 @@ import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import { isCombo, isProduct } from '#/rules/bag/records';
 import { hasConflict } from '#/rules/checkout/couponConflict';
+import { findAsked, signOf } from '#/rules/checkout/lostOrder';
 import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
 import { modeType } from '#/rules/checkout/records';
 import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
@@ -213,6 +214,13 @@ async function addsUp(orderNo: string) {
   return sum === Number(order.payment);
 }
 
+/** Whoever hasn't heard of the order finds it by what they asked for. */
+async function isFound(orderNo: string, zolveaOrder: TeaOrderForm) {
+  const { data } = await fetchCurrentOrder();
+  const asked = { sign: signOf({ zolveaOrder }), askedAt: noon };
+  return findAsked(data?.records ?? [], asked)?.no === orderNo;
+}
+
 /** Friends who share an order pay together what it cost, in whole coins. */
 function isShared(orderNo: string, roll: Roll) {
   const { orders, customers } = standIn().world;
@@ -280,9 +288,14 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
       if (activityLists.some(({ discount }) => discount)) seen.freeCups += 1;
       if (tea.items.some(isCombo)) seen.sets += 1;
       if (tea.items.some(({ uniqueId }) => addOnsOf(uniqueId).length)) seen.addOns += 1;
-      const { code, msg, data } = await postCreateOrder({ zolveaOrder: formOf(tea) });
+      const form = formOf(tea);
+      const { code, msg, data } = await postCreateOrder({ zolveaOrder: form });
       const { order_no = '' } = (data ?? {}) as CreatedOrder;
-      const isTaken = code === 0 && (await addsUp(order_no)) && isShared(order_no, shares);
+      const isTaken =
+        code === 0 &&
+        (await addsUp(order_no)) &&
+        (await isFound(order_no, form)) &&
+        isShared(order_no, shares);
       orders.push(isTaken ? 'taken' : { shopId, round, msg });
     }
   }

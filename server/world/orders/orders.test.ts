@@ -269,25 +269,20 @@ test('a priority coupon has drinks made before all others', async () => {
   expect((await detailOf(prior.no)).prior).toBe(1);
 });
 
-test('an order whose answer was lost is not made twice, and makes room for another, like one that was given up', async () => {
+test('whoever asks twice has two orders, and each holds what it needs until it is cancelled', async () => {
   const { world } = standIn();
   signIn();
-  world.menus.take(1, 1041, world.menus.leftOf(1, 1041) - 2);
+  world.menus.take(1, 1041, world.menus.leftOf(1, 1041) - 4);
   const first = await placeOrder();
-  const again = await placeOrder({ predict_time: 12 });
-  expect([first.code, again.no]).toEqual([0, first.no]);
-  const other = await placeOrder({ remarks: 'No straw' });
-  expect([other.code, other.no === first.no]).toEqual([0, false]);
-
-  // Now the customer knows of it.
-  const { entries } = await prepay(other.no);
+  const second = await placeOrder();
+  expect([first.code, second.code, second.no === first.no]).toEqual([0, 0, false]);
   expect((await placeOrder()).code).toBe(1151);
-  const second = await placeOrder({ remarks: 'No straw' });
-  expect([second.code, second.no === other.no]).toEqual([0, false]);
+
+  const { entries } = await prepay(first.no);
+  await postCancelOrder({ orderNo: first.no, reason: '' });
   expect(world.payments.notice(referenceOf(entries[0]), 'paid')).toBe(false);
   expect(await pay(second.no)).toBe(true);
-  const { data } = await fetchCurrentOrder();
-  expect(data?.records.map(({ no }) => no)).toEqual([second.no]);
+  expect((await placeOrder()).code).toBe(0);
 });
 
 test('drinks and goods of the department store are one order and one payment', async () => {

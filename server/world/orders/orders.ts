@@ -38,10 +38,6 @@ export interface Order {
   customer: Customer;
   /** In which it was placed. */
   language: Language;
-  /** What was asked for: the same again is the same order while its answer may have been lost. */
-  wish: string;
-  /** The customer has heard of it. */
-  isTold: boolean;
   createdAt: number;
   paidAt?: number;
   canceledAt?: number;
@@ -98,12 +94,6 @@ const notClosed = words(
 
 const partyOf = ({ tea }: Order) => tea?.form.spell_unique_id ?? '';
 
-const wishOf = (forms: CombinedOrder, customer: Customer) => {
-  // Where the customer stands and how long the queue is doesn't make another order.
-  const { location, predict_time, predict_cups, predict_orders, ...tea } = forms.zolveaOrder ?? {};
-  return JSON.stringify([customer.record.id, tea, forms.shoppingMallOrder]);
-};
-
 export class Orders {
   private all: Order[] = [];
   private unpaid = new Set<Order>();
@@ -128,13 +118,6 @@ export class Orders {
 
   everyones = (): readonly Order[] => this.all;
 
-  /** For whoever reads them in a list. */
-  shownTo(customer: Customer) {
-    const orders = this.of(customer);
-    for (const order of orders) order.isTold = true;
-    return orders;
-  }
-
   /** By its number or its id. */
   byName = (name: string) => this.all.find(({ no, id }) => no === name || String(id) === name);
 
@@ -143,7 +126,6 @@ export class Orders {
   find(customer: Customer, name: string | number | undefined): Order {
     const order = this.byName(String(name));
     if (order?.customer !== customer || order.isDeleted) throw new Refusal(1101, nobodysOrder);
-    order.isTold = true;
     return order;
   }
 
@@ -165,36 +147,11 @@ export class Orders {
     if (this.pace !== 1) this.setPace(1);
   }
 
+  /** Whoever asks twice has two orders. */
   submit(asker: Asker, forms: CombinedOrder): Order {
     const { refusal } = this;
     this.refusal = undefined;
     if (refusal) throw refusal;
-    const wish = wishOf(forms, asker.customer);
-    const open = [...this.unpaid].filter(({ customer }) => customer === asker.customer);
-    const same = open.find((order) => order.wish === wish);
-    // The answer to it was lost.
-    if (same && !same.isTold) return same;
-    // Payments that were given up, and orders that nobody has heard of: they would hold the coupons and the last pieces
-    // that are wanted now.
-    const unwanted = open.filter((order) => order === same || !order.isTold);
-    for (const order of unwanted) {
-      this.release(order);
-      order.canceledAt = this.now();
-    }
-    try {
-      const made = this.make(asker, forms, wish);
-      for (const order of unwanted) this.close(order);
-      return made;
-    } catch (error) {
-      for (const order of unwanted) {
-        order.canceledAt = undefined;
-        this.take(order);
-      }
-      throw error;
-    }
-  }
-
-  private make(asker: Asker, forms: CombinedOrder, wish: string): Order {
     const { customer } = asker;
     const { zolveaOrder, shoppingMallOrder } = forms;
     if (!zolveaOrder && !shoppingMallOrder?.items.length) throw refusals.gone();
@@ -204,8 +161,6 @@ export class Orders {
       ...this.nameOf({ tea, createdAt: this.now() }),
       customer,
       language: asker.language,
-      wish,
-      isTold: false,
       createdAt: this.now(),
       region: tea?.region ?? 'CN',
       tea,
@@ -252,8 +207,6 @@ export class Orders {
       no,
       customer,
       language,
-      wish: '',
-      isTold: true,
       createdAt,
       region: 'CN',
       mall,
@@ -281,23 +234,15 @@ export class Orders {
     }
   }
 
-  private release(order: Order) {
+  /** Everything goes back to where it came from. */
+  private end(order: Order, at = this.now()) {
     this.world.coupons.giveBack(order.no);
     this.world.parties.letGo(partyOf(order));
     this.stock.putBack(order);
-  }
-
-  private close(order: Order, at = this.now()) {
     order.canceledAt = at;
     this.unpaid.delete(order);
     this.world.payments.close(order.no);
     this.till.payBack(order);
-  }
-
-  /** Everything goes back to where it came from. */
-  private end(order: Order, at?: number) {
-    this.release(order);
-    this.close(order, at);
   }
 
   /** Nobody has begun with any of it. */

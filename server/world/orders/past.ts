@@ -88,8 +88,6 @@ function pastOrder(world: World, customer: Customer, visit: Visit): PastOrder {
   return {
     customer,
     language,
-    wish: '',
-    isTold: true,
     createdAt: at,
     ...(isCanceled ? { canceledAt: at + minute } : { paidAt: at }),
     region,

@@ -74,7 +74,7 @@ export class Till {
       const order = orders.byName(name);
       if (order?.customer !== customer || !orders.isUnpaid(order)) return undefined;
       // A card pays all of it, so the wallet's share isn't waited for any more.
-      Object.assign(order, { isTold: true, cashTrade: undefined });
+      order.cashTrade = undefined;
       return this.due(order);
     });
   }

@@ -1,6 +1,6 @@
 type Id = number | string;
 
-/** What an invoice is asked for; the numbers are the server's. -1: the order of a scanned receipt. */
+/** What an invoice is asked for; the numbers are the server's. */
 export const requestType = {
   teaOrder: 1,
   meiOrder: 2,
@@ -8,6 +8,9 @@ export const requestType = {
   giftCard: 4,
   memberCard: 5,
 } as const;
+
+/** In the place of one of them: the order of a scanned receipt, whose kind the server alone knows. */
+export const scannedOrder = -1;
 
 /** To whom invoices are issued. */
 export const titleKind = { person: 1, company: 2 } as const;

@@ -2,6 +2,8 @@
 export interface LandingPageConfig {
   pageName?: string;
   backgroundImgUrl?: string;
+  /** What stands on the picture, for whoever can't see it. */
+  pictureText?: string;
   /** Any other than 1: switched off. */
   active?: number;
   links?: LandingHotSpot[];
@@ -17,6 +19,8 @@ export interface LandingHotSpot {
   /** 2 mini-program, 3 web; any other is a page of this app. */
   linkModel: number;
   linkUrl?: string;
+  /** Where it leads, for whoever can't see the picture. */
+  name?: string;
   /** Of the mini-program. */
   appId?: string;
 }

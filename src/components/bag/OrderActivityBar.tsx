@@ -2,10 +2,8 @@ import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { SystemInfo } from '#/adapter/systemInfo';
 import type { OrderActivityRecord } from '#/api/records/activity';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
@@ -42,15 +40,15 @@ interface Props {
   isParty?: boolean;
   /** The menu, from which the bag's offers come. */
   products?: readonly MenuSection[];
-  /** It lies above the bag bar; otherwise in the flow of its list. */
-  absolutePosition?: boolean;
+  /** It stands in the open bag; otherwise above the bag bar. */
+  isInBag?: boolean;
 }
 
 const noProducts: readonly MenuSection[] = [];
 
 /** One line about the offer that concerns this bag. */
 export const OrderActivityBar = observer((props: Props) => {
-  const { isParty = false, absolutePosition = true, products = noProducts } = props;
+  const { isParty = false, isInBag = false, products = noProducts } = props;
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
@@ -69,7 +67,7 @@ export const OrderActivityBar = observer((props: Props) => {
   const { memberActivity, isMemberActivityAvailable } = bag.activities;
 
   const message = (): ReactNode => {
-    if (hasOffers && absolutePosition && isServing) {
+    if (hasOffers && !isInBag && isServing) {
       return (
         <>
           <Text style={styles.text}>{texts.index_shop_redemption_tip1}</Text>
@@ -117,36 +115,23 @@ export const OrderActivityBar = observer((props: Props) => {
   };
 
   const shown = message();
-  if (!shown) return null;
-  const isRaised = isParty && SystemInfo.checkIsIPhoneXSeries;
-  return (
-    <View style={[styles.bar, absolutePosition && styles.floating, isRaised && styles.raised]}>
-      {shown}
-    </View>
-  );
+  return shown && <View style={[styles.bar, !isInBag && styles.besideBadge]}>{shown}</View>;
 });
 
 const styles = createStyles({
   bar: {
-    height: 35,
+    minHeight: 35,
     paddingHorizontal: 12,
+    paddingVertical: 4,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
     backgroundColor: '#FBF4EB',
   },
-  floating: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 50,
-    paddingLeft: 84,
-    zIndex: layers.notice,
-  },
-  raised: { bottom: 84 },
-  text: { ...type.note, color: colors.text },
-  accent: { ...type.note, color: colors.link },
+  besideBadge: { paddingLeft: 84 },
+  text: { ...type.note, flexShrink: 1, color: colors.text },
+  accent: { ...type.note, flexShrink: 1, color: colors.link },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   arrow: { width: 10, height: 10 },
 });

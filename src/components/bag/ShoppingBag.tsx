@@ -4,7 +4,9 @@ import { View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
+import type { MenuSection } from '#/rules/menu/menuData';
 import { useStores } from '#/store/context';
+import { OrderActivityBar } from './OrderActivityBar';
 import { reportSeen } from './reports';
 import { type BarProps, ShoppingBagBar } from './ShoppingBagBar';
 
@@ -18,8 +20,13 @@ export const BagFoot = ({ isParty = false, ...bar }: BagFootProps) => (
   </>
 );
 
+interface Props extends BagFootProps {
+  /** The menu, from which the bag's offers come. */
+  products?: readonly MenuSection[];
+}
+
 /** The bag bar at the foot of the menu: there while the bag holds something that can be ordered. */
-export const ShoppingBag = observer(({ isParty = false, needCode }: BagFootProps) => {
+export const ShoppingBag = observer(({ isParty = false, needCode, products }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const { isShowPartyBag, isShowShoppingBag } = bags;
   const isShown = isParty ? isShowPartyBag : isShowShoppingBag;
@@ -29,6 +36,7 @@ export const ShoppingBag = observer(({ isParty = false, needCode }: BagFootProps
   if (!isShown) return null;
   return (
     <View style={styles.foot}>
+      <OrderActivityBar isParty={isParty} products={products} />
       <BagFoot isParty={isParty} needCode={needCode} />
     </View>
   );

@@ -59,7 +59,7 @@ const styles = createStyles({
     top: 5,
     right: 5,
     minWidth: 18,
-    height: 18,
+    minHeight: 18,
     paddingHorizontal: 5,
     borderRadius: 9,
     alignItems: 'center',

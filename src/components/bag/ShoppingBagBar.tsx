@@ -93,7 +93,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
         style={[styles.settle, isDisabled && styles.disabled]}
         onPress={settle}
       >
-        <Text numberOfLines={2} style={styles.settleText}>
+        <Text style={styles.settleText}>
           {isParty ? party_adding_completed : texts.index_settle_accounts}
         </Text>
       </Tappable>
@@ -126,21 +126,22 @@ function Bounce({ count, children }: { count: number; children: ReactNode }) {
 
 const styles = createStyles({
   bar: {
-    height: 50,
+    minHeight: 50,
     flexDirection: 'row',
     alignItems: 'center',
     backgroundColor: '#fff',
     boxShadow: '0 -2px 10px rgba(0, 0, 0, 0.06)',
   },
-  left: { flex: 1, height: 50, justifyContent: 'center' },
+  left: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
   words: { marginLeft: 16 },
   besideBadge: { marginLeft: 79 },
   total: type.heading,
   label: type.mark,
   badge: { position: 'absolute', left: 8, top: -16 },
   settle: {
-    width: 100,
-    height: 50,
+    alignSelf: 'stretch',
+    minWidth: 100,
+    maxWidth: '45%',
     paddingHorizontal: 6,
     alignItems: 'center',
     justifyContent: 'center',

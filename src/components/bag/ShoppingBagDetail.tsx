@@ -16,6 +16,7 @@ import { judgeMallFusionActivityTip } from '#/rules/bag/mallLadder';
 import { unitsOf } from '#/rules/bag/prices';
 import type { BagSelection } from '#/rules/bag/records';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
+import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { useLang, useStores } from '#/store/context';
 import { BagLayer } from './BagLayer';
 import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
@@ -60,6 +61,12 @@ const OpenBag = ({ isParty, close }: Props & { close: () => void }) => (
 /** The same bag on the pages of the department store, which open it themselves. */
 export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void }) => {
   const { shopping_bag } = useLang('index');
+  const stores = useStores();
+  // The menu sees to its drinks, but here the customer may not have come by it.
+  useEffect(() => {
+    const { list, isChecked } = stores.shoppingBagStore.bagOf();
+    if (list.length && !isChecked) void holdAgainstMenu(stores);
+  }, [stores]);
   return (
     <BagLayer
       name={shopping_bag}
@@ -178,6 +185,11 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
           <ShoppingBagTeaItem key={item.uniqueId} item={item} isParty={isParty} />
         ))}
         {!isParty && isShowBoxFeeItem ? <ShoppingBagBoxFeeItem /> : null}
+        {!isParty && !bags.sellsMallGoods && bags.keptMallGoods.length ? (
+          <Text style={styles.kept}>
+            {LangStore.template(texts.mall_bag_kept, { name: bags.shop.name })}
+          </Text>
+        ) : null}
         {!isParty && mall.length ? (
           <SectionHead
             checked={hasAllMall}
@@ -195,7 +207,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         {isParty ? null : <FailedGoods ask={ask} />}
         <View style={styles.end} />
       </ScrollView>
-      {freeCups ? null : <OrderActivityBar isParty={isParty} absolutePosition={false} />}
+      {freeCups ? null : <OrderActivityBar isParty={isParty} isInBag />}
     </View>
   );
 });
@@ -291,7 +303,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   head: {
-    height: 44,
+    minHeight: 44,
     paddingHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',
@@ -334,13 +346,13 @@ const styles = createStyles({
     ...type.note,
     marginHorizontal: 16,
     paddingHorizontal: 10,
-    height: 35,
-    lineHeight: 35,
+    paddingVertical: 9,
     borderRadius: 8,
     color: colors.link,
     backgroundColor: '#FBF4EB',
     overflow: 'hidden',
   },
+  kept: { ...type.note, marginHorizontal: 16, marginTop: 8 },
   ladder: {
     flexDirection: 'row',
     alignItems: 'center',

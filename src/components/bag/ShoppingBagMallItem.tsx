@@ -124,6 +124,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
               ) : null}
             </Text>
             <AdderSubtracter
+              of={item.name}
               count={quantity}
               minusImg={round('round_minus')}
               addImg={round(isFull ? 'round_add_disabled' : 'round_add_normal')}

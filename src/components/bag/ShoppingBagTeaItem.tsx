@@ -90,6 +90,7 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
             <Price item={item} />
           )}
           <AdderSubtracter
+            of={item.name}
             count={item.quantity}
             minusImg={round('round_minus')}
             addImg={round(canAdd ? 'round_add_normal' : 'round_add_disabled')}

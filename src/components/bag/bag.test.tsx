@@ -9,20 +9,23 @@ import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
+import { LangStore } from '#/lang/langStore';
 import type { MallShoppingBagItem, RedemptionOffer, TeaBagItem } from '#/rules/bag/records';
 import { ShopState } from '#/rules/shop/shopState';
+import { addMallGoods } from '#/store/bag/mallGoods';
 import { presentMenu } from '#/store/bag/presentMenu';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { drink, goods, row, section } from '#/testing/goods';
+import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { OrderActivityBar } from './OrderActivityBar';
 import { RedemptionSelect } from './RedemptionSelect';
 import { ShoppingBagBar } from './ShoppingBagBar';
-import { ShoppingBagDetail } from './ShoppingBagDetail';
+import { MallShoppingBagPopup, ShoppingBagDetail } from './ShoppingBagDetail';
 
 const { shoppingBagStore: bags, activityStore, user } = stores;
 const address = { id: 5, latitude: '22.5', longitude: '113.9' } as never;
@@ -304,18 +307,41 @@ test('Store goods and drinks are selected apart, and the last piece is asked abo
   expect(selected()).toEqual(['3-12----', '7-70']);
 
   const pieces = () => bags.mallFusionBagList.map(({ quantity }) => quantity);
-  await press('Add one', 'button', 1);
+  await press('Add one Plush boba');
   expect(screen.getByText('You can buy up to 2')).toBeOnTheScreen();
-  await press('Add one', 'button', 1);
+  await press('Add one Plush boba');
   expect([pieces(), feedbackState.shown?.title]).toEqual([[2], 'You can buy up to 2']);
-  await press('Remove one', 'button', 1);
-  await press('Remove one', 'button', 1);
+  await press('Remove one Plush boba');
+  await press('Remove one Plush boba');
   await press('Cancel');
   expect(pieces()).toEqual([1]);
-  await press('Remove one', 'button', 1);
+  await press('Remove one Plush boba');
   await press('Confirm');
   expect(pieces()).toEqual([]);
   expect(bags.shoppingBagList).toHaveLength(1);
+});
+
+test('in the Store, too, the bag is today’s: in the language read now, with what is sold again', async () => {
+  signIn();
+  await LangStore.setLang('zh-CN');
+  await bagAt(1, { 1301: 1 });
+  const [{ name = '' } = {}] = bags.shoppingBagList;
+  addMallGoods(bags, [
+    goods({ uniqueId: '31-3003', itemNo: '3003', name: '茶叶马克杯', quantity: 1 }),
+  ]);
+  const open = async () => {
+    const { unmount } = await show(<MallShoppingBagPopup onClose={() => {}} />);
+    const has = (text: string) => !!screen.queryByText(text);
+    const seen = [name, 'Tea leaf mug', 'No longer sold'].map(has);
+    unmount();
+    return seen;
+  };
+  standIn().world.goods.withdraw('3003', true);
+  expect(await open()).toEqual([false, false, true]);
+  standIn().world.goods.withdraw('3003', false);
+  expect(await open()).toEqual([false, true, false]);
+  // Nobody pays for it unasked.
+  expect([bags.mallBagTotalCount, bags.selectedMallFusionBagListCount]).toEqual([1, 0]);
 });
 
 describe('the line about offers', () => {

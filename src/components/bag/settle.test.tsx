@@ -78,10 +78,10 @@ test.each<[what: string, state: ShopState, change: Partial<CurrentShop>, boolean
 test('what is in the bag is changed, left out for now, and thrown away', async () => {
   await enter(ShopState.SupportTakeaway);
   await press(/^Bag ￥38/);
-  await press('Add one');
+  await press('Add one Drink 12');
   expect(screen.getAllByRole('button', { name: /^Bag ￥56/ })).not.toEqual([]);
-  await press('Remove one');
-  await press('Remove one');
+  await press('Remove one Drink 12');
+  await press('Remove one Drink 12');
   expect(bag()).toEqual([['Drink 13', 1]]);
 
   await press('Select all', 'checkbox');

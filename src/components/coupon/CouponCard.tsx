@@ -40,7 +40,7 @@ const faded = '#C2C2C2';
 
 /** Whatever the coupon asks for, a line each. */
 function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
-  const { unuse_text, threshold, interval_time = '', usable, type_num } = coupon;
+  const { unuse_text, threshold, interval_time = 1, usable, type_num } = coupon;
   const hasHours = Number(interval_time) !== 1 && usable === undefined;
   return [
     unuse_text || threshold,
@@ -50,10 +50,11 @@ function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
 }
 
 function periodOf(
-  { period_start, period_end = '' }: Partial<CouponRecord>,
+  { period_start = '', period_end = '' }: Partial<CouponRecord>,
   texts: Texts<'coupon'>,
 ) {
-  return (period_start ?? '') === period_end
+  if (!period_start) return period_end && LangStore.template(texts.coupon_until, { period_end });
+  return period_start === period_end
     ? LangStore.template(texts.coupon_cur_day_use, { period_end })
     : `${period_start}-${period_end}`;
 }

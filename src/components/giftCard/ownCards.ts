@@ -50,6 +50,9 @@ export function ownCardsIn(sent: unknown): OwnCards | undefined {
   };
 }
 
+/** A friend can take it. */
+export const isOnItsWay = ({ state }: MyGiftCard) => state === 2;
+
 export const askForOwnCards = () => getMyGiftCards({ page: 1, pageSize: 10 });
 
 /** After an answer was lost: what the customer has now. Undefined: the server says nothing. */

@@ -18,7 +18,8 @@ export function askLogin(user: User, code: unknown, goOn = () => void user.refre
 export function logInAndGoOn(user: User, goOn: () => unknown) {
   const { customerId } = user;
   logIn(user, async () => {
-    await user.refreshUser();
-    if (!customerId || user.customerId === customerId) goOn();
+    // Without an answer nobody knows who has logged in.
+    const { code } = await user.refreshUser();
+    if (code === 0 && (!customerId || user.customerId === customerId)) goOn();
   });
 }

@@ -75,6 +75,25 @@ test('the login shows on the page that asked for it, until it is closed', async 
   expect(user.showLogin).toBe(false);
 });
 
+test('points and coupons are promised where members get them', async () => {
+  const { shoppingBagStore } = stores;
+  for (const [region_code, promised] of [
+    ['JP', /^Log in to order and see your orders$/],
+    ['CN', /earn points/],
+  ] as const) {
+    act(() =>
+      runInAction(() => {
+        shoppingBagStore.shop = { id: 1, region_code };
+      }),
+    );
+    await show(<Shop />);
+    await ask(path);
+    await act(settled);
+    expect(screen.getByText(promised)).toBeOnTheScreen();
+    screen.unmount();
+  }
+});
+
 test('an answer that misses a login asks for it, and decides whether it can wait', async () => {
   await show(<Shop />);
   for (const code of [1002, '401011', -1]) {

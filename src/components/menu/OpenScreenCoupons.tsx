@@ -9,6 +9,7 @@ import { checkOpenhaveCoupons, getOpenScreenCoupons } from '#/api/coupon';
 import type { OpenScreenCouponOffer } from '#/api/records/coupon';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
+import { Unasked } from '#/kit/Unasked';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { CouponGift } from '../coupon/CouponGift';
@@ -123,30 +124,32 @@ export const OpenScreenCoupons = observer(() => {
     },
   }[state];
   return (
-    <CouponGift
-      title={texts.index_open_screen_coupon_see_inspiration ?? ''}
-      pieces={offer.open_screen_coupon_limit}
-      coupon={{
-        name: offer.coupon_name,
-        threshold: offer.content,
-        discountText: worthOf(offer),
-        discountUnit: offer.unit,
-        unitIndex: 0,
-        interval_time: 1,
-      }}
-      period={LangStore.template(texts.index_open_screen_coupon_use_time, {
-        time: offer.period_time ?? '',
-      })}
-      stamp={stamp}
-      isGone={state === 'gone'}
-      action={
-        state === 'gone'
-          ? undefined
-          : state === 'received'
-            ? { text: texts.index_open_screen_coupon_see_coupon_now, onPress: look }
-            : { text: texts.index_open_screen_coupon_get_coupon_now, onPress: receive }
-      }
-      onClose={close}
-    />
+    <Unasked>
+      <CouponGift
+        title={texts.index_open_screen_coupon_see_inspiration ?? ''}
+        pieces={offer.open_screen_coupon_limit}
+        coupon={{
+          name: offer.coupon_name,
+          threshold: offer.content,
+          discountText: worthOf(offer),
+          discountUnit: offer.unit,
+          unitIndex: 0,
+          interval_time: 1,
+        }}
+        period={LangStore.template(texts.index_open_screen_coupon_use_time, {
+          time: offer.period_time ?? '',
+        })}
+        stamp={stamp}
+        isGone={state === 'gone'}
+        action={
+          state === 'gone'
+            ? undefined
+            : state === 'received'
+              ? { text: texts.index_open_screen_coupon_see_coupon_now, onPress: look }
+              : { text: texts.index_open_screen_coupon_get_coupon_now, onPress: receive }
+        }
+        onClose={close}
+      />
+    </Unasked>
   );
 });

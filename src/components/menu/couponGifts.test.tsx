@@ -127,3 +127,28 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
   await press('View coupons');
   expect(opened).toEqual(['to /pages/coupon/index']);
 });
+
+test('what a shop gives waits until the coupons of a scanned code are closed', async () => {
+  signIn();
+  runInAction(() => {
+    stores.shoppingBagStore.shop = { id: 1 };
+  });
+  await fetch(`${serverRoot}/control/coupon-offers`, {
+    method: 'POST',
+    body: JSON.stringify({ shopId: 1, left: 1, count: 1 }),
+  });
+  await show(
+    <>
+      <OpenScreenCoupons />
+      <QrCouponsModal couponId={8001} />
+    </>,
+  );
+  await act(async () => {
+    AppEvents.getInstance().events.trigger(eventNames.openScreenCouponReFresh);
+    await settled();
+  });
+  expect(screen.queryByText('Get coupon')).toBeNull();
+  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  await act(settled);
+  expect(screen.getByText('Get coupon')).toBeOnTheScreen();
+});

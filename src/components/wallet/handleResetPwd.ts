@@ -1,7 +1,9 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import { refusalOf, request, WalletFuncode } from '#/api/wallet';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { currentFrame } from '#/framework/frame';
@@ -15,19 +17,29 @@ const masked = (phone: string) => `${phone.slice(0, 3)}XXXX${phone.slice(7)}`;
 /** Sends a code to the customer's phone, with which they choose a new payment password. */
 export async function handleResetPwd() {
   const texts = LangStore.getLang('', 'wallet');
-  const { id, phone } = stores.user.userInfo;
-  const phoneNo = String(phone ?? '');
-  const frame = currentFrame();
+  const phone = masked(String(stores.user.userInfo.phone ?? ''));
   const isWanted = await askModal({
     title: texts.wallet_reset_trans_pwd,
-    content: LangStore.template(texts.wallet_send_code_to_bind_phone, { phone: masked(phoneNo) }),
+    content: LangStore.template(texts.wallet_send_code_to_bind_phone, { phone }),
     confirmColor: colors.gold,
   });
-  if (!isWanted) return;
+  if (isWanted) await sendCode();
+}
+
+async function sendCode() {
+  const texts = LangStore.getLang('', 'wallet');
+  const { user } = stores;
+  const frame = currentFrame();
+  const phoneNo = String(user.userInfo.phone ?? '');
   const { contentData: answer } = await waiting(
     texts.common_loading,
-    request({ funcode: WalletFuncode.sendCode, contentData: { userId: id, phoneNo } }),
+    request({
+      funcode: WalletFuncode.sendCode,
+      contentData: { userId: user.userInfo.id, phoneNo },
+    }),
   );
+  if (currentFrame() !== frame) return;
+  if (asksForLogin(answer.code)) return logInAndGoOn(user, () => void sendCode());
   if (answer.code !== 0) return tell(refusalOf(answer), 2500);
   void UiFeedback.showToast({
     title: texts.wallet_send_code_succ ?? '',

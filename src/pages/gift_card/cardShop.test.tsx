@@ -7,10 +7,10 @@ import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
 import { articleOf, type Denomination } from '../../../server/world/giftCards/catalogue';
 import GiftCardStorePage from '.';
@@ -176,19 +176,48 @@ test('a payment that was cancelled can be made after all; two taps buy one card'
   expect(cards()).toHaveLength(2);
 });
 
-test('an order whose answer was lost is the same order', async () => {
+test('an order is asked for once; if its answer was lost, the next tap makes the one that is paid', async () => {
   await offer(cake);
-  const ask = globalThis.fetch;
-  let losses = 1;
-  globalThis.fetch = async (url, init) => {
-    const response = await ask(url, init);
-    if (String(url).endsWith(order) && losses-- > 0) throw new TypeError('Network request failed');
-    return response;
-  };
+  loseAnswerOf(order);
+  await press('Buy for ￥50');
+  expect([orders(), cards()]).toEqual([1, []]);
+  await press('Got it');
+  await pass(1000);
   await press('Buy for ￥50');
   await press('确认支付');
   await pass(100);
-  expect([world().giftCardSales.everyones().length, cards().length]).toEqual([1, 1]);
+  expect([orders(), cards().length]).toEqual([2, 1]);
+});
+
+test('whose session is over logs in, and buys what they had chosen', async () => {
+  await offer(strawberry);
+  await press(/￥110/, 'radio');
+  switches().answer({ path: order, code: 1002 });
+  await press('Buy for ￥100');
+  await pass(1000);
+  expect(screen.getByRole('heading', { name: 'Welcome to Zolvea' })).toBeOnTheScreen();
+  await act(async () => {
+    signInAs(customer);
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  await press('确认支付');
+  await pass(100);
+  expect(cards()).toMatchObject([{ amount: 11_000 }]);
+});
+
+test('a card that waits to be paid is cancelled before another one is ordered', async () => {
+  await offer(strawberry);
+  await press('Buy for ￥50');
+  await press('取消');
+  await pass(1000);
+  await press(/￥110/, 'radio');
+  await press('Buy for ￥100');
+  const sold = world().giftCardSales.everyones();
+  expect(sold.map(({ price, closedAt }) => [price, !!closedAt])).toEqual([
+    [5000, true],
+    [10_000, false],
+  ]);
 });
 
 test.each([true, false])(

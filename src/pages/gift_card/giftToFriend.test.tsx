@@ -180,6 +180,24 @@ describe('whoever gives a card', () => {
     expect(link?.content).toBe('From the card');
   });
 
+  test.each([
+    ['the same customer', true],
+    ['somebody else', false],
+  ])('finds the session over; after the login of %s', async (_, isSame) => {
+    await give();
+    write('Happy birthday');
+    standIn().switches.answer({ path: `${paths}/sender-code`, code: 1002, msg: 'Session over' });
+    await press("It's ready");
+    expect(screen.getByRole('heading', { name: 'Welcome to Zolvea' })).toBeOnTheScreen();
+    await act(async () => {
+      signInAs(isSame ? me : friend);
+      stores.user.loginHandleCallBack();
+      await settled();
+    });
+    expect(gift()?.remark).toBe(isSame ? 'Happy birthday' : undefined);
+    expect(told()).toBeUndefined();
+  });
+
   test('the next customer can’t give it', async () => {
     await give();
     write('For your eyes only');
@@ -256,6 +274,17 @@ describe('whoever opens the link', () => {
     act(() => feedbackState.clear());
     await press('Take the card');
     expect(told()).toBe('You’re a little late: the card is gone');
+  });
+
+  test('has seen it, and the server knows it no more', async () => {
+    const { code } = offer();
+    await follow(code);
+    standIn().switches.answer({ path: `${paths}/receive`, code: 404001, msg: 'No such gift' });
+    standIn().switches.answer({ path: `${paths}/sender-code/detail`, code: 404001 });
+    await press('Take the card');
+    expect(told()).toBe('No such gift');
+    expect(screen.getByRole('button', { name: 'Order now' })).toBeOnTheScreen();
+    expect(screen.queryByText(/^No connection/)).toBeNull();
   });
 
   test('has fifteen cards already, and finds the new one among those that wait', async () => {

@@ -10,7 +10,7 @@ import { phone } from '#/platform/phone';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
-import { drink } from '#/testing/goods';
+import { drink, goods } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -276,6 +276,22 @@ test('a busy shop says so once, and lets the customer go elsewhere', async () =>
   await act(async () => page.componentDidShow());
   await pass(1500);
   expect(screen.queryByText('门店繁忙')).toBeNull();
+});
+
+test('an airport’s note waits for who has gone to another page, and so does that about the bag', async () => {
+  bags.setMallFusionBagList([goods()]);
+  standIn().switches.answer({ path: closest, delay: 3000 });
+  await open({ shopId: '231' });
+  setCurrentFrame(new PageFrame());
+  await pass(4000);
+  expect([bags.shop.id, screen.queryByRole('alertdialog')]).toEqual([231, null]);
+  setCurrentFrame(page.frame);
+  await act(async () => page.componentDidShow());
+  await pass(1500);
+  expect(screen.getByText(/百货商品已留在购物袋里/)).toBeOnTheScreen();
+  await press('我知道了');
+  expect(screen.getByText('机场门店')).toBeOnTheScreen();
+  bags.setMallFusionBagList([]);
 });
 
 test('a group order: how it is taken, then its room; a running one is gone on with', async () => {

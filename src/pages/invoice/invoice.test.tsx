@@ -3,16 +3,18 @@ import '#/app/session';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { applyInvoice, requestLogList, requestOrderList } from '#/api/invoice';
-import { requestType } from '#/api/records/invoice';
+import { type InvoiceApplyRequest, requestType, titleKind } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
 import type { AnyPage } from '#/framework/page';
 import { setUpApp } from '#/framework/setup';
 import { phone } from '#/platform/phone';
 import { forgetInvoice, InvoiceInProgress } from '#/store/invoiceInProgress';
-import { signIn } from '#/testing/customer';
+import { stores } from '#/store/registry';
+import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
+import { orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import type { InvoiceState, Trouble } from '../../../server/world/invoices/invoices';
 import { dailyOrders } from '../../../server/world/orders/past';
 import { InvoicePresenter } from './_invoice/invoicePresenter';
@@ -219,6 +221,27 @@ test('an application whose answer was lost has succeeded; one that nobody heard 
   expect((await requestLogList()).data?.records).toHaveLength(1);
 });
 
+test('the invoice of goods isn’t taken for that of the drinks that were ordered with them', async () => {
+  const customer = enter(0, '13800000003');
+  const { orders } = standIn().world;
+  const order = await orderMugs(customer);
+  order.channel = order.payment;
+  orders.bringTo(order, 'TRADE_CLOSED');
+  orders.bringTo(order, 'ACCEPTANCE');
+  const ofGoods = { ...application([order.no]), invoiceOrderType: requestType.mart };
+  expect((await applyInvoice(ofGoods)).code).toBe(0);
+
+  await openForm();
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+  await press('Submit');
+  expect(redirect).toHaveBeenCalledTimes(1);
+  expect((await requestLogList()).data?.records).toHaveLength(2);
+});
+
 test('another window’s invoice isn’t taken for the one whose answer was lost', async () => {
   const [first = ''] = await openForm();
   write({ ...company, Email: 'lin@work.example' });
@@ -286,6 +309,120 @@ test.each([
   });
 });
 
+test('what a company wants on its invoice stays, whoever’s invoice is mended', async () => {
+  const companys = { address: '1 Tea Road', bank: 'First Bank', bankCardNumber: '6222001' };
+  const mend = async (title: Partial<InvoiceApplyRequest>, name: string) => {
+    const [first] = await ordersToInvoice();
+    await applyInvoice({ ...application([first?.no ?? '']), ...title });
+    const { invoices } = standIn().world;
+    const invoice = invoices.byNo((await requestLogList()).data?.records[0]?.invoiceOrderNo ?? '');
+    if (!invoice) throw new Error('There is no invoice');
+    invoices.end(invoice, 'failed', 'details');
+    await open(new InvoiceLogDetailPage({ no: invoice.no }));
+    await press('Change details');
+    await open(new InvoiceOpenPage({ invoiceOrderNo: invoice.no }));
+    write({ [name]: 'Better Name' });
+    await press('Submit');
+    await press('Submit');
+    return invoice.title;
+  };
+  const account = { address: '1 Tea Road', bank: 'First Bank', account: '6222001' };
+  const phone = '075500000001';
+  expect(await mend({ ...companys, userTakeMobile: phone }, 'Company name')).toMatchObject({
+    name: 'Better Name',
+    phone,
+    ...account,
+  });
+  const person = {
+    userInvoiceType: titleKind.person,
+    taxNumber: '',
+    userTakeMobile: '13800000001',
+  };
+  expect(await mend(person, 'Name')).toMatchObject({ name: 'Better Name', phone: '13800000001' });
+
+  await openForm(1);
+  fireEvent.press(screen.getByRole('radio', { name: 'Company' }));
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  await press('Submit');
+  const [latest] = standIn().world.invoices.of(
+    standIn().world.customers.named({ phone: '13800000001' }),
+  );
+  expect(latest?.title).toMatchObject({ phone, ...account });
+});
+
+test('who has left the form finds the order gone once the server has said yes', async () => {
+  const list = new OrderInvoiceListPage({ type: 'order' });
+  const [first] = await ordersToInvoice();
+  await openForm(1);
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  standIn().switches.answer({ path: apply, delay: 30 });
+  await press('Submit');
+  await open(list);
+  fireEvent.press(rows()[0] ?? {});
+  await act(() => jest.advanceTimersByTimeAsync(50));
+  await act(settled);
+  expect(screen.queryByRole('checkbox', { name: new RegExp(first?.no ?? '') })).toBeNull();
+  expect(screen.getByText('0 orders')).toBeOnTheScreen();
+});
+
+test('an invoice is sent again once, though the answer was lost', async () => {
+  const invoice = await ended('issued');
+  const { textMessages } = standIn().world;
+  const mails = () => textMessages.map(({ to }) => to);
+  await open(new InvoiceLogDetailPage({ no: invoice.no }));
+  await press('Change email');
+  const send = async (email: string) => {
+    write({ 'Email address': email });
+    loseAnswerOf('/invoice/resend');
+    await press('Send');
+  };
+  await send('boss@work.example');
+  expect(screen.queryByLabelText('Email address')).toBeNull();
+  expect(mails()).toEqual(['lin@work.example', 'boss@work.example']);
+  await press('Change email');
+  await send('boss@work.example');
+  expect(screen.getByText(/may be on its way/)).toBeOnTheScreen();
+});
+
+test('a session that is over costs a login, and nothing that was written', async () => {
+  await openForm(1);
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  standIn().switches.answer({ path: apply, code: 1002 });
+  await press('Submit');
+  expect(screen.getByRole('heading', { name: 'Welcome to Zolvea' })).toBeOnTheScreen();
+  await act(async () => {
+    signInAs(standIn().world.customers.named({ phone: '13800000001' }));
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  expect(redirect.mock.calls).toEqual([['/pages/invoice/open_invoice_success/index']]);
+});
+
+test('why there is no preview is said; postage that remains is no number of goods', async () => {
+  const path = '/api/service-order/vip/invoice';
+  standIn().switches.answer({ path: `${path}/preview`, code: 1618, msg: 'Too late for this one' });
+  await openForm(1);
+  expect(screen.getByText('Too late for this one')).toBeOnTheScreen();
+  const postage = {
+    orderId: 1,
+    orderNo: 'M1',
+    totalFee: 8,
+    createdAt: '',
+    totalQuantity: 0,
+    itemInfoList: [],
+  };
+  standIn().switches.answer({
+    path: `${path}/order/mart/page`,
+    data: { records: [postage], pages: 1 },
+  });
+  await open(new OrderInvoiceListPage({ type: 'mart' }));
+  expect(screen.getByText('Shipping')).toBeOnTheScreen();
+  expect(screen.queryByText(/item/)).toBeNull();
+});
+
 test('an invoice can be asked for again though its record says little', async () => {
   const invoice = await ended('failed', 'details');
   const { no } = invoice;
@@ -298,6 +435,7 @@ test('an invoice can be asked for again though its record says little', async ()
   };
   standIn().switches.answer({ path: '/api/service-order/vip/invoice/details', data });
   await open(new InvoiceLogDetailPage({ no }));
+  expect(screen.queryByText('Sent to')).toBeNull();
   await press('Change details');
   await open(new InvoiceOpenPage({ invoiceOrderNo: no }));
   write({ ...company, Email: 'lin@work.example' });

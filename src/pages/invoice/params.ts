@@ -17,4 +17,11 @@ declare module '#/config/routes' {
   }
 }
 
+declare module '#/framework/pageResults' {
+  interface PageResults {
+    /** The customer had left the form before the server said yes. */
+    invoiceAsked: [];
+  }
+}
+
 export {};

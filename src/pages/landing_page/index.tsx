@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { openOwnPage, openWeb } from '#/adapter/openLink';
 import { proportionOf } from '#/adapter/pictureSize';
 import { type ApiResponse, isBusy } from '#/api/client';
@@ -10,7 +11,7 @@ import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
+import { like, listIn, text as textIn } from '#/utils/shape';
 import { Page } from '../Page';
 
 const hotSpot = like<LandingHotSpot>({ leftSize: 0, topSize: 0, width: 0, height: 0 });
@@ -29,6 +30,8 @@ interface Campaign {
   name: string;
   /** Empty: there is no such campaign, or not any more. */
   picture: string;
+  /** What stands on it. */
+  text: string;
   proportion: number;
   spots: LandingHotSpot[];
 }
@@ -36,12 +39,16 @@ interface Campaign {
 async function askCampaign(id: number): Promise<ApiResponse<Campaign>> {
   const { code, data } = await getLandingPageConfig({ id });
   if (isBusy(code)) return { code };
-  const { active, backgroundImgUrl, pageName, links } = (code === 0 && data) || {};
+  const { active, backgroundImgUrl, pageName, pictureText, links } = (code === 0 && data) || {};
   const picture = ((active ?? switchedOn) === switchedOn && backgroundImgUrl) || '';
   const proportion = picture ? await proportionOf(picture) : 1;
   if (!proportion) return { code: 1 };
-  const name = typeof pageName === 'string' ? pageName : '';
-  return { code: 0, data: { name, picture, proportion, spots: listIn(links, hotSpot) ?? [] } };
+  const name = textIn(pageName) ?? '';
+  const spots = listIn(links, hotSpot) ?? [];
+  return {
+    code: 0,
+    data: { name, picture, text: textIn(pictureText) ?? name, proportion, spots },
+  };
 }
 
 /** A campaign that the server draws: one tall picture, with areas that lead elsewhere. */
@@ -58,15 +65,18 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
     void this.campaign.load();
   }
 
-  private renderCampaign({ picture, proportion, spots }: Campaign) {
+  private renderCampaign({ picture, text, proportion, spots }: Campaign) {
     return (
       <PageScroll style={styles.page} onRefresh={this.campaign.reload}>
-        <PlainImage uri={picture} style={[styles.picture, { aspectRatio: proportion }]} />
+        <View accessible role="img" aria-label={text}>
+          <PlainImage uri={picture} style={[styles.picture, { aspectRatio: proportion }]} />
+        </View>
         {spots.map((spot, index) => (
           <Tappable
             // biome-ignore lint/suspicious/noArrayIndexKey: whoever wrote them may have numbered none
             key={index}
             role="link"
+            aria-label={textIn(spot.name) ?? text}
             style={{
               position: 'absolute',
               left: u(spot.leftSize),

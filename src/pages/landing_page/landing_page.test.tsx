@@ -33,6 +33,13 @@ test('each area of the picture leads where the server says', async () => {
   ]);
 });
 
+test('whoever can’t see the picture hears what stands on it, and where it leads', async () => {
+  await open('16');
+  const text = screen.getByRole('img').props['aria-label'];
+  expect(text).toMatch(/^Tea for your team\n(.+\n)+Order together and pay once$/);
+  expect(screen.getByRole('link', { name: 'Go to the menu' })).toBeOnTheScreen();
+});
+
 const picture = 'http://localhost/a.png';
 const area = {
   leftSize: 1,

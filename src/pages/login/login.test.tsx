@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable, Text } from 'react-native';
+import { requestSenderCodeDetail } from '#/api/giftCard';
 import { AppRoot } from '#/app/AppRoot';
 import { pageTable } from '#/app/pageTable';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -117,6 +118,21 @@ test('a guest of WeChat gives a phone number first', async () => {
   expect(lastCall('/login_v2')?.headers.authorization).toBe(`Bearer ${guest}`);
   expect([stack(), ordered.mock.calls.length]).toEqual([[routes.menu], 1]);
   expect(user.userInfo).toMatchObject({ phone: number, uid: 1, is_guest: false });
+});
+
+test('a guest of WeChat can bind a phone though the page below is refused', async () => {
+  await open(routes.acceptGiftCard, { codeKey: 'G1' });
+  await press('Log in with WeChat');
+  await press('允许');
+  // It asks again in the guest's name.
+  expect(await act(() => requestSenderCodeDetail('G1'))).toMatchObject({ code: 1002 });
+  await type('Phone number', number);
+  await press('Next');
+  await type('Enter your code', lastCode());
+  expect(stack()).toEqual([routes.menu, routes.acceptGiftCard]);
+  expect(user.isMember).toBe(true);
+  // Now the server says how it is: there is no such gift.
+  expect(screen.getByRole('button', { name: 'Order now' })).toBeOnTheScreen();
 });
 
 test('who left a WeChat login before giving a phone number is asked to log in again', async () => {

@@ -35,7 +35,7 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
 function Rank({ section: { title, titleTip, dataTable, pointList } }: { section: RankSection }) {
   return (
     <View style={styles.section}>
-      <Text role="heading" style={styles.title}>{`• ${title}`}</Text>
+      {title && <Text role="heading" style={styles.title}>{`• ${title}`}</Text>}
       {titleTip && <Text style={styles.tip}>{titleTip}</Text>}
       {dataTable && (
         <View style={styles.table}>

@@ -7,9 +7,11 @@ import { getIsOrderPay } from '#/api/order';
 import { walletApiFilter } from '#/api/wallet';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
-import { signIn } from '#/testing/customer';
+import { stores } from '#/store/registry';
+import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -284,10 +286,12 @@ test.each([true, false])(
     expect(screen.getByText(/haven't heard back/)).toBeTruthy();
     expect(walletOf(customer).cash).toBe(10_500);
 
-    // Nobody knows whether it was paid: nothing else is ordered.
+    // Nobody knows whether it was paid: nothing else is ordered, and nobody says that it failed.
+    feedbackState.clear();
     await press('Top up');
     await press('Top up');
     expect(calls(order)).toBe(1);
+    expect(screen.getByText(/haven't heard back/)).toBeTruthy();
     standIn().switches.reset();
     if (!isSame) await press(/￥500/, 'radio');
     await press('Top up');
@@ -332,14 +336,42 @@ test('whoever has gone on while their recharge was paid is told of it, and led n
   expect(screen.getByText("You've topped up")).toBeTruthy();
 });
 
-test('whose session is over logs in before they top up', async () => {
-  member();
+/** The login, by whoever was logged in before. */
+async function logInAgain(customer: ReturnType<typeof signIn>) {
+  const { user } = stores;
+  expect(screen.getByText(/Log in/)).toBeTruthy();
+  signInAs(customer);
+  await act(async () => user.loginHandleCallBack());
+  await act(settled);
+}
+
+test.each([
+  '/api/service-order/vip/order/wallet/recharge',
+  '/api/service-order/vip/combination/prepay',
+])('whose session is over at %s logs in, and the top-up goes on', async (path) => {
+  const customer = member();
   await show(new WalletRechargePage({}));
   await press(/￥100/, 'radio');
-  standIn().switches.answer({ path: '/api/service-order/vip/order/wallet/recharge', code: 1002 });
+  standIn().switches.answer({ path, code: 1002, times: 1 });
   await press('Top up');
   await press('Top up');
-  expect(screen.getByText(/Log in/)).toBeTruthy();
+  await logInAgain(customer);
+  await payAt('确认支付');
+  await pass(100);
+  expect([walletOf(customer).cash, opened]).toEqual([10_500, [`to ${routes.rechargeResult}`]]);
+});
+
+test('whose session ended while they paid logs in, and reads that it is paid', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  const path = '/api/service-order/vip/order/isPay';
+  standIn().switches.answer({ path, code: 1002, times: 1 });
+  await payAt('已付款，但应用收不到结果');
+  await pass(12_000);
+  await press('Top up');
+  await press('Top up');
+  await logInAgain(customer);
+  expect([walletOf(customer).cash, opened]).toEqual([10_500, [`to ${routes.rechargeResult}`]]);
 });
 
 test('a cancelled recharge can be paid after all, and the first payment no more', async () => {
@@ -369,10 +401,11 @@ test.each([
   expect(walletOf(customer).cash).toBe(cash);
 });
 
-test('the records hold whatever moved the money, the newest first', async () => {
-  const customer = member(3000);
+test('the records hold whatever moved the money, and add up to the balance', async () => {
+  const customer = member(null);
   const { wallets } = standIn().world;
   walletOf(customer).gift = 500;
+  wallets.recharge(customer, 3000, 0);
   wallets.takeGift(customer, 800, { orderNo: 'A' });
   wallets.takeCash(customer, 1850, password);
   wallets.giveBack(customer, { cash: 1850 }, { orderNo: 'A' });
@@ -383,9 +416,10 @@ test('the records hold whatever moved the money, the newest first', async () => 
     '+￥18.5',
     'Zolvea wallet · Payment',
     '-￥18.5',
-    'Zolvea wallet · Gift card payment',
-    '-￥5',
+    'Zolvea wallet · Top-up',
+    '+￥30',
   ]);
+  expect(walletOf(customer).cash).toBe(3000);
 });
 
 test('no record is missing or there twice, though equal ones come at once and new ones meanwhile', async () => {

@@ -1,6 +1,10 @@
 import { LangStore } from '#/lang/langStore';
 import { dayText } from '#/lang/phrases';
-import { getDateObject, isToday } from '#/utils/timeUtils';
+import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
+
+/** "03月05日", "Mar 5" */
+export const slotDay = (day: string) =>
+  /^(zh|$)/.test(LangStore._lang) ? timeFormat(day, 'MM月DD日') : dayText(getDateObject(day));
 
 /** "12:30" today, else with its day: "May 12, 12:30". */
 export function slotText(date: string, time: string) {
@@ -8,5 +12,5 @@ export function slotText(date: string, time: string) {
   const day = date.slice(0, 10);
   if (isToday(day)) return time;
   const { sett_day_time } = LangStore.getLang('', 'settlement');
-  return LangStore.template(sett_day_time, { day: dayText(getDateObject(day)), time });
+  return LangStore.template(sett_day_time, { day: slotDay(day), time });
 }

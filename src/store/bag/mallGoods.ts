@@ -2,6 +2,7 @@ import { compareStructural, runInAction } from 'mobx';
 import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
 import type { MallItem } from '#/api/records/mall';
 import { entryNow, withGoods } from '#/rules/bag/mallEntry';
+import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
 import { strategyQuery } from '#/rules/checkout/strategy';
 import { like, listIn } from '#/utils/shape';
@@ -31,6 +32,11 @@ export async function askForItems(bags: ShoppingBagStore, goods: readonly { item
   return items.code === 0 ? listIn(items.data, itemShape) : undefined;
 }
 
+const among = (list: readonly { uniqueId: string }[]) => {
+  const keys = new Set(list.map(({ uniqueId }) => uniqueId));
+  return ({ uniqueId }: { uniqueId: string }) => keys.has(uniqueId);
+};
+
 /** Goods join what is in the bag. What is new there goes to the checkout; with `isWanted` all of them do. */
 export function addMallGoods(
   bags: ShoppingBagStore,
@@ -38,26 +44,39 @@ export function addMallGoods(
   { isWanted = false } = {},
 ) {
   const { keptMallGoods: old, shoppingBagSelectedItemUniqueIds: selection } = bags;
-  const has = (list: readonly { uniqueId: string }[], key: string) =>
-    list.some(({ uniqueId }) => uniqueId === key);
+  const isThere = among(isWanted ? selection : old);
+  const isAdded = among(goods);
   const chosen = goods
-    .filter(({ uniqueId }) => !has(isWanted ? selection : old, uniqueId))
+    .filter((item) => !isThere(item))
     .map(({ uniqueId }): BagSelection => ({ type: 'mallFusion', uniqueId }));
   runInAction(() => {
     bags.setShoppingBagSelectedItemUniqueIds([...selection, ...chosen]);
     bags.setMallFusionBagList(withGoods(old, goods));
-    bags.departmentfailBagList = bags.departmentfailBagList.filter(
-      ({ uniqueId }) => !has(goods, uniqueId),
-    );
+    bags.departmentfailBagList = bags.departmentfailBagList.filter((item) => !isAdded(item));
   });
 }
 
+/** What couldn't be bought any more, and can. */
+const soldAgain = (
+  { departmentfailBagList, departmentSaleStrategy: limits }: ShoppingBagStore,
+  items: readonly MallItem[],
+) =>
+  departmentfailBagList.flatMap(({ limitSaleNum, ...item }) => {
+    const isUsedUp = !!limitSaleNum && leftToBuy(limits[item.itemNo]) <= 0;
+    return isUsedUp ? [] : (entryNow(item, items) ?? []);
+  });
+
 /**
- * Prices, stock and limits of the goods in the bag, and of those that are bought at once, become those of now. What the
- * store sells no longer lies apart from then on; answers what that is.
+ * Prices, stock and limits of the goods in the bag, and of those that are bought at once, become those of now, in the
+ * customer's language. What the store sells no longer lies apart from then on; answers what that is. What it sells
+ * again waits in the bag until the customer chooses it.
  */
 export async function refreshMallGoods(bags: ShoppingBagStore) {
-  const asked = [...bags.mallFusionBagList, ...bags.mallFusionImmediatelyBuyBagList];
+  const asked = [
+    ...bags.mallFusionBagList,
+    ...bags.mallFusionImmediatelyBuyBagList,
+    ...bags.departmentfailBagList,
+  ];
   if (!asked.length) return [];
   const items = await askForItems(bags, asked);
   if (!items) return [];
@@ -67,8 +86,15 @@ export async function refreshMallGoods(bags: ShoppingBagStore) {
   const present = (list: readonly MallShoppingBagItem[]) => list.flatMap((item) => now(item) ?? []);
   const { keptMallGoods: bag, mallFusionImmediatelyBuyBagList: atOnce } = bags;
   const gone = bag.filter((item) => !now(item));
-  const bagNow = present(bag);
+  const back = soldAgain(bags, items);
+  const bagNow = withGoods(present(bag), back);
   runInAction(() => {
+    if (back.length) {
+      const isBack = among(back);
+      const { departmentfailBagList: failed, shoppingBagSelectedItemUniqueIds: selection } = bags;
+      bags.departmentfailBagList = failed.filter((item) => !isBack(item));
+      bags.setShoppingBagSelectedItemUniqueIds(selection.filter((item) => !isBack(item)));
+    }
     bags.setFailBagList(gone);
     // Other windows needn't hear of a bag that is as it was.
     if (!compareStructural(bag, bagNow)) bags.setMallFusionBagList(bagNow);

@@ -23,6 +23,14 @@ export const tellReloadFailed = () => tell(texts().common_reload_failed);
 export const tellComboLimit = (count: number) =>
   tell(LangStore.template(texts().combo_meal_over_cup_tip, { count }), comboLimitToast);
 
+/** This shop doesn't sell what the bag holds of the department store. */
+export const tellGoodsKept = (name = '') =>
+  void UiFeedback.showModal({
+    content: LangStore.template(texts().mall_bag_kept, { name }),
+    showCancel: false,
+    confirmText: texts().common_i_know,
+  });
+
 /** These can't be ordered any more. What has no name leaves without a word. */
 export function tellGone(
   names: readonly string[],

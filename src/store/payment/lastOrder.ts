@@ -1,5 +1,7 @@
+import { postCancelOrder } from '#/api/order';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Shape } from '#/utils/shape';
+import { getLang } from '../orderConstants';
 import { type Standing, standingOfNumber } from './standing';
 
 /**
@@ -27,5 +29,15 @@ export class LastOrder<T extends { no: string }> {
     const standing = await standingOfNumber(last.no);
     if (standing === 'paid') await this.forget(last.no);
     return { ...last, standing };
+  }
+
+  /** The same before another one is ordered: what isn't paid is cancelled, or both could be. */
+  async giveUp() {
+    const last = await this.lookUp();
+    if (last?.standing !== 'unpaid') return last;
+    const reason = getLang().take_cancel_order0 ?? '';
+    const { code } = await postCancelOrder({ reason, orderNo: last.no });
+    // The money may have come at that moment.
+    return code === 0 ? undefined : this.lookUp();
   }
 }

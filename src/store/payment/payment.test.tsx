@@ -199,7 +199,7 @@ test('what keeps a payment from beginning', async () => {
   const noState = await PaymentService.japanPayment({ orderNo: 'N1', paymentSchema: 'alipay' });
   expect(noState).toEqual({
     code: 2,
-    msg: 'elepay支付宝支付requestReadPhoneStatePermission未申请',
+    msg: 'elepay 支付宝支付 requestReadPhoneStatePermission未申请',
   });
   expect(standIn().switches.calls.filter(({ path }) => path === prepay)).toHaveLength(1);
   expect(paymentText(noState)).toBe('请先允许读取手机状态，再用此方式支付');

@@ -12,7 +12,7 @@ export interface PaymentResult {
 
 export const failed = (msg = '支付失败'): PaymentResult => ({ code: FAIL, msg });
 export const noWeChat: PaymentResult = { code: UNINSTALL, msg: 'unistall' };
-export const noPhoneState = failed('elepay支付宝支付requestReadPhoneStatePermission未申请');
+export const noPhoneState = failed('elepay 支付宝支付 requestReadPhoneStatePermission未申请');
 /** How a card gateway's page ends: closed, paid, refused. */
 export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
   0: { code: CANCEL, msg: '取消支付' },

@@ -189,7 +189,7 @@ export const wallet = words(
 
 ## 付款与安全
 ### 在哪里可以用？
-中国内地的Zolvea门店和本应用都可以用。到店时出示会员码即可。
+在中国内地的Zolvea门店和本应用，与Tessivo卡一起使用：卡内余额不足的部分由钱包支付。到店时请打开会员码，选择Tessivo付款。
 ### 忘记支付密码怎么办？
 在钱包里重设密码，用绑定手机收到的验证码确认身份。
 ### 钱包为什么被锁定？
@@ -219,7 +219,7 @@ export const wallet = words(
 
 ## 付款與安全
 ### 在哪裏可以使用？
-中國內地的Zolvea店舖和本應用程式都可以使用。到店時出示會員碼即可。
+在中國內地的Zolvea店舖和本應用程式，與Tessivo卡一起使用：卡內餘額不足之數由錢包支付。到店時請打開會員碼，選擇以Tessivo付款。
 ### 忘記付款密碼怎麼辦？
 在錢包重設密碼，並以綁定手機收到的驗證碼確認身份。
 ### 錢包為甚麼被鎖定？
@@ -249,7 +249,7 @@ It's part of your balance. When you pay, the money you topped up is used first.
 
 ## Paying and security
 ### Where can I use it?
-In our shops in mainland China and in the app. At the shop, show your member code.
+In our shops in mainland China and in the app, together with your Tessivo cards: your wallet adds what they are short of. At the shop, open your member code and choose Tessivo.
 ### I forgot my payment password.
 Set a new one in your wallet. We'll text a code to your phone to make sure it's you.
 ### Why is my wallet locked?
@@ -279,7 +279,7 @@ Yes, for a top-up, but not a second one for what you buy with it.
 
 ## お支払いと安全
 ### どこで使えますか？
-中国本土のZolvea店舗とアプリで使えます。店舗では会員コードをお見せください。
+中国本土のZolvea店舗とアプリで、Tessivoカードと一緒に使えます。カードの不足分がウォレットから支払われます。店舗では会員コードを開いてTessivoを選んでください。
 ### 支払いパスワードを忘れました。
 ウォレットで再設定できます。登録の電話番号に届く認証コードでご本人を確認します。
 ### ウォレットがロックされました。

@@ -1,10 +1,11 @@
-import { at, box, lighter, oval, path } from '../products/canvas';
+import { at, box, type Canvas, lighter, oval, path, times } from '../products/canvas';
 import {
   across,
   badge,
   type Draw,
   icon,
   inFolder,
+  letters,
   type Pictures,
   picture,
   ring,
@@ -46,12 +47,18 @@ const silver = tier('#C3C8D0', '#8D95A1', '#EEF1F5');
 const golden = tier('#E2B982', '#B27C3F', '#FFE9C4');
 const platinum = tier('#A5B2C4', '#66758B', '#E6EEF8');
 const diamond = tier('#EEF5F9', '#B5CFE0', '#6F9BB8');
+/** Under white text. */
+const deepDiamond = tier('#8DB0C8', '#4C7390', '#EAF4FB');
 const blackGold = tier('#4A403A', '#1E1916', '#DBA871');
 const blackDiamond = tier('#3B4258', '#12151F', '#A9C4E6');
 
 const paleGold = tier('#FBEFD9', '#E8C58F', '#B27C3F');
 
 const tiers = [silver, golden, platinum, diamond, blackGold, blackDiamond];
+
+const soldTiers = [silver, golden, platinum, deepDiamond, blackGold, blackDiamond];
+/** Of members without a paid level: dark, like the top of their code's page. */
+const everybody = tier('#4A433E', '#2C2724', '#DBA871');
 
 const medal =
   ({ from, to, shine }: Tier): Prop =>
@@ -71,21 +78,23 @@ const medal =
   };
 
 /** The ground of a level: text lies on its left, its medal shines on the right. */
+const drawGround = (canvas: Canvas, width: number, height: number, level: Tier, corner = 0) => {
+  const { from, to, shine } = level;
+  const wave = (top: number) =>
+    `M0 ${height * top} C${width * 0.3} ${height * (top - 0.22)} ${width * 0.6} ${height * (top + 0.2)} ${width} ${height * (top - 0.14)} V${height} H0Z`;
+  const size = Math.min(width * 0.5, height) / 130;
+  return canvas.clipped(
+    rounded(width, height, corner),
+    box(0, 0, width, height, across(canvas, from, to)) +
+      path(wave(0.72), shine, 'fill-opacity=".1"') +
+      path(wave(0.88), shine, 'fill-opacity=".12"') +
+      at(width * 0.3, height * 0.3, leaves(`${shine}1F`), size * 2, -18) +
+      at(width * 0.78, height * 0.44, medal(level)(canvas), size * 0.86),
+  );
+};
+
 const ground = (width: number, height: number, level: Tier, corner = 0): Draw =>
-  picture(width, height, (canvas) => {
-    const { from, to, shine } = level;
-    const wave = (top: number) =>
-      `M0 ${height * top} C${width * 0.3} ${height * (top - 0.22)} ${width * 0.6} ${height * (top + 0.2)} ${width} ${height * (top - 0.14)} V${height} H0Z`;
-    const size = Math.min(width * 0.5, height) / 130;
-    return canvas.clipped(
-      rounded(width, height, corner),
-      box(0, 0, width, height, across(canvas, from, to)) +
-        path(wave(0.72), shine, 'fill-opacity=".1"') +
-        path(wave(0.88), shine, 'fill-opacity=".12"') +
-        at(width * 0.3, height * 0.3, leaves(`${shine}1F`), size * 2, -18) +
-        at(width * 0.78, height * 0.44, medal(level)(canvas), size * 0.86),
-    );
-  });
+  picture(width, height, (canvas) => drawGround(canvas, width, height, level, corner));
 
 const named = (names: readonly string[], levels: readonly Tier[], width: number, height: number) =>
   Object.fromEntries(
@@ -113,13 +122,31 @@ const cardGrounds = inFolder(
 const codeGrounds = inFolder(
   'my/member_code',
   named(
-    ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'].map(
+    ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'].map(
       (name) => `me_payment_img_${name}`,
     ),
-    [silver, golden, platinum, tier('#8DB0C8', '#4C7390', '#EAF4FB'), blackGold, blackDiamond],
+    [everybody, ...soldTiers],
     750,
     324,
   ),
+);
+
+/** The membership as it is sold: its name, and how high among the levels it begins. */
+const soldCard = (level: Tier, place: number) =>
+  picture(686, 380, (canvas) => {
+    const ink = place < 3 ? tones.white : level.shine;
+    const steps = times(tiers.length, (i) =>
+      at(80 + i * 44, 316, leaves(i <= place ? ink : `${ink}4D`), 0.58),
+    );
+    return (
+      drawGround(canvas, 686, 380, level) +
+      letters('NEBBIX', 158, 84, 32, { color: ink, stroke: 2.6 }) +
+      steps
+    );
+  });
+
+const soldCards = Object.fromEntries(
+  soldTiers.map((level, place) => [`scene/member-card-${place + 1}`, soldCard(level, place)]),
 );
 
 /** Dark text lies on the first three, white text on the others. */
@@ -128,7 +155,7 @@ const levelGrounds = Object.fromEntries(
     tier('#F3F4F6', '#CDD2DA', '#8D95A1'),
     paleGold,
     tier('#EAF0F6', '#B8C7D8', '#66758B'),
-    tier('#8DB0C8', '#4C7390', '#EAF4FB'),
+    deepDiamond,
     blackGold,
     blackDiamond,
   ].map((level, i) => [`level_${i + 1}_bg`, ground(600, 320, level, 16)] as const),
@@ -256,6 +283,7 @@ const upgrade = inFolder('my/member_upgrade', {
 export const member: Pictures = {
   ...cardGrounds,
   ...codeGrounds,
+  ...soldCards,
   ...benefitPictures,
   ...upgrade,
 };

@@ -5,7 +5,6 @@ import { drawFace, faces } from './faces';
 import { drawFood } from './foods';
 import { drawGood, goods } from './goods';
 import { drawInUse } from './inUse';
-import { drawLevel, levels } from './levels';
 import { drawLicence, licences } from './licences';
 import { mall } from './mall';
 import { drinks, foods } from './menu';
@@ -62,7 +61,6 @@ export const products: Pictures = {
   ...stickerEntries,
   ...cardFaces,
   ...cardShop,
-  ...numbered('scene/member-card-', levels, drawLevel),
   ...numbered('shop/', shops, drawShop),
   ...numbered('avatar/', faces, drawFace),
   ...numbered('comment/', photos, drawPhoto),

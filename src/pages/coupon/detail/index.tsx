@@ -10,6 +10,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
@@ -56,12 +57,13 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
       : ({ 1: texts.coupon_rule_38, 2: texts.coupon_rule_39 }[status] ?? texts.coupon_rule_40);
     const way = isForMall(coupon) ? texts.coupon_rule_62 : texts.coupon_rule_36;
     return (
-      <Button
-        disabled={!canUse}
-        text={canUse ? way : reason}
-        style={styles.button}
-        onPress={() => Navigator.tab(isForMall(coupon) ? routes.mallFusion : routes.menu)}
-      />
+      <Foot>
+        <Button
+          disabled={!canUse}
+          text={canUse ? way : reason}
+          onPress={() => Navigator.tab(isForMall(coupon) ? routes.mallFusion : routes.menu)}
+        />
+      </Foot>
     );
   }
 
@@ -100,12 +102,10 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
 }
 
 const styles = createStyles({
-  /** The last line can be scrolled clear of the button. */
-  content: { paddingBottom: 90 },
+  content: { paddingBottom: 20 },
   card: { paddingVertical: 16, backgroundColor: couponGround },
   section: { gap: 6 },
   title: type.label,
   rule: { flexDirection: 'row', gap: 8 },
   dot: { width: 4, height: 4, marginTop: 9.5, borderRadius: 2, backgroundColor: '#C9C9C9' },
-  button: { position: 'absolute', left: 20, right: 20, bottom: 20 },
 });

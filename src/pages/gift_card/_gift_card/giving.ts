@@ -2,18 +2,21 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { askAgainIfBusy } from '#/api/client';
+import { askAgainIfBusy, asksForLogin, isBusy } from '#/api/client';
 import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
+import { isOnItsWay, lookForOwnCards } from '#/components/giftCard/ownCards';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import type { IEventName } from '#/config/analyticsEvents';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { tabMemory } from '#/platform/tabMemory';
+import { stores } from '#/store/registry';
 
-/** Where the card is kept for a reload. */
-export const cardToGive = 'cardToGive';
+/** Where the card is kept for a reload, with what is written to it. */
+export const letterToFriend = 'letterToFriend';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -33,7 +36,7 @@ export function giveCard(
   if (!card.cardNo) return;
   RoutePassParams.getInstance().giftCardDetail = card;
   // A reload may come before that page does.
-  tabMemory.write(cardToGive, card);
+  tabMemory.write(letterToFriend, { card });
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
 }
@@ -43,10 +46,17 @@ export const offerGift = (cardNo: string, remark: string) =>
   askAgainIfBusy(() => getSenderCode({ cardNo, remark }));
 
 /** The card is the sender's again, unless a friend was faster. */
-export const takeBack = (cardNo: string) => askAgainIfBusy(() => postSenderCodeCancel(cardNo));
+export async function takeBack(cardNo: string) {
+  const answer = await askAgainIfBusy(() => postSenderCodeCancel(cardNo));
+  if (!isBusy(answer.code)) return answer;
+  // It may be, though no answer came.
+  const cards = await lookForOwnCards();
+  const card = cards?.waiting.find((one) => one.cardNo === cardNo);
+  return card && !isOnItsWay(card) ? { ...answer, code: 0 } : answer;
+}
 
-/** Takes a gift back, if the customer is sure and no friend was faster. Answers whether the card is theirs again. */
-export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
+/** Takes a gift back, if the customer is sure and no friend was faster. `onBack`: the card is theirs again. */
+export async function withdrawGift(card: GivableGiftCard, onBack = () => {}) {
   const texts = LangStore.getLang('', 'vopp');
   const isSure = await askModal({
     title: texts.vopp_card_withdraw_ask,
@@ -54,11 +64,16 @@ export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
     confirmText: texts.vopp_card_withdraw_yes,
     cancelText: texts.vopp_card_withdraw_no,
   });
-  if (!isSure) return false;
+  if (isSure) await withdraw(card, onBack);
+}
+
+async function withdraw(card: GivableGiftCard, onBack: () => void): Promise<void> {
+  const texts = LangStore.getLang('', 'vopp');
   const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
+  if (asksForLogin(code)) return logInAndGoOn(stores.user, () => withdraw(card, onBack));
   const isBack = code === 0;
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);
+  if (isBack) onBack();
   // Refused: a friend has taken it meanwhile, and the list doesn't know yet.
   tellOfCards();
-  return isBack;
 }

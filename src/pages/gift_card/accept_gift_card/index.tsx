@@ -16,6 +16,7 @@ import { Answered } from '#/components/Answered';
 import { lookForOwnCards } from '#/components/giftCard/ownCards';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { LostPage } from '#/components/LostPage';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -78,6 +79,12 @@ export default class AcceptGiftCardPage extends Page<
     const member = this.user.refreshUser();
     const answer = await requestSenderCodeDetail(code);
     if (answer.code === 0 && answer.data) void this.report(answer.data, member);
+    // It may have been there, and the sender has taken it back.
+    if (Number(answer.code) === unknownGift) {
+      runInAction(() => {
+        this.gift.data = undefined;
+      });
+    }
     return answer;
   }
 
@@ -92,22 +99,23 @@ export default class AcceptGiftCardPage extends Page<
     track(IEventName.VOPP_CARD_USER_ENTER_ACCEPT_PAGE, '', { acceptStatus_var: cardStatus });
   }
 
-  private readonly take = oneceRunFunction(async ({ cardStatus }: GiftLinkDetail) => {
+  private readonly take = oneceRunFunction(async (gift: GiftLinkDetail): Promise<void> => {
     const texts = this.texts('vopp');
     // Another friend has it, or it was taken back.
-    if (cardStatus) return tell(texts.vopp_gift_taken);
+    if (gift.cardStatus) return tell(texts.vopp_gift_taken);
     const { codeKey = '' } = this.params;
     const asked = requestReceiveGiftCard(codeKey);
     const { code, data, msg } = await waiting(texts.vopp_gift_taking, asked);
     if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
+    if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.take(gift));
     // It may be here though the answer was lost.
-    const gift = await this.gift.load(codeKey);
-    if (gift?.isReceiver) {
+    const now = await this.gift.load(codeKey);
+    if (now?.isReceiver) {
       const cards = await lookForOwnCards();
-      const active = cards?.usable.some(({ cardNo }) => cardNo === gift.cardNo) ?? true;
-      return this.receive({ ...gift, active });
+      const active = cards?.usable.some(({ cardNo }) => cardNo === now.cardNo) ?? true;
+      return this.receive({ ...now, active });
     }
-    if (!asksForLogin(code)) tell(msg);
+    tell(msg);
   });
 
   @action private receive(card: ReceiveGiftResult) {

@@ -9,6 +9,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { currentPages } from '#/framework/stack';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
@@ -43,16 +44,16 @@ export default class GiftCardDetailPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_detail);
+    this.takes('invoiceAsked', () => void this.purchase.reload());
   }
 
   override componentDidShow() {
     void this.purchase.load();
   }
 
-  /** The shop is there by now, and hears of it. */
-  override componentDidHide() {
-    if (this.isForLater) tellOfCards(2);
-    this.isForLater = false;
+  /** The shop comes in the same moment, and hears of it. */
+  override componentWillUnmount() {
+    if (this.isForLater) setTimeout(() => tellOfCards(2));
   }
 
   private giveNow = (card: GiftCardPurchaseDetail) =>
@@ -62,11 +63,13 @@ export default class GiftCardDetailPage extends Page<
       IEventName.VOPP_CARD_PURCHASE_GO_PRESENT_PAGE,
     );
 
-  /** It waits among their cards, in the shop. */
+  /** It waits among their cards, in the shop. Nobody comes back from there to a purchase that is done. */
   private giveLater = () => {
     if (!this.params.from) return Navigator.back(2);
     this.isForLater = true;
-    Navigator.to(url(routes.giftCard, { tab: 1 }));
+    const isFromShop = `/${currentPages().at(-3)?.path}` === routes.giftCard;
+    Navigator.back(isFromShop ? 2 : 1);
+    Navigator.redirect(url(routes.giftCard, { tab: 1 }));
   };
 
   private askForInvoice({ outTradeNo }: GiftCardPurchaseDetail) {

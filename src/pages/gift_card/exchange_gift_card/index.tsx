@@ -10,7 +10,7 @@ import { CardFace } from '#/components/giftCard/CardFace';
 import { CharterTick } from '#/components/giftCard/CharterTick';
 import { GiftCardReceived } from '#/components/giftCard/GiftCardReceived';
 import { addPrintedCard, printedCardProblem } from '#/components/giftCard/printedCards';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
@@ -122,7 +122,7 @@ export default class ExchangeGiftCardPage extends Page<
   };
 
   private refuse(code: ApiResponse['code']) {
-    if (asksForLogin(code)) return askLogin(this.user, code);
+    if (asksForLogin(code)) return logInAndGoOn(this.user, this.exchange);
     if (Number(code) === lockedOut) this.setLocked(true);
     if (isBusy(code)) return this.warn(this.texts('exchange_code').exchange_unheard, true);
     this.warn(this.texts('vopp')[printedCardProblem(code)], Number(code) === addedAlready);

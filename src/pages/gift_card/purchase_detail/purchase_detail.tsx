@@ -9,6 +9,7 @@ import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -92,7 +93,7 @@ export default class GiftCardPurchasePage extends Page<
     this.isBuying = isBuying;
   }
 
-  private async buy(wanted: Pick<Wanted, 'card' | 'shopId' | 'sku' | 'method'>) {
+  private async buy(wanted: Pick<Wanted, 'card' | 'shopId' | 'sku' | 'method'>): Promise<void> {
     if (this.isBuying) return;
     this.setBuying(true);
     const facts = factsOf(wanted.card, wanted.sku);
@@ -107,7 +108,8 @@ export default class GiftCardPurchasePage extends Page<
           this.finish(orderNo);
         },
       });
-      if (refusal) void this.explain(refusal);
+      if (asksForLogin(refusal?.code)) logInAndGoOn(this.user, () => this.buy(wanted));
+      else if (refusal) void this.explain(refusal);
     } catch (error) {
       tell(this.texts('vopp').common_pay_error);
       void LogReporter.script(error, routes.giftCardPerchaseDetail);
@@ -123,10 +125,9 @@ export default class GiftCardPurchasePage extends Page<
   }
 
   /** The price may have changed, or somebody was faster. */
-  private async explain({ code, msg }: { code: number | string; msg?: string }) {
+  private async explain({ msg }: { msg?: string }) {
     void this.offer.load();
-    // The page shows the login.
-    if (asksForLogin(code) || !this.isInView) return;
+    if (!this.isInView) return;
     const texts = this.texts('vopp');
     await askModal({
       content: msg || texts.common_pay_error,

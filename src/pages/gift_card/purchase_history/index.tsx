@@ -44,11 +44,11 @@ export default class GiftCardPurchaseHistoryPage extends Page {
     void this.list.refresh();
   }
 
-  private async takeBack(card: GiftCardPurchaseRecord) {
-    if (!(await withdrawGift(card))) return;
-    const presentTime_var = Date.now();
-    track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
-  }
+  private takeBack = (card: GiftCardPurchaseRecord) =>
+    withdrawGift(card, () => {
+      const presentTime_var = Date.now();
+      track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
+    });
 
   /** What can be done with a card as it stands. */
   private actionsOf(card: GiftCardPurchaseRecord) {

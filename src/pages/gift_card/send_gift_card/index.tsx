@@ -1,4 +1,4 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, autorun, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -6,11 +6,13 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { ShareApi } from '#/adapter/share';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { track } from '#/api/analytics';
-import { isBusy } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { ownCardsPage } from '#/components/giftCard/entries';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
+import { logInAndGoOn } from '#/components/login/askLogin';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
@@ -25,7 +27,7 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
-import { cardFacts, cardToGive, offerGift, takeBack } from '../_gift_card/giving';
+import { cardFacts, letterToFriend, offerGift, takeBack } from '../_gift_card/giving';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
@@ -33,6 +35,13 @@ import { giftLink } from './_index/share';
 type Gift = GivableGiftCard & { isForm?: 'purchaseSucc' };
 
 const gift = like<Gift>({ cardNo: '' });
+/** As far as it was written before a reload. */
+const letter = like<Partial<Letter>>({});
+interface Letter {
+  card: Gift;
+  words: string;
+  sealed: SenderCodeResult;
+}
 
 /** The messenger comes up meanwhile. */
 const untilSent = 500;
@@ -44,13 +53,14 @@ export default class SendGiftCardPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly handed = RoutePassParams.getInstance().giftCardDetail;
-  @observableRef accessor card = gift(this.handed) ?? tabMemory.read(cardToGive, gift);
-  @observable accessor words = '';
+  private readonly kept = tabMemory.read(letterToFriend, letter) ?? {};
+  @observableRef accessor card = gift(this.handed) ?? gift(this.kept.card);
+  @observable accessor words = this.kept.words ?? '';
   @observable accessor isSealing = false;
   /** What opens the gift, once the letter is sealed. */
-  @observableRef accessor sealed: SenderCodeResult | undefined;
+  @observableRef accessor sealed = this.kept.sealed;
   /** The server may have been told that the card is a gift. */
-  private isOffered = false;
+  private isOffered = !!this.sealed;
   private isSent = false;
 
   override componentDidMount() {
@@ -60,19 +70,23 @@ export default class SendGiftCardPage extends Page<
         this.card = undefined;
         this.sealed = undefined;
         this.words = '';
-        tabMemory.write(cardToGive, null);
       }),
     );
+    const keep = autorun(() => {
+      const { card, words, sealed } = this;
+      tabMemory.write(letterToFriend, { card, words, sealed });
+    });
+    this.listen({ remove: keep });
   }
 
   override componentWillUnmount() {
-    tabMemory.write(cardToGive, null);
+    tabMemory.write(letterToFriend, null);
     const passed = RoutePassParams.getInstance();
     if (passed.giftCardDetail === this.handed) passed.giftCardDetail = null;
     if (this.isOffered) this.tellOpener();
   }
 
-  private tellOpener = () => tellOfCards(this.params.pageFrom === '1' ? 6 : 4);
+  private tellOpener = () => void tellOfCards(this.params.pageFrom === '1' ? 6 : 4);
 
   private readonly write = action((words: string) => {
     this.words = words;
@@ -82,7 +96,7 @@ export default class SendGiftCardPage extends Page<
   private usualWords = ({ description }: Gift) =>
     description || this.texts('vopp').vopp_card_default_remark || '';
 
-  private readonly seal = async (card: Gift) => {
+  private readonly seal = async (card: Gift): Promise<void> => {
     const words = this.words || this.usualWords(card);
     if (!words) return tell(this.texts('vopp').vopp_card_blessing_none);
     const isAwaited = this.awaits('gift');
@@ -99,12 +113,14 @@ export default class SendGiftCardPage extends Page<
     });
     if (this.sealed) return;
     this.isOffered = isBusy(code);
+    if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.seal(card));
     tell(msg);
   };
 
-  private readonly open = async ({ cardNo }: Gift) => {
+  private readonly open = async (card: Gift): Promise<void> => {
     const texts = this.texts('vopp');
-    const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(cardNo));
+    const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
+    if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.open(card));
     const isUnheard = isBusy(code);
     if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);
     if (code !== 0 && !isUnheard) return;
@@ -196,7 +212,7 @@ export default class SendGiftCardPage extends Page<
       );
     }
     return (
-      <>
+      <LoginWrapper>
         {this.renderLetter(card)}
         {sealed && (
           <Envelope
@@ -205,7 +221,7 @@ export default class SendGiftCardPage extends Page<
             onSend={() => void this.send(card)}
           />
         )}
-      </>
+      </LoginWrapper>
     );
   }
 }

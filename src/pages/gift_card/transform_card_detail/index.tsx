@@ -1,6 +1,7 @@
+import { action } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { getSenderRecordDetail } from '#/api/giftCard';
-import type { SentGiftDetail } from '#/api/records/giftCard';
+import { GiftLinkStatus, type SentGiftDetail } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { nameAndValue } from '#/components/giftCard/faceValue';
 import { colors } from '#/config/colors';
@@ -31,20 +32,30 @@ export default class SentGiftCardDetailPage extends Page<
     soundGift,
   );
 
+  private unfollow = () => {};
+
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_card_status_detail);
     // The friend may have been faster.
     const reload = () => void this.gift.reload();
-    this.listen(AppEvents.getInstance().events.on(eventNames.refreshMyGiftCards, reload));
+    const { events } = AppEvents.getInstance();
+    this.unfollow = this.listen(events.on(eventNames.refreshMyGiftCards, reload));
   }
 
   override componentDidShow() {
     void this.gift.load();
   }
 
-  private withdraw = async (gift: SentGiftDetail) => {
-    if (await withdrawGift(gift)) this.after(untilRead, this.goBack);
-  };
+  private withdraw = (gift: SentGiftDetail) =>
+    withdrawGift(
+      gift,
+      action(() => {
+        // A server may know it no more.
+        this.unfollow();
+        this.gift.data = { ...gift, state: GiftLinkStatus.CANCELLED };
+        this.after(untilRead, this.goBack);
+      }),
+    );
 
   private viewOf(gift: SentGiftDetail): Partial<GiftDetailConfig> {
     const texts = this.texts('vopp');

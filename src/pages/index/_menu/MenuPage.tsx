@@ -11,7 +11,6 @@ import type { ShopAd } from '#/api/records/ad';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
 import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '#/api/shop';
-import { OrderActivityBar } from '#/components/bag/OrderActivityBar';
 import { RedemptionSelect } from '#/components/bag/RedemptionSelect';
 import { ShoppingBag } from '#/components/bag/ShoppingBag';
 import { ShoppingBagDetail } from '#/components/bag/ShoppingBagDetail';
@@ -136,11 +135,14 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @observableRef accessor menuMaintainResData: ApiResponse | null = null;
 
   readonly party = new PartyStart(this, () => this.isInView);
-  private readonly tips = new ShopTips(this, this.isParty, (isWanted) => {
-    runInAction(() => {
+  private readonly tips = new ShopTips(
+    this,
+    () => this.isInView,
+    this.isParty,
+    action((isWanted) => {
       this.showAgreementBox = isWanted;
-    });
-  });
+    }),
+  );
 
   private menuHashCode: unknown = 0;
   /** Whose menu was told last, and when. */
@@ -681,10 +683,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           />
           <ShopFeverTip />
           <ShopStateTip />
-          <OrderActivityBar isParty={isParty} products={products} />
           <ShoppingBagDetail isParty={isParty} needCode={needCode} />
           <RedemptionSelect products={products} isParty={isParty} needCode={needCode} />
-          <ShoppingBag isParty={isParty} needCode={needCode} />
+          <ShoppingBag isParty={isParty} needCode={needCode} products={products} />
           {isShowSearch ? (
             <MenuSearch
               products={products}

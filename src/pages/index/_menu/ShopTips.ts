@@ -10,6 +10,7 @@ import { routes } from '#/config/routes';
 import { showTabBarRedDot } from '#/framework/tabBarState';
 import { LangStore } from '#/lang/langStore';
 import { isProduct } from '#/rules/bag/records';
+import { tellGoodsKept } from '#/store/bag/notices';
 import type { Stores } from '#/store/registry';
 
 const myTab = 4;
@@ -24,9 +25,12 @@ export class ShopTips {
   private shopBeforeClosedId?: number;
   /** The customer of whom the server has said that nothing is left to accept. */
   private acceptedBy?: number;
+  /** The customer has read that their goods stay in the bag, and since then been in no shop that sells them. */
+  private knowsOfGoods = false;
 
   constructor(
     private readonly stores: Stores,
+    private readonly isInView: () => boolean,
     private readonly isParty: boolean,
     private readonly askForAgreement: (isWanted: boolean) => void,
   ) {}
@@ -51,9 +55,19 @@ export class ShopTips {
   }
 
   showState() {
+    this.showKeptGoods();
     this.showBusyModal();
     this.showBusyPreMadeModal();
     this.showOnlyTakeawayModal();
+  }
+
+  /** Goods of the department store leave the order, not the bag, where the shop doesn't sell them. */
+  private showKeptGoods() {
+    const { sellsMallGoods, keptMallGoods, shop } = this.bags;
+    if (this.isParty) return;
+    const isDue = !sellsMallGoods && keptMallGoods.length > 0;
+    if (isDue && !this.knowsOfGoods) tellGoodsKept(shop.name);
+    this.knowsOfGoods = isDue;
   }
 
   private showBusyModal() {
@@ -127,19 +141,22 @@ export class ShopTips {
   /** Boxes that the chain wrote for those who enter a shop. `tips` comes from a scanned code. */
   async showBoxes(shop: ShopRecord, tips: unknown) {
     const boxes = MessageBoxService.isInstance();
-    const show = async (position: number, codeParam: string) => {
+    const show = async (tip: 'arrival' | 'warning', position: number, codeParam: string) => {
+      if (!this.once(tip)) return;
       // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component.
       const box = await boxes.useBox({ key: `${INTO_STORE}_${position}`, codeParam, shop });
-      box?.();
+      // Whoever has gone to another page is told when they are back.
+      if (this.isInView()) box?.();
+      else this.due[tip] = true;
     };
-    if (this.once('arrival')) await show(Position.CODE, '');
-    if (this.once('warning')) await show(Position.INDEX, `tips=${tips ?? null}`);
+    await show('arrival', Position.CODE, '');
+    await show('warning', Position.INDEX, `tips=${tips ?? null}`);
   }
 
   async checkShopBeforeClosed(shopId: number) {
     if (this.shopBeforeClosedId === shopId) return;
     const { code, data } = await getShopBeforeClosed(shopId);
-    if (code !== 0 || !data?.zolveaPopup) return;
+    if (code !== 0 || !data?.zolveaPopup || !this.isInView()) return;
     void UiFeedback.showModal({
       ...data.zolveaPopup,
       showCancel: false,

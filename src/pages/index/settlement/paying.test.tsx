@@ -32,6 +32,7 @@ const submit = '/api/service-order/vip/mart/combine/submit';
 const detail = '/api/service-order/vip/mart/order/detail';
 const prepay = '/api/service-order/vip/combination/prepay';
 const cancel = '/api/service-order/vip/mart/order/orderCancel';
+const current = '/api/service-order/vip/mart/order/orderLists';
 
 const calls = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === path).length;
@@ -92,6 +93,12 @@ function delayAnswerOf(path: string, ms: number) {
     if (isDelayed) await new Promise((resolve) => setTimeout(resolve, ms));
     return answer;
   };
+}
+
+/** The next order is made, and nobody hears of it: its answer is lost, and then the customer's orders, too. */
+function loseOrder() {
+  loseAnswerOf(submit);
+  standIn().switches.answer({ path: current, none: true });
 }
 
 let customer: Customer;
@@ -156,7 +163,9 @@ test.each(ways)('shop %i, %s: each end of a payment', async (shopId, way, asked)
 
   await pay();
   await press('确认支付');
-  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+  // The first one is theirs to pay, too, while there is time.
+  const first = isAtHome ? 'unpaid' : 'over';
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', first]]);
 });
 
 test('taps that come fast, or while the server thinks, make one order', async () => {
@@ -190,12 +199,13 @@ test('answers that are lost make no second order, and take no money twice', asyn
     await pay();
     await press('确认');
   };
-  loseAnswerOf(submit, 2);
+  loseOrder();
   await confirm();
   expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
 
   // The gift card has paid, and nobody can be asked whether it has.
   loseAnswerOf(prepay);
+  standIn().switches.answer({ path: detail, delay: 0 });
   standIn().switches.answer({ path: detail, none: true, times: 3 });
   await confirm();
   await confirm();
@@ -204,6 +214,30 @@ test('answers that are lost make no second order, and take no money twice', asyn
 
   await confirm();
   expect([inView(), bag(), orders(), wallet.gift]).toEqual([routes.code, [], ['paid'], gift]);
+  expect(calls(submit)).toBe(1);
+});
+
+test('an order that never reached the server is asked for again by the next tap, not by itself', async () => {
+  await openCheckout();
+  standIn().switches.answer({ path: submit, none: true });
+  await pay();
+  await later(6000);
+  expect([inView(), orders(), calls(submit)]).toEqual([routes.settlement, [], 1]);
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders(), calls(submit)]).toEqual([[], ['paid'], 2]);
+});
+
+test('an order that nobody has heard of, and that is paid among the orders, is paid', async () => {
+  await openCheckout();
+  loseOrder();
+  await pay();
+  await act(() => reLaunch(routes.my));
+  const { world } = standIn();
+  for (const order of world.orders.of(customer)) world.orders.settle(order);
+  await act(() => navigateTo(routes.settlement));
+  await act(settled);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 });
 
 test('an order whose first answer was lost is heard of, and leaves the bag though it isn’t paid yet', async () => {
@@ -459,7 +493,7 @@ test.each([
   const coupon = await chooseCoupon();
   const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
   const shown = amount();
-  loseAnswerOf(submit, 2);
+  loseOrder();
   await pay();
   expect([inView(), amount(), orders()]).toEqual([routes.settlement, shown, ['unpaid']]);
   if (remark) await writeRemark(remark);

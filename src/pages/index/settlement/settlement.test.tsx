@@ -11,6 +11,7 @@ import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
+import { combo } from '#/testing/goods';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -23,6 +24,7 @@ const menuPath = '/api/service-portal/vip/grayapi/v4/shop/categories';
 const timesPath = '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail';
 const couponsPath = '/api/service-coupon/couponLibrary/order-usable-list';
 const walletPath = '/api/service-member/vip/prepaid-card/account';
+const queuePath = '/api/service-order/vip/order/settlement/expect-time';
 const submitPath = '/api/service-order/vip/mart/combine/submit';
 const [jasmine, oolong] = [1041, 1042];
 
@@ -101,6 +103,22 @@ test('whatever the customer changes, the new total stands there at once, and sta
   expect(await totalsAfter(choose)).toEqual([`￥${off}`, `￥${off}`]);
   // It was chosen for this way of ordering.
   expect(await totalsAfter(tap('radio', 'Pickup'))).toEqual(['￥48', '￥48']);
+  // So was the bag: it still isn't wanted.
+  expect(await totalsAfter(tap('radio', 'Delivery'))).toEqual(['￥50', '￥50']);
+});
+
+test('who orders only a set reads when it is ready, too', async () => {
+  await bagAt(1, {});
+  const set = combo();
+  act(() =>
+    runInAction(() => {
+      bags.bagOf().list = [set];
+      bags.bagOf().select(set.uniqueId);
+    }),
+  );
+  await open();
+  expect(asked(queuePath)).toHaveLength(1);
+  expect(screen.getByText(/ahead of you/)).toBeOnTheScreen();
 });
 
 test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([

@@ -1,11 +1,13 @@
-import { isBusy } from '#/api/client';
-import { applyInvoice, reapply, requestLogDetail, requestLogList } from '#/api/invoice';
+import { isBusy, noAnswer } from '#/api/client';
+import { applyInvoice, reapply, requestLogDetail, requestLogList, resend } from '#/api/invoice';
 import {
   type InvoiceApplyRequest,
   type InvoiceReapplyRequest,
   type InvoiceRecord,
   InvoiceStatus,
+  scannedOrder,
 } from '#/api/records/invoice';
+import { LangStore } from '#/lang/langStore';
 import { like, listIn } from '#/utils/shape';
 
 const sound = like<InvoiceRecord>({ invoiceOrderNo: '' });
@@ -43,10 +45,12 @@ export async function askForInvoice(application: InvoiceApplyRequest) {
   if (!isBusy(answer.code)) return answer;
   const latest = (await requestLogList({ size: 1 })).data?.records?.[0];
   const record = latest && (await recordOf(latest.invoiceOrderNo));
-  const { orderNumbers, invoiceTitle, userTakeEmail } = application;
-  // Another window may have asked for some of the orders, or for somebody else.
+  const { orderNumbers, invoiceTitle, userTakeEmail, invoiceOrderType: kind } = application;
+  // Another window may have asked for some of the orders, or for somebody else. Drinks and goods that were ordered
+  // together share a number.
   const isHeard =
     record?.status !== InvoiceStatus.takenBack &&
+    (kind === scannedOrder || record?.invoiceOrderType === kind) &&
     record?.invoiceTitle === invoiceTitle &&
     record.userTakeEmail === userTakeEmail &&
     orderNumbers.every((wanted) => record.orders.some(({ no }) => no === wanted));
@@ -58,4 +62,19 @@ export async function askAgain(application: InvoiceReapplyRequest) {
   if (!isBusy(answer.code)) return answer;
   const record = await recordOf(application.invoiceOrderNo);
   return record && record.status !== InvoiceStatus.failed ? { ...answer, code: 0 } : answer;
+}
+
+/** To another address, or to the same once more. Whoever can't know whether that was done looks into their mail first. */
+export async function sendAgain(
+  { invoiceOrderNo, userTakeEmail: former }: InvoiceRecord,
+  userTakeEmail: string,
+) {
+  const answer = await resend({ invoiceOrderNo, userTakeEmail });
+  if (!isBusy(answer.code)) return answer;
+  const record = userTakeEmail === former ? undefined : await recordOf(invoiceOrderNo);
+  if (record?.userTakeEmail === userTakeEmail) return { ...answer, code: 0 };
+  const isUnheard = Number(answer.code) === noAnswer;
+  return isUnheard
+    ? { ...answer, msg: LangStore.getLang('', 'invoice').invoice_maybe_sent }
+    : answer;
 }

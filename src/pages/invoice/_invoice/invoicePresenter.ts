@@ -1,10 +1,13 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import { cancelOpenInvoice, requestOpenInvoice, requestOpenMallInvoice } from '#/api/invoice';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
+import { stores } from '#/store/registry';
 
 const textsNow = () => LangStore.getLang('', 'invoice');
 
@@ -56,10 +59,12 @@ interface Wanted {
 }
 
 /** Has the messenger's invoicing service make out an invoice, which the customer allows there. */
-async function openInvoice({ orderNumbers, orderTotalMoney, tabUrl }: Wanted) {
+async function openInvoice(wanted: Wanted): Promise<void> {
+  const { orderNumbers, orderTotalMoney, tabUrl } = wanted;
   const texts = textsNow();
   const request = { invoiceType: 0, orderNumbers, orderTotalMoney } as const;
   const { code, msg, data } = await waiting(texts.common_loading, requestOpenInvoice(request));
+  if (asksForLogin(code)) return logInAndGoOn(stores.user, () => openInvoice(wanted));
   if (code !== 0 || !data) return tell(refusalOf(code, msg));
   const isAgreed = await askModal({
     content: texts.invoice_open_helper_tip,
@@ -72,9 +77,10 @@ async function openInvoice({ orderNumbers, orderTotalMoney, tabUrl }: Wanted) {
 }
 
 /** The department store has an invoice page of its own. */
-async function openMallInvoice(orderNo: string) {
+async function openMallInvoice(orderNo: string): Promise<void> {
   const texts = textsNow();
   const { code, msg, data } = await waiting(texts.common_loading, requestOpenMallInvoice(orderNo));
+  if (asksForLogin(code)) return logInAndGoOn(stores.user, () => openMallInvoice(orderNo));
   if (code !== 0 || !data) return tell(refusalOf(code, msg));
   Navigator.to(url(routes.webview, { url: data }));
 }

@@ -3,9 +3,11 @@ import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import { againRequestOpen, requestInvoiceDetail } from '#/api/invoice';
 import { type BatchInvoiceDetail, InvoiceStatus } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -56,12 +58,13 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
     this.expanded = !this.expanded;
   };
 
-  private retry = async () => {
+  private retry = async (): Promise<void> => {
     const texts = this.texts('invoice');
     const { code, data } = await waiting(
       texts.common_loading,
       againRequestOpen(this.params.no ?? ''),
     );
+    if (asksForLogin(code)) return logInAndGoOn(this.user, this.retry);
     if (code !== 0 || !data) return tell(texts.common_error);
     const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
     await handOver(isOpen, report);

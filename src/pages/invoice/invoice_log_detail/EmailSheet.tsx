@@ -2,21 +2,20 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { tell } from '#/adapter/feedback';
-import { resend } from '#/api/invoice';
-import { InvoiceStatus } from '#/api/records/invoice';
+import { asksForLogin } from '#/api/client';
+import { type InvoiceRecord, InvoiceStatus } from '#/api/records/invoice';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Sheet } from '#/kit/Sheet';
 import { isEmail } from '#/rules/invoice/form';
-import { useLang } from '#/store/context';
-import { askAgain } from '../_invoice/application';
+import { useLang, useStores } from '#/store/context';
+import { askAgain, sendAgain } from '../_invoice/application';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceInputRow } from '../_invoice/InvoiceFormRow';
 
 interface Props {
-  invoiceOrderNo: string;
-  /** One of `InvoiceStatus`. */
-  status: number;
+  record: InvoiceRecord;
   remarks?: string;
   email: string;
   onChangeEmail: (email: string) => void;
@@ -26,18 +25,23 @@ interface Props {
 
 /** Has an invoice sent to another address; one that failed for its address is asked for again. */
 export const EmailSheet = observer((props: Props) => {
-  const { invoiceOrderNo, status, remarks, email, onChangeEmail, onClose, onSent } = props;
+  const { record, remarks, email, onChangeEmail, onClose, onSent } = props;
   const texts = useLang('invoice');
   const { common_send_success } = useLang('common');
+  const { user } = useStores();
   const [problem, setProblem] = useState<string>();
   const [isSending, setIsSending] = useState(false);
 
-  const send = async () => {
+  const send = async (): Promise<void> => {
     if (!isEmail(email)) return setProblem(texts.invoice_open_email_format_warm);
     setIsSending(true);
-    const ask = status === InvoiceStatus.failed ? askAgain : resend;
-    const { code, msg } = await ask({ invoiceOrderNo, userTakeEmail: email.trim() });
+    const { invoiceOrderNo, status } = record;
+    const userTakeEmail = email.trim();
+    const { code, msg } = await (status === InvoiceStatus.failed
+      ? askAgain({ invoiceOrderNo, userTakeEmail })
+      : sendAgain(record, userTakeEmail));
     setIsSending(false);
+    if (asksForLogin(code)) return logInAndGoOn(user, send);
     if (code !== 0) return setProblem(msg);
     tell(common_send_success);
     onSent();

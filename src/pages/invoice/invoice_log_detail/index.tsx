@@ -52,6 +52,7 @@ export default class InvoiceLogDetailPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_detail_title);
+    this.takes('invoiceAsked', () => void this.record.reload());
     this.onCustomerChange(() => {
       this.showSheet(false);
       this.inputEmailAgain('');
@@ -93,17 +94,21 @@ export default class InvoiceLogDetailPage extends Page<
   /** The form begins with what the invoice says. */
   private reapplyInput = (record: InvoiceRecord) => {
     const { userInvoiceType, invoiceTitle, userTakeEmail, taxNumber } = record;
-    const { invoiceOrderNo, orders } = record;
-    Object.assign(InvoiceInProgress, {
-      hadOpenInvoiceData: { userInvoiceType, invoiceTitle, userTakeEmail, taxNumber },
-      openInvoicemoreData: {
-        invoiceAddress: record.address,
-        phone: record.userTakeMobile,
-        bank: record.bank,
-        bankAccount: record.bankCardNumber,
-      },
-      openInvoiceData: { orderNoA: orders.map(({ no }) => no), orderType: record.invoiceOrderType },
-    });
+    const { invoiceOrderNo, invoiceOrderType: orderType, userTakeMobile: phone } = record;
+    InvoiceInProgress.hadOpenInvoiceData = {
+      userInvoiceType,
+      invoiceTitle,
+      userTakeEmail,
+      taxNumber,
+      phone,
+    };
+    // What a person's invoice says is no company's.
+    if (userInvoiceType !== titleKind.person) {
+      const { address: invoiceAddress, bank, bankCardNumber: bankAccount } = record;
+      InvoiceInProgress.openInvoicemoreData = { invoiceAddress, phone, bank, bankAccount };
+    }
+    const orderNoA = record.orders.map(({ no }) => no);
+    InvoiceInProgress.openInvoiceData = { orderNoA, orderType };
     Navigator.to(url(routes.invoiceOpen, { goal: 'reapply', invoiceOrderNo }));
   };
 
@@ -186,15 +191,16 @@ export default class InvoiceLogDetailPage extends Page<
             <Text style={textStyles.note}>{texts.invoice_check_xianggua_order}</Text>
             <Icon src="/img/common/a_arrow.png" style={styles.arrow} />
           </Tappable>
-          <Block title={texts.invoice_receive_info}>
-            <InvoiceInfoRow menuTitle={texts.invoice_email} content={record.userTakeEmail} />
-          </Block>
+          {!!record.userTakeEmail && (
+            <Block title={texts.invoice_receive_info}>
+              <InvoiceInfoRow menuTitle={texts.invoice_email} content={record.userTakeEmail} />
+            </Block>
+          )}
         </Blocks>
         {action && <Foot>{action}</Foot>}
         {this.showModal && (
           <EmailSheet
-            invoiceOrderNo={record.invoiceOrderNo}
-            status={status}
+            record={record}
             remarks={remarks}
             email={this.emailAgain}
             onChangeEmail={this.inputEmailAgain}

@@ -5,9 +5,11 @@ import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
 import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
 import type { InvoicePreview } from '#/api/records/invoice';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
+import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
@@ -21,6 +23,7 @@ import { InvoiceInProgress, noWords } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { askAgain, askForInvoice } from '../_invoice/application';
+import { Failure } from '../_invoice/Failure';
 import { InvoiceFormRow } from '../_invoice/InvoiceFormRow';
 import { ConfirmSheet } from './ConfirmSheet';
 import { FormInput } from './FormInput';
@@ -31,12 +34,12 @@ const soundPreview = like<InvoicePreview>({ count: 0, totalMoney: 0 });
 
 /** What stood on the invoice that failed. */
 function earlierWords() {
-  const { hadOpenInvoiceData: had, openInvoicemoreData } = InvoiceInProgress;
+  const { hadOpenInvoiceData: had } = InvoiceInProgress;
   return {
     mode: had.userInvoiceType,
     invoiceTitle: had.invoiceTitle,
     companyNumber: divisionArrayfour(had.taxNumber),
-    phone: openInvoicemoreData.phone,
+    phone: had.phone,
     email: had.userTakeEmail,
   };
 }
@@ -131,7 +134,7 @@ export default class InvoiceOpenPage extends Page<
   }
 
   /** What was written stays, whatever the server says. */
-  private send = async () => {
+  private send = async (): Promise<void> => {
     if (this.isSending) return;
     this.setSending(true);
     const { application, invoiceOrderNo } = this;
@@ -139,17 +142,17 @@ export default class InvoiceOpenPage extends Page<
       ? askAgain({ ...application, invoiceOrderNo })
       : askForInvoice({ ...application, orderNumbers: this.orders.orderNoA }));
     this.setSending(false, code === 0 ? undefined : msg);
-    if (asksForLogin(code)) {
-      this.showSheet(false);
-      return this.preview.reload();
-    }
+    if (asksForLogin(code)) return logInAndGoOn(this.user, this.send);
     if (code !== 0) {
       // The sheet says it, unless it was closed.
       if (!this.showModal) tell(msg);
       return;
     }
     this.showSheet(false);
-    if (!this.isInView) return tell(this.texts('invoice').invoice_submit_success);
+    if (!this.isInView) {
+      emit('invoiceAsked');
+      return tell(this.texts('invoice').invoice_submit_success);
+    }
     if (invoiceOrderNo) Navigator.back();
     else Navigator.redirect(routes.openInvoiceSuccess);
   };
@@ -177,6 +180,7 @@ export default class InvoiceOpenPage extends Page<
         onReLoad={() => void preview.reload()}
       >
         <Blocks>
+          <Failure text={preview.refusal} />
           <View style={styles.block}>
             <Text role="heading" style={styles.heading}>
               {texts.invoice_info}

@@ -1,8 +1,11 @@
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import { requestOpenInvocie } from '#/api/invoice';
 import { requestType } from '#/api/records/invoice';
+import { logInAndGoOn } from '#/components/login/askLogin';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
 import { handOver, refusalOf } from '../_invoice/invoicePresenter';
@@ -17,7 +20,7 @@ export default class OpenInvoiceMeiPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
-  private open = async () => {
+  private open = async (): Promise<void> => {
     const { common_loading } = this.texts('invoice');
     const { code, msg, data } = await waiting(
       common_loading,
@@ -27,12 +30,17 @@ export default class OpenInvoiceMeiPage extends Page<
         orderType: requestType.meiOrder,
       }),
     );
+    if (asksForLogin(code)) return logInAndGoOn(this.user, this.open);
     if (code !== 0 || !data) return tell(refusalOf(code, msg));
     const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
     await handOver(isOpen, report, data.invoiceId);
   };
 
   render() {
-    return <ToMessenger onOpen={this.open} onLeave={this.goBack} />;
+    return (
+      <LoginWrapper>
+        <ToMessenger onOpen={this.open} onLeave={this.goBack} />
+      </LoginWrapper>
+    );
   }
 }

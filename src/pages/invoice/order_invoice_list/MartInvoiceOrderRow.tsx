@@ -10,11 +10,13 @@ export const MartInvoiceOrderRow = observer(
   ({ order, ...choice }: Choosable & { order: ListedOrder }) => {
     const texts = useLang('invoice');
     const { pictures = [], quantity: totalQuantity = 0 } = order.goods ?? {};
+    const pieces = LangStore.template(texts.invoice_orders_mart_all, { totalQuantity });
     return (
       <InvoiceOrderRow
         {...choice}
         order={{ ...order, shopName: texts.invoice_mart ?? '' }}
-        note={LangStore.template(texts.invoice_orders_mart_all, { totalQuantity })}
+        // The goods were sent back, and how they had come was paid all the same.
+        note={totalQuantity ? pieces : texts.invoice_postage}
       >
         <GoodsPictures pictures={pictures} moreFrom={5} />
       </InvoiceOrderRow>

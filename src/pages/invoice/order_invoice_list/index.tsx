@@ -6,7 +6,8 @@ import { Navigator } from '#/adapter/navigate';
 import { scanCode } from '#/adapter/qrcode';
 import { asksForLogin } from '#/api/client';
 import { sacnCodeOrder } from '#/api/order';
-import { requestType } from '#/api/records/invoice';
+import { requestType, scannedOrder } from '#/api/records/invoice';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -48,6 +49,7 @@ export default class OrderInvoiceListPage extends Page<
       this.chosen.chooseAll([]);
       void this.list.restart();
     });
+    this.takes('invoiceAsked', () => void this.refresh());
   }
 
   override componentDidShow() {
@@ -59,7 +61,7 @@ export default class OrderInvoiceListPage extends Page<
   /** What has been invoiced since is offered no more. */
   private refresh = async () => {
     const { list } = this;
-    const hasCome = await list.refresh();
+    const hasCome = await list.refreshChanged();
     if (hasCome && list === this.list) this.chosen.keep(list.records);
   };
 
@@ -82,16 +84,18 @@ export default class OrderInvoiceListPage extends Page<
   };
 
   /** An order of a shop's till becomes the customer's, and is invoiced at once. */
-  private async scanCodeBindOrder(scanned: string) {
+  private async scanCodeBindOrder(scanned: string): Promise<void> {
     const texts = this.texts('invoice');
     const { code, msg, data } = await waiting(
       this.texts('common').common_loading,
       sacnCodeOrder({ url: scanned }),
     );
-    if (asksForLogin(code)) return AppEvents.getInstance().setInspirationParam(scanned);
+    if (asksForLogin(code)) {
+      return logInAndGoOn(this.user, () => this.scanCodeBindOrder(scanned));
+    }
     if (code !== 0) return tell(msg || texts.take_toast_scan_bindError);
     if (data?.type || !data?.order_no || !this.isInView) return;
-    InvoiceInProgress.openInvoiceData = { orderNoA: [data.order_no], orderType: -1 };
+    InvoiceInProgress.openInvoiceData = { orderNoA: [data.order_no], orderType: scannedOrder };
     InvoiceInProgress.successRoute = '1';
     Navigator.to(routes.invoiceOpen);
   }

@@ -26,6 +26,7 @@ interface Props {
 export const BenefitLevelCard = observer(({ isPaid, club, tier, onChoose, onAsk }: Props) => {
   const texts = useLang('member');
   const isStar = isPaid && tier === 'star';
+  const level = ordinaryLevelOf(club);
   const [exp, max] = isStar
     ? [club.starLevelExp, club.starLevelExpMax]
     : [club.levelExp, club.levelExpMax];
@@ -41,12 +42,12 @@ export const BenefitLevelCard = observer(({ isPaid, club, tier, onChoose, onAsk 
           src={`/img/my/member_benefits/me_rights_img_${isStar ? 'star' : 'vy'}.png`}
           style={styles.ground}
         />
-        <Tappable style={styles.level} onPress={onAsk}>
-          <Text style={styles.levelText}>
-            {isStar ? starNameOf(club, texts) : `Lv.${ordinaryLevelOf(club)}`}
-          </Text>
-          <Icon src="/img/my/icon_about.png" style={styles.about} />
-        </Tappable>
+        {(isStar || level > 0) && (
+          <Tappable style={styles.level} onPress={onAsk}>
+            <Text style={styles.levelText}>{isStar ? starNameOf(club, texts) : `Lv.${level}`}</Text>
+            <Icon src="/img/my/icon_about.png" style={styles.about} />
+          </Tappable>
+        )}
         <Text style={styles.exp}>{LangStore.template(sentence, { exp: `${exp}/${max}` })}</Text>
         <LevelBar value={exp} max={max} />
       </View>

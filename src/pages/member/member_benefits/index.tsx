@@ -48,7 +48,7 @@ export default class MemberBenefitsPage extends Page {
   /** The store keeps it, and may have it already. */
   private readonly club = this.answerTo(
     () => this.user.refreshMemberClub(),
-    like<MemberClubInfo>({ levenName: '' }),
+    like<MemberClubInfo>({ starLevel: 0 }),
   );
   /** Paid members see theirs until they choose the other one. */
   @observableRef accessor chosenTier: Tier | undefined;

@@ -33,7 +33,8 @@ const payCodeFor = 300 * second;
 const codeShape = like<{ code: string; img: string }>({ code: '', img: '' });
 const accountsShape = like<PrepaidAccounts>({});
 
-const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
+/** By the level of the paid membership. */
+const levelPictures = ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
 
 /** What the customer holds up to a shop's till: the code says who they are, and pays if they want it to. */
 export default class MemberCodePage extends Page {
@@ -227,10 +228,18 @@ export default class MemberCodePage extends Page {
     );
     this.isConfirming = false;
     if (payAuthCode !== this.code || !this.isInView) return undefined;
+    if (asksForLogin(answer.code)) return this.askForLogin(answer);
     if (answer.code !== 0) return this.explain(answer);
     this.finish(price, Navigator.redirect);
     return undefined;
   };
+
+  /** The till waits for its money: after the login the password is asked for again. */
+  @action private askForLogin(answer: ApiResponse) {
+    this.closePassword();
+    this.answer = answer;
+    return undefined;
+  }
 
   private async explain({ code, msg }: ApiResponse) {
     // An answer that was lost may have been a yes. One that was asked for before doesn't know.
@@ -250,7 +259,7 @@ export default class MemberCodePage extends Page {
   }
 
   private renderHeader() {
-    const level = levelPictures[this.user.userInfo.star_level - 1];
+    const level = levelPictures[this.user.userInfo.star_level];
     return (
       <View style={styles.header}>
         {level && (

@@ -3,7 +3,8 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
-import { signIn } from '#/testing/customer';
+import { stores } from '#/store/registry';
+import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -121,6 +122,21 @@ test('other amounts ask for the password, until it is right', async () => {
   expect(opened).toEqual([`to ${routes.paySuccess}?price=80`]);
   expect(standIn().world.wallets.of(customer)).toMatchObject({ gift: 0, cash: 3000 });
   expect(standIn().world.points.of(customer)).toBe(280);
+});
+
+test('whose session is over at the till logs in, and pays then', async () => {
+  await press(/Tessivo/, 'switch');
+  till(50);
+  await pass(2);
+  standIn().switches.answer({ path: '/api/service-order/vip/zolvea/trade/confirm', code: 1002 });
+  await type('123456');
+  expect(screen.queryByText(/Reason/)).toBeNull();
+  expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
+  signInAs(customer);
+  await act(async () => stores.user.loginHandleCallBack());
+  await pass(2);
+  await type('123456');
+  expect(opened).toEqual([`redirect ${routes.paySuccess}?price=50`]);
 });
 
 test('a confirmed payment takes the place of the code', async () => {

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   fullGift,
   missionCenterMember,
@@ -13,6 +13,7 @@ import {
 } from '#/api/member';
 import type { MissionGroup, MissionMemberInfo, MissionRecord } from '#/api/records/mission';
 import type { DefaultThemeInfo } from '#/api/records/theme';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
@@ -162,6 +163,8 @@ export default class MissionCenterPage extends Page {
     const { code, data } = await waiting(texts.common_loading, ask());
     this.isClaiming = false;
     if (!isAwaited()) return;
+    const again = () => void this.claim(mission, ask, textOf, failure);
+    if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, again);
     void this.member.load();
     const refreshed = this.growing.refreshChanged();
     if (code === 0 && data) {

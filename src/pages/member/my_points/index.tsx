@@ -57,7 +57,7 @@ export default class MyPointsPage extends Page {
           <Text style={styles.detail}>{record.createAt}</Text>
         </View>
         <Text style={[styles.points, points < 0 && styles.spent]}>
-          {points < 0 ? points : `+${points}`}
+          {points < 0 ? points : points >= 0 && `+${points}`}
         </Text>
         <View style={styles.arrow}>
           {pages.length > 0 && <Icon src="/img/common/icon_jump_black3.png" style={styles.arrow} />}

@@ -7,6 +7,7 @@ import { getMemberActivity } from '#/api/member';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { judgeSetBirthdayJava } from '#/api/user';
 import { Answered } from '#/components/Answered';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
@@ -26,21 +27,25 @@ import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
+import { like, listIn } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { listsOffered } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership } from './_open/buyMembership';
 import { OpeningGifts } from './_open/OpeningGifts';
 
+const soundOffer = like<NebbixCardOffer>({ price: 0 });
+/** The pictures know them by their place. */
+const soundGift = like<NebbixCardOffer['coupons'][number]>({});
+
 /** Sells the paid membership, or twelve months more of it. */
 export default class OpenNebbixPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly offer = this.answerTo(
-    getMemberActivity,
-    like<NebbixCardOffer>({ price: 0, coupons: [{ name: '' }] }),
-  );
+  private readonly offer = this.answerTo(getMemberActivity, (sent) => {
+    const offer = soundOffer(sent);
+    return offer && { ...offer, coupons: listIn(offer.coupons, soundGift) ?? [] };
+  });
   @observable accessor hasAgreed = false;
   /** A payment is under way: nobody pays twice. */
   private isPaying = false;
@@ -68,10 +73,12 @@ export default class OpenNebbixPage extends Page {
   private async buy(offer: NebbixCardOffer, method: PaymentMethodItem) {
     if (this.isPaying) return;
     this.isPaying = true;
-    await buyMembership(offer, method, (status) => this.finish(offer, status)).finally(() => {
+    const onPaid = (status: NebbixOrderStatus) => this.finish(offer, status);
+    const needsLogin = await buyMembership(offer, method, onPaid).finally(() => {
       this.isPaying = false;
     });
-    void this.offer.load();
+    if (!needsLogin) return void this.offer.load();
+    if (this.isInView) logInAndGoOn(this.user, () => this.buy(offer, method));
   }
 
   /** Benefits of the birthday need one. */
@@ -137,7 +144,7 @@ export default class OpenNebbixPage extends Page {
             <PlainImage uri={offer.cardImage} style={styles.card} />
             <Text style={styles.promise}>{texts.nebbix_promise}</Text>
           </Block>
-          <OpeningGifts gifts={offer.coupons} />
+          {offer.coupons.length > 0 && <OpeningGifts gifts={offer.coupons} />}
           <BenefitLists lists={listsOffered(offer)} />
           <TextLink
             text={texts.nebbix_other_levels}

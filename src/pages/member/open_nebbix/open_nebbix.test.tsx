@@ -9,6 +9,7 @@ import type { AnyPage } from '#/framework/page';
 import * as stack from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
+import { stores } from '#/store/registry';
 import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -82,6 +83,44 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   await show(new NebbixOpenResultPage({}));
   expect(screen.getByText(/^Congratulations/)).toBeOnTheScreen();
   expect(screen.getByText('Buy 2, get 1 free x2')).toBeOnTheScreen();
+});
+
+test('a field that the server leaves empty takes no page away', async () => {
+  signIn();
+  const { switches, world } = standIn();
+  const offer = world.memberCards.offer(world.customers.add({}), {
+    say: (text) => text['en-US'],
+    cdn: '',
+  });
+  const service = '/api/service-member/vip';
+  switches.answer({ path: `${service}/member-card/menu`, data: { ...offer, coupons: null } });
+  const shop = await show(new OpenNebbixPage({}));
+  expect(screen.getByText('Pay')).toBeOnTheScreen();
+  shop.unmount();
+
+  const data = { isStar: false, starLevel: 0, levenName: null };
+  switches.answer({ path: `${service}/member/club`, data });
+  await show(new MemberBenefitsPage({}));
+  expect(screen.getByText('How levels work')).toBeOnTheScreen();
+});
+
+test.each([
+  '/api/service-order/vip/order/create/membership-card',
+  '/api/service-order/vip/combination/prepay',
+])('whose session is over at %s logs in, and goes on to pay', async (path) => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  standIn().switches.answer({ path, code: 1002, times: 1 });
+  await press('Pay');
+  await press('WeChat Pay');
+  expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
+  signInAs(customer);
+  await act(async () => stores.user.loginHandleCallBack());
+  await act(settled);
+  await press('确认支付');
+  await pass(100);
+  expect(customer.record.star_level).toBe(1);
 });
 
 test('a payment that nobody heard of counts, and isn’t made twice', async () => {

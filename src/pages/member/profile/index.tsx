@@ -1,9 +1,10 @@
 import { action, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import type { ProfileForm } from '#/api/records/member';
 import { modifyUserInfoJava } from '#/api/user';
-import { askLogin } from '#/components/login/askLogin';
+import { askLogin, logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -58,7 +59,7 @@ export default class ProfilePage extends Page {
     // A long name that was only shortened a little can still be too long.
     const nickname = changes.nickname?.slice(0, longestNickname) ?? form.nickname;
     const { code, data } = await modifyUserInfoJava({ ...form, nickname });
-    if (this.isInView) askLogin(user, code);
+    if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (code !== 0 || !data) return;
     user.updateUser(data);
     this.goBack();

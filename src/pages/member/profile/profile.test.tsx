@@ -184,7 +184,7 @@ test('WeChat is linked at once, and unlinked after a question', async () => {
   expect(screen.queryByRole('button', { name: 'Linked' })).toBeNull();
 });
 
-test('whoever is not logged in, or no longer, is asked to, and can then save', async () => {
+test('whoever is not logged in, or no longer, is asked to, and what they chose is saved then', async () => {
   const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
   act(signOut);
   await act(() => reLaunch(routes.my));
@@ -203,7 +203,6 @@ test('whoever is not logged in, or no longer, is asked to, and can then save', a
     user.loginHandleCallBack();
     await settled();
   });
-  await press('Save');
   expect(customer.record.sex).toBe('female');
 });
 

@@ -6,7 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
 import { judgeSetBirthdayJava, setBirthdayJava } from '#/api/user';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -49,7 +49,7 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     const known = code === 0 ? birthday : (await judgeSetBirthdayJava()).data?.birthday;
     UiFeedback.hideLoading();
     if (known) user.updateBirthday(known);
-    else if (this.isInView) askLogin(user, code);
+    else if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.confirmSafely());
     const next = nextPages[params.codeType ?? ''];
     if (known && next && this.isInView) return Navigator.redirect(next);
     if (known !== birthday && !asksForLogin(code)) tell(msg);

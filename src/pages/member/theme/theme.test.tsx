@@ -6,7 +6,7 @@ import { routes } from '#/config/routes';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import ThemeManagementPage from './theme_management/index';
 import { isLocked, needsMembership, needsUpgrade } from './theme_preview/_preview/coverState';
 import ThemePreviewPage from './theme_preview/index';
@@ -69,6 +69,26 @@ test('a cover that was paid stays chosen when it can’t be put on yet', async (
   await press('Use now');
   expect(points.of(customer)).toBe(100);
   await leaves();
+  page.dispose();
+});
+
+test.each([
+  ['is theirs', 1, 'Cover changed'],
+  ['may be theirs', 20, /didn't hear back/],
+])('a cover whose answer was lost %s', async (_, silent, told) => {
+  const customer = signIn();
+  const page = await open('T2');
+  await press('Muscat');
+  loseAnswerOf('/skin/exchange');
+  if (silent > 1)
+    standIn().switches.answer({
+      path: '/api/service-member/vip/skin/list/T2',
+      none: true,
+      times: 20,
+    });
+  await press('Redeem and use');
+  expect(standIn().world.points.of(customer)).toBe(100);
+  expect(screen.getByText(told)).toBeOnTheScreen();
   page.dispose();
 });
 

@@ -4,7 +4,9 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
+import { asksForLogin } from '#/api/client';
 import { postMemberUpgrade } from '#/api/member';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -78,8 +80,13 @@ export default class BenefitUpgradePage extends Page {
     const texts = this.texts('member');
     if (!this.hasAgreed) return tell(texts.nebbix_agree_first);
     const question = { content: texts.upgrade_sure, confirmText: texts.common_ensure };
-    if (!(await askModal(question))) return;
+    if (await askModal(question)) await this.move();
+  };
+
+  private move = async (): Promise<void> => {
+    const texts = this.texts('member');
     const { code, msg } = await waiting(texts.common_loading, postMemberUpgrade());
+    if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, () => this.move());
     if (code !== 0 && code !== hasUpgraded) return tell(msg || texts.upgrade_fail);
     void this.user.refreshUser();
     tell(code === 0 ? texts.upgrade_success : msg, 2000);

@@ -3,7 +3,9 @@ import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView } from 'r
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import { askWallet, refusalOf, WalletFuncode } from '#/api/wallet';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -74,11 +76,16 @@ export default class WalletActivityPage extends Page {
       content: texts.wallet_no_pwd_tip,
       confirmColor: colors.gold,
     });
-    if (!isWanted) return;
+    if (isWanted) await this.openAccount();
+  }
+
+  private async openAccount(): Promise<void> {
+    const texts = this.texts('wallet');
     const { id, phone } = this.user.userInfo;
     const body = { phoneNo: String(phone ?? ''), userId: String(id) };
     const answer = await waiting(texts.common_loading, askWallet(WalletFuncode.openAccount, body));
     if (!this.isInView) return;
+    if (asksForLogin(answer.code)) return logInAndGoOn(this.user, () => this.openAccount());
     if (answer.code === 0) Navigator.redirect(routes.setPwd);
     else tell(refusalOf(answer));
   }

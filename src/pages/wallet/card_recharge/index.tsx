@@ -4,10 +4,11 @@ import { AppEvents } from '#/adapter/appEvents';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import type { RechargeCard, RechargeCards } from '#/api/records/wallet';
 import { askWallet, WalletFuncode } from '#/api/wallet';
 import { Answered } from '#/components/Answered';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
@@ -82,9 +83,13 @@ export default class WalletRechargePage extends Page<Params> {
       confirmText: texts.wallet_recharge_modal_sure_text,
       confirmColor: colors.gold,
     });
+    if (isWanted && !this.banPay) await this.pay();
+  };
+
+  private pay = async () => {
+    const texts = this.texts('wallet');
     const { chosen } = this;
     const { data: offer } = this.offer;
-    if (!isWanted || this.banPay) return;
     if (!chosen || !offer) return tell(texts.wallet_choice_recharge_card);
     this.setBanPay(true);
     const { id, phone } = this.user.userInfo;
@@ -128,7 +133,7 @@ export default class WalletRechargePage extends Page<Params> {
     };
     const modal = about[code];
     if (modal) void askModal({ ...modal, showCancel: false, confirmColor: colors.gold });
-    else if (this.isInView) askLogin(this.user, code);
+    else if (this.isInView && asksForLogin(code)) logInAndGoOn(this.user, () => this.pay());
   }
 
   private renderCards = ({ list, discountEnjoy }: RechargeCards) => (

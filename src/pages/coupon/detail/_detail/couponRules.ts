@@ -86,7 +86,7 @@ function mallSections(texts: CouponTexts) {
 
 function drinkSections(coupon: CouponDetail, texts: CouponTexts) {
   const { shop_limit, region, origin_flag } = coupon;
-  const shops = shop_limit === 1 ? shopsIn(texts, region) : String(shop_limit);
+  const shops = shop_limit === 1 ? shopsIn(texts, region) : String(shop_limit ?? '');
   return {
     shops: section(texts.coupon_rule_28, [shops]),
     use: section(texts.coupon_rule_32, [
@@ -109,7 +109,7 @@ export function couponSections(coupon: CouponDetail, texts: CouponTexts): Coupon
   return [
     own.shops,
     section(texts.coupon_rule_29, [
-      String(interval_time) === '1' ? texts.coupon_rule_27 : String(interval_time),
+      String(interval_time) === '1' ? texts.coupon_rule_27 : String(interval_time ?? ''),
     ]),
     {
       ...section(texts.coupon_rule_23, hasProducts ? products(coupon, texts) : []),

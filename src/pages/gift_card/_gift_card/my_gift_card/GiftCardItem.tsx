@@ -4,6 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import type { MyGiftCard } from '#/api/records/giftCard';
 import type { Amount } from '#/api/records/order';
 import { CardFace } from '#/components/giftCard/CardFace';
+import { isOnItsWay } from '#/components/giftCard/ownCards';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -75,14 +76,11 @@ const PayingCard = observer(({ card, isUsedUp }: CardProps & { isUsedUp: boolean
   );
 });
 
-/** Of a card that a friend can take. */
-const offered = 2;
-
 /** The customer keeps it for themselves or gives it away. */
 const WaitingCard = observer(({ card }: CardProps) => {
   const texts = useLang('vopp');
   const { cardNo, cardName, cardAmount, giftButton } = card;
-  const isOffered = card.state === offered;
+  const isOffered = isOnItsWay(card);
   const give = () =>
     giveCard(card, { pageFrom: '1' }, IEventName.VOPP_CARD_MY_CARD_GO_PRESENT_PAGE);
   return (

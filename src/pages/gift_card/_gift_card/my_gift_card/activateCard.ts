@@ -3,7 +3,9 @@ import { asksForLogin, isBusy } from '#/api/client';
 import { postGiftCardActive } from '#/api/giftCard';
 import { lookForOwnCards } from '#/components/giftCard/ownCards';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LangStore } from '#/lang/langStore';
+import { stores } from '#/store/registry';
 
 const refusals = {
   7002008: 'vopp_card_activate_full',
@@ -16,7 +18,7 @@ type Problem =
   | 'vopp_card_activate_unheard';
 
 /** Why it can't be paid with; nothing if it can. */
-async function activate(cardNo: string): Promise<Problem | 'login' | undefined> {
+async function problemOf(cardNo: string): Promise<Problem | 'login' | undefined> {
   const { code } = await postGiftCardActive(cardNo);
   if (code === 0) return undefined;
   if (asksForLogin(code)) return 'login';
@@ -38,9 +40,14 @@ export async function activateCard(cardNo: string) {
     content: texts.vopp_card_activate_means,
     confirmText: texts.vopp_card_activate_yes,
   });
-  if (!isSure) return;
-  const problem = await waiting(texts.vopp_card_activating, activate(cardNo));
-  if (problem && problem !== 'login') tell(texts[problem], 2500);
-  // Refused, the card may stand otherwise than the list says; and whoever has to log in is asked to.
+  if (isSure) await activate(cardNo);
+}
+
+async function activate(cardNo: string): Promise<void> {
+  const texts = LangStore.getLang('', 'vopp');
+  const problem = await waiting(texts.vopp_card_activating, problemOf(cardNo));
+  if (problem === 'login') return logInAndGoOn(stores.user, () => activate(cardNo));
+  if (problem) tell(texts[problem], 2500);
+  // Refused, the card may stand otherwise than the list says.
   tellOfCards(problem ? undefined : 1);
 }

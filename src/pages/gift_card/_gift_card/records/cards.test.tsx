@@ -4,11 +4,12 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import type { AnyPage } from '#/framework/page';
+import OpenInvoiceSuccessPage from '#/pages/invoice/open_invoice_success';
 import { analyticsSdk } from '#/platform/analyticsSdk';
 import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../../server/world/customers';
 import GiftRecordPage from '../../accept_record';
 import GiftCardConsumeRecordPage from '../../card_consume_record';
@@ -67,13 +68,18 @@ test('right after its purchase a card is given away, or waits', async () => {
   expect(opened).toEqual(['to /pages/gift_card/send_gift_card/index?pageFrom=1']);
   const { giftCardDetail } = RoutePassParams.getInstance();
   expect(giftCardDetail).toMatchObject({ cardNo, isForm: 'purchaseSucc' });
+  const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
   await press('Send later');
-  expect(opened.at(-1)).toBe('to /pages/gift_card/index?tab=1');
-  const change = jest.fn();
-  const listening = AppEvents.getInstance().events.on('refreshMyGiftCards', change);
-  detail.componentDidHide();
-  listening.remove();
-  expect(change).toHaveBeenCalledWith({ toastType: 2 });
+  // Nobody comes back from the shop to what they have bought.
+  expect([back.mock.calls, redirect.mock.calls]).toEqual([
+    [[1]],
+    [['/pages/gift_card/index?tab=1']],
+  ]);
+  const change = new Promise((resolve) => {
+    AppEvents.getInstance().events.on('refreshMyGiftCards', resolve);
+  });
+  detail.componentWillUnmount();
+  expect(await change).toEqual({ toastType: 2 });
   await open(new GiftCardDetailPage(params));
   await press('Send later');
   expect(back).toHaveBeenCalledWith(2);
@@ -88,6 +94,14 @@ test('a finished purchase can be invoiced, one that cost nothing or whose money 
   await open(new GiftCardDetailPage({ cardNo }));
   expect(screen.getByText('Completed')).toBeOnTheScreen();
   expect(entries()).toHaveLength(2);
+  const opened = noteOpened();
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  await press('Get invoice');
+  expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
+  // From there it is one page back to the card.
+  await open(new OpenInvoiceSuccessPage({}));
+  await press('Done');
+  expect(back.mock.calls).toEqual([[1]]);
   standIn().world.giftCardSales.refund(purchase, true);
   await open(new GiftCardDetailPage({ cardNo }));
   expect(screen.getByText('Refunded')).toBeOnTheScreen();
@@ -112,6 +126,9 @@ test('a gift is taken back, unless the friend was faster', async () => {
 
   await detail(waiting.id);
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  // A server may know no more of what is no gift any more.
+  const path = '/api/service-member/vip/prepaid-card/sender-record/detail';
+  standIn().switches.answer({ path, code: 7000002, msg: 'Not found' });
   await takeBack();
   expect(cards().giftState(waiting)).toBe('withdrawn');
   expect(back).not.toHaveBeenCalled();
@@ -119,6 +136,21 @@ test('a gift is taken back, unless the friend was faster', async () => {
   expect(back).toHaveBeenCalled();
   jest.useRealTimers();
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
+  expect(screen.queryByText(/^Not found|^No connection/)).toBeNull();
+});
+
+test('a gift that was taken back is back, though no answer came', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const { id } = offer(me);
+  await open(new SentGiftCardDetailPage({ id: String(id) }));
+  await press('Cancel gift');
+  loseAnswerOf('/sender-code/cancel', 2);
+  await press('Take it back');
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  await act(settled);
+  expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
+  expect(screen.queryByText(/^No connection/)).toBeNull();
+  jest.useRealTimers();
 });
 
 test('the purchases show at once what became of a gift, and report what was taken back there', async () => {

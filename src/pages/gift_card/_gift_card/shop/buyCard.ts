@@ -1,8 +1,9 @@
 import { tell, waiting } from '#/adapter/feedback';
-import { type ApiResponse, askAgainIfLost } from '#/api/client';
+import type { ApiResponse } from '#/api/client';
 import { postCreateOrderMember } from '#/api/order';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { localStorageKeys } from '#/config/names';
+import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { getLang } from '#/store/orderConstants';
 import { pay } from '#/store/payment/cashier';
@@ -24,34 +25,41 @@ export interface Wanted {
 
 export const lastCard = new LastOrder(localStorageKeys.openCardOrder, like({ no: '', skuId: 0 }));
 
+/** One order for one tap. If its answer is lost, it stands in no list, and nobody can pay it. */
+async function orderCard({ card, sku, shopId, phone }: Wanted) {
+  const last = await lastCard.giveUp();
+  if (last && last.standing !== 'unpaid') return { last };
+  const { description, label } = card;
+  const price = Number(sku.price);
+  const answer = await postCreateOrderMember(
+    virtualOrder({ skuId: sku.id, shopId, phone, price, description, label }),
+  );
+  const orderNo = answer.code === 0 ? answer.data?.no : undefined;
+  if (orderNo) await lastCard.keep({ no: orderNo, skuId: sku.id });
+  return { answer, orderNo };
+}
+
 /** Has a card ordered and paid, and none twice. Answers why there is no order, if the server gave a reason. */
 export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> {
-  const { card, sku, shopId, phone, method, isWanted, onPaid } = wanted;
+  const { sku, method, isWanted, onPaid } = wanted;
   const texts = getLang('vopp');
-  const last = await waiting(texts.common_paying, lastCard.lookUp());
+  const order = inTurn(() => orderCard(wanted));
+  const { last, answer, orderNo } = await waiting(texts.common_paying, order);
   if (last?.standing === 'paid') {
     if (last.skuId === sku.id) onPaid(last.no);
     else tell(texts.vopp_card_arrived, 3000);
     return undefined;
   }
   // It may be paid: nothing else is ordered until that is known.
-  if (last && !last.standing) {
+  if (last) {
     tell(texts.common_network_error);
     return undefined;
   }
-
-  const { description, label } = card;
-  const price = Number(sku.price);
-  const form = virtualOrder({ skuId: sku.id, shopId, phone, price, description, label });
-  const order = askAgainIfLost(() => postCreateOrderMember(form));
-  const answer = await waiting(texts.common_paying, order);
-  const orderNo = answer.code === 0 ? answer.data?.no : undefined;
   if (!orderNo) return answer;
-  await lastCard.keep({ no: orderNo, skuId: sku.id });
   await pay(
     {
       orderNo,
-      price: { amount: price, currency: 'CNY' },
+      price: { amount: Number(sku.price), currency: 'CNY' },
       lookUp: () => standingOfNumber(orderNo),
       isWanted,
       unknown: texts.vopp_card_purchase_failed,

@@ -8,11 +8,11 @@ import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { dayText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
+import { slotDay } from '#/rules/checkout/slotText';
 import { useLang, useStores } from '#/store/context';
-import { getDateObject, isToday } from '#/utils/timeUtils';
+import { isToday } from '#/utils/timeUtils';
 
 /** `timeId` is empty for as soon as possible. */
 type SlotChoice = PickupSlot & { timeId: string };
@@ -80,7 +80,7 @@ export const AppointmentTime = observer((props: Props) => {
 });
 
 function dayLabel(key: string) {
-  const day = dayText(getDateObject(key));
+  const day = slotDay(key);
   const { sett_appoint_today } = LangStore.getLang('', 'settlement');
   return isToday(key) ? LangStore.template(sett_appoint_today, { day }) : day;
 }

@@ -226,6 +226,7 @@ export class MallShare {
     await refreshMallGoods(this.bags);
     await askModal({
       title: this.texts.sett_mall_activity_over,
+      content: LangStore.getLang('', 'index').checkout_prices_changed,
       showCancel: false,
       confirmText: this.texts.common_know,
     });

@@ -2,12 +2,12 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { askAgainIfLost } from '#/api/client';
+import { isBusy, noAnswer } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
-import { AppConfig } from '#/config/appConfig';
 import { LangStore } from '#/lang/langStore';
-import { setStorage } from '#/platform/storageUtil';
+import { inTurn } from '#/platform/inTurn';
+import { signOf } from '#/rules/checkout/lostOrder';
 import {
   combinedOrder,
   getMallORderParams,
@@ -15,8 +15,8 @@ import {
 } from '#/rules/checkout/orderForms';
 import {
   giveUp,
+  identified,
   type MadeOrder,
-  makeOrderInfo,
   openOrder,
   standingOf,
   wishOf,
@@ -34,15 +34,11 @@ import { Readiness } from './Readiness';
 import type { TeaShare } from './TeaShare';
 
 const page = 'src/pages/index/settlement/index';
-const keys = AppConfig.localStorageKeys;
 
 /** A tap that follows the last one so soon is not meant. */
 const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
-
-/** The order that was asked for last: a checkout that the customer has left may still wait for it. */
-let made: Promise<unknown> = Promise.resolve();
 
 type QuestionKind = 'packing' | 'nearbyShops' | 'balance';
 /** "no" decides something, "close" puts it off. */
@@ -57,7 +53,7 @@ export class PayChain {
     kind: QuestionKind;
     answer: (answer: Answer) => void;
   } | null = null;
-  /** It couldn't be paid a moment ago, and may hold coupons, a balance or the last piece. */
+  /** It couldn't be paid, or heard of, a moment ago, and may hold coupons, a balance or the last piece. */
   private tried: MadeOrder | undefined;
   /** Everybody who needs what it holds waits for the same end. */
   private givingUp: Promise<Standing> | undefined;
@@ -94,7 +90,7 @@ export class PayChain {
 
   /** The phone may have closed the app while the customer paid in another one. */
   async open() {
-    const last = await openOrder.find();
+    const last = await inTurn(openOrder.find);
     if (last && (await standingOf(last)) === 'paid') await this.outcome.heardLate(last);
   }
 
@@ -193,64 +189,81 @@ export class PayChain {
   };
 
   private async endTried(): Promise<Standing> {
-    const { tried } = this;
+    const tried = this.tried && (await identified(this.tried));
     const standing = tried && (await giveUp(tried));
     // Until it is over it holds what it held: whoever asks next gives it up again.
-    if (standing === 'over' || standing === 'paid') this.tried = undefined;
+    if (!tried || standing === 'over' || standing === 'paid') this.tried = undefined;
     if (tried && standing === 'paid') await this.outcome.heardLate(tried);
     return standing;
   }
 
-  /** The order made last, if it waits to be paid and is what the customer wants; else a new one in its place. */
   private async makingOrder(): Promise<MadeOrder | undefined> {
-    await made;
-    if ((await this.givingUp) === 'paid' || !this.checkout.isInView()) return undefined;
+    if ((await this.givingUp) === 'paid') return undefined;
     this.tried = undefined;
-    const forms = await this.forms();
-    const last = await openOrder.find();
-    if (!last) return this.createOrder(forms);
-    const isWanted = last.wish === wishOf(forms);
-    const standing = await (isWanted ? standingOf(last) : giveUp(last));
-    if (standing === 'over') return this.createOrder(forms);
-    if (standing === 'unpaid' && isWanted) return last;
-    if (standing === 'paid') await this.outcome.heardLate(last);
-    // It may have been paid, or could still be.
-    else tell(this.texts.common_network_error);
+    // A checkout that the customer has left, or another window, may still wait for its order.
+    const { order, isPaid } = await inTurn(this.orderToPay);
+    if (!order || !isPaid) return order;
+    await this.outcome.heardLate(order);
     return undefined;
   }
 
-  private createOrder(forms: CombinedOrder) {
-    const order = this.askForOrder(forms);
-    made = order.catch(() => undefined);
+  /** The order made last, if it is paid, or waits for that and is what the customer wants; else a new one in its place. */
+  private orderToPay = async (): Promise<{ order?: MadeOrder; isPaid?: boolean }> => {
+    if (!this.checkout.isInView()) return {};
+    const forms = await this.forms();
+    const last = await openOrder.find();
+    if (!last) return { order: await this.createOrder(forms) };
+    const isWanted = last.wish === wishOf(forms);
+    const standing = await (isWanted ? standingOf(last) : giveUp(last));
+    if (standing === 'over') return { order: await this.createOrder(forms) };
+    if (standing === 'paid') return { order: last, isPaid: true };
+    if (standing === 'unpaid' && isWanted) return { order: last };
+    // It may have been paid, or could still be.
+    tell(this.texts.common_network_error);
+    return {};
+  };
+
+  /** Asks once: whoever asks twice has two orders. */
+  private async createOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
+    const { kind, ordered, isFromBag } = this.outcome.contents;
+    if (!kind) return undefined;
+    const { isParty } = this.checkout;
+    const asked = {
+      ...{ orderId: '', orderNo: '', kind, ordered, isFromBag, isParty, wish: wishOf(forms) },
+      asked: { sign: signOf(forms), askedAt: Date.now() },
+    };
+    // The app may end before the answer comes.
+    await openOrder.keep(asked);
+    const response = await postCreateOrder(forms);
+    const order = await this.madeOf(asked, response);
+    if (order) this.outcome.reportOrder(order.orderId);
+    else if (this.checkout.isInView()) {
+      void this.readiness.tellRefusal(response.code === 0 ? { code: noAnswer } : response);
+    }
     return order;
   }
 
-  private async askForOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
-    const { kind, ordered, isFromBag } = this.outcome.contents;
-    if (!kind) return undefined;
-    // Left unknown, it could be paid among the orders while its goods stay in the bag.
-    const response = await askAgainIfLost(() => postCreateOrder(forms));
-    const data = (response.code === 0 && response.data) || {};
-    const {
-      id = '',
-      no = '',
-      order_id: orderId = id,
-      order_no: orderNo = no,
-    } = data as CreatedOrder;
-    if (!orderNo) {
-      const refusal = response.code === 0 ? { code: 600 } : response;
-      if (this.checkout.isInView()) void this.readiness.tellRefusal(refusal);
+  /** Where nobody said so, the customer's orders tell whether it was made. */
+  private async madeOf(
+    asked: MadeOrder,
+    { code, data }: Awaited<ReturnType<typeof postCreateOrder>>,
+  ): Promise<MadeOrder | undefined> {
+    const told = ((code === 0 && data) || {}) as CreatedOrder;
+    const { id = '', no = '', order_id: orderId = id, order_no: orderNo = no } = told;
+    if (orderNo) {
+      const order = { ...asked, orderId, orderNo };
+      await openOrder.follow(order);
+      return order;
+    }
+    if (code !== 0 && !isBusy(code)) {
+      await openOrder.forget();
       return undefined;
     }
-    const { isParty } = this.checkout;
-    const order = { orderId, orderNo, kind, ordered, isFromBag, isParty, wish: wishOf(forms) };
-    await Promise.all([
-      openOrder.keep(order),
-      makeOrderInfo.keep({ orderId, orderNo, isPaySuccess: false }),
-      setStorage(keys.isCurrentOrders, true),
-    ]);
-    this.outcome.reportOrder(orderId);
-    return order;
+    // A busy server isn't asked at once. A gateway that gave up waiting for it is no answer.
+    const order = Number(code) <= noAnswer ? await openOrder.find() : undefined;
+    if (order?.orderNo) return order;
+    this.tried = asked;
+    return undefined;
   }
 
   // The payment

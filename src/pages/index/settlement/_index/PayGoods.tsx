@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
+import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
@@ -53,6 +54,9 @@ export const PayGoods = observer((props: Props) => {
     ? '…'
     : money(plus(zolveaSubtotalPrice, mallGoods.paymentPrice), currency);
 
+  const shortText = AppConfig.isHKshop(shop.city_code)
+    ? texts.serr_pay_short_price_hk
+    : texts.serr_pay_short_price;
   const addMore = () => (isParty ? Navigator.back() : Navigator.tab(routes.menu));
   const payText = isSeckill ? texts.sett_pay_btn_seckill : texts.sett_pay_btn_pay;
   const [buttonText, onPress] = isShort
@@ -64,7 +68,7 @@ export const PayGoods = observer((props: Props) => {
     <Foot style={styles.bar}>
       <Text style={styles.text}>
         {isShort ? (
-          LangStore.template(texts.serr_pay_short_price, {
+          LangStore.template(shortText, {
             total: money(least, currency),
             price: money(minus(least, value), currency),
           })

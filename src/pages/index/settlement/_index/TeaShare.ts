@@ -50,6 +50,8 @@ export class TeaShare {
   @observable accessor mode: ModeType;
   /** Where they were to be delivered before the customer chose to pick them up. */
   private lastAddress: DeliveryAddress | null = null;
+  /** Whether the drinks are packed, for each way in which the customer has had them here. */
+  private readonly packing = new Map<ModeType, boolean>();
   @observableRef accessor zolveaCoupons: OrderCoupon[] = [];
   /** Coupons that fit the order; undefined: nobody knows. */
   @observable accessor useZolveaCoupons: number | undefined;
@@ -193,6 +195,7 @@ export class TeaShare {
   onSelectMode = action((mode: ModeType) => {
     if (mode === this.mode) return;
     const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
+    this.packing.set(this.selectMode, this.bags.isSelectPackingFee);
     this.mode = mode;
     this.zolveaCoupons = [];
     this.useZolveaCoupons = undefined;
@@ -202,6 +205,10 @@ export class TeaShare {
     this.zolveaRemark = '';
     this.lastAddress = this.zolveaAddress ?? this.lastAddress;
     this.bags.setTakeoutAddress(mode === TAKEOUT ? this.lastAddress : null);
+    // Until the customer chooses, it is as the shop proposes.
+    this.bags.setIsSelectPackingFee(
+      this.packing.get(this.selectMode) ?? this.bags.isSelectPackingFee,
+    );
     if (mode === TAKEOUT && !this.zolveaAddress) {
       Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 1 }));
     }
@@ -232,14 +239,14 @@ export class TeaShare {
 
   // How long it takes
 
-  /** What waits its turn in the kitchen; null: nothing does. */
+  /** What waits its turn in the kitchen; null: nothing does. Sets do, too, though only single drinks are named. */
   @computed private get queueQuery(): Parameters<typeof getOrderCount>[0] | null {
-    const queued = this.items.filter(isProduct).filter(isQueued);
+    const queued = this.items.filter(isQueued);
     if (!queued.length) return null;
     return {
       shop_id: this.bags.shop.id ?? 0,
       location: this.zolveaAddress?.longitude ? locationOf(this.zolveaAddress) : '',
-      skus: queued.map(({ skuId, attributeIds, materialIds, quantity }) => ({
+      skus: queued.filter(isProduct).map(({ skuId, attributeIds, materialIds, quantity }) => ({
         sku_id: skuId,
         attribute_values_id: valueIds(attributeIds),
         material_id: valueIds(materialIds),

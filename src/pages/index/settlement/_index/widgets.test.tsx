@@ -202,6 +202,7 @@ describe('the choice of a time', () => {
   const open = async (
     chosen: { date: string; timeValue: string; timeId: string },
     mode = TAKEOUT,
+    language?: string,
   ) => {
     await enter();
     const onCancel = jest.fn();
@@ -212,9 +213,17 @@ describe('the choice of a time', () => {
         transformTime={times}
         onCancel={onCancel}
       />,
+      language,
     );
     return onCancel;
   };
+
+  test('writes the days with two digits in Chinese', async () => {
+    await open({ date: '', timeValue: '', timeId: '' }, TAKEOUT, 'zh-CN');
+    const days = screen.getAllByRole('tab');
+    expect(days[0]).toHaveTextContent('今天(03月05日)');
+    expect(days[1]).toHaveTextContent('03月06日');
+  });
 
   test('begins with the first day, and hands the slot over with its day', async () => {
     const onCancel = await open({ date: '', timeValue: '', timeId: '' });

@@ -73,6 +73,7 @@ export default class ChooseAreaPage extends Page<
   private acceptsTaps = false;
 
   override componentDidMount() {
+    this.setTitle(() => this.texts('index').area_page_title);
     void this.initialize();
   }
 
@@ -176,7 +177,7 @@ export default class ChooseAreaPage extends Page<
     const { obstacle, reason } = this.areas;
     if (obstacle) return <FailedPage reason={reason} retry={this.initialize} />;
     const { currentTab, selectedCounty, selectedCity, selectedDistrict } = this;
-    const { area_choose, area_all_district } = this.texts('index');
+    const { area_page_title, area_choose, area_all_district } = this.texts('index');
     const title = (area: Country | City | District | undefined, none?: string) => ({
       title: area ? this.nameOf(area) : none,
     });
@@ -201,7 +202,12 @@ export default class ChooseAreaPage extends Page<
           {lists.map(({ data, choose }, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a pane is its place.
             <AnimatedTabPane key={index} index={index} current={currentTab}>
-              <AreaList data={data} onItemClick={choose} />
+              <AreaList
+                name={area_page_title}
+                data={data}
+                leadsOn={index !== districtTab}
+                onItemClick={choose}
+              />
             </AnimatedTabPane>
           ))}
         </TabPaneGroup>

@@ -17,7 +17,7 @@ import { AddedCards } from '#/components/giftCard/AddedCards';
 import { CharterTick } from '#/components/giftCard/CharterTick';
 import { GiftCardReceived } from '#/components/giftCard/GiftCardReceived';
 import { addPrintedCard, printedCardProblem } from '#/components/giftCard/printedCards';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { type RouteParams, routes } from '#/config/routes';
@@ -201,7 +201,7 @@ export default class ExchangeAreaPage extends Page<
   }
 
   private refuse({ code, msg }: ApiResponse) {
-    if (asksForLogin(code)) return askLogin(this.user, code);
+    if (asksForLogin(code)) return logInAndGoOn(this.user, this.exchange);
     const texts = this.texts('exchange_code');
     const isUnheard = isBusy(code);
     const maybeHas = isUnheard || isUsed(code) ? this.goal : undefined;

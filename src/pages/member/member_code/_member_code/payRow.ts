@@ -27,7 +27,7 @@ export function payRowOf(
   texts: Texts<'member_code'>,
 ): PayRow {
   if (accounts?.giftCard?.accountState === usable) {
-    const amount = money(accounts.giftCard.balance, 'CNY');
+    const amount = money(accounts.giftCard.balance, 'CNY', 'sent');
     return {
       type: MemberCodePayType.GIFT_CARD,
       payTitle: texts.member_code_gift_card_total,

@@ -1,4 +1,5 @@
 import { tell, waiting } from '#/adapter/feedback';
+import { asksForLogin } from '#/api/client';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
 import { postOrderpayment } from '#/api/order';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
@@ -6,21 +7,29 @@ import { getLang } from '#/store/orderConstants';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 
 const wrongWay = 4003;
 
-/** Has the card paid. The server takes one purchase at a time, and none that can't be used. */
+/**
+ * Has the card paid. The server takes one purchase at a time, and none that can't be used. Answers whether the
+ * customer's session is over, and they have to log in before they can go on.
+ */
 export async function buyMembership(
   { id, shopId, skuId, saleAmount }: NebbixCardOffer,
   method: PaymentMethodItem,
   onPaid: (status: NebbixOrderStatus) => unknown,
-) {
+): Promise<boolean> {
   const texts = getLang('member');
   const way = method.id === PaymentId.WECHAT ? 'WECHAT' : 'ALIPAY';
   const order = payMemberCardJava(id, way, shopId, skuId, saleAmount);
   const { code, data, msg } = await waiting(texts.common_paying, order);
   const orderNo = code === 0 ? data?.order_no : undefined;
-  if (!orderNo) return tell(msg || texts.nebbix_refused, 3000);
+  if (asksForLogin(code)) return true;
+  if (!orderNo) {
+    tell(msg || texts.nebbix_refused, 3000);
+    return false;
+  }
 
   let status: NebbixOrderStatus = { status: false };
   const lookUp = async () => {
@@ -42,4 +51,5 @@ export async function buyMembership(
   const end = await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
   // The money may have come while the customer read that it isn't there.
   if (end === 'unknown' && (await lookUp()) === 'paid') await onPaid(status);
+  return end === 'refused' && !stores.user.loginStatus;
 }

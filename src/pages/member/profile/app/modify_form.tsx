@@ -1,8 +1,9 @@
 import { action, observable } from 'mobx';
 import { View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import { updateUserInfo } from '#/api/member';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
@@ -45,7 +46,7 @@ export default class ModifyFormPage extends Page<
     void UiFeedback.showLoading({ title: texts.changing });
     const { code, data } = await updateUserInfo({ birthday, gender, imgUrl, nickname });
     UiFeedback.hideLoading();
-    if (this.isInView) askLogin(user, code);
+    if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (code !== 0) return;
     if (data) user.setUser(data);
     void UiFeedback.showToast({ title: texts.changed ?? '' });

@@ -4,10 +4,12 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
+import { asksForLogin } from '#/api/client';
 import type { ThemeSkin } from '#/api/records/theme';
 import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '#/api/theme';
 import { getMemeberClubInfo } from '#/api/user';
 import { Answered } from '#/components/Answered';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
@@ -136,14 +138,24 @@ export default class ThemePreviewPage extends Page<Params> {
   }
 
   private async take(cover: ThemeSkin) {
-    const { common_loading } = this.texts('common');
-    if (costsPoints(cover) && !(await waiting(common_loading, this.exchange(cover)))) return;
-    await waiting(common_loading, this.use(cover));
+    if (!costsPoints(cover) || (await this.exchange(cover))) await this.use(cover);
   }
 
-  private async exchange({ skinNo }: ThemeSkin) {
+  /** How a cover stands with the server; undefined: nobody knows. */
+  private async look({ skinNo }: ThemeSkin) {
+    const { common_loading } = this.texts('common');
+    const theme = await waiting(common_loading, this.theme.reload());
+    return theme?.covers.find((cover) => cover.skinNo === skinNo);
+  }
+
+  private async exchange(cover: ThemeSkin): Promise<boolean> {
     const texts = this.texts('theme');
-    const { code, data } = await postExchangeSkin({ skinNo });
+    const question = postExchangeSkin({ skinNo: cover.skinNo });
+    const { code, data } = await waiting(texts.common_loading, question);
+    if (asksForLogin(code)) {
+      logInAndGoOn(this.user, () => this.take(cover));
+      return false;
+    }
     const status = code === 0 ? data?.exchangeStatus : undefined;
     if (status === exchanged) return true;
     if (status === tooFewPoints) {
@@ -153,20 +165,28 @@ export default class ThemePreviewPage extends Page<Params> {
         showCancel: false,
         confirmText: texts.common_i_know,
       });
-    } else {
-      tell(status === notAllowed ? texts.theme_conditions_not_met : texts.theme_exchange_fail);
+      return false;
     }
+    if (status === notAllowed) {
+      tell(texts.theme_conditions_not_met);
+      return false;
+    }
+    // The points may be spent, and only the answer was lost.
+    const found = await this.look(cover);
+    if (found && isOwned(found)) return true;
+    tell(found ? texts.theme_exchange_fail : this.texts('exchange_code').exchange_unheard, 2500);
     return false;
   }
 
-  private async use({ skinNo }: ThemeSkin) {
+  private async use(cover: ThemeSkin): Promise<void> {
     const texts = this.texts('theme');
-    const { code, data } = await postUseSkinRequest({ skinNo });
+    const { skinNo } = cover;
+    const { code, data } = await waiting(texts.common_loading, postUseSkinRequest({ skinNo }));
+    if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.use(cover));
     if (code !== 0 || data?.useSkinStatus !== inUse) {
-      // It may be theirs by now.
+      // It may be theirs by now, and even be worn.
       this.choose(skinNo);
-      void this.theme.reload();
-      return tell(texts.theme_replace_fail);
+      if ((await this.look(cover))?.active !== 1) return tell(texts.theme_replace_fail);
     }
     void UiFeedback.showToast({ title: texts.theme_replace_success ?? '', mask: true });
     this.after(1500, this.showCard);

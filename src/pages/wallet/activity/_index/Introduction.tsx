@@ -9,7 +9,11 @@ import { useLang } from '#/store/context';
 
 const folder = '/img/weapp/images/member';
 const stored = `${folder}/storage-value`;
-const steps = ['shoujihaoma', 'jiaoyimima', 'chongzhijine'];
+const steps = [
+  ['shoujihaoma', 'wallet_open_phone'],
+  ['jiaoyimima', 'wallet_open_password'],
+  ['chongzhijine', 'wallet_open_amount'],
+] as const;
 
 interface FeatureProps {
   picture: string;
@@ -64,8 +68,12 @@ export const Introduction = observer(() => {
       <Icon src={`${stored}/biaoti2.png`} style={styles.line} />
       <Question title={texts.wallet_open_process}>
         <View style={styles.steps}>
-          {steps.map((name) => (
-            <Icon key={name} src={`${stored}/${name}.png`} style={styles.step} />
+          {steps.map(([picture, text], index) => (
+            <View key={picture} style={styles.step}>
+              <Icon src={`${stored}/${picture}.png`} style={styles.stepPicture} />
+              <Text style={styles.number}>{index + 1}</Text>
+              <Text style={styles.stepText}>{texts[text]}</Text>
+            </View>
           ))}
         </View>
       </Question>
@@ -93,7 +101,7 @@ const styles = createStyles({
     paddingHorizontal: 20,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 16,
+    gap: 12,
     borderRadius: 16,
     backgroundColor: colors.ground,
   },
@@ -101,8 +109,28 @@ const styles = createStyles({
   words: { flex: 1, gap: 2 },
   right: { textAlign: 'right' },
   featureTitle: { ...type.heading, marginBottom: 4 },
-  featurePicture: { width: 128, height: 120, resizeMode: 'contain' },
+  featurePicture: { width: 96, height: 90, resizeMode: 'contain' },
   question: { marginTop: 20, paddingHorizontal: 24, gap: 6 },
-  steps: { flexDirection: 'row', justifyContent: 'space-between' },
-  step: { width: '30%', height: 100, resizeMode: 'cover' },
+  steps: { flexDirection: 'row', gap: 8, marginTop: 4, marginBottom: 4 },
+  step: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 14,
+    paddingHorizontal: 6,
+    borderRadius: 12,
+    backgroundColor: colors.ground,
+  },
+  stepPicture: { width: 66, height: 78, resizeMode: 'contain' },
+  number: {
+    ...type.mark,
+    width: 18,
+    lineHeight: 18,
+    borderRadius: 9,
+    overflow: 'hidden',
+    textAlign: 'center',
+    color: '#fff',
+    backgroundColor: colors.gold,
+  },
+  stepText: { ...type.note, textAlign: 'center', color: colors.ink },
 });

@@ -5,10 +5,12 @@ import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/w
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { localStorageKeys } from '#/config/names';
 import { LangStore } from '#/lang/langStore';
+import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { pay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import { standingOfNumber } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
 interface Owner {
@@ -51,6 +53,10 @@ const texts = () => LangStore.getLang('', 'wallet');
 
 const unpaid = (message?: string): RechargeEnd => ({ end: 'unpaid', message });
 
+/** The customer's session is over: they log in, and go on. */
+const needsLogin = (): RechargeEnd | undefined =>
+  stores.user.loginStatus ? undefined : { end: 'refused', code: '-1' };
+
 function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): RechargeEnd {
   if (isBusy(answer.code)) return unpaid(texts().wallet_request_error);
   return {
@@ -62,37 +68,47 @@ function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): Rechar
 
 /** Of a recharge begun before, which may be paid without the customer having heard of it. It is told once. */
 export async function endOfEarlier(wanted?: number): Promise<RechargeEnd | undefined> {
-  const earlier = await lastRecharge.lookUp();
+  const earlier = await (wanted ? lastRecharge.giveUp() : lastRecharge.lookUp());
   if (!earlier || earlier.standing === 'unpaid') return undefined;
   const { standing, amount } = earlier;
-  if (!standing) return unpaid(texts().wallet_request_error);
+  if (!standing) return needsLogin() ?? unpaid(texts().wallet_pay_unknown);
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
-/** Has a card paid, and none twice: what was begun before is looked after first. Undefined: the customer knows why not. */
-export async function payRecharge(
-  card: RechargeCard,
-  { grey, shopId }: Pick<RechargeCards, 'grey' | 'shopId'>,
-  owner: Owner,
-): Promise<RechargeEnd | undefined> {
+type Offer = Pick<RechargeCards, 'grey' | 'shopId'>;
+
+/** Asks for it once, and only when nothing that was begun before can be paid any more. */
+async function order(card: RechargeCard, { grey, shopId }: Offer, owner: Owner) {
   const { chargeAmount: amount } = card;
   const earlier = await endOfEarlier(amount);
-  if (earlier) return earlier;
-
+  if (earlier) return { ended: earlier };
   const answer = await askWallet(WalletFuncode.recharge, orderOf(card, shopId, owner));
   const isTaken = grey ? answer.code === 0 : answer.responseCode === '0000';
-  if (!isTaken) return refused(answer);
+  if (!isTaken) return { ended: refused(answer) };
   const { no = '' } = answer.data ?? {};
   // The older service may not tell its number.
   if (no) await lastRecharge.keep({ no, amount });
+  return { no, answer };
+}
+
+/** Has a card paid, and none twice. Undefined: the customer knows why not. */
+export async function payRecharge(
+  card: RechargeCard,
+  offer: Offer,
+  owner: Owner,
+): Promise<RechargeEnd | undefined> {
+  const { chargeAmount: amount } = card;
+  const { ended, no = '', answer } = await inTurn(() => order(card, offer, owner));
+  if (ended) return ended;
   const end = await pay({
     orderNo: no,
     price: { amount: amount / 100, currency: 'CNY' },
-    ...(!grey && { shares: sharesIn(answer.weChatTnJson) }),
+    ...(!offer.grey && { shares: sharesIn(answer?.weChatTnJson) }),
     lookUp: () => standingOfNumber(no),
     unknown: texts().wallet_pay_unknown,
     waitsForMoney: !!no,
     onPaid: () => lastRecharge.forget(no),
   });
-  return end === 'paid' ? { end } : undefined;
+  if (end === 'paid') return { end };
+  return end === 'refused' ? needsLogin() : undefined;
 }

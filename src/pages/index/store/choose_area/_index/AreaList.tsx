@@ -1,4 +1,5 @@
-import { ScrollView, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -12,42 +13,50 @@ export interface AreaRow {
 }
 
 interface Props {
+  /** What is chosen here, for those who hear it. */
+  name?: string;
   data: AreaRow[];
+  /** Each row opens the next list. */
+  leadsOn: boolean;
   onItemClick: (row: AreaRow, index: number) => void;
 }
 
 /** The countries, the cities of one, or the districts of a city. */
-export const AreaList = ({ data, onItemClick }: Props) => (
+export const AreaList = ({ name, data, leadsOn, onItemClick }: Props) => (
   <ScrollView style={styles.list} contentContainerStyle={styles.content}>
-    {data.map((row, index) => (
-      <Tappable
-        key={`area-list-item-${row.code}`}
-        role="radio"
-        aria-checked={row.checked}
-        style={styles.item}
-        onPress={() => onItemClick(row, index)}
-      >
-        <Text numberOfLines={1} style={[styles.name, row.checked && styles.checked]}>
-          {row.name}
-        </Text>
-        {row.checked && <Icon src="/img/choose_store/menu_icon_check.png" style={styles.check} />}
-      </Tappable>
-    ))}
+    <View role="radiogroup" aria-label={name} style={styles.card}>
+      {data.map((row, index) => (
+        <Tappable
+          key={`area-list-item-${row.code}`}
+          role="radio"
+          aria-checked={row.checked}
+          style={[styles.item, index > 0 && styles.line]}
+          onPress={() => onItemClick(row, index)}
+        >
+          <Text style={[styles.name, row.checked && styles.checked]}>{row.name}</Text>
+          {row.checked && <Icon src="/img/choose_store/menu_icon_check.png" style={styles.check} />}
+          {leadsOn && <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />}
+        </Tappable>
+      ))}
+    </View>
   </ScrollView>
 );
 
 const styles = createStyles({
-  list: { flex: 1, backgroundColor: '#fff' },
-  content: { paddingTop: 8, paddingBottom: 100 },
+  list: { flex: 1, backgroundColor: colors.ground },
+  content: { paddingTop: 12, paddingHorizontal: 16, paddingBottom: 100 },
+  card: { borderRadius: 10, overflow: 'hidden', backgroundColor: '#fff' },
   item: {
-    height: 44,
+    minHeight: 52,
     paddingHorizontal: 16,
+    paddingVertical: 8,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 16,
+    gap: 10,
   },
-  name: { ...type.text, flexShrink: 1, fontWeight: '400', color: '#5d5d5d' },
-  checked: type.label,
-  check: { width: 11, height: 9 },
+  line: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
+  name: { ...type.item, flex: 1, fontWeight: '400', color: colors.text },
+  checked: { fontWeight: '600', color: colors.link },
+  check: { width: 15, height: 12 },
+  arrow: { width: 12, height: 12, opacity: 0.4 },
 });

@@ -1,0 +1,10 @@
+import { oneByOne } from '#/utils/asyncUtil';
+
+const here = oneByOne();
+
+/**
+ * What only one window of the app does at a time. A window that closes or reloads lets the next one begin. Browsers
+ * know of each other's windows on secure addresses only.
+ */
+export const inTurn: typeof here = (run) =>
+  here(() => globalThis.navigator?.locks?.request('inTurn', run) ?? run());

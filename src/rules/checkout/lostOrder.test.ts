@@ -1,0 +1,38 @@
+import '#/app/session';
+import { fetchCurrentOrder, postCreateOrder } from '#/api/order';
+import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import { signIn } from '#/testing/customer';
+import { ordered, orderForm } from '#/testing/order';
+import { standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../../../server/world/addresses';
+import { findAsked, signOf } from './lostOrder';
+
+const minute = 60_000;
+
+test('an order is found by its goods, its total and its time, whatever else was ordered', async () => {
+  const { world } = standIn();
+  const customer = signIn();
+  const addressId = world.addresses.add(customer, aroundTheCorner(customer)).id;
+  const zolveaOrder = orderForm({ products: [ordered(10411)], total_fee: 16 });
+  const goods = { client: 2, addressId, remark: '' };
+  const mugs = { itemNo: '3003', quantity: 2, productPrice: 59 };
+  const bag = { itemNo: '3005', skuId: 30052, quantity: 1, productPrice: 79 };
+  const shoppingMallOrder = { ...goods, items: [mugs, bag], shippingFee: 0, totalFee: 197 };
+  const wishes: CombinedOrder[] = [
+    { zolveaOrder },
+    { shoppingMallOrder },
+    { zolveaOrder, shoppingMallOrder },
+    { zolveaOrder },
+  ];
+  const asked: { sign: string; askedAt: number; no?: string }[] = [];
+  for (const wish of wishes) {
+    asked.push({ sign: signOf(wish), askedAt: world.clock.now() });
+    const { data } = await postCreateOrder(wish);
+    Object.assign(asked.at(-1) ?? {}, { no: (data as CreatedOrder).order_no });
+    world.clock.set(world.clock.now() + 3 * minute);
+  }
+  const records = (await fetchCurrentOrder()).data?.records ?? [];
+  expect(asked.map((one) => findAsked(records, one)?.no)).toEqual(asked.map(({ no }) => no));
+  const never = { sign: signOf({ zolveaOrder }), askedAt: world.clock.now() };
+  expect(findAsked(records, never)).toBeUndefined();
+});

@@ -1,0 +1,102 @@
+import { runInThisContext } from 'node:vm';
+import { act, screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
+import { phone } from '#/platform/phone';
+import { stores } from '#/store/registry';
+import { signIn } from './customer';
+import { pageAt } from './everyPage';
+import { lineUp } from './flashSale';
+import { bagAt } from './menuBag';
+import { orderMugs } from './order';
+import { placeParty } from './party';
+import { showPage } from './render';
+import { settled, standIn } from './setup';
+
+/*
+ * For tests that look at every page: they import this, and notice whatever goes wrong there.
+ */
+
+jest.spyOn(Image, 'getSize').mockImplementation(() => {});
+
+/** The test's own one doesn't hear of promises that nobody caught. */
+const process: NodeJS.Process = runInThisContext('process');
+/** What nobody caught since the test began. */
+export const errors: Error[] = [];
+const note = (error: Error) => void errors.push(error);
+beforeAll(() => void process.on('unhandledRejection', note));
+afterAll(() => void process.off('unhandledRejection', note));
+
+beforeEach(() => {
+  errors.length = 0;
+  phone.set({ position: { latitude: 22.519635, longitude: 113.942118 } });
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'Date'] });
+});
+afterEach(() => jest.useRealTimers());
+
+/** A member with something on most pages; answers the parameters that lead to it. */
+export async function settle(): Promise<object> {
+  const { world, fetch } = standIn();
+  const number = '13800000001';
+  const customer = signIn({ phone: number, name: 'Mei' });
+  const order = await orderMugs(customer);
+  world.orders.bringTo(order, 'GOODS_DELIVERY');
+  const control = async (path: string, more: object = {}) => {
+    const request = { method: 'POST', body: JSON.stringify({ phone: number, ...more }) };
+    return (await fetch(new Request(`http://localhost/control/${path}`, request))).json();
+  };
+  await control('orders/many', { count: 3 });
+  await control('memberships', { level: 2 });
+  const { id } = await control('coupons', { kind: 'welcome' });
+  const { cardNo } = await control('gift-cards', { picture: 'love' });
+  const place = await lineUp(customer);
+  const party = placeParty([[customer, 1]]);
+  stores.user.setPartyOrder({ uniqueId: party.id });
+  await bagAt(1, { 1041: 1 });
+  return {
+    ...place,
+    orderId: order.id,
+    orderNo: order.no,
+    id,
+    cardNo,
+    no: party.id,
+    pagefrom: 'ZOLVEA',
+  };
+}
+
+/** What is asked for within two seconds. Answers the texts that the page shows then. */
+export async function visit(path: string, params: object) {
+  let texts: string[] = [];
+  const page = await pageAt(path, params);
+  try {
+    const { unmount } = await showPage(page, 'en-US');
+    for (const milliseconds of [600, 600, 800]) {
+      await act(async () => {
+        jest.advanceTimersByTime(milliseconds);
+        await settled();
+      });
+    }
+    texts = screen.queryAllByText(/./).map(({ props }) => [props.children].flat(9).join(''));
+    unmount();
+  } catch (error) {
+    note(error as Error);
+  }
+  page.dispose();
+  return texts;
+}
+
+/** The calls of a page, and what the server says to each. */
+export async function answersTo(path: string, params: object) {
+  const answers = new Map<string, unknown>();
+  const { fetch } = globalThis;
+  globalThis.fetch = async (url, init) => {
+    const response = await fetch(url, init);
+    const { pathname } = new URL(String(url));
+    if (/^\/api\/|\/json\//.test(pathname)) {
+      answers.set(pathname, (await response.clone().json()).data);
+    }
+    return response;
+  };
+  await visit(path, params);
+  globalThis.fetch = fetch;
+  return answers;
+}
