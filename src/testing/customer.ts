@@ -19,8 +19,8 @@ export function endSession() {
   standIn().world.customers.logOut(stores.user.getToken().token);
 }
 
-/** They log in where they were asked to. */
-export function signInAgain(customer: Customer) {
+/** Through the login that a page has shown. */
+export function logInAgain(customer: Customer) {
   signInAs(customer);
   stores.user.loginHandleCallBack();
 }

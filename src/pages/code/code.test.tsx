@@ -9,7 +9,7 @@ import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { makeOrderInfo, openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
-import { endSession, signIn, signInAgain, signOut } from '#/testing/customer';
+import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { drag } from '#/testing/drag';
 import { noteOpened } from '#/testing/opened';
 import { orderMugs, placeOrder } from '#/testing/order';
@@ -79,7 +79,7 @@ test('whoever’s session is over logs in, and what they tapped is done', async 
   await press('Picked up');
   const { orders } = standIn().world;
   expect(orders.teaStep(orders.find(customer, no))?.state).toBe('WAIT_BUYER_CONFIRM_GOODS');
-  await act(async () => signInAgain(customer));
+  await act(async () => logInAgain(customer));
   await act(settled);
   expect(orders.teaStep(orders.find(customer, no))?.state).toBe('TRADE_CLOSED');
 });

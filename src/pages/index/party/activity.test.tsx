@@ -2,7 +2,7 @@ import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { feedbackState } from '#/framework/feedbackState';
-import { endSession, signIn, signInAgain } from '#/testing/customer';
+import { endSession, logInAgain, signIn } from '#/testing/customer';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -73,7 +73,7 @@ test('whoever’s session is over logs in, and it is drawn', async () => {
   endSession();
   await press('抽免单');
   expect(screen.getByRole('button', { name: '手机号或邮箱登录' })).toBeOnTheScreen();
-  await act(async () => signInAgain(me));
+  await act(async () => logInAgain(me));
   await pass();
   expect(screen.getAllByText('恭喜Ada抽中免单')).toHaveLength(2);
 });

@@ -13,7 +13,7 @@ import type { Page } from '#/pages/Page';
 import { phone } from '#/platform/phone';
 import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
-import { endSession, signIn, signInAgain, signOut } from '#/testing/customer';
+import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
@@ -246,7 +246,7 @@ test('drinks that were chosen arrive after the login of a member whose session h
   endSession();
   await act(() => handOverGoods(stores, {}));
   expect(goodsOf(me)).toEqual([]);
-  await act(async () => signInAgain(me));
+  await act(async () => logInAgain(me));
   await act(settled);
   expect(goodsOf(me)).toHaveLength(drinks.length);
 
@@ -254,7 +254,7 @@ test('drinks that were chosen arrive after the login of a member whose session h
   await pass();
   endSession();
   await press('来份一样的');
-  await act(async () => signInAgain(standIn().world.customers.add({ phone: '13800000009' })));
+  await act(async () => logInAgain(standIn().world.customers.add({ phone: '13800000009' })));
   await act(settled);
   expect(goodsOf(me).map(({ quantity }) => quantity)).toEqual(
     drinks.map(({ quantity }) => quantity),
