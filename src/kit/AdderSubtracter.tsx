@@ -8,6 +8,8 @@ import { useLang } from '#/store/context';
 import { type } from './type';
 
 interface Props {
+  /** What is counted, for those who hear the buttons. */
+  of?: string;
   count?: number;
   /** Both buttons do nothing. */
   invalid?: boolean;
@@ -21,12 +23,13 @@ interface Props {
 /** A quantity between its two buttons. Limits are the owner's; at 0 only the plus is seen. */
 export const AdderSubtracter = observer((props: Props) => {
   const texts = useLang('common');
-  const { count = 0, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
+  const { of, count = 0, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
   const empty = count <= 0;
+  const nameOf = (step = '') => (of ? `${step} ${of}` : step);
   return (
     <View style={styles.row}>
       <StepButton
-        name={texts.common_remove}
+        name={nameOf(texts.common_remove)}
         image={minusImg}
         invalid={invalid}
         empty={empty}
@@ -35,7 +38,12 @@ export const AdderSubtracter = observer((props: Props) => {
       <Text style={[styles.count, empty && styles.unseen]} aria-hidden={empty}>
         {count}
       </Text>
-      <StepButton name={texts.common_add} image={addImg} invalid={invalid} onPress={onAddAction} />
+      <StepButton
+        name={nameOf(texts.common_add)}
+        image={addImg}
+        invalid={invalid}
+        onPress={onAddAction}
+      />
     </View>
   );
 });

@@ -4,4 +4,10 @@ declare module 'react-native-web' {
     type: keyof HTMLElementTagNameMap,
     props: object,
   ): React.ReactElement;
+
+  /** Makes of styles what an element takes; its own can name whatever a browser knows. */
+  export const StyleSheet: {
+    (styles: unknown): [className: string, style?: object];
+    create: <Name extends string>(styles: Record<Name, object>) => Record<Name, object>;
+  };
 }

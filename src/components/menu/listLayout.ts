@@ -23,26 +23,37 @@ interface Wish {
   hasTaxNote: boolean;
   /** Height of what stands above the first category. */
   headerHeight: number;
+  /** How much larger than usual the phone writes. */
+  textScale?: number;
 }
 
-export const heights = { header: 30, ad: 90, row: 135, labels: 20, taxNote: 10, fold: 64 };
+/** For the usual size of texts. The gap is that below a row, and part of it. */
+export const heights = { header: 30, ad: 90, row: 135, gap: 15, labels: 20, taxNote: 10, fold: 64 };
 
-const heightOf = ({ labels, support_takeaway }: MenuProductRow, hasTaxNote: boolean) =>
-  heights.row +
-  (labels.length || !support_takeaway ? heights.labels : 0) +
-  (hasTaxNote ? heights.taxNote : 0);
+const heightOf = (
+  { labels, support_takeaway }: MenuProductRow,
+  { hasTaxNote, textScale = 1 }: Wish,
+) => {
+  const texts =
+    heights.row -
+    heights.gap +
+    (labels.length || !support_takeaway ? heights.labels : 0) +
+    (hasTaxNote ? heights.taxNote : 0);
+  return heights.gap + textScale * texts;
+};
+
+/** The lines of a row's texts, together as high as ever: the larger they are, the more of them the name needs. */
+export function linesOf(textScale: number) {
+  const name = textScale < 1.15 ? 1 : textScale < 1.6 ? 2 : 3;
+  return { name, description: 3 - name };
+}
 
 /**
  * A category ends with what is sold out: folded, only the first of it is seen; unfolded, each product stands
  * in its own place.
  */
-export function layOut({
-  products,
-  soldOutList,
-  unfolded,
-  hasTaxNote,
-  headerHeight,
-}: Wish): ListLayout {
+export function layOut(wish: Wish): ListLayout {
+  const { products, soldOutList, unfolded, headerHeight, textScale = 1 } = wish;
   const items = products.flatMap((section): ListItem[] => {
     const { id, data, categoryAds } = section;
     const soldOut = soldOutList[id] ?? [];
@@ -52,9 +63,9 @@ export function layOut({
       key: `row-${id}-${row.id}`,
       section,
       row,
-      height: heightOf(row, hasTaxNote),
+      height: heightOf(row, wish),
     });
-    const header = heights.header + heights.ad * categoryAds.length;
+    const header = textScale * heights.header + heights.ad * categoryAds.length;
     return [
       { kind: 'header', key: `category-${id}`, section, height: header },
       ...data.filter(({ has_stock }) => has_stock || isOpen).map(rowItem),
@@ -65,7 +76,7 @@ export function layOut({
               kind: 'fold' as const,
               key: `fold-${id}`,
               section,
-              height: heights.fold,
+              height: textScale * heights.fold,
               hidden: soldOut.length - 1,
               isOpen,
             },
