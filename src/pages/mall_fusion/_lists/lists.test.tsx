@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '#/app/session';
+import { routes } from '#/config/routes';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import MallFusionCategoryDetailPage from '../category_detail';
@@ -82,6 +84,14 @@ test('goods that can’t be had don’t leave others under their name, and come 
   press('button', 'Reload');
   await act(settled);
   expect(goods()).toHaveLength(2);
+});
+
+test('a category that the store doesn’t have leads to all others', async () => {
+  const opened = noteOpened();
+  await open(new MallFusionCategoryDetailPage({ categoryId: '999' }));
+  expect(screen.queryByRole('button', { name: 'Reload' })).toBeNull();
+  press('button', 'See other products');
+  expect(opened).toEqual([`tab ${routes.mallFusion}`]);
 });
 
 test('a category stands before its sections, and only the last of them is opened further', async () => {

@@ -8,6 +8,7 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { like, listOf } from '#/utils/shape';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
+import { isUnknown, UnknownGoods } from '../_goods/UnknownGoods';
 import { GoodsList } from '../_lists/GoodsList';
 import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
 import type { MallCategoryTab } from '../_lists/MallFusionCategoryTabs';
@@ -40,25 +41,32 @@ export default class MallFusionCategoryDetailPage extends Page<{
     void this.category.load({ id: Number(this.params.categoryId ?? 0) });
   }
 
+  private renderGoods() {
+    return (
+      <Answered answer={this.category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
+        {(category) => (
+          <GoodsList
+            tabs={tabsOf(category)}
+            header={(menu) => (
+              <>
+                <PlainImage uri={category.categoryImgUrl} style={styles.banner} />
+                {menu}
+              </>
+            )}
+          />
+        )}
+      </Answered>
+    );
+  }
+
   render() {
     const { title } = this;
     const { categoryId } = this.params;
     const path = url(routes.mallFusionCategoryDetail, { categoryId });
+    const { obstacle } = this.category;
     return (
       <MallScreen title={title} rnShareData={shareDataOf(title, path)}>
-        <Answered answer={this.category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
-          {(category) => (
-            <GoodsList
-              tabs={tabsOf(category)}
-              header={(menu) => (
-                <>
-                  <PlainImage uri={category.categoryImgUrl} style={styles.banner} />
-                  {menu}
-                </>
-              )}
-            />
-          )}
-        </Answered>
+        {isUnknown(obstacle) ? <UnknownGoods answer={obstacle} /> : this.renderGoods()}
       </MallScreen>
     );
   }

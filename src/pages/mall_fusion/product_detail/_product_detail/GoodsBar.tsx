@@ -15,7 +15,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { OfferedGoods } from './offeredGoods';
 
-export const openStore = () => Navigator.tab(routes.mallFusion);
+const openStore = () => Navigator.tab(routes.mallFusion);
 
 interface Props {
   goods: OfferedGoods;
