@@ -27,7 +27,7 @@ import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
-import { heights, linesOf } from './listLayout';
+import { heights, rowShape } from './listLayout';
 
 interface Props {
   product: MenuProductRow;
@@ -40,7 +40,6 @@ interface Props {
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
-const actionHeight = 26;
 const noteHeight = 16;
 const taxHeight = 10;
 const noDelivery = { id: 10086, type: 0, label_color: colors.gold };
@@ -87,7 +86,7 @@ export const MenuProductItem = observer((props: Props) => {
   /** The action stands beside the price, whatever is told below it. */
   const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
   const below = textScale * (notes * noteHeight + (isUntaxed ? taxHeight : 0));
-  const lines = linesOf(textScale);
+  const shape = rowShape(textScale);
 
   const openCombo = (isBooking: boolean) =>
     void user.checkLoginPipeline({ loginCallBack: () => showCombo(isBooking) });
@@ -145,7 +144,7 @@ export const MenuProductItem = observer((props: Props) => {
   };
 
   const name = (
-    <PlainText lines={lines.name} style={[styles.name, !has_stock && styles.grey]}>
+    <PlainText lines={shape.name} style={[styles.name, !has_stock && styles.grey]}>
       {product.name}
     </PlainText>
   );
@@ -183,8 +182,8 @@ export const MenuProductItem = observer((props: Props) => {
               ))}
             </PlainView>
           ) : null}
-          {lines.description || isGone ? (
-            <PlainText lines={lines.description + (isGone ? 1 : 0)} style={styles.description}>
+          {shape.description || isGone ? (
+            <PlainText lines={shape.description + (isGone ? 1 : 0)} style={styles.description}>
               {product.description}
             </PlainText>
           ) : (
@@ -198,6 +197,9 @@ export const MenuProductItem = observer((props: Props) => {
               from={texts.combo_meal_price_from}
             />
           )}
+          {shape.isActionBelow ? (
+            <PlainView style={{ height: u(textScale * heights.action) }} />
+          ) : null}
           {lock ? <Note icon="/img/index/menu_lock.png" text={lock.name} /> : null}
           {product.combo_meal_labels.map((label) => (
             <Note key={label} icon="/img/common/icon-tag.png" text={label} />
@@ -217,7 +219,7 @@ export const MenuProductItem = observer((props: Props) => {
       <PlainView
         style={[
           styles.action,
-          { bottom: u(heights.gap + below + (has_stock ? 0 : textScale * actionHeight)) },
+          { bottom: u(heights.gap + below + (has_stock ? 0 : textScale * heights.action)) },
         ]}
       >
         {isShown && is_combo_product ? (
@@ -400,8 +402,8 @@ const styles = createStyles({
   lowest: { flexDirection: 'row', alignItems: 'baseline' },
   from: type.mark,
   tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
-  action: { position: 'absolute', right: 0, minHeight: actionHeight, justifyContent: 'center' },
-  soldOut: { ...type.note, position: 'absolute', right: 0, lineHeight: actionHeight },
+  action: { position: 'absolute', right: 0, minHeight: heights.action, justifyContent: 'center' },
+  soldOut: { ...type.note, position: 'absolute', right: 0, lineHeight: heights.action },
   badge: {
     position: 'absolute',
     pointerEvents: 'none',

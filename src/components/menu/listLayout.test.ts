@@ -1,5 +1,5 @@
 import { row, section } from '#/testing/goods';
-import { anchorOf, cover, findAnchor, grow, itemAt, layOut, linesOf } from './listLayout';
+import { anchorOf, cover, findAnchor, grow, itemAt, layOut, rowShape } from './listLayout';
 
 const soldOut = [14, 15].map((id) => row({ id, has_stock: false }));
 const products = [
@@ -31,8 +31,8 @@ test('every item is found where it begins, and the one above it a point earlier'
 
 test('rows grow with the texts of the phone, and their names get more lines', () => {
   const heightAt = (scale: number) => layout([], scale).items[1]?.height;
-  expect([1, 1.3, 2].map(heightAt)).toEqual([135, 171, 255]);
-  expect([1, 1.3, 2].map((scale) => linesOf(scale).name)).toEqual([1, 2, 3]);
+  expect([1, 1.3, 2].map(heightAt)).toEqual([135, 171, 307]);
+  expect([1, 1.3, 2].map((scale) => rowShape(scale).name)).toEqual([1, 2, 3]);
 });
 
 test('of what is sold out one product is seen, and all when it is unfolded', () => {

@@ -28,24 +28,38 @@ interface Wish {
 }
 
 /** For the usual size of texts. The gap is that below a row, and part of it. */
-export const heights = { header: 30, ad: 90, row: 135, gap: 15, labels: 20, taxNote: 10, fold: 64 };
+export const heights = {
+  header: 30,
+  ad: 90,
+  row: 135,
+  gap: 15,
+  action: 26,
+  labels: 20,
+  taxNote: 10,
+  fold: 64,
+};
 
 const heightOf = (
   { labels, support_takeaway }: MenuProductRow,
   { hasTaxNote, textScale = 1 }: Wish,
 ) => {
+  const { isActionBelow } = rowShape(textScale);
   const texts =
     heights.row -
     heights.gap +
+    (isActionBelow ? heights.action : 0) +
     (labels.length || !support_takeaway ? heights.labels : 0) +
     (hasTaxNote ? heights.taxNote : 0);
   return heights.gap + textScale * texts;
 };
 
-/** The lines of a row's texts, together as high as ever: the larger they are, the more of them the name needs. */
-export function linesOf(textScale: number) {
+/**
+ * The larger the texts, the more lines the name needs: it takes them from the description. Beside a very large price
+ * nothing has room.
+ */
+export function rowShape(textScale: number) {
   const name = textScale < 1.15 ? 1 : textScale < 1.6 ? 2 : 3;
-  return { name, description: 3 - name };
+  return { name, description: 3 - name, isActionBelow: textScale >= 1.6 };
 }
 
 /**
