@@ -33,7 +33,7 @@ test('the checkout waits until somebody knows the prices of the shop', async () 
   let failures = 3;
   await page.route('**/shop/categories?*', (route) => {
     failures -= 1;
-    return failures < 0 ? route.continue() : route.fulfill({ status: 500 });
+    return failures < 0 ? route.continue() : route.fulfill({ json: { code: 4711 } });
   });
   await openLink(page, menu(3));
   await button(page, '科技园南店').waitFor();
