@@ -25,7 +25,11 @@ function watch(firstRow) {
         holds() ? setTimeout(() => resolve(performance.now())) : requestAnimationFrame(look);
       requestAnimationFrame(look);
     });
-  bench.firstRow = bench.drawn(() => document.querySelector(`[aria-label="${firstRow}"]`));
+  bench.rowOf = (name) =>
+    [...document.querySelectorAll('button, [role="button"]')].find(({ textContent }) =>
+      textContent.trim().startsWith(name),
+    );
+  bench.firstRow = bench.drawn(() => bench.rowOf(firstRow));
 
   const performedWork = 1;
   const hostComponent = 5;
@@ -65,7 +69,7 @@ const untilRows = (page) =>
     return shown - calls.find(({ name }) => name.includes('/shop/categories')).responseEnd;
   });
 
-const rowOf = (page, name) => page.getByRole('button', { name, exact: true });
+const rowOf = (page, name) => page.getByRole('button', { name: new RegExp(`^${name}`) }).first();
 
 async function closeSheet(page) {
   const sheet = page.getByRole('dialog');

@@ -1,22 +1,20 @@
-import { createElement, type MouseEvent } from 'react';
+import type { MouseEvent } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { StyleSheet } from 'react-native-web';
 import { useSeenTaps } from './doubleTap';
 import type { PlainButtonProps, PlainTextProps, PlainViewProps } from './Plain';
+import { styledElement } from './styledElement';
 
 // The usual components listen, measure and know their direction: in a long list, that is most of the work.
 
-const element = (type: 'div' | 'button', styles: unknown, props: object, mark = '') => {
-  const [className, style] = StyleSheet(styles);
-  return createElement(type, { ...props, className: className + mark, style });
-};
-
 export const PlainView = ({ style, ...props }: PlainViewProps) =>
-  element('div', [styles.view$raw, style], props);
+  styledElement('div', [styles.view$raw, style], props);
 
 export const PlainText = ({ lines = 0, style, children }: PlainTextProps) => {
   const most = lines > 1 && [styles.lines, { WebkitLineClamp: lines }];
-  return element('div', [styles.text$raw, lines === 1 && styles.line, most, style], { children });
+  return styledElement('div', [styles.text$raw, lines === 1 && styles.line, most, style], {
+    children,
+  });
 };
 
 export function PlainButton({ style, hitSlop, onPress, ...props }: PlainButtonProps) {
@@ -28,7 +26,7 @@ export function PlainButton({ style, hitSlop, onPress, ...props }: PlainButtonPr
   };
   const look = [styles.view$raw, disabled ? styles.disabled : styles.button, style];
   // Its look under the finger stands beside the page's own styles.
-  return element('button', look, { ...props, type: 'button', onClick }, ' tap');
+  return styledElement('button', look, { ...props, type: 'button', onClick }, ' tap');
 }
 
 const reset = {
