@@ -78,6 +78,9 @@ const jumpTime = 2000;
 /** On either side of the products: what stands above and between them is as wide as they are. */
 const edge = 8;
 
+/** Milliseconds without a movement. */
+const restAfter = 150;
+
 /** Below the last product, where the bag's bar lies over the list. */
 const endHeight = 110;
 
@@ -302,17 +305,28 @@ const Items = ({ layout, ref, ...props }: ItemsProps) => {
   const height = useWindowDimensions().height / u(1);
   const [span, setSpan] = useState({ from: 0, to: 0 });
   const top = useRef(0);
+  const isMoving = useRef(false);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(rest.current), []);
 
   const draw = () => {
     const view = { top: top.current, height };
     const covering = cover(layout, span, view);
     if (covering !== span) setSpan(covering);
-    else startTransition(() => setSpan(grow(layout, span, view)));
+    else startTransition(() => setSpan(grow(layout, span, view, isMoving.current)));
   };
+  const latest = useRef(draw);
+  latest.current = draw;
   // Each drawing leads to the next, until nothing is missing.
   useEffect(draw, [layout, span, height]);
   useImperativeHandle(ref, () => (distance) => {
     top.current = distance;
+    isMoving.current = true;
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => {
+      isMoving.current = false;
+      latest.current();
+    }, restAfter);
     draw();
   });
 

@@ -66,8 +66,11 @@ test('what is in view is drawn at once, its surroundings one by one, and what is
       expect(next.from >= span.from - 1 && next.to <= span.to + 1).toBe(true);
       span = next;
     }
-    const ends = [Math.max(0, top - 750), Math.min(top + 1250, Number(long.offsets.at(-1)))];
+    const ends = [Math.max(0, top - 2500), Math.min(top + 3000, Number(long.offsets.at(-1)))];
     const isDone = drawn().map((place, side) => Math.abs(place - Number(ends[side])) <= 135);
     expect(isDone).toEqual([true, true]);
   }
+  // While it moves, what was drawn is enough, and stays.
+  span = { from: 30, to: 60 };
+  expect(grow(long, span, { top: 6000, height }, true)).toBe(span);
 });

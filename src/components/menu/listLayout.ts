@@ -143,17 +143,25 @@ export function cover(layout: ListLayout, span: Span, view: View): Span {
 }
 
 /** Kept ready on either side of the view, in its heights. */
-const margin = 1.5;
+const margins = { moving: 1, resting: 5 };
 
-/** The span with one more item of those that may soon be in view, and without those that are far from it. */
-export function grow(layout: ListLayout, span: Span, { top, height }: View): Span {
-  const wanted = spanOf(layout, {
-    top: top - margin * height,
-    height: (1 + 2 * margin) * height,
-  });
-  const to = Math.min(wanted.to, span.to + 1);
+/**
+ * The span with one more item of those that may soon be in view, and without those that are far from it. While the list
+ * moves, it has no time for more than the next ones: most of what comes into view was drawn before.
+ */
+export function grow(
+  layout: ListLayout,
+  span: Span,
+  { top, height }: View,
+  isMoving = false,
+): Span {
+  const margin = height * (isMoving ? margins.moving : margins.resting);
+  const wanted = spanOf(layout, { top: top - margin, height: height + 2 * margin });
+  const next = Math.min(wanted.to, span.to + 1);
+  const to = isMoving ? Math.max(next, span.to) : next;
   const isUp = to <= span.to;
-  const from = Math.max(wanted.from, span.from - (isUp ? 1 : 0));
+  const before = Math.max(wanted.from, span.from - (isUp ? 1 : 0));
+  const from = isMoving ? Math.min(before, span.from) : before;
   return from === span.from && to === span.to ? span : { from, to };
 }
 
