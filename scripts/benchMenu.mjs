@@ -102,7 +102,7 @@ async function untilSheet(page) {
 async function redrawnByPlus(page) {
   await page.getByRole('tab', { name: cake.category }).click();
   const row = rowOf(page, cake.name).locator('..');
-  const plus = row.getByRole('button', { name: '加一' });
+  const plus = row.getByRole('button', { name: /^加一/ });
   // The first one brings the bag bar.
   await plus.click();
   const bar = page.getByRole('button', { name: /^购物袋 / }).locator('..');
