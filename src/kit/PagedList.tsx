@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
+import { AskAgain } from './AskAgain';
 import { FailedPage } from './FailedPage';
 import { NoMoreLine } from './NoMoreLine';
 import { OutdatedNote } from './OutdatedNote';
@@ -83,8 +84,17 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         </View>
       );
     }
-    if (!list.isComplete && !records.length && skeleton) return skeleton;
-    if (!list.isComplete) return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
+    const waiting = <ActivityIndicator style={styles.waiting} color={colors.gold} />;
+    if (!list.isComplete && !records.length) {
+      return (
+        <View style={styles.first}>
+          {!skeleton && waiting}
+          <AskAgain retry={() => void list.restart()} />
+          {skeleton}
+        </View>
+      );
+    }
+    if (!list.isComplete) return waiting;
     return records.length ? end : empty;
   };
 
@@ -113,4 +123,8 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
   );
 });
 
-const styles = createStyles({ waiting: { padding: 24 }, failed: { paddingVertical: 40 } });
+const styles = createStyles({
+  waiting: { padding: 24 },
+  first: { gap: 12 },
+  failed: { paddingVertical: 40 },
+});

@@ -11,7 +11,7 @@ import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
-import { currencyOf, leftToPay } from '#/rules/orders/priceLines';
+import { countOf, currencyOf, leftToPay } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { StateButtons } from '../_order/StateButtons';
@@ -37,7 +37,7 @@ function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
   const drinks = unwrapped(items);
   const parts = [...drinks, ...storeItems, ...set_items];
   return {
-    count: parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0),
+    count: countOf(parts),
     pictures: [
       ...drinks.flatMap(({ images }) => firstPicture({ images: unwrapped(images) })),
       ...storeItems.flatMap(firstPicture),
