@@ -10,7 +10,7 @@ import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { isSentFree } from '#/rules/bag/mallPostage';
 import { askForStrategies } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
-import { logInAndGoOn } from '../login/askLogin';
+import { asMember } from '../login/asMember';
 import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
 import { ShoppingBagBadge } from './ShoppingBagBadge';
@@ -62,11 +62,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   );
 
   const showBadge = !onBagClickAction && !bag.isShowDetail;
-  const settle = () => {
-    const goOn = () => gate.goSettlement(props);
-    if (user.isMember) void goOn();
-    else logInAndGoOn(user, goOn);
-  };
+  const settle = () => void asMember(user, () => gate.goSettlement(props));
   const toggle = onBagClickAction ?? (() => bags.toggleDetail(isParty));
 
   return (

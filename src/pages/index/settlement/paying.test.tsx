@@ -18,7 +18,7 @@ import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
-import { signIn, signInAs, signOut } from '#/testing/customer';
+import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
@@ -236,8 +236,7 @@ test.each([
   await press('关闭');
   await pay();
   await act(async () => {
-    signInAs(customer);
-    stores.user.loginHandleCallBack();
+    logInAgain(customer);
     await settled();
   });
   await press('确认支付');

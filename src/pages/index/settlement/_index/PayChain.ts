@@ -5,7 +5,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin, isBusy, noAnswer } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
-import { logInAndGoOn } from '#/components/login/askLogin';
+import { asMember } from '#/components/login/asMember';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import { signOf } from '#/rules/checkout/lostOrder';
@@ -103,7 +103,10 @@ export class PayChain {
     if (last && (await standingOf(last)) === 'paid') await this.outcome.heardLate(last);
   }
 
-  onClickPayment = debounce(() => this.start(), tapRest);
+  onClickPayment = debounce(
+    () => void asMember(this.checkout.stores.user, () => this.start()),
+    tapRest,
+  );
 
   private async start() {
     if (this.isOrderPayment || this.mall.isPricing) return;
@@ -122,15 +125,8 @@ export class PayChain {
     this.isOrderPayment = isPaying;
   }
 
-  /** The session of whoever wants to pay is over: they log in, and it goes on. */
-  private logIn() {
-    logInAndGoOn(this.checkout.stores.user, () => this.start());
-  }
-
   private async pay() {
     const { checkout, tea, mall, means } = this;
-    const { user } = checkout.stores;
-    if (!user.loginStatus) return this.logIn();
     if (!(await this.offerPacking())) return;
     const price = means.orderPayment;
     this.outcome.reportTap();
@@ -147,8 +143,6 @@ export class PayChain {
     const order = await waiting(this.texts.common_paying, this.makingOrder());
     // Whoever has left since finds it among their orders.
     if (order && checkout.isInView()) await this.postPaymentOrder(order);
-    // Only the server knew that their session is over.
-    if (!user.loginStatus && checkout.isInView()) this.logIn();
   }
 
   /** Drinks that travel get a bag that keeps them cool, if the customer wants it. Without an answer nothing is paid. */
@@ -179,10 +173,8 @@ export class PayChain {
     if (!means.selectWallet) return true;
     const { toPay } = means;
     await waiting(texts.common_paying, means.getZolveaWallet());
-    if (!this.checkout.stores.user.loginStatus) {
-      this.logIn();
-      return false;
-    }
+    // Their session is over: they log in first.
+    if (!this.checkout.stores.user.loginStatus) return false;
     if (means.isGiftCardChosen) return (await this.ask('balance')) === 'yes';
     if (means.toPay === toPay) return true;
     tell(LangStore.getLang('', 'index').checkout_prices_changed);
