@@ -102,7 +102,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.every(promiseHolds, () => this.renew());
     // Their balance, their coupons and the queue are told to members only.
     const onLogin = (isMember: boolean) => {
-      if (!isMember) return;
+      if (!isMember || !this.hasOpened) return;
       this.tea.checkCoupons();
       void this.means.getZolveaWallet();
       this.renew();
@@ -153,7 +153,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     void this.means.getCards();
     if (!this.hasOpened || this.chain.isOrderPayment) return;
     this.tea.renew();
-    void followAddressBook(this.checkout);
+    void followAddressBook(this.checkout, this.tea, this.mall);
   }
 
   override componentWillUnmount() {

@@ -378,8 +378,11 @@ test('drinks go where the customer reads, though the address was changed elsewhe
   const [address] = addresses.of(customer);
   if (!address) throw new Error('No address');
   addresses.replace(customer, address, { ...address, description: '5栋808' });
+  // Where goods once went is no matter of drinks.
+  bags.setDepartmentAddress({ ...address, id: 1 });
   await pay();
   expect([screen.getByText(/5栋808/), calls(submit)]).toEqual([expect.anything(), 0]);
+  expect(screen.getByText('收货地址有修改，请确认后再付款')).toBeTruthy();
   await pay();
   await press('支付失败');
 

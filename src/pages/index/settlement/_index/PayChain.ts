@@ -132,7 +132,7 @@ export class PayChain {
     this.outcome.reportTap();
     if (mall.limits.areaList.length) return mall.limits.showAreaTips();
     if (!(await this.readiness.checkPayment())) return;
-    const isThere = Promise.all([followAddressBook(checkout), means.isCardThere()]);
+    const isThere = Promise.all([followAddressBook(checkout, tea, mall), means.isCardThere()]);
     if ((await waiting(this.texts.common_paying, isThere)).includes(false)) return;
     await this.checkCoupons();
     // Nobody pays another price than the one they tapped on, and whoever has left orders nothing.

@@ -5,6 +5,8 @@ import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
 import { like, listIn } from '#/utils/shape';
 import type { Checkout } from './context';
+import type { MallShare } from './MallShare';
+import type { TeaShare } from './TeaShare';
 
 const soundAddress = like<DeliveryAddress>({ id: 0 });
 
@@ -15,9 +17,17 @@ const readAs = (address?: DeliveryAddress) =>
  * Another window may have corrected or deleted an address that is chosen here: the order would go elsewhere than the
  * customer reads, or nowhere. Answers whether all is as they have read it, and says what isn't.
  */
-export async function followAddressBook({ stores, isParty, seckillNo }: Checkout) {
+export async function followAddressBook(
+  { stores, isParty, seckillNo }: Checkout,
+  tea: TeaShare,
+  mall: MallShare,
+) {
   const { shoppingBagStore: bags, user } = stores;
-  const chosen = () => [bags.takeoutAddress, bags.departmentAddress].filter((address) => !!address);
+  const chosen = () =>
+    [
+      tea.items.length ? tea.zolveaAddress : null,
+      mall.items.length ? mall.mallAddress : null,
+    ].filter((address) => !!address);
   // Those of a group order and of the flash sales stand in other books.
   if (isParty || seckillNo !== undefined || !chosen().length || !user.isMember) return true;
   const { code, data } = await getAddressListNew({ ...user.userLocation, shop_id: bags.shop.id });
