@@ -5,7 +5,7 @@ const menu = (shopId: number) => `/pages/index/index?shopId=${shopId}`;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const addFirstOf = async (page: Page, category: string) => {
   await page.getByRole('tab', { name: category }).click();
-  await button(page, '加一').first().click();
+  await button(page, /^加一/).first().click();
 };
 const bagOf = (page: Page) => button(page, /^购物袋/).first();
 
@@ -17,7 +17,7 @@ test('two windows of the app share one bag', async () => {
   await addFirstOf(second, '现烤与甜品');
   const both = String(await bagOf(second).getAttribute('aria-label'));
   await button(first, both).waitFor();
-  await button(first, '减一').first().click();
+  await button(first, /^减一/).first().click();
   await button(second, both).waitFor({ state: 'detached' });
   expect(errors).toEqual([]);
 });
@@ -33,7 +33,7 @@ test('the checkout waits until somebody knows the prices of the shop', async () 
   let failures = 3;
   await page.route('**/shop/categories?*', (route) => {
     failures -= 1;
-    return failures < 0 ? route.continue() : route.fulfill({ status: 500 });
+    return failures < 0 ? route.continue() : route.fulfill({ json: { code: 4711 } });
   });
   await openLink(page, menu(3));
   await button(page, '科技园南店').waitFor();

@@ -15,7 +15,7 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
   expect(await topOfMenu()).toBeCloseTo(top - 40);
 
   await page.getByRole('tab', { name: '现烤与甜品' }).click();
-  await button('加一').first().click();
+  await button(/^加一/).first().click();
   await button('科技园南店').click();
   await button(/^海岸公园店.*去点单/).click();
   await button('海岸公园店').waitFor();

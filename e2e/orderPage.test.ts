@@ -6,7 +6,7 @@ test('a customer pays for a drink, and sees it get ready until they have it', as
   await page.waitForURL('**/profile/index');
   await openLink(page, '/pages/index/index?shopId=1');
   await page.getByRole('tab', { name: '现烤与甜品' }).click();
-  await page.getByRole('button', { name: '加一' }).first().click();
+  await page.getByRole('button', { name: /^加一/ }).first().click();
   await button(page, '去结算').click();
   await button(page, '付款').click();
   await button(page, '取消').click();

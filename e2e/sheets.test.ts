@@ -32,7 +32,7 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   await page.goto(new URL('/', page.url()).href);
   await page.getByRole('tab', { name: '点单' }).focus();
   await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: '草莓雪顶', exact: true }).waitFor();
+  await page.getByRole('button', { name: /^草莓雪顶.*￥22/ }).waitFor();
   const sheet = (name: string | RegExp) => page.getByRole('dialog', { name });
   const press = async (name: RegExp, key?: string) => {
     const passed = await reach(page, name, key);
@@ -40,7 +40,9 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
     return passed;
   };
 
-  await press(/^草莓雪顶$/);
+  // Of the menu, Tab finds one row, and arrows all others.
+  await reach(page, /^双杯下午茶/);
+  await press(/^草莓雪顶/, 'ArrowDown');
   await sheet('草莓雪顶').getByRole('radio').first().waitFor();
   expect(await focused(page)).toBe('草莓雪顶');
   // It waits for the shop, too.
@@ -48,10 +50,20 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   const onSheet = await press(/加入购物袋/);
   expect(onSheet).toEqual(expect.arrayContaining(['分享', '少糖70%']));
   await sheet('草莓雪顶').waitFor({ state: 'detached' });
-  expect(await focused(page)).toBe('草莓雪顶');
+  expect(await focused(page)).toMatch(/^草莓雪顶/);
+
+  // From each row, Tab leads past all others.
+  await page.keyboard.press('ArrowDown');
+  const next = await focused(page);
+  expect(next).toMatch(/^(?!草莓雪顶).*￥/);
+  expect(await reach(page, /^购物袋 ￥22/)).toEqual([
+    expect.stringMatching(/^选规格/),
+    '购物袋 ￥22',
+  ]);
+  expect((await reach(page, /￥/, 'Shift+Tab')).at(-1)).toBe(next);
 
   // Nothing below an open sheet is on the way, however far the customer goes.
-  await press(/^购物袋 ￥22/, 'Shift+Tab');
+  await press(/^购物袋 ￥22/);
   await sheet('购物袋').waitFor();
   for (let time = 0; time < 2; time += 1) {
     expect(await reach(page, /去结算/)).not.toContain('点单');
@@ -200,7 +212,7 @@ test('links open by Enter, and keep the focus; arrows lead from one choice to th
 test('a sheet that was open at a reload leaves no step behind', async () => {
   const { page } = await openApp('/');
   await page.getByRole('tab', { name: '点单' }).click();
-  const row = page.getByRole('button', { name: '草莓雪顶', exact: true });
+  const row = page.getByRole('button', { name: /^草莓雪顶/ });
   await row.click();
   await hasSteps(page, 3);
   await page.reload();

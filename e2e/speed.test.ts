@@ -39,7 +39,7 @@ test('a search draws the rows that fit, and few more; typing on draws none of th
   await field.fill('茶');
   const { data } = await (await found).json();
   expect(data.length).toBeGreaterThan(50);
-  const rows = page.getByRole('button', { name: /茶.* ￥/ });
+  const rows = page.getByRole('button', { name: /^\S*茶\S* ￥\S+$/ });
   await rows.first().waitFor();
   await page.waitForTimeout(1500);
   expect(await rows.count()).toBeLessThan(22);

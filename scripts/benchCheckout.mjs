@@ -51,7 +51,7 @@ export async function measureCheckout({ address, newPhone, median }) {
   await logIn(page, address, '13700000300');
   await page.goto(`${address}/pages/index/index`);
   await page.getByRole('tab', { name: '现烤与甜品' }).click();
-  await page.getByRole('button', { name: '加一' }).first().click();
+  await page.getByRole('button', { name: /^加一/ }).first().click();
 
   const taken = [];
   for (let round = 0; round < rounds; round += 1) {

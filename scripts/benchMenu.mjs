@@ -25,7 +25,11 @@ function watch(firstRow) {
         holds() ? setTimeout(() => resolve(performance.now())) : requestAnimationFrame(look);
       requestAnimationFrame(look);
     });
-  bench.firstRow = bench.drawn(() => document.querySelector(`[aria-label="${firstRow}"]`));
+  bench.rowOf = (name) =>
+    [...document.querySelectorAll('button, [role="button"]')].find(({ textContent }) =>
+      textContent.trim().startsWith(name),
+    );
+  bench.firstRow = bench.drawn(() => bench.rowOf(firstRow));
 
   const performedWork = 1;
   const hostComponent = 5;
@@ -65,7 +69,7 @@ const untilRows = (page) =>
     return shown - calls.find(({ name }) => name.includes('/shop/categories')).responseEnd;
   });
 
-const rowOf = (page, name) => page.getByRole('button', { name, exact: true });
+const rowOf = (page, name) => page.getByRole('button', { name: new RegExp(`^${name}`) }).first();
 
 async function closeSheet(page) {
   const sheet = page.getByRole('dialog');
@@ -98,7 +102,7 @@ async function untilSheet(page) {
 async function redrawnByPlus(page) {
   await page.getByRole('tab', { name: cake.category }).click();
   const row = rowOf(page, cake.name).locator('..');
-  const plus = row.getByRole('button', { name: '加一' });
+  const plus = row.getByRole('button', { name: /^加一/ });
   // The first one brings the bag bar.
   await plus.click();
   const bar = page.getByRole('button', { name: /^购物袋 / }).locator('..');

@@ -29,9 +29,9 @@ const gestures = {
 
 /** Runs in the page, before it moves. */
 function findList(firstRow) {
-  let list = document.querySelector(`[aria-label="${firstRow}"]`);
+  let list = globalThis.bench.rowOf(firstRow);
   while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
-  let rows = document.querySelector(`[aria-label="${firstRow}"]`);
+  let rows = globalThis.bench.rowOf(firstRow);
   while (rows.clientHeight <= list.clientHeight) rows = rows.parentElement;
   globalThis.scrolled = { list, rows };
 }
@@ -42,11 +42,12 @@ function watchFrames() {
   const { top, bottom } = list.getBoundingClientRect();
   const topOf = (element) => element.getBoundingClientRect().top;
   const bottomOf = (element) => element.getBoundingClientRect().bottom;
-  /** Only rows that are drawn are there; first comes what stands above them, and room is left below. */
+  const above = rows.previousElementSibling;
+  /** Only rows that are drawn are there; something may stand above them, and room is left below. */
   const isBlank = () => {
-    const [above, first] = rows.children;
+    const isBelow = topOf(rows.firstElementChild) > top;
     const end = Math.min(bottom, bottomOf(rows) - 120);
-    return (bottomOf(above) < top && topOf(first) > top) || bottomOf(rows.lastElementChild) < end;
+    return (isBelow && above && bottomOf(above) < top) || bottomOf(rows.lastElementChild) < end;
   };
   const noted = { times: [], blank: 0 };
   globalThis.noted = noted;
@@ -61,7 +62,10 @@ function watchFrames() {
 /** Moves the list on, and on by the next gesture: the share of frames that are missing, and those with blank places. */
 export async function scrollOn(page, firstRow) {
   // Measured: a page that was never searched this way drops a fifth of its frames, however little it does.
-  await page.getByRole('button', { name: firstRow, exact: true }).waitFor();
+  await page
+    .getByRole('button', { name: new RegExp(`^${firstRow}`) })
+    .first()
+    .waitFor();
   const session = await page.context().newCDPSession(page);
   await page.evaluate(findList, firstRow);
   const figures = {};

@@ -31,7 +31,11 @@ const paged = (pages: number) => ({ pagination: { total_pages: pages } });
 export default function pointsMallRoutes(routes: Routes) {
   // The number of pages stands beside the data.
   routes.get<Answers<Response>>(`${mall}/productLst`, (call) => {
-    const all = call.world.gifts.list(call.query.member_type === '1', readerOf(call));
+    const all = call.world.gifts.list(
+      call.customer,
+      call.query.member_type === '1',
+      readerOf(call),
+    );
     const { records, pages } = pageOf(all, call.query.page);
     return Response.json({ code: 0, msg: 'success', data: records, meta: paged(pages) });
   });

@@ -1,6 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
 import { startBrowserPhone } from '#/platform/browserPhone';
+import { walkLists } from '#/platform/keyLists';
 import { pressByKeys } from '#/platform/keyTaps';
 import { keepMovedTaps } from '#/platform/movedTaps';
 import { askHomeConfigEarly } from '#/store/homeConfig';
@@ -59,6 +60,7 @@ if (hasRoom) {
   startBrowserPhone();
   keepMovedTaps();
   pressByKeys();
+  walkLists();
   askEarly();
   // The requests go out first: the modules that draw take a slow phone a while to run.
   setTimeout(draw);

@@ -64,5 +64,5 @@ export function WhenLong({ patience, before = null, children }: LongProps) {
 
 const styles = createStyles({
   text: { ...type.text, textAlign: 'center' },
-  button: { minWidth: 160 },
+  button: { minWidth: 160, alignSelf: 'center' },
 });

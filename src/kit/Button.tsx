@@ -1,7 +1,7 @@
-import { ActivityIndicator, type StyleProp, Text, type ViewStyle } from 'react-native';
+import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Tappable } from '#/platform/Tappable';
+import { PlainButton, PlainText } from '#/platform/Plain';
 import { type } from './type';
 
 interface Props {
@@ -39,7 +39,7 @@ export function Button(props: Props) {
   const own = props.color ?? (isFilled ? '#fff' : colors.ink);
   const color = isOff ? colors.quiet : own;
   return (
-    <Tappable
+    <PlainButton
       aria-label={props['aria-label']}
       aria-busy={isAtWork}
       aria-disabled={isWaiting || undefined}
@@ -49,8 +49,10 @@ export function Button(props: Props) {
       onPress={isAtWork ? rest : onPress}
     >
       {isAtWork && <ActivityIndicator size="small" color={color} />}
-      <Text style={[size === 'small' ? styles.smallText : styles.text, { color }]}>{text}</Text>
-    </Tappable>
+      <PlainText style={[size === 'small' ? styles.smallText : styles.text, { color }]}>
+        {text}
+      </PlainText>
+    </PlainButton>
   );
 }
 

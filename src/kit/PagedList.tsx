@@ -5,6 +5,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
+import { AskAgain } from './AskAgain';
 import { FailedPage } from './FailedPage';
 import { NoMoreLine } from './NoMoreLine';
 import { OutdatedNote } from './OutdatedNote';
@@ -83,8 +84,17 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         </View>
       );
     }
-    if (!list.isComplete && !records.length && skeleton) return skeleton;
-    if (!list.isComplete) return <Spinner style={styles.waiting} />;
+    const waiting = <Spinner style={styles.waiting} />;
+    if (!list.isComplete && !records.length) {
+      return (
+        <View style={styles.first}>
+          {!skeleton && waiting}
+          <AskAgain retry={() => void list.restart()} />
+          {skeleton}
+        </View>
+      );
+    }
+    if (!list.isComplete) return waiting;
     return records.length ? end : empty;
   };
 
@@ -113,4 +123,8 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
   );
 });
 
-const styles = createStyles({ waiting: { padding: 24 }, failed: { paddingVertical: 40 } });
+const styles = createStyles({
+  waiting: { padding: 24 },
+  first: { gap: 12 },
+  failed: { paddingVertical: 40 },
+});

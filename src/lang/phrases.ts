@@ -42,8 +42,8 @@ export const clausesText = (...clauses: (string | false | undefined)[]) =>
     clauses.flatMap((clause) => clause || []),
   );
 
-/** What was chosen of a product, which is kept as "Large,Half sugar". */
-export const optionsText = (attributes: string) => listText(attributes.split(',').filter(Boolean));
+/** "大杯，半糖": what was chosen of a product, which is kept as "Large,Half sugar". */
+export const optionsText = (attributes: string) => clausesText(...attributes.split(','));
 
 /**
  * For narrow places: Japanese puts no spaces between its words, so a line would end anywhere in them. Phones whose

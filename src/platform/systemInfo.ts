@@ -1,6 +1,7 @@
 import { Dimensions, PixelRatio, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { type PlatformName, platformName } from '#/config/platformName';
+import { leastWidth } from './leastWidth';
 
 export interface SystemInformation {
   platform: PlatformName;
@@ -31,7 +32,7 @@ export function getSystemInfoSync(): SystemInformation {
     pixelRatio: PixelRatio.get(),
     screenWidth: screen.width,
     screenHeight: screen.height,
-    windowWidth: window.width,
+    windowWidth: Math.max(window.width, leastWidth),
     windowHeight: window.height,
     statusBarHeight,
     system: String(Platform.Version ?? ''),

@@ -20,11 +20,17 @@ import { pathInView } from '#/framework/frame';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { phone } from '#/platform/phone';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { tabMemory } from '#/platform/tabMemory';
 import { like } from '#/utils/shape';
 
 const keys = AppConfig.localStorageKeys;
 
 const storedUser = like<UserInfo>({ id: 0 });
+
+/** A reload asks nobody anew where they are. */
+const positionMemory = 'position';
+const nowhere = { longitude: 0, latitude: 0 };
+const soundPosition = like<typeof nowhere>(nowhere);
 
 const abCodes = { search: '1001', invoice: '1002', giftCard: '1003' };
 const has = (list: AbSwitch[] | undefined, code: string) =>
@@ -53,7 +59,7 @@ export class User {
   @observable accessor isGuest: boolean | undefined = true;
   @observable accessor lang = '';
   @observableRef accessor memberClub = DefaultClubInfo;
-  @observableRef accessor userLocation = { longitude: 0, latitude: 0 };
+  @observableRef accessor userLocation = tabMemory.read(positionMemory, soundPosition) ?? nowhere;
   @observable accessor isBindPhone = true;
   @observable accessor isShowSearch = false;
   @observable accessor isShowOpenInvoice = false;
@@ -274,6 +280,7 @@ export class User {
 
   @action setUserLocation(location: { longitude: number; latitude: number }) {
     this.userLocation = location;
+    tabMemory.write(positionMemory, location);
   }
 
   @action setAgreements(agreements: Agreement[]) {

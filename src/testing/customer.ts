@@ -14,6 +14,17 @@ export function signInAs(customer: Customer) {
 export const signIn = (known: Partial<UserInfo> = { phone: '13800000001' }) =>
   signInAs(standIn().world.customers.add(known));
 
+/** The server knows this phone's session no longer; the phone hasn't heard of it. */
+export function endSession() {
+  standIn().world.customers.logOut(stores.user.getToken().token);
+}
+
+/** Through the login that a page has shown. */
+export function logInAgain(customer: Customer) {
+  signInAs(customer);
+  stores.user.loginHandleCallBack();
+}
+
 export function signOut() {
   stores.user.logOut();
 }

@@ -3,7 +3,7 @@ const { join } = require('node:path');
 
 const service = /[\\/]src[\\/]platform[\\/]\w+(\.android)?\.tsx?$/;
 /** Needs a browser's document. */
-const nativeOnly = /WebView|MapView|Layer/;
+const nativeOnly = /WebView|MapView|Layer|Plain\b/;
 
 /** The build draws these pictures; here nobody looks at them. */
 const drawnByBuild = /[\\/]assets[\\/]img[\\/]/;

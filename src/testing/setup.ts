@@ -1,3 +1,4 @@
+import { Dimensions } from 'react-native';
 import { forgetOverlays } from '#/platform/overlay';
 import { createServer, type StandIn } from '../../server/server';
 
@@ -35,6 +36,9 @@ export async function settled() {
   for (let turn = 0; turn < 50; turn += 1)
     await new Promise(jest.requireActual('node:timers').setImmediate);
 }
+
+// Texts have their usual size; the phone of the preset doubles them.
+Dimensions.set({ window: { ...Dimensions.get('window'), fontScale: 1 } });
 
 beforeEach(() => {
   // Whom the last test left in another app.

@@ -165,6 +165,20 @@ test('eighty people want fifty cards: as many are sold, paid for and held', asyn
   expect(sold.length).toBeLessThanOrEqual(plan.articles[0]?.pieces ?? 0);
 });
 
+test('a product shows the price of what is left of it', async () => {
+  const customer = signIn();
+  const activityNo = world().flashSales.start({ pieces: 1 });
+  const shown = async () => {
+    const { data } = await getSeckillProductList({ activityNo });
+    return data?.secKillProductDtoList?.[0];
+  };
+  expect(await shown()).toMatchObject({ saleFee: 50, originalFee: 100, saleOut: false });
+  await join(activityNo);
+  pass(2);
+  (await pay(orderOf(customer))).pay();
+  expect(await shown()).toMatchObject({ saleFee: 100, originalFee: 200, saleOut: false });
+});
+
 test('goods that were won are an order of the department store, sent to the address chosen last', async () => {
   const customer = signIn();
   const [first, second, last] = [1, 2, 3].map(

@@ -72,6 +72,12 @@ const pricesOf = ({ card, worth, price }: Article) => ({
   discountFee: card ? yuan(worth - price) : 0,
 });
 
+/** Of a product's variants the one whose price stands for it: what is sold out costs nobody anything. */
+const offered = (sale: Sale, first: Article) =>
+  sale.plan.articles.find(
+    (article) => article.productId === first.productId && !sale.isSoldOut(article),
+  );
+
 export function activityOf(call: Call, sale: Sale): SeckillActivity {
   const { kind, startsAt, endsAt, articles } = sale.plan;
   const cdn = cdnOf(call);
@@ -87,14 +93,12 @@ export function activityOf(call: Call, sale: Sale): SeckillActivity {
     bannerUrl: `${cdn}/img/scene/flash-${kind}.png`,
     activityRule: `${cdn}/pdf/${readBy[call.language]}-flash-sale.pdf`,
     secKillProductDtoList: products.map((article) => ({
-      ...pricesOf(article),
+      ...pricesOf(offered(sale, article) ?? article),
       productId: article.productId,
       name: call.say(article.name),
       productUrl: pictureOf(call, article),
       limitCount: limits[kind],
-      saleOut: articles
-        .filter(({ productId }) => productId === article.productId)
-        .every(sale.isSoldOut),
+      saleOut: !offered(sale, article),
       label: call.say(labels[kind]),
     })),
   };
@@ -132,12 +136,13 @@ export function goodsOnSale(call: Call, sale: Sale, itemNo: string): MallItemDet
   // Whoever has won the last one may not pay for it: the next in line gets it.
   const left = (article: Article) =>
     sale.isSoldOut(article) ? 0 : Math.max(1, sale.leftOf(article));
+  const { price, worth } = offered(sale, first) ?? first;
   return {
     ...detail,
     wxItem: {
       ...detail.wxItem,
-      salePrice: first.price,
-      labelPrice: first.worth,
+      salePrice: price,
+      labelPrice: worth,
       itemStock: sumOf(articles, left),
     },
     skuInfoList: detail.skuInfoList.flatMap((sku) => {

@@ -108,6 +108,10 @@ test('a lock keeps the last piece for ten minutes, and no longer', () => {
   gifts.lock(first, postcards.id, null);
   wait(9);
   expect(codeOf(() => gifts.lock(second, postcards.id, null))).toBe(2001);
+  const reader = { say: () => '', localTime: String, cdn: '' };
+  const leftFor = (customer: Customer) =>
+    gifts.list(customer, false, reader).find(({ id }) => id === postcards.id)?.store;
+  expect([first, second].map(leftFor)).toEqual([1, 0]);
   wait(2);
   gifts.lock(second, postcards.id, null);
   expect(codeOf(() => exchange(first, postcards.id))).toBe(2003);
@@ -233,11 +237,13 @@ function faultsOf({ both, wanted }: ReturnType<typeof wanderers>) {
     };
     return Object.entries(wrong).flatMap(([fault, is]) => (is ? fault : []));
   });
-  const store = gifts.list(false, { ...reader, cdn: '' });
+  const stores = both.map(({ customer }) => gifts.list(customer, false, { ...reader, cdn: '' }));
   for (const id of wanted) {
     const pieces = id === 508 ? 4 : id === 509 ? 6 : 2;
     const gone = both.flatMap(({ customer }) => gifts.exchangedBy(customer));
-    const left = store.find((gift) => gift.id === id)?.store ?? 0;
+    const left = Math.max(
+      ...stores.map((store) => store.find((gift) => gift.id === id)?.store ?? 0),
+    );
     if (gone.filter((other) => other === id).length + left > pieces) faults.push(`${id} has grown`);
   }
   return faults;

@@ -233,10 +233,10 @@ export class Gifts {
 
   // As the app reads them
 
-  list = (isForStars: boolean, reader: Reader): PointsMallGiftEntry[] =>
+  list = (customer: Customer, isForStars: boolean, reader: Reader): PointsMallGiftEntry[] =>
     gifts
       .filter((gift) => !!gift.isForStars === isForStars && !this.withdrawn.has(gift.id))
-      .map((gift) => entryOf(gift, this.leftOf(gift), reader));
+      .map((gift) => entryOf(gift, this.leftOf(gift, undefined, customer), reader));
 
   detail(customer: Customer, id: unknown, reader: Reader): PointsMallProduct {
     const gift = this.find(id);

@@ -38,6 +38,7 @@ const opened: Words = [
 const styles = `<style>
 .good{padding:4px 16px 24px;background:#fff;font:14px/1.7 -apple-system,BlinkMacSystemFont,'PingFang SC','Noto Sans CJK SC',Roboto,Arial,sans-serif;color:${colors.text};overflow-wrap:anywhere}
 .good h3{margin:24px 0 8px;font-size:16px;line-height:22px;font-weight:600;color:${colors.ink}}
+.good h3:first-of-type{margin-top:0}
 .good p{margin:8px 0 16px}
 .good img{width:100%;display:block;border-radius:8px}
 .good .kinds{display:grid;gap:12px;text-align:center}

@@ -379,6 +379,8 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
     }),
     status: mallStatus(order, world),
     ...part,
+    // The parcel comes after the drinks.
+    ...(mall && part?.order_status === 'TRADE_CLOSED' && { status: mallStatus(order, world) }),
     ...(mall && {
       storeItems: mall.lines.map(({ good, skuId, quantity, picture }) => ({
         itemId: good.itemNo,
@@ -394,7 +396,10 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
 /** The drinks of an order, on its page. */
 export const teaRecord = (order: Order, teller: Asker): OrderRecord => ({
   ...orderRecord(order, teller),
-  ...(order.tea && { payment: amount(order.tea.bill.payment, order) }),
+  ...(order.tea && {
+    status: overallState(teaState(order, teller.world.clock.now())),
+    payment: amount(order.tea.bill.payment, order),
+  }),
 });
 
 /** How the department store sends the goods of an order. */

@@ -10,6 +10,7 @@ import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { isSentFree } from '#/rules/bag/mallPostage';
 import { askForStrategies } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
+import { asMember } from '../login/asMember';
 import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
 import { ShoppingBagBadge } from './ShoppingBagBadge';
@@ -61,10 +62,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   );
 
   const showBadge = !onBagClickAction && !bag.isShowDetail;
-  const settle = () => {
-    if (user.isGuest) void user.checkLoginPipeline();
-    else void gate.goSettlement(props);
-  };
+  const settle = () => void asMember(user, () => gate.goSettlement(props));
   const toggle = onBagClickAction ?? (() => bags.toggleDetail(isParty));
 
   return (

@@ -283,6 +283,20 @@ test.each<[label: string, Scene]>([
   expect(screen.getByText(label)).toBeOnTheScreen();
 });
 
+test('a member whose session is over logs in, and comes to the checkout', async () => {
+  await enter(<ShoppingBagBar />);
+  const session = user.getToken();
+  act(() => user.setToken({ token: '', expired_at: '' }));
+  await press('Checkout');
+  expect([opened, user.showLogin]).toEqual([[], true]);
+  await act(async () => {
+    user.setToken(session);
+    user.loginHandleCallBack();
+    await settled();
+  });
+  expect(opened).toEqual([checkout]);
+});
+
 test('the bar names no shipping where there is none, though nobody has opened the bag yet', async () => {
   await enter(<ShoppingBagBar />, { mall: [goods({ itemNo: '3003', salePrice: 5900 })] });
   await act(settled);

@@ -2,8 +2,10 @@ import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import { goPartyAddGoods } from '#/api/party';
 import type { PartyMember } from '#/api/records/party';
+import { asMember } from '#/components/login/asMember';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
@@ -19,18 +21,28 @@ declare module '#/adapter/appEvents' {
   }
 }
 
+interface Options {
+  needCode?: boolean;
+}
+
 /** Hands the member's goods to the group order, and leads back into its room whoever waits for it. */
-export async function handOverGoods(
+export function handOverGoods(stores: Stores, options: Options) {
+  const menu = currentFrame();
+  return asMember(stores.user, () => handOver(stores, options, menu));
+}
+
+async function handOver(
   { shoppingBagStore: bags, user }: Stores,
-  { needCode }: { needCode?: boolean },
+  { needCode }: Options,
+  menu: ReturnType<typeof currentFrame>,
 ) {
   const no = user.partyOrder?.uniqueId ?? '';
   const products = JSON.stringify(bags.selectedPartyShoppingBagList);
-  const menu = currentFrame();
   const { code, data, msg } = await waiting(
     LangStore.getLang('', 'party').common_loading,
     goPartyAddGoods({ unique_id: no, products }),
   );
+  if (asksForLogin(code)) return;
   const isWaiting = currentFrame() === menu;
   if (code !== 0) return refuse(code, msg, isWaiting);
   AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);

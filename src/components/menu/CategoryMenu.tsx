@@ -152,7 +152,7 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 3,
   },
-  withCorner: { paddingTop: 20 },
+  withCorner: { paddingTop: 0, justifyContent: 'flex-start' },
   selected: { backgroundColor: '#fff' },
   bar: {
     position: 'absolute',
@@ -164,11 +164,10 @@ const styles = createStyles({
     backgroundColor: colors.gold,
   },
   corner: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
+    alignSelf: 'flex-end',
     maxWidth: 76,
-    height: 14,
+    marginRight: -3,
+    marginBottom: 3,
     lineHeight: 14,
     paddingHorizontal: 4,
     borderBottomLeftRadius: 6,

@@ -41,12 +41,12 @@ const tap = async (name: string) => {
 
 test('what has nothing to choose goes into the bag with one tap, and out again', async () => {
   await showRow({ is_single_specification: true });
-  await tap('Add one');
-  await tap('Add one');
+  await tap('Add one Drink 12');
+  await tap('Add one Drink 12');
   expect(screen.getByText('2')).toBeOnTheScreen();
-  await tap('Remove one');
+  await tap('Remove one Drink 12');
   expect(bags.shoppingBagList).toMatchObject([{ name: 'Drink 12', quantity: 1, shopId: 1 }]);
-  await tap('Remove one');
+  await tap('Remove one Drink 12');
   expect(bags.shoppingBagList).toEqual([]);
 });
 

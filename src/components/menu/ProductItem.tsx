@@ -1,7 +1,6 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo, useState } from 'react';
-import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
@@ -16,6 +15,7 @@ import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { PlainButton, PlainText, PlainView } from '#/platform/Plain';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { goodsFields } from '#/rules/bag/reports';
@@ -27,18 +27,19 @@ import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
+import { heights, rowShape } from './listLayout';
 
 interface Props {
   product: MenuProductRow;
   categoryId: number;
   categoryName: string;
   isParty?: boolean;
+  /** How much larger than usual the phone writes. */
+  textScale?: number;
   onSelectSpecAction: (row: MenuProductRow, categoryName: string) => void;
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
-/** Below each row. */
-const gap = 15;
 const noteHeight = 16;
 const taxHeight = 10;
 const noDelivery = { id: 10086, type: 0, label_color: colors.gold };
@@ -60,9 +61,13 @@ function sortLabels(
   };
 }
 
-/** A line of the menu, in a place of its height. It redraws for its own count, not for every change of the bag. */
+/**
+ * A line of the menu, in a place of its height. It redraws for its own count, not for every change of the bag. It has
+ * no label: who hears the menu hears the price and the offer, too. The buttons beside it say of what they are.
+ */
 export const MenuProductItem = observer((props: Props) => {
   const { product, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
+  const { textScale = 1 } = props;
   const texts = useLang('index');
   const { shoppingBagStore: bags, user } = useStores();
   const bag = bags.bagOf(isParty);
@@ -77,12 +82,11 @@ export const MenuProductItem = observer((props: Props) => {
   const { isShown, isEnabled } = productOffer(product, bags);
   const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
   // A set has one price only, and that holds the tax.
-  const taxNote = product.un_include_tax_price
-    ? texts.index_unInclude_tax_price
-    : texts.index_include_tax_price;
+  const taxNote = `(${product.un_include_tax_price ? texts.index_unInclude_tax_price : texts.index_include_tax_price})`;
   /** The action stands beside the price, whatever is told below it. */
   const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
-  const below = notes * noteHeight + (isUntaxed ? taxHeight : 0);
+  const below = textScale * (notes * noteHeight + (isUntaxed ? taxHeight : 0));
+  const shape = rowShape(textScale);
 
   const openCombo = (isBooking: boolean) =>
     void user.checkLoginPipeline({ loginCallBack: () => showCombo(isBooking) });
@@ -140,20 +144,20 @@ export const MenuProductItem = observer((props: Props) => {
   };
 
   const name = (
-    <Text numberOfLines={1} style={[styles.name, !has_stock && styles.grey]}>
+    <PlainText lines={shape.name} style={[styles.name, !has_stock && styles.grey]}>
       {product.name}
-    </Text>
+    </PlainText>
   );
   return (
     <>
-      <Tappable aria-label={product.name} style={styles.item} onPress={press}>
+      <PlainButton style={styles.item} onPress={press}>
         <PlainImage
           style={[styles.picture, !has_stock && styles.dim]}
           uri={`${product.img_url}?imageView2/0/h/210`}
         />
-        <View style={styles.words}>
+        <PlainView style={styles.words}>
           {product.name_image || product.show_trademark ? (
-            <View style={styles.nameLine}>
+            <PlainView style={styles.nameLine}>
               {name}
               {product.name_image ? (
                 <Icon src={product.name_image} style={styles.nameImage} />
@@ -161,26 +165,30 @@ export const MenuProductItem = observer((props: Props) => {
               {product.show_trademark ? (
                 <Icon src="/img/common/brand-icon.png" style={styles.brand} />
               ) : null}
-            </View>
+            </PlainView>
           ) : (
             name
           )}
           {plain.length ? (
-            <View style={styles.labels}>
+            <PlainView style={styles.labels}>
               {plain.map(({ id, name, label_color: color = colors.gold }) => (
-                <Text
+                <PlainText
                   key={id}
-                  numberOfLines={1}
+                  lines={1}
                   style={[styles.label, { color, backgroundColor: `${color}1F` }]}
                 >
                   {name}
-                </Text>
+                </PlainText>
               ))}
-            </View>
+            </PlainView>
           ) : null}
-          <Text numberOfLines={isGone ? 3 : 2} style={styles.description}>
-            {product.description}
-          </Text>
+          {shape.description || isGone ? (
+            <PlainText lines={shape.description + (isGone ? 1 : 0)} style={styles.description}>
+              {product.description}
+            </PlainText>
+          ) : (
+            <PlainView style={styles.description} />
+          )}
           {isGone ? null : (
             <Price
               product={product}
@@ -189,24 +197,37 @@ export const MenuProductItem = observer((props: Props) => {
               from={texts.combo_meal_price_from}
             />
           )}
+          {shape.isActionBelow ? (
+            <PlainView style={{ height: u(textScale * heights.action) }} />
+          ) : null}
           {lock ? <Note icon="/img/index/menu_lock.png" text={lock.name} /> : null}
           {product.combo_meal_labels.map((label) => (
             <Note key={label} icon="/img/common/icon-tag.png" text={label} />
           ))}
-          {isUntaxed ? <Text style={styles.tax}>({taxNote})</Text> : null}
+          {isUntaxed ? <PlainText style={styles.tax}>{taxNote}</PlainText> : null}
           {sale.map((name) => (
             <Note key={name} icon="/img/index/menu_ico_activity.png" text={name} />
           ))}
-        </View>
-      </Tappable>
+        </PlainView>
+        {has_stock ? null : (
+          <PlainText style={[styles.soldOut, { bottom: u(below) }]}>
+            {texts.index_sold_out}
+          </PlainText>
+        )}
+      </PlainButton>
 
-      <View style={[styles.action, { bottom: u(gap + below) }]}>
+      <PlainView
+        style={[
+          styles.action,
+          { bottom: u(heights.gap + below + (has_stock ? 0 : textScale * heights.action)) },
+        ]}
+      >
         {isShown && is_combo_product ? (
           <ComboAction product={product} count={count} onOpen={openCombo} />
         ) : null}
-        {!has_stock ? <Text style={styles.soldOut}>{texts.index_sold_out}</Text> : null}
         {has_stock && isShown && !is_combo_product && is_single_specification ? (
           <AdderSubtracter
+            of={product.name}
             count={count}
             invalid={!isEnabled}
             minusImg={round('round_minus')}
@@ -217,13 +238,14 @@ export const MenuProductItem = observer((props: Props) => {
         ) : null}
         {has_stock && isShown && !is_combo_product && !is_single_specification ? (
           <Choose
+            of={product.name}
             text={texts.index_select_spec}
             count={count}
             disabled={!isEnabled}
             onPress={press}
           />
         ) : null}
-      </View>
+      </PlainView>
     </>
   );
 });
@@ -240,33 +262,38 @@ const Price = ({ product, currency, isUntaxed, from }: PriceProps) => {
   const { regular, reduced } = unitPrice(rowPrices(product), isUntaxed ? 'none' : 'inShop');
   const isCheaper = reduced !== undefined;
   const before = money(regular, currency);
-  const usual = (
-    <Text style={isCheaper ? styles.struck : styles.price}>
-      {before}
-      {product.price.includes('+') ? <Text style={styles.from}>{from}</Text> : null}
-    </Text>
+  const amount = <PlainText style={isCheaper ? styles.struck : styles.price}>{before}</PlainText>;
+  const usual = product.price.includes('+') ? (
+    <PlainView style={styles.lowest}>
+      {amount}
+      <PlainText style={styles.from}>{from}</PlainText>
+    </PlainView>
+  ) : (
+    amount
   );
   if (!isCheaper) return usual;
   const now = money(reduced, currency, 'cents');
   const isLong = now.length + before.length >= 12;
   return (
-    <View style={[styles.prices, isLong && styles.stacked]}>
-      <Text style={styles.price}>{now}</Text>
+    <PlainView style={[styles.prices, isLong && styles.stacked]}>
+      <PlainText style={styles.price}>{now}</PlainText>
       {usual}
-    </View>
+    </PlainView>
   );
 };
 
 const Note = ({ icon, text }: { icon: string; text: string }) => (
-  <View style={styles.note}>
+  <PlainView style={styles.note}>
     <Icon src={icon} style={styles.noteIcon} />
-    <Text numberOfLines={1} style={styles.noteText}>
+    <PlainText lines={1} style={styles.noteText}>
       {text}
-    </Text>
-  </View>
+    </PlainText>
+  </PlainView>
 );
 
 interface ChooseProps {
+  /** Of the product. */
+  of: string;
   text?: string;
   count: number;
   disabled?: boolean;
@@ -274,22 +301,22 @@ interface ChooseProps {
 }
 
 /** Leads to where the product is put together; the badge tells how many are in the bag. */
-const Choose = ({ text, count, disabled = false, onPress }: ChooseProps) => (
-  <View>
+const Choose = ({ of, text, count, disabled = false, onPress }: ChooseProps) => (
+  <PlainView>
     <Button
       kind="second"
       size="small"
       text={text}
-      aria-label={count > 0 ? `${text} ${count}` : undefined}
+      aria-label={`${text} ${of}${count > 0 ? ` ${count}` : ''}`}
       aria-disabled={disabled}
       onPress={() => !disabled && onPress()}
     />
     {count > 0 ? (
-      <View style={styles.badge}>
-        <Text style={styles.badgeText}>{count}</Text>
-      </View>
+      <PlainView style={styles.badge}>
+        <PlainText style={styles.badgeText}>{count}</PlainText>
+      </PlainView>
     ) : null}
-  </View>
+  </PlainView>
 );
 
 interface ComboProps {
@@ -305,6 +332,7 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
   if (canBookCombo(product, bags)) {
     return (
       <Choose
+        of={product.name}
         text={texts.combo_meal_appointable_combo}
         count={count}
         onPress={() => onOpen(true)}
@@ -316,6 +344,7 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
     const disabled = !product.has_stock || product.is_sold_out_forever === 1;
     return (
       <Choose
+        of={product.name}
         text={texts.combo_meal_make_combo}
         count={count}
         disabled={disabled}
@@ -326,12 +355,13 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
   return (
     <>
       <Tappable
+        aria-label={`${texts.combo_meal_not_on_sale} ${product.name}`}
         hitSlop={6}
         style={[styles.note, styles.pause]}
         onPress={() => setIsTellingTimes(true)}
       >
         <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
-        <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
+        <PlainText style={styles.pauseText}>{texts.combo_meal_not_on_sale}</PlainText>
       </Tappable>
       {isTellingTimes ? (
         <ComboTimeTipModal combo={product} onClose={() => setIsTellingTimes(false)} />
@@ -341,7 +371,7 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
 });
 
 const styles = createStyles({
-  item: { flex: 1, marginBottom: gap, flexDirection: 'row', gap: 10 },
+  item: { flex: 1, marginBottom: heights.gap, flexDirection: 'row', gap: 10 },
   picture: { width: 96, height: 96, borderRadius: 10, backgroundColor: colors.ground },
   dim: { opacity: 0.7 },
   words: { flex: 1 },
@@ -350,7 +380,7 @@ const styles = createStyles({
   grey: { color: colors.quiet },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
-  labels: { height: 15, marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
+  labels: { marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
   label: { ...type.mark, paddingHorizontal: 4, borderRadius: 3 },
   description: {
     ...type.note,
@@ -369,10 +399,11 @@ const styles = createStyles({
   stacked: { flexDirection: 'column', alignItems: 'flex-start' },
   price: { ...type.item, lineHeight: 26, fontWeight: '600' },
   struck: { ...type.note, textDecorationLine: 'line-through' },
-  from: { ...type.mark, fontWeight: '400' },
+  lowest: { flexDirection: 'row', alignItems: 'baseline' },
+  from: type.mark,
   tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
-  action: { position: 'absolute', right: 0, minHeight: 26, justifyContent: 'center' },
-  soldOut: type.note,
+  action: { position: 'absolute', right: 0, minHeight: heights.action, justifyContent: 'center' },
+  soldOut: { ...type.note, position: 'absolute', right: 0, lineHeight: heights.action },
   badge: {
     position: 'absolute',
     pointerEvents: 'none',
@@ -390,6 +421,7 @@ const styles = createStyles({
   note: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   // Beside a long price there is no room for it.
   pause: { marginBottom: 26 },
+  pauseText: type.note,
   noteIcon: { width: 12, height: 12 },
   noteText: { ...type.note, flexShrink: 1, lineHeight: noteHeight, color: colors.link },
 });

@@ -17,6 +17,7 @@ import {
   type NativeSyntheticEvent,
   Platform,
   type ScrollView,
+  StyleSheet,
   Text,
   useWindowDimensions,
   View,
@@ -32,6 +33,7 @@ import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { PlainView } from '#/platform/Plain';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
@@ -44,6 +46,7 @@ import {
   cover,
   findAnchor,
   grow,
+  heights,
   itemAt,
   type ListItem,
   type ListLayout,
@@ -75,6 +78,9 @@ const jumpTime = 2000;
 /** On either side of the products: what stands above and between them is as wide as they are. */
 const edge = 8;
 
+/** Milliseconds without a movement. */
+const restAfter = 150;
+
 /** Below the last product, where the bag's bar lies over the list. */
 const endHeight = 110;
 
@@ -98,9 +104,18 @@ export const MenuProductList = observer((props: Props) => {
   const pending = useRef('');
 
   const hasTaxNote = bags.isShowUnIncludeTaxPrice;
+  const textScale = Math.max(1, useWindowDimensions().fontScale);
   const layout = useMemo(
-    () => layOut({ products, soldOutList, unfolded, hasTaxNote, headerHeight: adsTotalHeight }),
-    [products, soldOutList, unfolded, hasTaxNote, adsTotalHeight],
+    () =>
+      layOut({
+        products,
+        soldOutList,
+        unfolded,
+        hasTaxNote,
+        headerHeight: adsTotalHeight,
+        textScale,
+      }),
+    [products, soldOutList, unfolded, hasTaxNote, adsTotalHeight, textScale],
   );
   const moveItems = useRef<(distance: number) => void>(null);
   /** Where the products begin. */
@@ -198,7 +213,10 @@ export const MenuProductList = observer((props: Props) => {
   };
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const distance = nativeEvent.contentOffset.y / u(1) - top;
+    // In a browser, each reading lays out the page.
+    const { y } = nativeEvent.contentOffset;
+    const distance = y / u(1) - top;
+    if (Platform.OS === 'web') moveCategories(y);
     moveItems.current?.(distance);
     if (jumping.current) return;
     const section = itemAt(layout, distance)?.section;
@@ -214,6 +232,14 @@ export const MenuProductList = observer((props: Props) => {
     },
     [events],
   );
+
+  /** They rest once the banner is out of view. */
+  const bannerMoved = useRef(0);
+  const moveCategories = (y: number) => {
+    const moved = Math.min(y, u(top));
+    if (moved !== bannerMoved.current) scrolled.setValue(moved);
+    bannerMoved.current = moved;
+  };
 
   const place = { nativeEvent: { contentOffset: { y: scrolled } } };
   const belowBanner = scrolled.interpolate({
@@ -232,10 +258,11 @@ export const MenuProductList = observer((props: Props) => {
       <Animated.ScrollView
         ref={list}
         style={styles.list}
-        onScroll={Animated.event([place], {
-          useNativeDriver: Platform.OS !== 'web',
-          listener: follow,
-        })}
+        onScroll={
+          Platform.OS === 'web'
+            ? follow
+            : Animated.event([place], { useNativeDriver: true, listener: follow })
+        }
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
       >
@@ -246,6 +273,7 @@ export const MenuProductList = observer((props: Props) => {
             ref={moveItems}
             layout={layout}
             isParty={isParty}
+            textScale={textScale}
             onFold={fold}
             onSelect={selectSpecification}
           />
@@ -257,6 +285,8 @@ export const MenuProductList = observer((props: Props) => {
 
 interface ItemProps {
   isParty: boolean;
+  /** How much larger than usual the phone writes. */
+  textScale: number;
   onFold: (category: number) => void;
   onSelect: (row: MenuProductRow, categoryName: string) => void;
 }
@@ -275,33 +305,53 @@ const Items = ({ layout, ref, ...props }: ItemsProps) => {
   const height = useWindowDimensions().height / u(1);
   const [span, setSpan] = useState({ from: 0, to: 0 });
   const top = useRef(0);
+  const isMoving = useRef(false);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(rest.current), []);
 
   const draw = () => {
     const view = { top: top.current, height };
     const covering = cover(layout, span, view);
     if (covering !== span) setSpan(covering);
-    else startTransition(() => setSpan(grow(layout, span, view)));
+    else startTransition(() => setSpan(grow(layout, span, view, isMoving.current)));
   };
+  const latest = useRef(draw);
+  latest.current = draw;
   // Each drawing leads to the next, until nothing is missing.
   useEffect(draw, [layout, span, height]);
   useImperativeHandle(ref, () => (distance) => {
     top.current = distance;
+    isMoving.current = true;
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => {
+      isMoving.current = false;
+      latest.current();
+    }, restAfter);
     draw();
   });
 
   const { from, to } = cover(layout, span, { top: top.current, height });
-  return layout.items
-    .slice(from, to)
-    .map((item, index) => (
-      <Item key={item.key} item={item} top={layout.offsets[from + index] ?? 0} {...props} />
-    ));
+  return (
+    <PlainView role="list" style={styles.rows}>
+      {layout.items.slice(from, to).map((item, index) => (
+        <Item key={item.key} item={item} top={layout.offsets[from + index] ?? 0} {...props} />
+      ))}
+    </PlainView>
+  );
 };
 
 const Item = memo(
-  ({ item, top, isParty, onFold, onSelect }: ItemProps & { item: ListItem; top: number }) => {
+  ({
+    item,
+    top,
+    isParty,
+    textScale,
+    onFold,
+    onSelect,
+  }: ItemProps & { item: ListItem; top: number }) => {
     const { section, kind } = item;
     return (
-      <View style={[styles.item, { top: u(top), height: u(item.height) }]}>
+      <PlainView role="listitem" style={[styles.item, { top: u(top), height: u(item.height) }]}>
         {kind === 'header' ? <SectionHeader section={section} /> : null}
         {kind === 'fold' ? <FoldSwitch item={item} onPress={onFold} /> : null}
         {kind === 'row' ? (
@@ -310,10 +360,11 @@ const Item = memo(
             categoryId={section.id}
             categoryName={section.name}
             isParty={isParty}
+            textScale={textScale}
             onSelectSpecAction={onSelect}
           />
         ) : null}
-      </View>
+      </PlainView>
     );
   },
 );
@@ -357,13 +408,15 @@ const styles = createStyles({
   // A ground of its own: else a browser gives the texts of each row a layer, to draw them sharply.
   list: { flex: 1, backgroundColor: '#fff' },
   items: { marginLeft: categoriesWidth + edge, marginRight: edge },
+  // The ads lie below it.
+  rows: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   item: { position: 'absolute', left: 0, right: 0 },
-  category: { ...type.note, height: 30, lineHeight: 30 },
+  category: { ...type.note, lineHeight: heights.header },
   categoryAd: { height: 82, marginBottom: 8, borderRadius: 8 },
-  fold: { height: 64, alignItems: 'center', justifyContent: 'center' },
+  fold: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   pill: {
     width: 267,
-    height: 28,
+    minHeight: 28,
     borderRadius: 14,
     flexDirection: 'row',
     alignItems: 'center',

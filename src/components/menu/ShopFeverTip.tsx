@@ -11,10 +11,10 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { menuHeaderHeight } from './menuTop';
+import { menuHeaderHeight, shopNameHeight } from './menuTop';
 
 /** Below the shop's name and the choice of pickup or delivery, whatever the phone's status bar takes. */
-const top = menuHeaderHeight + 41;
+const top = menuHeaderHeight + shopNameHeight + 5;
 /** Up to so many cups in the making nobody needs a warning. */
 const usualCups = 80;
 

@@ -16,7 +16,13 @@ import { LangStore } from '#/lang/langStore';
 import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { shownNotices, storeHeaderHeight, tickerHeight } from './menuTop';
+import {
+  distanceHeight,
+  shopNameHeight,
+  shownNotices,
+  storeHeaderHeight,
+  tickerHeight,
+} from './menuTop';
 import { useStoreStar } from './storeStar';
 
 const { routes } = AppConfig;
@@ -212,8 +218,8 @@ const Unfold = observer(({ text }: { text?: string }) => {
 
 const styles = StyleSheet.create({
   header: { paddingTop: 2, paddingHorizontal: 16, backgroundColor: '#fff' },
-  top: { height: 36, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  place: { flex: 1, height: 36, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  top: { height: shopNameHeight, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  place: { flex: 1, height: shopNameHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 18, height: 18 },
   name: { ...type.item, flexShrink: 1, fontWeight: '600' },
   tag: {
@@ -237,7 +243,7 @@ const styles = StyleSheet.create({
   searchIcon: { width: 15, height: 15 },
   searchText: type.label,
   row: {
-    height: 24,
+    height: distanceHeight,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

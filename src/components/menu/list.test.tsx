@@ -159,7 +159,7 @@ test('which of two entries is lowered, the customer chooses in the bag', async (
     }),
   );
   expect(screen.getByText('2')).toBeOnTheScreen();
-  press('Remove one');
+  press('Remove one Drink 12');
   expect(bags.isShowShoppingBagDetail).toBe(true);
   expect(bags.shoppingBagList.map(({ quantity }) => quantity)).toEqual([1, 1]);
   act(() => bags.toggleDetail());

@@ -23,26 +23,51 @@ interface Wish {
   hasTaxNote: boolean;
   /** Height of what stands above the first category. */
   headerHeight: number;
+  /** How much larger than usual the phone writes. */
+  textScale?: number;
 }
 
-export const heights = { header: 30, ad: 90, row: 135, labels: 20, taxNote: 10, fold: 64 };
+/** For the usual size of texts. The gap is that below a row, and part of it. */
+export const heights = {
+  header: 30,
+  ad: 90,
+  row: 135,
+  gap: 15,
+  action: 26,
+  labels: 20,
+  taxNote: 10,
+  fold: 64,
+};
 
-const heightOf = ({ labels, support_takeaway }: MenuProductRow, hasTaxNote: boolean) =>
-  heights.row +
-  (labels.length || !support_takeaway ? heights.labels : 0) +
-  (hasTaxNote ? heights.taxNote : 0);
+const heightOf = (
+  { labels, support_takeaway }: MenuProductRow,
+  { hasTaxNote, textScale = 1 }: Wish,
+) => {
+  const { isActionBelow } = rowShape(textScale);
+  const texts =
+    heights.row -
+    heights.gap +
+    (isActionBelow ? heights.action : 0) +
+    (labels.length || !support_takeaway ? heights.labels : 0) +
+    (hasTaxNote ? heights.taxNote : 0);
+  return heights.gap + textScale * texts;
+};
+
+/**
+ * The larger the texts, the more lines the name needs: it takes them from the description. Beside a very large price
+ * nothing has room.
+ */
+export function rowShape(textScale: number) {
+  const name = textScale < 1.15 ? 1 : textScale < 1.6 ? 2 : 3;
+  return { name, description: 3 - name, isActionBelow: textScale >= 1.6 };
+}
 
 /**
  * A category ends with what is sold out: folded, only the first of it is seen; unfolded, each product stands
  * in its own place.
  */
-export function layOut({
-  products,
-  soldOutList,
-  unfolded,
-  hasTaxNote,
-  headerHeight,
-}: Wish): ListLayout {
+export function layOut(wish: Wish): ListLayout {
+  const { products, soldOutList, unfolded, headerHeight, textScale = 1 } = wish;
   const items = products.flatMap((section): ListItem[] => {
     const { id, data, categoryAds } = section;
     const soldOut = soldOutList[id] ?? [];
@@ -52,9 +77,9 @@ export function layOut({
       key: `row-${id}-${row.id}`,
       section,
       row,
-      height: heightOf(row, hasTaxNote),
+      height: heightOf(row, wish),
     });
-    const header = heights.header + heights.ad * categoryAds.length;
+    const header = textScale * heights.header + heights.ad * categoryAds.length;
     return [
       { kind: 'header', key: `category-${id}`, section, height: header },
       ...data.filter(({ has_stock }) => has_stock || isOpen).map(rowItem),
@@ -65,7 +90,7 @@ export function layOut({
               kind: 'fold' as const,
               key: `fold-${id}`,
               section,
-              height: heights.fold,
+              height: textScale * heights.fold,
               hidden: soldOut.length - 1,
               isOpen,
             },
@@ -118,17 +143,25 @@ export function cover(layout: ListLayout, span: Span, view: View): Span {
 }
 
 /** Kept ready on either side of the view, in its heights. */
-const margin = 1.5;
+const margins = { moving: 1, resting: 5 };
 
-/** The span with one more item of those that may soon be in view, and without those that are far from it. */
-export function grow(layout: ListLayout, span: Span, { top, height }: View): Span {
-  const wanted = spanOf(layout, {
-    top: top - margin * height,
-    height: (1 + 2 * margin) * height,
-  });
-  const to = Math.min(wanted.to, span.to + 1);
+/**
+ * The span with one more item of those that may soon be in view, and without those that are far from it. While the list
+ * moves, it has no time for more than the next ones: most of what comes into view was drawn before.
+ */
+export function grow(
+  layout: ListLayout,
+  span: Span,
+  { top, height }: View,
+  isMoving = false,
+): Span {
+  const margin = height * (isMoving ? margins.moving : margins.resting);
+  const wanted = spanOf(layout, { top: top - margin, height: height + 2 * margin });
+  const next = Math.min(wanted.to, span.to + 1);
+  const to = isMoving ? Math.max(next, span.to) : next;
   const isUp = to <= span.to;
-  const from = Math.max(wanted.from, span.from - (isUp ? 1 : 0));
+  const before = Math.max(wanted.from, span.from - (isUp ? 1 : 0));
+  const from = isMoving ? Math.min(before, span.from) : before;
   return from === span.from && to === span.to ? span : { from, to };
 }
 

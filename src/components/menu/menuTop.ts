@@ -1,3 +1,4 @@
+import { PixelRatio } from 'react-native';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import type { ShopNotice } from '#/api/records/shop';
 
@@ -7,8 +8,15 @@ import type { ShopNotice } from '#/api/records/shop';
 export const menuHeaderInset = getSystemInfoSync().statusBarHeight;
 export const menuHeaderHeight = menuHeaderInset + 44;
 
-export const tickerHeight = 20;
-export const storeHeaderHeight = (hasNotices: boolean) => (hasNotices ? 70 + tickerHeight : 70);
+/** A line of text, and the room around it: the text is as large as the phone writes it. */
+const heightOf = (line: number, room: number) =>
+  room + line * Math.max(1, PixelRatio.getFontScale());
+
+export const shopNameHeight = heightOf(22, 14);
+export const distanceHeight = heightOf(17, 7);
+export const tickerHeight = heightOf(17, 3);
+export const storeHeaderHeight = (hasNotices: boolean) =>
+  shopNameHeight + distanceHeight + 10 + (hasNotices ? tickerHeight : 0);
 
 /** Notices of the running activity come first; those of any other have no meaning now. */
 export const shownNotices = (notices: readonly ShopNotice[], activity?: { id: number }) => [

@@ -37,7 +37,6 @@ export const ChoiceGroup = observer(({ group, isUntaxed, onPress }: Props) => {
             key={id}
             role={isMultiSelect ? 'checkbox' : 'radio'}
             aria-disabled={isOff}
-            aria-label={name}
             name={name}
             isOn={isOn}
             isOff={isOff}

@@ -263,6 +263,7 @@ export const SelectSpecificationView = observer((props: Props) => {
             {isMenu ? (
               <View style={isBlocked && styles.blocked}>
                 <AdderSubtracter
+                  of={detail.name}
                   count={quantity}
                   invalid={isBlocked}
                   minusImg={picture('round_minus')}

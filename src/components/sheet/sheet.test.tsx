@@ -105,8 +105,8 @@ test('a drink as the customer wants it', async () => {
   const words = 'Large 700 ml, Half sugar, Regular ice, Crystal boba, Cheese cloud, Paper straw';
   expect([amount(33), screen.queryByText(words)]).not.toContain(null);
 
-  await press('Remove one');
-  await press('Add one');
+  await press(/^Remove one/);
+  await press(/^Add one/);
   await toBag();
   expect(title()).toBeUndefined();
   const [entry] = bags.selectedShoppingBagList;
@@ -219,7 +219,7 @@ test.each([
   standIn().world.menus.sellOut(1, 1001, button === 'Sold out');
   await enter(state);
   await open(productId);
-  await press('Add one');
+  await press(/^Add one/);
   await press(button);
   expect(bag()).toEqual(added ? [['Egg tart', 2]] : []);
 });
@@ -251,7 +251,7 @@ test('a redeemed product is had once', async () => {
     category_id: 112,
   });
   expect([amount(4.5), amount(9)]).not.toContain(null);
-  await press('Add one');
+  await press(/^Add one/);
   await toBag();
   expect(bags.shoppingBagList[0]).toMatchObject({
     uniqueId: '112-1204-----RD8',
@@ -292,7 +292,7 @@ describe('an add-on', () => {
     await choose('Milk tea', 1);
     expect(cup('Milk tea', 0)).not.toBeChecked();
     expect(cup('Milk tea', 1)).toBeChecked();
-    for (let count = 1; count < 4; count += 1) await press('Add one');
+    for (let count = 1; count < 4; count += 1) await press(/^Add one/);
     says('Up to 3 toppings per drink');
     await toBag();
     expect(bag()).toEqual([
@@ -322,7 +322,7 @@ describe('an add-on', () => {
     await choose('Milk tea');
     await press('By itself', 'radio');
     await choose('Milk tea');
-    for (let count = 1; count < 4; count += 1) await press('Add one');
+    for (let count = 1; count < 4; count += 1) await press(/^Add one/);
     await toBag();
     expect(bag()).toEqual([
       ['A scoop of boba', 4],

@@ -9,7 +9,7 @@ import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { makeOrderInfo, openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { drag } from '#/testing/drag';
 import { noteOpened } from '#/testing/opened';
 import { orderMugs, placeOrder } from '#/testing/order';
@@ -70,6 +70,19 @@ const bring = (no: string, state: string) => {
   const { orders } = standIn().world;
   orders.bringTo(orders.find(customer, no), state);
 };
+
+test('whoever’s session is over logs in, and what they tapped is done', async () => {
+  const { no } = await placeOrder();
+  bring(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await open();
+  endSession();
+  await press('Picked up');
+  const { orders } = standIn().world;
+  expect(orders.teaStep(orders.find(customer, no))?.state).toBe('WAIT_BUYER_CONFIRM_GOODS');
+  await act(async () => logInAgain(customer));
+  await act(settled);
+  expect(orders.teaStep(orders.find(customer, no))?.state).toBe('TRADE_CLOSED');
+});
 
 test('an order moves on by itself while it is looked at, and nothing is asked otherwise', async () => {
   const { no } = await placeOrder();

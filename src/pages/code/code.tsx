@@ -8,6 +8,7 @@ import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { fetchMallHistoryOrder, fetchZolveaHistoryOrder, sacnCodeOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
+import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
@@ -152,13 +153,17 @@ export default class OrdersTabPage extends Page {
   }
 
   private handleCancelOrderModalConfirm = async (reason: string) => {
-    const texts = this.texts('code');
     const { orderNo } = this;
     this.setOrderNo('');
-    const answer = await waiting(texts.common_loading, cancelOrder({ reason, orderNo }));
+    await asMember(this.user, () => this.cancel({ reason, orderNo }));
+  };
+
+  private async cancel(cancellation: Parameters<typeof cancelOrder>[0]) {
+    const texts = this.texts('code');
+    const answer = await waiting(texts.common_loading, cancelOrder(cancellation));
     if (answer.code !== 0) tell(answer.msg || texts.take_cancel_fail);
     this.refreshAll();
-  };
+  }
 
   @computed private get needsLogin() {
     return !!this.user.isGuest || asksForLogin(this.current.list.obstacle?.code);

@@ -189,10 +189,13 @@ test('an order is asked for once; if its answer was lost, the next tap makes the
   expect([orders(), cards().length]).toEqual([2, 1]);
 });
 
-test('whose session is over logs in, and buys what they had chosen', async () => {
+test.each([
+  ['when they order', order],
+  ['when they pay', '/api/service-order/vip/combination/prepay'],
+])('whose session is over %s logs in, and buys what they had chosen', async (_, path) => {
   await offer(strawberry);
   await press(/￥110/, 'radio');
-  switches().answer({ path: order, code: 1002 });
+  switches().answer({ path, code: 1002 });
   await press('Buy for ￥100');
   await pass(1000);
   expect(screen.getByRole('heading', { name: 'Welcome to Zolvea' })).toBeOnTheScreen();
@@ -241,6 +244,13 @@ test.each([true, false])(
     expect([orders(), cards().length]).toEqual([0, 1]);
     if (isSame) expect(opened.at(-1)).toContain(routes.giftCardDetail);
     else expect(feedbackState.shown?.title).toMatch(/bought earlier/);
+
+    // It is told once: whoever wants another card gets it.
+    await pass(1000);
+    await press(/^Buy for/);
+    await press('确认支付');
+    await pass(100);
+    expect([orders(), cards().length]).toEqual([1, 2]);
   },
 );
 

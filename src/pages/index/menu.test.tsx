@@ -59,7 +59,7 @@ const press = async (name: string | RegExp) => {
   await act(settled);
 };
 const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
-const drinks = () => page.products.flatMap(({ data }) => data);
+const drinks = () => page.menu.products.flatMap(({ data }) => data);
 
 test('the nearest shop, unless somebody or something names another', async () => {
   await open();
@@ -177,13 +177,14 @@ test('what a shop without a menu shows, and what a busy server', async () => {
     [menuPath, 1125, 'This shop is opening soon'],
     [closest, 503001, 'busy'],
     [menuPath, 503001, 'busy'],
+    [menuPath, 500000, 'busy'],
     [menuPath, 4711, 'Something went wrong'],
     [menuPath, 1202, 'This shop has nothing to order'],
   ];
   for (const [path, code, words] of cases) {
     switches.answer({ path, code });
     await open({ shopId: '81' });
-    expect([code, page.loading, screen.queryAllByText(new RegExp(words)).length]).toEqual([
+    expect([code, page.menu.loading, screen.queryAllByText(new RegExp(words)).length]).toEqual([
       code,
       false,
       1,
@@ -207,6 +208,15 @@ test('what a shop without a menu shows, and what a busy server', async () => {
   expect(drinks().length).toBeGreaterThan(50);
 });
 
+test('whose session is over sees the menu as a guest', async () => {
+  signIn();
+  for (const path of [closest, menuPath]) {
+    standIn().switches.answer({ path, code: 401011 });
+    await open({ shopId: '81' });
+    expect([drinks().length > 50, screen.queryByText(/busy/)]).toEqual([true, null]);
+  }
+});
+
 test('a menu that fails twice, or is long in coming, is asked for again', async () => {
   const { switches } = standIn();
   const msg = 'Back from stocktaking at noon';
@@ -225,7 +235,7 @@ test('a menu that fails twice, or is long in coming, is asked for again', async 
   await pass(7000);
   await press('Reload');
   await pass(900);
-  expect([page.loading, drinks().length > 50]).toEqual([false, true]);
+  expect([page.menu.loading, drinks().length > 50]).toEqual([false, true]);
   // The first call has failed by now.
   await pass(60_000);
   expect(drinks().length).toBeGreaterThan(50);

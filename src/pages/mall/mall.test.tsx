@@ -2,11 +2,12 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import '#/app/session';
 import type { AnyPage } from '#/framework/page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { signIn } from '#/testing/customer';
+import { logInAgain, signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import PointsMallHomePage from '.';
+import { GiftExchange } from './_mall/GiftExchange';
 import PointsMallDetailPage from './mall_detail';
 
 const service = '/api/service-member';
@@ -58,6 +59,18 @@ test('gifts that are too dear are seen as such, until the points are there', asy
   await comeBack();
   expect(screen.getByText('300', { exact: true })).toBeOnTheScreen();
   expect(screen.queryByText('60 points short')).not.toBeOnTheScreen();
+});
+
+test('the mall shows what is left as soon as a gift is theirs', async () => {
+  member();
+  await open(new PointsMallHomePage({}));
+  await act(async () => {
+    const exchange = new GiftExchange();
+    await exchange.lock(madeFirst.id, null);
+    await exchange.pay({ id: madeFirst.id });
+    await settled();
+  });
+  expect(screen.getByText('150', { exact: true })).toBeOnTheScreen();
 });
 
 test('each area has its own gifts, whichever answer comes first', async () => {
@@ -145,6 +158,26 @@ test('a coupon is exchanged once, and can’t be had again without points', asyn
   expect(screen.getByRole('button', { name: 'Not enough points' })).toBeDisabled();
 });
 
+test.each([
+  ['before they said yes', 'vip/mall/product/show/msg'],
+  ['before the gift was kept', 'mall_product/exchangeLock'],
+  ['before it was paid', 'mall_product/exchange/'],
+])('whose session ended %s logs in, and goes on', async (_, path) => {
+  const customer = member();
+  await openGift(madeFirst.id);
+  standIn().switches.answer({ path: `${service}/${path}`, code: 1002, msg: 'Session over' });
+  await press('Redeem now');
+  if (path.startsWith('mall_product')) await press('Redeem');
+  expect(screen.getByRole('heading', { name: 'Welcome to Zolvea' })).toBeOnTheScreen();
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  if (!path.startsWith('mall_product')) await press('Redeem');
+  expect(screen.getByText('Redeemed')).toBeOnTheScreen();
+  expect(standIn().world.points.of(customer)).toBe(150);
+});
+
 test('who says no has lost nothing', async () => {
   const customer = member();
   await openGift(madeFirst.id);
@@ -160,6 +193,7 @@ test('points that were spent in another window meanwhile aren’t spent again', 
   await press('Redeem now');
   await press('Redeem');
   expect(screen.getByText("You don't have enough points")).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Not enough points' })).toBeDisabled();
   expect(asked('mall_product/exchange/')).toBe(0);
 });
 

@@ -6,6 +6,7 @@ import { asksForLogin } from '#/api/client';
 import { type SeckillProductDto, SeckillProductType, type SeckillSku } from '#/api/records/seckill';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { type Outcome, readingTime, takePlace } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -90,8 +91,15 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   @action private choose = (card: SeckillProductDto | undefined) => {
     this.chosen = card;
     this.card.forget();
-    if (card) void this.card.load(card.productId);
+    if (card) void this.loadCard(card);
   };
+
+  private async loadCard(card: SeckillProductDto) {
+    await this.card.load(card.productId);
+    if (card !== this.chosen || !asksForLogin(this.card.obstacle?.code)) return;
+    this.choose(undefined);
+    logInAndGoOn(this.user, () => this.choose(card));
+  }
 
   /** Whoever comes back to the sale, or taps it twice, sees how it stands. */
   @action private showTab = (tab: SaleTab) => {

@@ -3,7 +3,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
-import { signIn, signInAs, signOut } from '#/testing/customer';
+import { logInAgain, signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -176,6 +176,18 @@ test('a guest logs in first, and sees the sale right there', async () => {
   });
   expect(shown('Welcome to Zolvea')).toBe(false);
   expect(shown('Get it')).toBe(true);
+});
+
+test('whose session is over logs in, and sees the card that they tapped', async () => {
+  await open();
+  standIn().switches.answer({ path: `${activity}/product/detail`, code: 1002 });
+  await press(/A good cup/);
+  expect(shown('Welcome to Zolvea')).toBe(true);
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  expect(screen.getByRole('button', { name: 'Get it for ￥50' })).toBeEnabled();
 });
 
 test('the next customer finds neither the last one’s orders nor their card', async () => {

@@ -5,7 +5,7 @@ import { checkPaymentNo, postCancelSeckillOrder } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
-import { signIn } from '#/testing/customer';
+import { logInAgain, signIn } from '#/testing/customer';
 import { lineUp, wonBy } from '#/testing/flashSale';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -113,6 +113,22 @@ test.each<[how: string, pay: (orderNo: string) => unknown]>([
   await press('WeChat Pay', 'radio');
   await payNow(orderNo);
   await pass(5);
+  expect([cards(), opened]).toEqual([1, [card]]);
+});
+
+test('whose session is over logs in, and pays by the way that they chose', async () => {
+  const { card } = await settle();
+  const path = '/api/service-seckill/vip/seckill/activity/preorder/check';
+  standIn().switches.answer({ path, code: 1002, msg: 'Session over' });
+  await press('Pay ￥50');
+  await press('Alipay', 'radio');
+  expect(feedbackState.shown).toBeUndefined();
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  await press('确认支付');
+  await pass(1);
   expect([cards(), opened]).toEqual([1, [card]]);
 });
 

@@ -19,9 +19,13 @@ export function judgeMallFusionActivityTip(
   const next = steps.find(({ count }) => count > selected);
   const reached = steps.findLast(({ count }) => count <= selected);
   if (!next && !reached) return { tip: '', showAddMore: false };
-  const more = next && { addCountNum: next.count - selected, Hdiscount: rateText(next.discount) };
   const step = reached ?? next;
-  const values = { count: step?.count, discount: rateText(step?.discount ?? 1), ...more };
+  const values = {
+    count: step?.count,
+    discount: rateText(step?.discount ?? 1),
+    ...(next && { addCountNum: next.count - selected }),
+    ...(next && reached && { Hdiscount: rateText(next.discount) }),
+  };
   const text = !reached
     ? texts.index_mall_fusion_activity_tip1
     : next

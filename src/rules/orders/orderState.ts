@@ -467,6 +467,12 @@ const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
   FULL_REFUND: text('take_drinks_refunded'),
 };
 
+/** An order is done when all of it is: after the drinks it reads as its parcel does. */
+function parcelStatus({ orderType, status }: OrderRecord): TextOf | undefined {
+  const parcel = orderType === 'M' ? mallStates[status] : undefined;
+  return parcel && mallRows[parcel]?.status;
+}
+
 /** How an order reads, and what can be done with it. */
 export function orderStateOf(
   order?: OrderRecord,
@@ -481,6 +487,9 @@ export function orderStateOf(
   if (!row) return undefined;
   const state: OrderStateVO = { ...row, statusType };
   if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;
+  if (statusType === 'TRADE_CLOSED' || statusType === 'DELIVERY_CLOSED') {
+    state.status = parcelStatus(order) ?? state.status;
+  }
   // Whoever is refused the money still has the order.
   const own = statusType === 'REFUSED' && rows[ownStatus(order) ?? 'REFUSED'];
   if (own) {

@@ -1,6 +1,6 @@
 import '#/app/session';
 import type { PartyBill } from '#/api/records/party';
-import { currencyOf, setOrderItemPrice, sortOrderList } from './partyBill';
+import { billCurrency, setOrderItemPrice, sortOrderList } from './partyBill';
 
 const names = { box: 'box', delivery: 'delivery', coupon: 'coupon', priority: 'first' };
 
@@ -64,12 +64,12 @@ test.each<[string, PartyBill, [string, string][]]>([
     ],
   ],
 ])('the bill lists %s', (_, bill, lines) => {
-  expect(setOrderItemPrice(bill, names).map(({ title, price }) => [title, price])).toEqual(lines);
+  expect(setOrderItemPrice(bill, names).map(({ name, price }) => [name, price])).toEqual(lines);
 });
 
 test('one comes first in their own bill, and the city tells the currency that nobody named', () => {
   const shares = [{ userName: 'a' }, { userName: 'b' }, { userName: 'me', isMine: true }];
   expect(sortOrderList(shares).map(({ userName }) => userName)).toEqual(['me', 'a', 'b']);
-  expect(currencyOf({}, '1852')).toBe('HKD');
-  expect(currencyOf({ currency_type: 'JPY' }, '1852')).toBe('JPY');
+  expect(billCurrency({}, '1852')).toBe('HKD');
+  expect(billCurrency({ currency_type: 'JPY' }, '1852')).toBe('JPY');
 });

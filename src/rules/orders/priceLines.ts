@@ -1,9 +1,9 @@
-import type { MallOrderItem, OrderItem, OrderRecord } from '#/api/records/order';
+import type { MallOrderItem, OrderActivity, OrderItem, OrderRecord } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { minus, plus } from '#/utils/decimalMath';
-import { type AmountForm, money } from '#/utils/money';
+import { type AmountForm, type Currency, money } from '#/utils/money';
 
 export interface PriceLine {
   name: string;
@@ -13,6 +13,36 @@ export interface PriceLine {
 
 /** Made before others, which has no amount. */
 const priority = 4;
+
+/** Writes the lines of one order. */
+export function lineWriter(currency: Currency, form: AmountForm) {
+  const line = (name: string | undefined, amount: unknown, sign = ''): PriceLine => ({
+    name: name ?? '',
+    price: money(`${sign}${amount}`, currency, form),
+  });
+  return {
+    line,
+    lineIfAny: (name: string | undefined, amount: unknown, sign?: string) =>
+      Number(amount) > 0 ? [line(name, amount, sign)] : [],
+    /** What came with the order. */
+    activityLine: (
+      { coupon_name, type_num, discount_fee }: OrderActivity,
+      priorityText?: string,
+    ): PriceLine =>
+      type_num === priority
+        ? { name: coupon_name, price: priorityText ?? '' }
+        : line(coupon_name, discount_fee ?? 0, '-'),
+  };
+}
+
+/** What offers took off, each once, in the order in which they first appear. */
+export function sumOffers(reductions: { name?: string; off: number }[]) {
+  const offers = new Map<string, number>();
+  for (const { name, off } of reductions) {
+    if (name && off) offers.set(name, plus(offers.get(name), off));
+  }
+  return offers;
+}
 
 /** The shop's, or what the order names. */
 export const currencyOf = ({ shop, currency_type }: OrderRecord) => shop?.currency ?? currency_type;
@@ -24,18 +54,13 @@ function reductionOf({ price, discount_price }: OrderItem) {
 }
 
 /** Offers that stand with the products, each with what it took off the whole order. */
-function offersOf(order: OrderRecord) {
-  const items = [order.items, ...(order.set_items ?? []).map((set) => set.items)].flatMap((list) =>
-    unwrapped(list),
+const offersOf = ({ items, set_items = [] }: OrderRecord) =>
+  sumOffers(
+    [items, ...set_items.map((set) => set.items)]
+      .flatMap((list) => unwrapped(list))
+      .filter(({ discount_price }) => Number(discount_price))
+      .map((item) => ({ name: item.activity_name, off: reductionOf(item) })),
   );
-  const offers = new Map<string, number>();
-  for (const item of items) {
-    const { activity_name: name, discount_price } = item;
-    if (!name || !Number(discount_price)) continue;
-    offers.set(name, plus(offers.get(name), reductionOf(item)));
-  }
-  return [...offers];
-}
 
 /** From the price of the goods to what was paid. */
 export function priceLines(
@@ -44,25 +69,15 @@ export function priceLines(
   form: AmountForm = 'short',
 ): PriceLine[] {
   const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity = [] } = order;
-  const currency = currencyOf(order);
-  const line = (name: string | undefined, amount: unknown, sign = '') => ({
-    name: name ?? '',
-    price: money(`${sign}${amount}`, currency, form),
-  });
-  const ifAny = (name: string | undefined, amount: unknown, sign?: string) =>
-    Number(amount) > 0 ? [line(name, amount, sign)] : [];
+  const { line, lineIfAny, activityLine } = lineWriter(currencyOf(order), form);
   return [
     line(texts.order_goods_total, total_fee ?? 0),
-    ...(is_takeaway ? ifAny(texts.sett_delivery_fee, delivery_fee) : []),
-    ...activity.map(({ coupon_name, type_num, discount_fee }) =>
-      type_num === priority
-        ? { name: coupon_name, price: texts.take_h_tag_priority ?? '' }
-        : line(coupon_name, discount_fee ?? 0, '-'),
-    ),
-    ...ifAny(texts.coupon_voucher, coupon_fee, '-'),
-    ...ifAny(texts.take_box_fee, box_fee),
+    ...(is_takeaway ? lineIfAny(texts.sett_delivery_fee, delivery_fee) : []),
+    ...activity.map((entry) => activityLine(entry, texts.take_h_tag_priority)),
+    ...lineIfAny(texts.coupon_voucher, coupon_fee, '-'),
+    ...lineIfAny(texts.take_box_fee, box_fee),
     // Written as the server writes the others.
-    ...offersOf(order).map(([name, off]) => line(name, off.toFixed(2), '-')),
+    ...[...offersOf(order)].map(([name, off]) => line(name, off.toFixed(2), '-')),
   ];
 }
 
@@ -103,7 +118,8 @@ export function leftToPay({ order_status, payment, packagePayment: paid }: Order
   return minus(payment, plus(paid.giftcard ?? 0, paid.ipaynow ?? 0));
 }
 
-const countOf = (parts: { quantity?: number | string }[]) =>
+/** Who doesn't say how many means one. */
+export const countOf = (parts: { quantity?: number | string }[]) =>
   parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0);
 
 /** Sets of one kind are one. */

@@ -6,6 +6,7 @@ import type { PrepayEntry } from '#/api/records/payment';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { getLang } from '../orderConstants';
+import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
 import { paymentOutcome, unheard } from './outcome';
 import type { Choice, Purchase } from './purchase';
@@ -14,8 +15,9 @@ import { untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
- * "refused": it didn't come to a payment. "failed": a channel took no money. "putOff": the customer had left before
- * they were asked for money, or didn't type the password. "unknown": they may have paid.
+ * "refused": it didn't come to a payment; without a word if the customer has to log in first. "failed": a channel took
+ * no money. "putOff": the customer had left before they were asked for money, or didn't type the password. "unknown":
+ * they may have paid.
  */
 export type PaymentEnd = 'paid' | 'refused' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
 
@@ -128,6 +130,9 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
     const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
     return isThere ? said : { end: 'unknown', message };
   }
+  // Their session is over: whoever wanted it paid has them log in, and pay then.
+  if (!stores.user.loginStatus && (said.end === 'refused' || said.end === 'failed'))
+    return explained;
   const standing = await lookUp();
   if (standing === 'paid') return paid;
   // Where no channel was asked, nobody can have paid.

@@ -11,7 +11,7 @@ import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
-import { currencyOf } from '#/rules/orders/priceLines';
+import { countOf, currencyOf, leftToPay } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { StateButtons } from '../_order/StateButtons';
@@ -37,7 +37,7 @@ function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
   const drinks = unwrapped(items);
   const parts = [...drinks, ...storeItems, ...set_items];
   return {
-    count: parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0),
+    count: countOf(parts),
     pictures: [
       ...drinks.flatMap(({ images }) => firstPicture({ images: unwrapped(images) })),
       ...storeItems.flatMap(firstPicture),
@@ -50,6 +50,8 @@ function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
 
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
   const { take_item_count } = useLang('code');
+  const { sett_need_pay } = useLang('settlement');
+  const left = leftToPay(record);
   const { pictures, count } = contentsOf(record);
   const isMall = record.orderType === 'S';
   const currency = isMall ? 'CNY' : currencyOf(record);
@@ -64,6 +66,11 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
       )}
       <View style={styles.total}>
         <Text style={styles.price}>{money(record.payment, currency)}</Text>
+        {left > 0 && (
+          <Text style={styles.count}>
+            {LangStore.template(sett_need_pay, { price: money(left, currency) })}
+          </Text>
+        )}
         {!isMall && count > 0 && (
           <Text style={styles.count}>{LangStore.template(take_item_count, { count })}</Text>
         )}

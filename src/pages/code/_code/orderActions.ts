@@ -4,9 +4,10 @@ import { Navigator } from '#/adapter/navigate';
 import { makePhoneCall } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import { checkRisk, postCheckDone, postDelOrder, postOrderReminder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
+import { asMember } from '#/components/login/asMember';
 import { shopAddress } from '#/components/shop/shopAddress';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -15,6 +16,7 @@ import { url } from '#/framework/address';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
+import { stores } from '#/store/registry';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
 import {
@@ -76,6 +78,7 @@ const pay: Action = async (record, owner) => {
 const applyForRefund: Action = async (record) => {
   const texts = getLang();
   const { code, data } = await waiting(texts.common_loading, checkRisk());
+  if (asksForLogin(code)) return;
   report('REQUEST_REFUND');
   const isRisky = code === 0 && [1, 2].includes(Number(data?.riskFlag));
   if (!isRisky) return openRefundApply(record);
@@ -188,7 +191,7 @@ export async function runOrderAction(
   if (!reportLater.includes(id)) report(id);
   busy.add(no);
   try {
-    await actions[id]?.(record, owner);
+    await asMember(stores.user, () => actions[id]?.(record, owner));
   } finally {
     busy.delete(no);
   }

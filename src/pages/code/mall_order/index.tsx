@@ -5,6 +5,7 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { fetchOrderRemainingTime, getOrderDetail, mallConfirmReceipt } from '#/api/order';
 import type { MallOrderRecord, OrderDetail, OrderRecord, OrderWait } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
+import { asMember } from '#/components/login/asMember';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';
@@ -137,7 +138,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private async alone(act: () => Promise<void>) {
     if (this.isActing) return;
     this.isActing = true;
-    await act().finally(() => {
+    await asMember(this.user, act).finally(() => {
       this.isActing = false;
     });
   }
@@ -166,12 +167,16 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly handleCancelOrderModalConfirm = async (reason: string) => {
     if (!this.showCancelOrderModel) return;
     this.showCancel(false);
+    await asMember(this.user, () => this.cancel(reason));
+  };
+
+  private async cancel(reason: string) {
     const { common_loading, take_cancel_fail } = this.texts('code');
     const { orderNo } = this;
     const { code, msg } = await waiting(common_loading, cancelOrder({ reason, orderNo }));
     if (code !== 0) tell(msg || take_cancel_fail);
     await this.orders.load();
-  };
+  }
 
   render() {
     return (

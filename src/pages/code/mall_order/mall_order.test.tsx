@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import '#/app/session';
+import { getOrderDetail } from '#/api/order';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { signIn } from '#/testing/customer';
@@ -50,6 +51,18 @@ test('the drink can be returned from here, though the parcel is still on its way
   fireEvent.press(screen.getByRole('button', { name: 'Request refund' }));
   await act(settled);
   expect(opened).toEqual([expect.stringMatching(`^to ${routes.refundApply}.*orderNo=${order.no}`)]);
+  page.dispose();
+});
+
+test('goods of which the server doesn’t say how many are one', async () => {
+  const { order, page } = await openOrder({ drink: false });
+  const { data } = await getOrderDetail(order.no);
+  for (const item of data?.storeOrderInfo?.orderItemDOList ?? []) {
+    Reflect.deleteProperty(item, 'itemCount');
+  }
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', data });
+  await showPage(page);
+  expect(screen.getByText('Total (1 item)')).toBeOnTheScreen();
   page.dispose();
 });
 

@@ -6,6 +6,7 @@ import { asksForLogin } from '#/api/client';
 import type { OrderRecord } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
 import { InvoiceExplainSheet } from '#/components/InvoiceExplainSheet';
+import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
@@ -151,7 +152,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     this.refusal = why;
   }
 
-  private requestCancelOrder = async (reason: string) => {
+  private async requestCancelOrder(reason: string) {
     const { no: orderNo } = this.order.orderInfo ?? {};
     if (!orderNo || this.isCancelling) return;
     this.isCancelling = true;
@@ -165,7 +166,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (code === 0) this.close();
     else this.refuse(msg || texts.take_cancel_fail);
     await this.initialize(code === 0);
-  };
+  }
 
   private onMapRefresh = () => {
     runInAction(() => {
@@ -290,7 +291,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           visible={sheet === 'cancel'}
           refusal={this.refusal}
           onRequestClose={close}
-          onConfirm={(reason) => void this.requestCancelOrder(reason)}
+          onConfirm={(reason) => void asMember(this.user, () => this.requestCancelOrder(reason))}
         />
         {sheet === 'survey' && (
           <OrderSurveyModal

@@ -5,6 +5,7 @@ import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
 import type { MallOrderItem } from '#/api/records/order';
 import type { MallRefundDetail, MallRefundItem } from '#/api/records/refund';
 import { Answered } from '#/components/Answered';
+import { asMember } from '#/components/login/asMember';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -122,7 +123,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     if (id === buttonId.WRITE_LOGISTICS)
       Navigator.to(url(routes.logisticsWrite, { refundOrderNo }));
     if (id === buttonId.CHANGE_REFUND) this.changeRefund(refund);
-    if (id === buttonId.CANCEL_REFUND) void this.withdraw(refund);
+    if (id === buttonId.CANCEL_REFUND) void asMember(this.user, () => this.withdraw(refund));
     if (id === buttonId.APPLY_REFUND_AGAIN) this.refundAgain(refund);
   };
 

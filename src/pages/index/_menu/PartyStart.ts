@@ -7,6 +7,7 @@ import type { ApiResponse } from '#/api/client';
 import { checkPartyOrderNo, creatPartyOrderNo } from '#/api/party';
 import type { PartyOrder, RunningParty } from '#/api/records/party';
 import type { ShopRecord } from '#/api/records/shop';
+import { asMember } from '#/components/login/asMember';
 import { checkPartyShop } from '#/components/shop/partyChecks';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -43,7 +44,7 @@ export class PartyStart {
     if (this.isBusy) return;
     this.isBusy = true;
     try {
-      await run();
+      await asMember(this.stores.user, run);
     } finally {
       this.isBusy = false;
     }

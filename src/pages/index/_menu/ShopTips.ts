@@ -1,3 +1,4 @@
+import { action, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -19,6 +20,8 @@ const { INTO_STORE } = PopCase;
 
 /** Tells a customer what is special about the shop before they order. Most of it once for each shop. */
 export class ShopTips {
+  /** There is an agreement to accept before anything else is told. */
+  @observable accessor isAgreementAsked = false;
   /** What may still be told of the current shop. */
   private due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
   /** The shop whose closing the customer knows of. */
@@ -32,7 +35,6 @@ export class ShopTips {
     private readonly stores: Stores,
     private readonly isInView: () => boolean,
     private readonly isParty: boolean,
-    private readonly askForAgreement: (isWanted: boolean) => void,
   ) {}
 
   /** The customer is in another shop. */
@@ -176,6 +178,10 @@ export class ShopTips {
     if (Number(answer.code) === 0) this.acceptedBy = customerId;
     if (Number(answer.code) !== notAccepted) return this.agreementSure();
     this.askForAgreement(true);
+  }
+
+  @action private askForAgreement(isWanted: boolean) {
+    this.isAgreementAsked = isWanted;
   }
 
   agreementSure() {

@@ -2,7 +2,7 @@ import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { feedbackState } from '#/framework/feedbackState';
-import { signIn } from '#/testing/customer';
+import { endSession, logInAgain, signIn } from '#/testing/customer';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -64,6 +64,18 @@ test('it is drawn once, however often it is tapped; the result comes in its time
   await press('关闭');
   await press('如何领取');
   expect(screen.getAllByText(/按原支付方式退给付款人/)).toHaveLength(2);
+});
+
+test('whoever’s session is over logs in, and it is drawn', async () => {
+  const { id, no } = party();
+  winnerIs(me);
+  await open({ id, no });
+  endSession();
+  await press('抽免单');
+  expect(screen.getByRole('button', { name: '手机号或邮箱登录' })).toBeOnTheScreen();
+  await act(async () => logInAgain(me));
+  await pass();
+  expect(screen.getAllByText('恭喜Ada抽中免单')).toHaveLength(2);
 });
 
 test('who comes later sees who won, at once and only once; of many members the first eight', async () => {

@@ -1,6 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 import type { PartyActivityTheme } from '#/api/records/party';
 import { Answered } from '#/components/Answered';
+import { asMember } from '#/components/login/asMember';
 import type { RouteParams } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
@@ -23,6 +24,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
       answerTo: (ask) => this.answerTo(ask, soundTheme),
       awaits: (name) => this.awaits(name),
       after: (ms, run) => void this.after(ms, run),
+      asMember: (act) => void asMember(this.user, act),
       texts: () => this.texts('party'),
     },
     this.params.id ?? '',

@@ -1,6 +1,8 @@
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { checkPartyOrderNo } from '#/api/party';
+import { asMember } from '#/components/login/asMember';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -33,21 +35,25 @@ export default class PartyDefaultPage extends Page {
     if (code === 0 && isAwaited()) this.uniqueId = data?.uniqueId ?? '';
   }
 
-  private onClickBottonFun = async () => {
+  private onClickBottonFun = () => asMember(this.user, () => this.openOrder());
+
+  private async openOrder() {
     if (!this.uniqueId) await this.findOrder();
     if (this.uniqueId && this.isInView) {
       Navigator.redirect(url(routes.partyOrder, { no: this.uniqueId }));
     }
-  };
+  }
 
   render() {
     const { party_order_progress, party_select_my_order } = this.texts('party');
     return (
-      <View style={styles.page}>
-        <Icon src="/img/party/content_img_placeholder1.png" style={styles.picture} />
-        <Text style={styles.text}>{party_order_progress}</Text>
-        <Button text={party_select_my_order} onPress={this.onClickBottonFun} />
-      </View>
+      <LoginWrapper>
+        <View style={styles.page}>
+          <Icon src="/img/party/content_img_placeholder1.png" style={styles.picture} />
+          <Text style={styles.text}>{party_order_progress}</Text>
+          <Button text={party_select_my_order} onPress={this.onClickBottonFun} />
+        </View>
+      </LoginWrapper>
     );
   }
 }

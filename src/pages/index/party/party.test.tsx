@@ -4,15 +4,16 @@ import { Platform } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getClosetStore } from '#/api/shop';
+import { handOverGoods } from '#/components/bag/handOver';
 import { eventNames } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
 import type { Page } from '#/pages/Page';
 import { phone } from '#/platform/phone';
-import { isProduct, type TeaBagItem } from '#/rules/bag/records';
+import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
@@ -192,6 +193,72 @@ test('whoever waits for a master who never pays hears when the wait is over, and
   await pass();
   expect(feedbackState.shown).toMatchObject({ title: '拼单已解锁，可以继续选购' });
   expect(screen.getByRole('button', { name: '退出拼单' })).toBeOnTheScreen();
+});
+
+test('whoever alone had chosen something leaves: no empty checkout opens, and nobody is locked out', async () => {
+  await enter(me, friend);
+  choose(friend, drinks);
+  await pass();
+  await press('去结算');
+  parties().exit(friend, no);
+  await press('去结算');
+  await pass(300);
+  expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
+  expect(feedbackState.shown).toMatchObject({ title: '还没有人选商品' });
+});
+
+test('goods that were to be bought at once don’t stand in the way of the drinks', async () => {
+  const mug = { type: 'MallShoppingBagItem', uniqueId: '1-2', quantity: 1 } as MallShoppingBagItem;
+  act(() => bags.setMallFusionImmediatelyBuyBagList([mug]));
+  await enter(me);
+  choose(me, drinks);
+  await pass();
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  const checkout = new SettlementPage({ isParty: '1' });
+  expect(checkout.tea.items).toHaveLength(drinks.length);
+  checkout.dispose();
+});
+
+test('what a member has put into the bag waits there while the master is at the checkout', async () => {
+  await enter(friend, me);
+  await press('选商品');
+  act(() => bags.setPartyBagList(drinks));
+  parties().lock(friend, no);
+  await act(() => handOverGoods(stores, {}));
+  act(() => page.componentDidShow());
+  // Where the master fills the same bag with everybody's drinks.
+  act(() => bags.setPartyBagList([]));
+  parties().unlock(friend, no);
+  await pass();
+  await press('选商品');
+  expect(bags.partyBagList.map(({ name }) => name)).toEqual(drinks.map(({ name }) => name));
+  await act(() => handOverGoods(stores, {}));
+  await press('修改');
+  expect(bags.partyBagList).toHaveLength(drinks.length);
+});
+
+test('drinks that were chosen arrive after the login of a member whose session had ended; nobody else’s do', async () => {
+  await enter(friend, me);
+  await press('选商品');
+  act(() => bags.setPartyBagList(drinks));
+  endSession();
+  await act(() => handOverGoods(stores, {}));
+  expect(goodsOf(me)).toEqual([]);
+  await act(async () => logInAgain(me));
+  await act(settled);
+  expect(goodsOf(me)).toHaveLength(drinks.length);
+
+  choose(friend, drinks);
+  await pass();
+  endSession();
+  await press('来份一样的');
+  await act(async () => logInAgain(standIn().world.customers.add({ phone: '13800000009' })));
+  await act(settled);
+  expect(goodsOf(me).map(({ quantity }) => quantity)).toEqual(
+    drinks.map(({ quantity }) => quantity),
+  );
 });
 
 test('more cups than the shop makes for one order lock nobody out', async () => {

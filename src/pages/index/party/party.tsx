@@ -74,6 +74,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     const { events } = AppEvents.getInstance();
     this.setTitle(() => this.texts('party').party_party_order);
     this.listen(events.on(eventNames.partyOrderDataChange, room.sortMemberList));
+    this.listen(events.on(eventNames.partyOrderDataChange, this.actions.forgetUnsent));
     this.listen(events.on(eventNames.updatePartyShop, shop.setShopInfo));
     this.listen(
       events.on(eventNames.partyDataChange, ({ type, value }) => {
@@ -81,7 +82,10 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       }),
     );
     // Nobody takes part in somebody else's name.
-    this.onCustomerChange(() => room.memberList && room.leave());
+    this.onCustomerChange(() => {
+      this.actions.forgetUnsent();
+      if (room.memberList) room.leave();
+    });
     if (this.params.code) void setWebOauthCode(this.params.code);
     this.every(period, () => {
       void room.checkChange();
@@ -109,6 +113,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   private finishLogin = () => void this.room.joinPartyOrder();
 
   override componentDidShow() {
+    this.actions.keepUnsent();
     void this.room.checkChange();
     void this.room.changeUserStatus();
   }

@@ -25,6 +25,7 @@ import { type Begun, begunAt, keepBegun } from './_index/begun';
 import { Card } from './_index/Card';
 import { CupSticker } from './_index/CupSticker';
 import type { Checkout } from './_index/context';
+import { followAddressBook } from './_index/followAddressBook';
 import { MallSection } from './_index/MallSection';
 import { MallShare } from './_index/MallShare';
 import { OrderNumber } from './_index/OrderNumber';
@@ -46,6 +47,9 @@ const hideToast = () => {
 };
 
 const rowsPatience = 800;
+
+/** So long a promised time is true enough. */
+const promiseHolds = 5 * 60_000;
 
 /** Two windows in different shops would take the bag from each other for ever. */
 const checkRest = 3000;
@@ -95,6 +99,15 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     // Another customer has another bag.
     this.onCustomerChange(() => Navigator.tab(routes.menu));
     this.listen({ remove: reaction(() => this.isReady, this.onReady) });
+    this.every(promiseHolds, () => this.renew());
+    // Their balance, their coupons and the queue are told to members only.
+    const onLogin = (isMember: boolean) => {
+      if (!isMember || !this.hasOpened) return;
+      this.tea.checkCoupons();
+      void this.means.getZolveaWallet();
+      this.renew();
+    };
+    this.listen({ remove: reaction(() => this.user.isMember, onLogin) });
     void this.load();
   }
 
@@ -131,8 +144,16 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   override componentDidShow() {
     this.tea.componentDidShow();
     this.mall.componentDidShow();
-    void this.means.getCards();
     void this.sticker.updateCupStickerButton();
+    this.renew();
+  }
+
+  /** The phone may have lain in a pocket, or another window have changed what is chosen here. */
+  private renew() {
+    void this.means.getCards();
+    if (!this.hasOpened || this.chain.isOrderPayment) return;
+    this.tea.renew();
+    void followAddressBook(this.checkout, this.tea, this.mall);
   }
 
   override componentWillUnmount() {
@@ -232,9 +253,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     });
   }
 
-  /** Whoever logs in has coupons and prices of their own: they look again before they pay. */
+  /** A guest who logs in has coupons and prices of their own: they look again before they pay. */
   private pay = () => {
-    if (!this.user.isGuest) return this.chain.onClickPayment();
+    if (this.user.customerId) return this.chain.onClickPayment();
     const loginCallBack = () => Navigator.redirect(url(routes.settlement, this.params));
     return this.user.checkLoginPipeline({ loginCallBack });
   };

@@ -14,7 +14,7 @@ import { emit } from '#/framework/pageResults';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { stores } from '#/store/registry';
-import { signIn } from '#/testing/customer';
+import { logInAgain, signIn } from '#/testing/customer';
 import { drink, goods } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -113,6 +113,18 @@ const totals = () =>
     .slice(-2)
     .map(({ props }) => props.children);
 const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+
+test('whoever comes with goods, and whose session is over, logs in and reads what they cost', async () => {
+  standIn().switches.answer({ path: calculation, code: 1002, msg: 'Session over' });
+  fill([mug]);
+  await open();
+  expect(shown('Welcome to Zolvea')).toBe(true);
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  expect(totals()).toEqual(['￥71', '￥71']);
+});
 
 test('goods cost what the server says, with offer and coupon, and are ordered for that', async () => {
   fill([{ ...tins, activities: offer }, mug]);
@@ -395,6 +407,25 @@ describe('in a flash sale', () => {
     await press('Buy now');
     expect(shown(reason)).toBe(true);
     expect(opened).toEqual([]);
+  });
+
+  test.each([
+    ['the fee is known', check],
+    ['they line up', `${seckill}/activity/part/in`],
+  ])('whose session is over before %s logs in, and goes on', async (_, path) => {
+    inBook();
+    standIn().switches.answer({ path, code: 1002 });
+    await enter();
+    const isInLine = path !== check;
+    if (isInLine) await press('Buy now');
+    expect(shown('Welcome to Zolvea')).toBe(true);
+    await act(async () => {
+      logInAgain(customer);
+      await settled();
+    });
+    expect(totals()).toEqual(['￥56', '￥56']);
+    if (!isInLine) await press('Buy now');
+    expect(opened.at(-1)).toMatch(`redirect ${routes.seckillLineUp}?`);
   });
 
   test('what is won already waits for its payment', async () => {

@@ -18,7 +18,7 @@ import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
@@ -217,6 +217,36 @@ test('answers that are lost make no second order, and take no money twice', asyn
   expect(calls(submit)).toBe(1);
 });
 
+test.each([
+  [
+    'has been over for a while',
+    '',
+    (token: string) => stores.user.setToken({ token, expired_at: '' }),
+  ],
+  ['ends before the order', submit, () => {}],
+  ['ends before the payment', prepay, () => {}],
+])('a member whose session %s logs in, and has paid what they had chosen', async (_, path, end) => {
+  await openCheckout();
+  await writeRemark('少冰');
+  if (path) standIn().switches.answer({ path, code: 1002, msg: '登录失败' });
+  act(() => end(''));
+  await pay();
+  expect(screen.queryByText('登录失败')).toBeNull();
+  // Whoever closes the login is asked again.
+  await press('关闭');
+  await pay();
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  await press('确认支付');
+  expect([inView(), bag()]).toEqual([routes.code, []]);
+  const paid = standIn()
+    .world.orders.of(customer)
+    .filter(({ paidAt }) => paidAt);
+  expect(paid.map(({ tea }) => tea?.form.remarks)).toEqual(['少冰']);
+});
+
 test('an order that never reached the server is asked for again by the next tap, not by itself', async () => {
   await openCheckout();
   standIn().switches.answer({ path: submit, none: true });
@@ -265,6 +295,55 @@ test('a gift card that covers a part takes that off, and leaves the rest to pay'
   expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid'], 0]);
 });
 
+test('a gift card that has paid its part when the rest is cancelled goes on, or has its money back', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 1000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  await pay();
+  await press('确认');
+  await press('取消');
+  expect(screen.getByText('Tessivo卡已为此订单支付￥10，还需支付￥12')).toBeTruthy();
+  await press('继续支付');
+  expect(screen.getAllByText('￥12').length).toBeGreaterThan(0);
+  await press('取消');
+  await press('取消并退回');
+  expect([inView(), bag(), orders(), wallet.gift]).toEqual([
+    routes.settlement,
+    [1],
+    ['over'],
+    1000,
+  ]);
+  // It can pay again.
+  await pay();
+  await press('确认');
+  await press('确认支付');
+  expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid', 'over'], 0]);
+});
+
+test('whoever’s gift card was used elsewhere reads what it pays now, and nothing of an order that is gone', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 100_000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  wallet.gift = 500;
+  await pay();
+  expect(screen.getByText('还需支付￥17')).toBeTruthy();
+  await act(async () => bags.clearShoppingBag());
+  expect(screen.queryByRole('button', { name: '确认' })).toBeNull();
+  await press('确定');
+  expect([inView(), calls(submit)]).toEqual([routes.menu, 0]);
+
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  wallet.gift = 0;
+  await pay();
+  expect(calls(submit)).toBe(0);
+  await pay();
+  await press('确认支付');
+  expect(orders()).toEqual(['paid']);
+});
+
 test('a gift card pays for drinks, not for goods that join them in another window', async () => {
   standIn().world.wallets.of(customer).gift = 5000;
   await openCheckout();
@@ -288,6 +367,43 @@ test('a gift card that has been used elsewhere leaves the rest to pay', async ()
   await pay();
   await press('确认');
   expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+  await press('确认支付');
+  expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+});
+
+test('drinks go where the customer reads, though the address was changed elsewhere', async () => {
+  const { addresses } = standIn().world;
+  letDeliver({ isPacked: true });
+  await openCheckout(1, [5]);
+  const [address] = addresses.of(customer);
+  if (!address) throw new Error('No address');
+  addresses.replace(customer, address, { ...address, description: '5栋808' });
+  // Where goods once went is no matter of drinks.
+  bags.setDepartmentAddress({ ...address, id: 1 });
+  await pay();
+  expect([screen.getByText(/5栋808/), calls(submit)]).toEqual([expect.anything(), 0]);
+  expect(screen.getByText('收货地址有修改，请确认后再付款')).toBeTruthy();
+  await pay();
+  await press('支付失败');
+
+  addresses.remove(customer, address);
+  await pay();
+  expect(screen.getByText('所选收货地址已删除，请重新选择')).toBeTruthy();
+  fireEvent.press(screen.getByRole('link', { name: '请选择收货地址' }));
+  await act(settled);
+  expect([inView(), calls(submit)]).toEqual([routes.shoppingAddress, 1]);
+});
+
+test('a bank card that was unbound elsewhere leaves its place to another way to pay', async () => {
+  const { cards } = standIn().world;
+  const saved = cards.add(customer, 'acquirer', 'HKD');
+  await openCheckout(61);
+  await press(/^支付方式/);
+  await press(saved.maskedAccountNumber, 'radio');
+  cards.remove(customer, saved.cardId);
+  await pay();
+  expect([screen.getByText(/已解绑/), calls(submit)]).toEqual([expect.anything(), 0]);
+  await pay();
   await press('确认支付');
   expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
 });

@@ -121,6 +121,15 @@ test('who orders only a set reads when it is ready, too', async () => {
   expect(screen.getByText(/ahead of you/)).toBeOnTheScreen();
 });
 
+test('after an hour in a pocket the checkout promises another time', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  await open();
+  expect(screen.getByText(/Ready at about 12:/)).toBeOnTheScreen();
+  jest.setSystemTime(new Date('2026-03-05T13:00:00'));
+  await run(() => page.componentDidShow());
+  expect(screen.getByText(/Ready at about 13:/)).toBeOnTheScreen();
+});
+
 test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
   ['no longer fits', () => []],
   [

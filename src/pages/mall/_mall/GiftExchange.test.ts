@@ -60,6 +60,20 @@ test('who leaves before the answer comes, and begins anew, pays once', async () 
   expect(standIn().world.points.of(customer)).toBe(100);
 });
 
+test('who leaves after a lost exchange, and whose next lock is lost, too, can try again', async () => {
+  const customer = signIn();
+  const left = new GiftExchange();
+  await left.lock(madeFirst, null);
+  neverArrives();
+  expect(await left.pay({ id: madeFirst })).not.toMatchObject({ code: 0 });
+  const next = new GiftExchange();
+  standIn().switches.answer({ path: '/api/service-member/mall_product/exchangeLock', none: true });
+  expect(isBusy((await next.lock(madeFirst, null)).code)).toBe(true);
+  expect(await next.lock(madeFirst, null)).toMatchObject({ code: 0 });
+  expect(await next.pay({ id: madeFirst })).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(150);
+});
+
 test('what is exchanged in another window isn’t taken for this gift', async () => {
   const customer = signIn();
   const { gifts } = standIn().world;

@@ -58,14 +58,15 @@ export type ExchangeEnd = ApiResponse | 'unknown';
  */
 export class GiftExchange {
   private before: ReturnType<typeof newestOf> = Promise.resolve(undefined);
-  private locked?: Promise<ApiResponse<ExchangeLock>>;
+  private locked?: ApiResponse<ExchangeLock>;
 
-  lock(id: GiftId, skuId: number | null): Promise<ApiResponse<ExchangeLock>> {
+  async lock(id: GiftId, skuId: number | null): Promise<ApiResponse<ExchangeLock>> {
     // What was sent may still arrive: another lock would let it and the next one be paid.
     if (this.locked && isInDoubt(id)) return this.locked;
     this.before = newestOf(id);
-    this.locked = postExchangeLock({ id, sku_id: skuId });
-    return this.locked;
+    const answer = await postExchangeLock({ id, sku_id: skuId });
+    this.locked = answer.code === 0 ? answer : undefined;
+    return answer;
   }
 
   async pay(form: ExchangeForm): Promise<ExchangeEnd> {

@@ -4,11 +4,11 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import { getMallProductDetail, getProductExchangeInfo } from '#/api/pointsMall';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { Answered } from '#/components/Answered';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -118,19 +118,23 @@ export default class PointsMallDetailPage extends Page<Params> {
       if (this.chosen.length !== length) this.choose(Array.from({ length }, () => undefined));
       return this.showOptions(true);
     }
-    const goOn = product.mall_type === mallTypes.Entity ? this.sendHome : this.confirm;
-    void this.alone(async () => {
-      if (!(await this.tellArrived(product)) && (await this.isAllowed())) await goOn(product);
-    });
+    void this.redeem(product);
   };
 
-  /** Whether the server lets the customer have it; they read why not. */
-  private async isAllowed(): Promise<boolean> {
+  private redeem = (product: PointsMallProduct): Promise<void> =>
+    this.alone(async () => {
+      if (await this.tellArrived(product)) return;
+      if (!(await this.isAllowed(() => this.redeem(product)))) return;
+      await (product.mall_type === mallTypes.Entity ? this.sendHome : this.confirm)(product);
+    });
+
+  /** Whether the server lets the customer have it; they read why not, or log in and try again. */
+  private async isAllowed(tryAgain: () => void): Promise<boolean> {
     const texts = this.texts('mall');
     const check = getProductExchangeInfo({ id: this.id });
     const { code } = await waiting(texts.common_loading, check);
     if (!this.isInView || code === 0) return this.isInView;
-    if (asksForLogin(code)) askLogin(this.user, code);
+    if (asksForLogin(code)) logInAndGoOn(this.user, tryAgain);
     else if (Number(code) === refusals.frozen) this.warnOfPoints();
     else if (Number(code) === refusals.limit) tell(texts.mall_detail_exchanged_exceeding_limit);
     else tell(texts.mall_detail_exchang_check_fail);
@@ -161,12 +165,16 @@ export default class PointsMallDetailPage extends Page<Params> {
       cancelText: texts.mall_detail_think_again,
       confirmText: texts.mall_detail_exchange,
     });
-    if (!isWanted) return;
+    if (isWanted) await this.spend(product);
+  };
+
+  private async spend(product: PointsMallProduct) {
     const { exchange } = this;
-    const end = await waiting(texts.mall_detail_exchanging, this.take(exchange, product.id));
+    const { mall_detail_exchanging } = this.texts('mall');
+    const end = await waiting(mall_detail_exchanging, this.take(exchange, product.id));
     // Another customer is here by now.
     if (exchange === this.exchange) await this.tellEnd(end, product);
-  };
+  }
 
   private async take(exchange: GiftExchange, id: number): Promise<ExchangeEnd> {
     const lock = await exchange.lock(id, null);
@@ -176,8 +184,16 @@ export default class PointsMallDetailPage extends Page<Params> {
   private async tellEnd(end: ExchangeEnd, product: PointsMallProduct) {
     const texts = this.texts('mall');
     if (end === 'unknown') return this.offerRecords();
+    if (asksForLogin(end.code)) {
+      return logInAndGoOn(this.user, () => this.alone(() => this.spend(product)));
+    }
     if (Number(end.code) === refusals.frozen) return this.warnOfPoints();
-    if (end.code !== 0) return tell(refusalText(end, texts));
+    if (end.code !== 0) {
+      tell(refusalText(end, texts));
+      // There are fewer pieces, or points, than the page says.
+      if (!isBusy(end.code) && (await askPoints()) !== undefined) await this.gift.reload();
+      return;
+    }
     this.exchange = new GiftExchange();
     this.report('EXCHANGE_SUCCESS', product);
     void UiFeedback.showToast({
@@ -209,7 +225,7 @@ export default class PointsMallDetailPage extends Page<Params> {
   private goOn = (product: PointsMallProduct) => {
     if (!variantOf(variantsOf(product), this.chosen)) return this.tellMissing();
     void this.alone(async () => {
-      const isAllowed = await this.isAllowed();
+      const isAllowed = await this.isAllowed(() => this.goOn(product));
       this.showOptions(false);
       if (isAllowed) await this.sendHome(product);
     });

@@ -7,7 +7,7 @@ import { track } from '#/api/analytics';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import type { ExchangeLock } from '#/api/records/pointsMall';
 import { Answered } from '#/components/Answered';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { UserAddress } from '#/components/UserAddress';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -110,7 +110,7 @@ export default class PointsMallConfirmExchangePage extends Page {
     this.isPaying = isPaying;
   }
 
-  private async pay(gift: ChooseProduct) {
+  private async pay(gift: ChooseProduct): Promise<void> {
     const texts = this.texts('mall');
     const { address } = this;
     if (this.isPaying) return;
@@ -121,14 +121,16 @@ export default class PointsMallConfirmExchangePage extends Page {
     this.setPaying(true);
     const end = await waiting(texts.exchange_exchanging, this.exchange.pay(form));
     if (customerId !== this.user.customerId) return;
-    if (end !== 'unknown' && end.code !== 0) {
-      this.setPaying(false);
-      if (asksForLogin(end.code)) return askLogin(this.user, end.code);
-      // It is kept anew, or the customer reads why it can't be.
-      if (Number(end.code) === refusals.failed) void this.kept.reload();
-      return tell(refusalText(end, texts));
-    }
+    if (end !== 'unknown' && end.code !== 0) return this.refuse(end, gift);
     this.finish(gift, end === 'unknown');
+  }
+
+  private async refuse(answer: ApiResponse, gift: ChooseProduct) {
+    // It is kept anew, or the customer reads why it can't be.
+    const kept = Number(answer.code) === refusals.failed ? await this.kept.reload() : undefined;
+    this.setPaying(false);
+    if (asksForLogin(answer.code)) return logInAndGoOn(this.user, () => this.pay(gift));
+    if (!kept?.refusal) tell(refusalText(answer, this.texts('mall')));
   }
 
   private finish(gift: ChooseProduct, isUnknown = false) {

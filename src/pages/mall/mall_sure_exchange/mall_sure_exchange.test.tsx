@@ -135,6 +135,16 @@ test.each<[code: number, said: string, whenLocked: RegExp, whenPaid: string]>([
   expect(opened).toEqual(['back']);
 });
 
+test('who has spent the points elsewhere meanwhile reads that, not that they may try again', async () => {
+  await open();
+  await pickAddress();
+  standIn().world.points.add(customer, { source: 'cover', points: -2900 });
+  standIn().switches.answer({ path: `${mall}/exchange/`, code: 2003 });
+  await tap();
+  expect(screen.getByText(/You don't have enough points/)).toBeOnTheScreen();
+  expect(screen.queryByText(/try again/)).toBeNull();
+});
+
 test.each([
   ['right', 0],
   ['an hour slow', -3600],

@@ -1,13 +1,13 @@
 import { action, observable } from 'mobx';
 import { getMallCategoryDetail } from '#/api/mall';
 import type { MallCategoryDetail } from '#/api/records/mall';
-import { Answered } from '#/components/Answered';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { like, listOf } from '#/utils/shape';
+import { AnsweredByStore } from '../_goods/AnsweredByStore';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
 import { GoodsList } from '../_lists/GoodsList';
 import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
@@ -56,7 +56,7 @@ export default class MallFusionCategoryDetailPage extends Page<{
         rnShareData={shareDataOf(title, path)}
         loading={category.data ? !this.isReady : !category.obstacle}
       >
-        <Answered answer={category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
+        <AnsweredByStore answer={category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
           {(found) => (
             <GoodsList
               tabs={tabsOf(found)}
@@ -69,7 +69,7 @@ export default class MallFusionCategoryDetailPage extends Page<{
               )}
             />
           )}
-        </Answered>
+        </AnsweredByStore>
       </MallScreen>
     );
   }

@@ -1,8 +1,6 @@
 import { action, observable } from 'mobx';
 import { ScrollView, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { asksForLogin, isBusy } from '#/api/client';
-import { Answered } from '#/components/Answered';
 import { RichTextWebView } from '#/components/RichTextWebView';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { colors } from '#/config/colors';
@@ -11,14 +9,13 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
 import { Block } from '#/kit/Block';
-import { Button } from '#/kit/Button';
-import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { AnsweredByStore } from '../_goods/AnsweredByStore';
 import { MallFusionLoadingOverlay } from '../_goods/MallFusionLoadingOverlay';
 import { MallBag, shareDataOf } from '../_goods/MallScreen';
 import { reporting } from '../_goods/reporting';
 import { Delivery } from './_product_detail/Delivery';
-import { GoodsBar, openStore } from './_product_detail/GoodsBar';
+import { GoodsBar } from './_product_detail/GoodsBar';
 import { GoodsFacts } from './_product_detail/GoodsFacts';
 import { GoodsHead, GoodsPictures } from './_product_detail/GoodsHead';
 import { GoodsSkeleton } from './_product_detail/GoodsSkeleton';
@@ -150,22 +147,8 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     );
   }
 
-  private renderUnknown() {
-    return (
-      <EmptyList picture="/img/mall_fusion/product_default_n.png" text={this.goods.reason}>
-        <Button
-          size="medium"
-          text={this.texts('mall_fusion').mall_fusion_other_goods}
-          onPress={openStore}
-        />
-      </EmptyList>
-    );
-  }
-
   render() {
     const { goods } = this;
-    const code = goods.obstacle?.code;
-    const isUnknown = !!code && !asksForLogin(code) && !isBusy(code);
     return (
       <View style={styles.page}>
         <StatusBarHeader
@@ -175,13 +158,9 @@ export default class MallFusionProductDetailPage extends Page<Params> {
           rnShareData={this.shared}
         />
         <View style={styles.content}>
-          {isUnknown ? (
-            this.renderUnknown()
-          ) : (
-            <Answered answer={goods} skeleton={<GoodsSkeleton />}>
-              {(found) => this.renderGoods(found)}
-            </Answered>
-          )}
+          <AnsweredByStore answer={goods} skeleton={<GoodsSkeleton />}>
+            {(found) => this.renderGoods(found)}
+          </AnsweredByStore>
           <MallFusionLoadingOverlay loading={!goods.data && !goods.obstacle} />
         </View>
         {goods.data && this.renderSale(goods.data)}

@@ -2,10 +2,10 @@ import { action, observable } from 'mobx';
 import { ScrollView } from 'react-native';
 import { getCustomPageConfig } from '#/api/mall';
 import type { ConfigOf, MallPageModule } from '#/api/records/mallPage';
-import { Answered } from '#/components/Answered';
 import { routes } from '#/config/routes';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { AnsweredByStore } from '../_goods/AnsweredByStore';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
 import { GoodsList } from '../_lists/GoodsList';
 import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
@@ -93,9 +93,9 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
   render() {
     return (
       <MallScreen title={this.title} rnShareData={this.shareData} loading={this.isLoading}>
-        <Answered answer={this.composed} skeleton={<GoodsSkeleton />}>
+        <AnsweredByStore answer={this.composed} skeleton={<GoodsSkeleton />}>
           {(modules) => this.renderModules(modules)}
-        </Answered>
+        </AnsweredByStore>
       </MallScreen>
     );
   }

@@ -5,7 +5,7 @@ import { asksForLogin } from '#/api/client';
 import type { SeckillProductDto, SeckillSku } from '#/api/records/seckill';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import type { Outcome } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -64,7 +64,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
     setOutcome(found);
     // Who is led on has nothing more to do here.
     setIsAtWork(!!found.link);
-    if (asksForLogin(found.code)) askLogin(user, found.code, () => void getInLine());
+    if (asksForLogin(found.code)) logInAndGoOn(user, getInLine);
   };
 
   const facts = [

@@ -1,7 +1,9 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
-import { type ApiResponse, askAgainIfBusy } from '#/api/client';
+import { type ApiResponse, askAgainIfBusy, asksForLogin } from '#/api/client';
 import { postCancelLineup, postCancelSeckillOrder } from '#/api/seckill';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { LangStore } from '#/lang/langStore';
+import { stores } from '#/store/registry';
 
 interface Words {
   ask?: string;
@@ -9,16 +11,28 @@ interface Words {
   failed?: string;
 }
 
+type Send = () => Promise<ApiResponse<unknown>>;
+
+/** Whose session is over logs in first; nothing is answered to whoever doesn't. */
+async function sendAsMember(send: Send): Promise<ApiResponse<unknown>> {
+  const { common_loading } = LangStore.getLang('', 'seckill');
+  const answer = await waiting(common_loading, askAgainIfBusy(send));
+  if (!asksForLogin(answer.code)) return answer;
+  return new Promise((resolve) => {
+    logInAndGoOn(stores.user, () => resolve(sendAsMember(send)));
+  });
+}
+
 /** Answers whether the customer was sure, and it is done. */
-async function sendIfSure(words: Words, send: () => Promise<ApiResponse<unknown>>) {
-  const { common_tips, seckill_keep, common_loading } = LangStore.getLang('', 'seckill');
+async function sendIfSure(words: Words, send: Send) {
+  const { common_tips, seckill_keep } = LangStore.getLang('', 'seckill');
   const isSure = await askModal({
     title: common_tips,
     content: words.ask,
     cancelText: seckill_keep,
   });
   if (!isSure) return false;
-  const { code, msg } = await waiting(common_loading, askAgainIfBusy(send));
+  const { code, msg } = await sendAsMember(send);
   tell(code === 0 ? words.done : msg || words.failed);
   return code === 0;
 }

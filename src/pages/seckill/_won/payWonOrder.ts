@@ -1,13 +1,16 @@
-import { tell } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
+import { asksForLogin } from '#/api/client';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { SeckillOrderStatus, SeckillProductType } from '#/api/records/seckill';
 import { checkPaymentNo, getSeckillOrderDetail } from '#/api/seckill';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { pay } from '#/store/payment/cashier';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { type Standing, standingOfNumber } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 import { boughtPage, statusOf, type WonOrder } from './wonOrder';
 
@@ -44,12 +47,17 @@ export async function payWonOrder(
   order: WonOrder,
   method: PaymentMethodItem,
   open: (address: string) => void,
-) {
+): Promise<void> {
   const texts = LangStore.getLang('', 'seckill');
   if (isPaying) return tell(texts.common_paying);
   isPaying = true;
   const { orderNo, amount, productType } = order;
   const page = currentFrame();
+  const shares = await waiting(texts.common_paying, askShares(orderNo));
+  if (asksForLogin(shares.code)) {
+    isPaying = false;
+    return logInAndGoOn(stores.user, () => payWonOrder(order, method, open));
+  }
   const isInView = () => currentFrame() === page;
   const showBought = () => {
     if (productType === SeckillProductType.giftCard) tellOfCards();
@@ -60,7 +68,7 @@ export async function payWonOrder(
     {
       orderNo,
       price: { amount, currency: 'CNY' },
-      shares: () => askShares(orderNo),
+      shares: async () => shares,
       lookUp: () => standingOf(orderNo),
       isWanted: isInView,
       unknown: texts.seckill_pay_unknown,

@@ -1,10 +1,11 @@
-import { action, observable } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { ORDER_TYPE } from '#/api/records/seckill';
 import { lineUpOrderPolling } from '#/api/seckill';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { leavePage } from '#/framework/stack';
@@ -51,6 +52,8 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
   static override settings = { disableScroll: true };
 
   @observable private accessor hasLost = false;
+  /** The session has ended: nobody hears of their turn until they have logged in. */
+  @observableRef private accessor sessionEnd: ApiResponse | undefined;
   private readonly place = {
     secKillToken: this.params.secKillToken ?? '',
     traceId: this.params.traceId ?? '',
@@ -79,8 +82,15 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
 
   /** Who comes back isn't kept waiting. */
   override componentDidShow() {
-    if (Date.now() > this.until) void this.ask();
+    if (this.sessionEnd) this.askAnew();
+    else if (Date.now() > this.until) void this.ask();
   }
+
+  @action private askAnew = () => {
+    this.sessionEnd = undefined;
+    this.isRefused = false;
+    void this.ask();
+  };
 
   @action private lose() {
     this.hasLost = true;
@@ -100,15 +110,21 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
 
   /** Good news counts whenever it comes. Answers whether there was an answer at all. */
   private async hear() {
-    const { code, data } = await lineUpOrderPolling(this.place);
+    const answer = await lineUpOrderPolling(this.place);
+    const { code, data } = answer;
     if (code !== 0 || !data) {
       this.isRefused = code !== 0 && !isBusy(code);
+      if (asksForLogin(code)) this.endSession(answer);
       return false;
     }
     const result = Number(data.isCheck);
     if (result === won) this.openOrder(data.seckillOrderNo);
     if (result === bought) void this.tellBought();
     return true;
+  }
+
+  @action private endSession(answer: ApiResponse) {
+    this.sessionEnd = answer;
   }
 
   /** In another window, mostly. */
@@ -165,12 +181,14 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     const texts = this.texts('seckill');
     if (this.hasLost) return this.renderLoss();
     return (
-      <View style={styles.page}>
-        <MovingQueue />
-        <Text style={styles.text}>{texts.seckill_queue_text}</Text>
-        <LineUpCountdown until={this.until} />
-        <Text style={styles.hint}>{texts.seckill_queue_hint}</Text>
-      </View>
+      <LoginWrapper resMainData={this.sessionEnd} onReLoad={this.askAnew}>
+        <View style={styles.page}>
+          <MovingQueue />
+          <Text style={styles.text}>{texts.seckill_queue_text}</Text>
+          <LineUpCountdown until={this.until} />
+          <Text style={styles.hint}>{texts.seckill_queue_hint}</Text>
+        </View>
+      </LoginWrapper>
     );
   }
 }

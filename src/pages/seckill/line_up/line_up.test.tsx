@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import * as stack from '#/framework/stack';
-import { signIn } from '#/testing/customer';
+import { logInAgain, signIn } from '#/testing/customer';
 import { lineUp, wonBy } from '#/testing/flashSale';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -98,6 +98,20 @@ test.each<[what: string, answer: object, asked: number]>([
   expect(openedPages()).toEqual([]);
   await wait(3);
   expect([polls(), openedPages()]).toEqual([asked, [orders]]);
+});
+
+test('whose session ends in the queue logs in once, and hears of their turn', async () => {
+  await open(await lineUp(customer));
+  standIn().switches.answer({ path: check, code: 1002 });
+  await wait(5);
+  expect(screen.getByRole('heading', { name: 'Welcome to Zolvea' })).toBeOnTheScreen();
+  expect([polls(), openedPages()]).toEqual([1, []]);
+  await act(async () => {
+    logInAgain(customer);
+    page.componentDidShow();
+    await settled();
+  });
+  expect(openedPages()).toEqual([expect.stringContaining('settlement')]);
 });
 
 test('the next customer doesn’t wait at somebody else’s place', async () => {

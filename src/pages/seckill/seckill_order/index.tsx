@@ -48,12 +48,7 @@ export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
   }));
 
   return (
-    <LoginWrapper
-      // The page has a gate of its own: this one is for the orders.
-      identityPath="seckill_order"
-      resMainData={list.obstacle}
-      onReLoad={() => void list.refresh()}
-    >
+    <LoginWrapper resMainData={list.obstacle} onReLoad={() => void list.refresh()}>
       <TabHeader current={current} tabList={tabs} onClick={(_, index) => orders.show(index)} />
       <SwiperAdapter
         current={current}

@@ -9,14 +9,13 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { like } from '#/utils/shape';
-import { getDateObject, timeFormat } from '#/utils/timeUtils';
+import { timeFormat } from '#/utils/timeUtils';
 import { CupBar } from '../_evaluation/CupBar';
 import { gradeText } from '../_evaluation/grades';
 import { StarBar } from '../_evaluation/StarBar';
@@ -83,16 +82,11 @@ export default class EvaluationDetailPage extends Page<
   }
 
   private reply({ replied_at, reply, reply_images }: CommentReply) {
-    const texts = this.texts('evaluation');
-    const isMorning = getDateObject(replied_at).getHours() < 12;
-    const time = LangStore.template(isMorning ? texts.evaluation_am : texts.evaluation_pm, {
-      time: timeFormat(replied_at, 'hh:mm'),
-    });
     return (
       <Block
         key={replied_at}
-        title={texts.evaluation_reply_title}
-        end={<Text style={styles.time}>{time}</Text>}
+        title={this.texts('evaluation').evaluation_reply_title}
+        end={<Text style={styles.time}>{timeFormat(replied_at, 'hh:mm')}</Text>}
       >
         <Text style={styles.comment}>{quoted(reply)}</Text>
         <Pictures pictures={reply_images} isLarge />

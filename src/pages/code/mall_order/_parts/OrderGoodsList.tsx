@@ -8,7 +8,7 @@ import { GoodsSetMeal } from '#/components/GoodsSetMeal';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { listText } from '#/lang/phrases';
+import { optionsText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { Tappable } from '#/platform/Tappable';
 import { goodsPrices } from '#/rules/orders/priceLines';
@@ -31,11 +31,11 @@ interface Props {
 const folded = 3;
 
 const optionsOf = ({ specifications, materials }: OrderItem) =>
-  listText(
+  optionsText(
     [
       ...unwrapped(specifications).map(({ value }) => value),
       ...unwrapped(materials).map(({ name }) => name),
-    ].filter((name): name is string => !!name),
+    ].join(),
   );
 
 /** What was ordered: all sets, then the goods; of many, the first few. */

@@ -9,7 +9,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { listText } from '#/lang/phrases';
+import { optionsText } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { currencyOf } from '#/rules/orders/priceLines';
@@ -74,7 +74,7 @@ const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency 
           <View key={index} style={styles.part}>
             <View style={styles.line}>
               <Text style={styles.partName}>{part.name}</Text>
-              <Text style={goodsStyles.quiet}>{`x${part.quantity}`}</Text>
+              <Text style={goodsStyles.quiet}>{`x${part.quantity ?? 1}`}</Text>
             </View>
             <Options names={optionsOf(part, 'name')} />
           </View>
@@ -86,7 +86,7 @@ const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency 
 
 const ItemRow = observer(({ item, currency }: { item: OrderItem; currency: Currency }) => {
   const texts = useLang('code');
-  const { name, images, quantity, total_fee, discount_price, activity_type } = item;
+  const { name, images, quantity = 1, total_fee, discount_price, activity_type } = item;
   const isReduced = Number(discount_price) > 0;
   const tag =
     Number(activity_type) === redeemed ? texts.index_exchange : isReduced && texts.index_discount;
@@ -119,7 +119,7 @@ const ItemRow = observer(({ item, currency }: { item: OrderItem; currency: Curre
 });
 
 const Options = ({ names }: { names: string[] }) =>
-  names.length ? <Text style={goodsStyles.quiet}>{listText(names)}</Text> : null;
+  names.length ? <Text style={goodsStyles.quiet}>{optionsText(names.join())}</Text> : null;
 
 /** The tag lies where the name leaves it room, so that a long name goes on below it. */
 const TaggedName = ({ tag, name }: { tag?: string; name?: string }) => (

@@ -5,6 +5,7 @@ import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import { postCheckDone, postOrderReminder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
+import { asMember } from '#/components/login/asMember';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -13,6 +14,7 @@ import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { PaymentPresenter } from '#/pages/code/_order/PaymentPresenter';
 import { openLocker, openLogistics, openRating } from '#/pages/code/_order/sharedActions';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
+import { useStores } from '#/store/context';
 import { getLang } from '#/store/orderConstants';
 
 /** What the page does for its head. */
@@ -60,6 +62,7 @@ async function collect(order: OrderRecord, page: OrderPage) {
 
 /** What each button of the order does. One thing at a time: the second tap of two does nothing. */
 export function useOrderActions(order: OrderRecord, page: OrderPage) {
+  const { user } = useStores();
   const isBusy = useRef(false);
   const [alreadyReminded, setAlreadyReminded] = useState(false);
 
@@ -88,7 +91,9 @@ export function useOrderActions(order: OrderRecord, page: OrderPage) {
     if (isBusy.current) return;
     isBusy.current = true;
     try {
-      if ((await actions[id]?.()) !== false) trackClick(id);
+      await asMember(user, async () => {
+        if ((await actions[id]?.()) !== false) trackClick(id);
+      });
     } catch (error) {
       void LogReporter.script(error, 'pages/code/order_detail/index#header', { id });
     } finally {

@@ -10,6 +10,7 @@ import { pay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { standingOfNumber } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
 export interface Wanted {
@@ -22,6 +23,8 @@ export interface Wanted {
   isWanted: () => boolean;
   onPaid: (orderNo: string) => void;
 }
+
+const needsLogin = -1;
 
 export const lastCard = new LastOrder(localStorageKeys.openCardOrder, like({ no: '', skuId: 0 }));
 
@@ -56,7 +59,7 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
     return undefined;
   }
   if (!orderNo) return answer;
-  await pay(
+  const end = await pay(
     {
       orderNo,
       price: { amount: Number(sku.price), currency: 'CNY' },
@@ -71,5 +74,5 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
     },
     { method },
   );
-  return undefined;
+  return end === 'refused' && !stores.user.loginStatus ? { code: needsLogin } : undefined;
 }

@@ -34,6 +34,7 @@ interface DrawPage {
   answerTo: (ask: () => Promise<ApiResponse>) => Answer<PartyActivityTheme>;
   awaits: (name: string) => () => boolean;
   after: (ms: number, run: () => void) => void;
+  asMember: (act: () => Promise<unknown>) => void;
   texts: () => Texts<'party'>;
 }
 
@@ -170,7 +171,9 @@ export class Draw {
   }
 
   /** Where no draw seems possible, the server says why, or draws after all. */
-  start = async () => {
+  start = () => this.page.asMember(() => this.click());
+
+  private async click() {
     if (!this.no) return tell(this.page.texts().party_activity_warn_a);
     if (this.stage === PartyDrawStage.Ready) this.showDrawing();
     if (this.isAsking) return;
@@ -185,7 +188,7 @@ export class Draw {
     if (!result) return this.refuse(answer);
     if (this.stage === PartyDrawStage.Locked) this.showDrawing();
     this.page.after(drawn, () => isAwaited() && this.show(result));
-  };
+  }
 
   private refuse({ message, data, msg }: ApiResponse<{ msg?: string }>) {
     this.isAsking = false;

@@ -8,7 +8,7 @@ import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
-import { currencyOf } from '#/rules/orders/partyBill';
+import { billCurrency } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { PriceRows } from './PriceRows';
@@ -20,7 +20,7 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
   const { sett_pay_hava_discount, sett_zolvea_pay_madal_total } = useLang('settlement');
   const [isTellingRules, setIsTellingRules] = useState(false);
   const { payment = 0, discountFee = 0 } = bill;
-  const currency = currencyOf(bill, bill.city_code);
+  const currency = billCurrency(bill, bill.city_code);
   const price = money(payment, currency, 'cents');
   const saved = { price: money(discountFee, currency, 'cents') };
   return (

@@ -5,7 +5,7 @@ import type { PartyBill, PartyShare } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
-import { currencyOf, setAttrs } from '#/rules/orders/partyBill';
+import { billCurrency, setAttrs } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { MemberLine } from '../_party/MemberLine';
@@ -23,7 +23,7 @@ export const MemberCard = observer(({ bill, share }: Props) => {
   const { cityCode, currency_type, isTakeaway } = bill;
   const { boxFee, deliveryFee, couponFee, activity } = share;
   const fees = { cityCode, currency_type, isTakeaway, boxFee, deliveryFee, couponFee, activity };
-  const currency = currencyOf(bill, bill.city_code);
+  const currency = billCurrency(bill, bill.city_code);
   const price = (amount: Amount) => money(amount, currency, 'cents');
   return (
     <View style={styles.card}>
@@ -45,8 +45,8 @@ export const MemberCard = observer(({ bill, share }: Props) => {
         );
       })}
       <PriceRows bill={fees} />
-      {discountFee !== 0 && <PriceRow title={texts.party_discount} price={price(-discountFee)} />}
-      <PriceRow isSum title={texts.party_sub_total} price={price(totalFee)} />
+      {discountFee !== 0 && <PriceRow name={texts.party_discount} price={price(-discountFee)} />}
+      <PriceRow isSum name={texts.party_sub_total} price={price(totalFee)} />
     </View>
   );
 });

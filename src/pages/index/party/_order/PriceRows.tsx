@@ -7,15 +7,15 @@ import { setOrderItemPrice } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 
 interface RowProps {
-  title?: string;
+  name?: string;
   price: string;
   /** What all the others come to. */
   isSum?: boolean;
 }
 
-export const PriceRow = ({ title, price, isSum }: RowProps) => (
+export const PriceRow = ({ name, price, isSum }: RowProps) => (
   <View style={styles.row}>
-    <Text style={[styles.title, isSum && styles.sum]}>{title}</Text>
+    <Text style={[styles.name, isSum && styles.sum]}>{name}</Text>
     <Text style={[styles.price, isSum && styles.sum]}>{price}</Text>
   </View>
 );
@@ -24,14 +24,14 @@ export const PriceRows = observer(({ bill }: { bill: PartyBill }) => {
   const { index_box_fee: box } = useLang('index');
   const { coupon_voucher: coupon } = useLang('coupon');
   const { sett_delivery_fee: delivery, take_h_tag_priority: priority } = useLang('settlement');
-  return setOrderItemPrice(bill, { box, delivery, coupon, priority }).map(({ title, price }) => (
-    <PriceRow key={title} title={title} price={price} />
+  return setOrderItemPrice(bill, { box, delivery, coupon, priority }).map((line) => (
+    <PriceRow key={line.name} {...line} />
   ));
 });
 
 const styles = createStyles({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-  title: { ...type.text, flexShrink: 1 },
+  name: { ...type.text, flexShrink: 1 },
   price: { ...type.text, fontVariant: ['tabular-nums'] },
   sum: type.item,
 });

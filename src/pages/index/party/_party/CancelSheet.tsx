@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
+import { asksForLogin } from '#/api/client';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { DialogButtons } from '#/kit/Box';
@@ -17,10 +18,12 @@ export const CancelSheet = observer(({ room, actions }: Pick<RoomParts, 'room' |
   const texts = useLang('party');
   const [selected, select] = useState<CancelReason>();
   const { isShowDropupModal, cancelReasonList, closeCancelSheet, onSetCancelOrder } = actions;
+  // The room asks for it below any sheet.
+  const needsLogin = asksForLogin(room.obstacle?.code);
   return (
     <Sheet
       title={texts.party_cancel_party_order}
-      visible={isShowDropupModal}
+      visible={isShowDropupModal && !needsLogin}
       style={styles.sheet}
       onClose={closeCancelSheet}
     >

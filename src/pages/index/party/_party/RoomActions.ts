@@ -10,8 +10,10 @@ import {
   partyClearGoods,
   partyClearInvalidGoods,
 } from '#/api/party';
+import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import type { TeaBagItem } from '#/rules/bag/records';
 import { partyTexts, type RoomPage } from './context';
 import type { RoomMember } from './members';
 import type { Room } from './Room';
@@ -30,6 +32,9 @@ export class RoomActions {
   @observableRef accessor cancelReasonList: CancelReason[] = [];
 
   private clickLock = false;
+  private isAtMenu = false;
+  /** Chosen there and not handed over: the master was at the checkout, or the customer turned back. */
+  private unsent: readonly TeaBagItem[] = [];
 
   constructor(
     private readonly page: RoomPage,
@@ -50,13 +55,27 @@ export class RoomActions {
     if (this.clickLock) return;
     this.clickLock = true;
     try {
-      await run();
+      await asMember(this.page.stores.user, run);
     } finally {
       this.clickLock = false;
     }
   }
 
+  private get bags() {
+    return this.page.stores.shoppingBagStore;
+  }
+
   // Everybody
+
+  /** The room is in view again. */
+  keepUnsent() {
+    if (this.isAtMenu) this.unsent = this.bags.partyBagList;
+    this.isAtMenu = false;
+  }
+
+  forgetUnsent = () => {
+    this.unsent = [];
+  };
 
   /** To the menu, with what the customer has chosen so far. */
   goPageOfMenu = () =>
@@ -64,21 +83,22 @@ export class RoomActions {
       const answer = await this.room.follow(goPartyMenu(this.id));
       if (!this.page.isInView()) return;
       if (answer.code !== 0) return this.room.refuse(answer);
-      this.page.stores.shoppingBagStore.setPartyBagList(this.room.mineBagList);
+      this.bags.setPartyBagList(this.unsent.length ? this.unsent : this.room.mineBagList);
+      this.isAtMenu = true;
       Navigator.to(url(routes.partyMenu, { shopId: this.room.order?.shopId }));
     });
 
   /** The same as another member, besides what the customer has chosen. */
   onClickCopyProductsList = ({ productsList }: RoomMember) =>
     this.alone(async () => {
-      const { room } = this;
-      const { shoppingBagStore: bags } = this.page.stores;
+      const { room, bags } = this;
       const copies = productsList.map((item) => ({ ...item, uId: room.mine?.userId }));
       bags.setPartyBagList([...room.mineBagList, ...copies]);
       const products = JSON.stringify(bags.selectedPartyShoppingBagList);
       const answer = await room.follow(goPartyAddGoods({ ...this.id, products }));
-      if (answer.code === 0) tell(this.texts.party_add_success);
-      else room.refuse(answer);
+      if (answer.code !== 0) return room.refuse(answer);
+      if (this.unsent.length) this.unsent = [...this.unsent, ...copies];
+      tell(this.texts.party_add_success);
     });
 
   clearList = async () => {
@@ -91,8 +111,9 @@ export class RoomActions {
     if (!isSure) return;
     await this.alone(async () => {
       const answer = await partyClearGoods(this.id);
-      if (answer.code === 0) await this.room.checkChange();
-      else this.room.refuse(answer);
+      if (answer.code !== 0) return this.room.refuse(answer);
+      this.forgetUnsent();
+      await this.room.checkChange();
     });
   };
 

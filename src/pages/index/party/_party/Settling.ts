@@ -3,6 +3,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ApiResponse } from '#/api/client';
 import { getPartyOrderGoods, lockPartyOrder, unlockPartyOrder } from '#/api/party';
+import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
@@ -67,13 +68,18 @@ export class Settling {
     });
   };
 
-  goSettememtPage = async () => {
+  goSettememtPage = () => asMember(this.page.stores.user, () => this.settle());
+
+  private async settle() {
     if (this.isRunning) return;
     this.isRunning = true;
     const isReady = await waiting(this.texts.common_loading, this.prepare());
     this.isRunning = false;
-    if (isReady && this.page.isInView()) Navigator.to(url(routes.settlement, { isParty: 1 }));
-  };
+    if (!isReady || !this.page.isInView()) return;
+    // The checkout would show goods that were to be bought past the bag, and nothing else.
+    this.page.stores.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
+    Navigator.to(url(routes.settlement, { isParty: 1 }));
+  }
 
   /** From the lock on nobody changes anything: only then it is certain what everybody wants. */
   private async prepare(): Promise<boolean> {
@@ -93,7 +99,7 @@ export class Settling {
     const members = goods.code === 0 ? membersIn(goods.data?.data) : undefined;
     if (!members) room.refuse(goods);
     else if (await this.fillBag(members)) return true;
-    if (page.isInView()) await this.unLockOrder();
+    if (page.isInView()) await this.unlock();
     return false;
   }
 
@@ -103,6 +109,11 @@ export class Settling {
     const { shoppingBagStore: bags } = page.stores;
     bags.setPartyBagList(members.flatMap(({ productsList }) => productsList));
     const bag = bags.bagOf(true);
+    // Whoever had chosen something may have left since the master's tap.
+    if (!bag.list.length) {
+      tell(this.texts.party_nothing);
+      return false;
+    }
     await bag.offers.withdrawUnearned();
     if (bag.noPreMadeTotalCount > (shop.info?.limitCup ?? 0)) {
       tell(cupTip(this.texts, bag, shop));
@@ -117,12 +128,14 @@ export class Settling {
     return bag.isChecked && !gone.length;
   }
 
-  unLockOrder = async () => {
+  unLockOrder = () => asMember(this.page.stores.user, () => this.unlock());
+
+  private async unlock() {
     const answer = await unlockPartyOrder({ unique_id: this.room.no });
     if (answer.code !== 0) return this.refuse(answer);
     this.room.change({ status: 0 });
     await this.room.checkChange();
-  };
+  }
 
   /** The order may have been made in another window: then the room leads there. */
   private async refuse(answer: ApiResponse) {

@@ -117,8 +117,8 @@ const WayToShop = observer(() => {
   const texts = useLang('settlement');
   const { shoppingBagStore, user } = useStores();
   const { latitude = '', longitude = '', name = '', address = '' } = shoppingBagStore.shop;
-  const { userLocation, lang } = user;
-  const origin = userLocation.latitude ? locationOf(userLocation) : '';
+  const { userLocation, lang, isMember } = user;
+  const origin = isMember && userLocation.latitude ? locationOf(userLocation) : '';
   const way = useWay(origin, locationOf({ longitude, latitude }), lang);
   const open = () =>
     LocationAdapter.openLocation({

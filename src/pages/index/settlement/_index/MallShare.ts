@@ -9,12 +9,13 @@ import {
 } from 'mobx';
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { computerMallMerchandise } from '#/api/mallOrder';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon } from '#/api/records/coupon';
 import type { MallCalculation, MallCoupon } from '#/api/records/mallOrder';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { chooseMallAddress } from '#/components/UserAddress';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
@@ -181,6 +182,9 @@ export class MallShare {
 
   /** What is sold no longer leaves the order by its name, and the rest is priced anew. */
   private async tellUnpriced(answer: ApiResponse) {
+    if (asksForLogin(answer.code)) {
+      return logInAndGoOn(this.checkout.stores.user, () => this.follow());
+    }
     this.hold(true);
     const gone = isBusy(answer.code) ? [] : await refreshMallGoods(this.bags);
     const { selectedBagListCount, mallFusionImmediatelyBuyBagList } = this.bags;

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useMemo } from 'react';
+import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { Analytics } from '#/api/analytics';
 import { colors } from '#/config/colors';
@@ -25,6 +25,8 @@ interface Props {
   /** Minutes until the order can be picked up, or is delivered. */
   waitTime?: number;
   takeawayMins?: number;
+  /** When the estimate came, from which the minutes count. */
+  estimatedAt: number;
 }
 
 const usualCapacity = 134;
@@ -51,15 +53,14 @@ export function waitOf(mode: ModeType, minutes: number, estimateType = 0) {
 /** When the drinks are ready, and how many are made before them. */
 export const OrderTime = observer((props: Props) => {
   const { selectMode = modeType.STORE, makeQueue = false, orderMakeWaitLoaded = false } = props;
-  const { total = 1, totalCups = 1, waitTime = 1, takeawayMins = 1 } = props;
+  const { total = 1, totalCups = 1, waitTime = 1, takeawayMins = 1, estimatedAt } = props;
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
   const isPickup = selectMode === modeType.STORE;
 
   const minutes = Number(isPickup ? waitTime : takeawayMins);
   const wait = waitOf(selectMode, minutes, shop.estimate_time_type);
-  // Counted from the estimate, not from each drawing.
-  const time = useMemo(() => timeFormat(Date.now() + wait * 60_000, 'hh:mm'), [wait]);
+  const time = timeFormat(estimatedAt + wait * 60_000, 'hh:mm');
   useEffect(() => {
     if (totalCups === 1) return;
     const data = { eventId: '1.12.1.1', totalCups, total, waitTime: time };

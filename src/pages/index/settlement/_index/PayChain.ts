@@ -1,10 +1,11 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef, reaction, runInAction } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { isBusy, noAnswer } from '#/api/client';
+import { asksForLogin, isBusy, noAnswer } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import { asMember } from '#/components/login/asMember';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import { signOf } from '#/rules/checkout/lostOrder';
@@ -25,8 +26,10 @@ import { pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
 import type { Standing } from '#/store/payment/standing';
 import { debounce } from '#/utils/asyncUtil';
+import { askForRest } from './askForRest';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
+import { followAddressBook } from './followAddressBook';
 import type { MallShare } from './MallShare';
 import { Outcome } from './Outcome';
 import type { PayMeans } from './PayMeans';
@@ -79,9 +82,15 @@ export class PayChain {
   private ask(kind: QuestionKind) {
     return new Promise<Answer>((resolve) => {
       const answer = action((given: Answer) => {
+        stop();
         this.question = null;
         resolve(given);
       });
+      // Ordered in another window, say: there is nothing left to ask about.
+      const stop = reaction(
+        () => !this.outcome.contents.kind,
+        () => answer('close'),
+      );
       runInAction(() => {
         this.question = { kind, answer };
       });
@@ -94,7 +103,10 @@ export class PayChain {
     if (last && (await standingOf(last)) === 'paid') await this.outcome.heardLate(last);
   }
 
-  onClickPayment = debounce(() => this.start(), tapRest);
+  onClickPayment = debounce(
+    () => void asMember(this.checkout.stores.user, () => this.start()),
+    tapRest,
+  );
 
   private async start() {
     if (this.isOrderPayment || this.mall.isPricing) return;
@@ -120,12 +132,14 @@ export class PayChain {
     this.outcome.reportTap();
     if (mall.limits.areaList.length) return mall.limits.showAreaTips();
     if (!(await this.readiness.checkPayment())) return;
+    const isThere = Promise.all([followAddressBook(checkout, tea, mall), means.isCardThere()]);
+    if ((await waiting(this.texts.common_paying, isThere)).includes(false)) return;
     await this.checkCoupons();
     // Nobody pays another price than the one they tapped on, and whoever has left orders nothing.
     if (means.orderPayment !== price || !tea.isPriced || !mall.isPriced) return;
     if (!checkout.isInView()) return;
     if (await mall.partIn()) return;
-    if (means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
+    if (!(await this.confirmBalance())) return;
     const order = await waiting(this.texts.common_paying, this.makingOrder());
     // Whoever has left since finds it among their orders.
     if (order && checkout.isInView()) await this.postPaymentOrder(order);
@@ -151,6 +165,20 @@ export class PayChain {
   private async checkCoupons() {
     const { couponsChecked, zolveaCoupons } = this.tea;
     if (zolveaCoupons.length) await waiting(this.texts.common_paying, couponsChecked);
+  }
+
+  /** It may have paid for something else meanwhile: the customer says yes to what it pays now. */
+  private async confirmBalance() {
+    const { means, texts } = this;
+    if (!means.selectWallet) return true;
+    const { toPay } = means;
+    await waiting(texts.common_paying, means.getZolveaWallet());
+    // Their session is over: they log in first.
+    if (!this.checkout.stores.user.loginStatus) return false;
+    if (means.isGiftCardChosen) return (await this.ask('balance')) === 'yes';
+    if (means.toPay === toPay) return true;
+    tell(LangStore.getLang('', 'index').checkout_prices_changed);
+    return false;
   }
 
   // The order
@@ -219,7 +247,7 @@ export class PayChain {
     if (standing === 'paid') return { order: last, isPaid: true };
     if (standing === 'unpaid' && isWanted) return { order: last };
     // It may have been paid, or could still be.
-    tell(this.texts.common_network_error);
+    if (this.checkout.stores.user.loginStatus) tell(this.texts.common_network_error);
     return {};
   };
 
@@ -237,7 +265,7 @@ export class PayChain {
     const response = await postCreateOrder(forms);
     const order = await this.madeOf(asked, response);
     if (order) this.outcome.reportOrder(order.orderId);
-    else if (this.checkout.isInView()) {
+    else if (this.checkout.isInView() && !asksForLogin(response.code)) {
       void this.readiness.tellRefusal(response.code === 0 ? { code: noAnswer } : response);
     }
     return order;
@@ -268,7 +296,7 @@ export class PayChain {
 
   // The payment
 
-  private async postPaymentOrder(order: MadeOrder) {
+  private async postPaymentOrder(order: MadeOrder): Promise<void> {
     const { means, outcome, texts } = this;
     const { choice } = means;
     if (!choice) return tell(texts.common_pay_error);
@@ -291,6 +319,11 @@ export class PayChain {
       choice,
     );
     if (end === 'paid') return;
+    if (end === 'cancelled' && choice.selectWallet) {
+      const answer = await askForRest(order.orderNo, this.checkout);
+      if (answer === 'yes') return this.postPaymentOrder(order);
+      if (answer === 'no') return this.giveBack(order);
+    }
     const isAtHome = choice.method.id === PaymentId.WECHAT || choice.method.id === PaymentId.ALIPAY;
     const isLeft = end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isAtHome);
     if (isLeft) return outcome.unpaidRedirectTo(order, end === 'putOff');
@@ -300,6 +333,17 @@ export class PayChain {
     if (end === 'cancelled') await openOrder.keep({ ...order, wish: '' });
     // What the balance has paid of it is shown, and can be used, again.
     if (choice.selectWallet) await this.giveUpTried();
+    await means.getZolveaWallet();
+  }
+
+  /** What the gift cards have paid of an order that is cancelled goes back to them. */
+  private async giveBack(order: MadeOrder) {
+    const { texts, means } = this;
+    this.outcome.hold(false);
+    this.tried = order;
+    const standing = await waiting(texts.common_loading, this.giveUpTried());
+    if (standing !== 'paid')
+      tell(standing === 'over' ? texts.sett_part_given_back : texts.common_network_error, 3000);
     await means.getZolveaWallet();
   }
 }

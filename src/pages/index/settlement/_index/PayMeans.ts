@@ -1,5 +1,6 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
+import { asksForLogin } from '#/api/client';
 import { fetchCreditCards, getFirstDataCardList } from '#/api/payment';
 import type { SavedCard } from '#/api/records/card';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
@@ -45,7 +46,7 @@ export class PayMeans {
   }
 
   get selectWallet() {
-    return this.isForDrinks && this.isBalanceChosen;
+    return this.isForDrinks && this.isBalanceChosen && this.balance.useBlance > 0;
   }
 
   /** Of the whole order. */
@@ -55,11 +56,12 @@ export class PayMeans {
 
   /** The mainland's gift cards pay for drinks. */
   async getZolveaWallet() {
-    if (!AppConfig.isMainland(this.shop) || !this.isForDrinks || this.checkout.stores.user.isGuest)
-      return;
+    const { user } = this.checkout.stores;
+    if (!AppConfig.isMainland(this.shop) || !this.isForDrinks || !user.isMember) return;
     const isAwaited = this.checkout.awaits('wallet');
     const { code, data } = await getUserGiftCardAndWalletInfo();
-    if (!isAwaited()) return;
+    // Whose session is over logs in when they pay.
+    if (!isAwaited() || asksForLogin(code)) return;
     if (code !== 0) {
       const { sett_toast_getWall_error: title } = LangStore.getLang('', 'settlement');
       return tell(title);
@@ -77,6 +79,16 @@ export class PayMeans {
     runInAction(() => {
       this.creditCard = Array.isArray(answer.data) ? answer.data : [];
     });
+  }
+
+  /** One that was unbound elsewhere pays nothing: another way stands in its place, and the customer is told. */
+  async isCardThere() {
+    const { tokenId } = this.currentPayment ?? {};
+    if (!tokenId) return true;
+    await this.getCards();
+    if (this.creditCard.some((card) => card.tokenId === tokenId)) return true;
+    tell(LangStore.getLang('', 'settlement').sett_card_gone, 3000);
+    return false;
   }
 
   private askForCards() {
@@ -109,6 +121,11 @@ export class PayMeans {
     if (!this.selectWallet || Number(giftBalance) <= 0) return false;
     const isCovered = Number(giftBalance) >= this.tea.zolveaGoods.paymentPrice;
     return mixStatus === UN_WALLET_GIFT || (mixStatus === WALLET_GIFT && isCovered);
+  }
+
+  /** Of the whole order, once the balance has paid what it can. */
+  get toPay() {
+    return this.getSubtotalPrice(this.orderPayment);
   }
 
   /** What of an amount the balance leaves to pay. */

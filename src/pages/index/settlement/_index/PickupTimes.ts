@@ -1,8 +1,10 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import { getOrderPeriod } from '#/api/order';
 import type { PickupDay, PickupQuery } from '#/api/records/checkout';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
@@ -98,8 +100,16 @@ export class PickupTimes {
     const { query } = this;
     this.choose(query ? kept : now);
     this.days.forget();
-    const isKnown = query && (await this.days.load(query));
-    if (!isKnown || !kept.timeValue) return;
+    if (query && (await this.days.load(query))) this.keepOffered(kept);
+  }
+
+  /** Asks quietly: some of them are over by now. */
+  async renew() {
+    if (this.query && (await this.days.load(this.query))) this.keepOffered(this.pickupTimePeriod);
+  }
+
+  @action private keepOffered(kept: ChosenSlot) {
+    if (!kept.timeValue) return;
     const slots = this.transformTime[kept.date] ?? [];
     const offered = slots.find(({ timeValue }) => timeValue === kept.timeValue);
     this.choose(offered?.orderFlag ? offered : now);
@@ -108,7 +118,10 @@ export class PickupTimes {
 
   onAppointmentClick = action(async () => {
     const { days, checkout } = this;
-    if (days.obstacle) {
+    if (asksForLogin(days.obstacle?.code)) {
+      const again = () => this.getOrderPeriodTime(this.pickupTimePeriod);
+      logInAndGoOn(checkout.stores.user, again);
+    } else if (days.obstacle) {
       await this.getOrderPeriodTime(this.pickupTimePeriod);
       if (days.reason && checkout.isInView()) tell(days.reason);
     } else this.showPeriodModal = this.periodTimeInfo.length > 0;

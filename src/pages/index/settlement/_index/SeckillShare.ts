@@ -1,10 +1,11 @@
 import { action, compareStructural, observableRef, reaction } from 'mobx';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import type { DeliveryAddress } from '#/api/records/address';
 import { SeckillProductType } from '#/api/records/seckill';
 import { checkScekillAddress, getSeckillAddressList } from '#/api/seckill';
-import { askLogin } from '#/components/login/askLogin';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { readingTime, takePlace } from '#/components/seckill/takePlace';
 import { chooseMallAddress } from '#/components/UserAddress';
 import { AppConfig } from '#/config/appConfig';
@@ -60,7 +61,9 @@ export class SeckillShare extends MallShare {
     const isAwaited = this.checkout.awaits('seckillAddresses');
     const { code, data } = await getSeckillAddressList();
     const book = code === 0 ? listIn(data, soundAddress) : undefined;
-    if (!book || !isAwaited()) return;
+    if (!isAwaited()) return;
+    if (asksForLogin(code)) logInAndGoOn(this.checkout.stores.user, () => this.componentDidShow());
+    if (!book) return;
     const address = this.wantedIn(book) ?? null;
     this.book = book;
     if (!compareStructural(address, this.chosenAddress)) this.takeAddress(address);
@@ -120,6 +123,10 @@ export class SeckillShare extends MallShare {
     if (!isAwaited()) return;
     if (code === 0 && data && Number(data.success) === 0)
       return this.chooseOtherAddress(data.message);
+    if (asksForLogin(code)) {
+      this.setPricing(false, true);
+      return logInAndGoOn(this.checkout.stores.user, this.price);
+    }
     const fee = Number(data?.deliveryFee);
     if (code !== 0 || !Number.isFinite(fee)) return this.askAgain();
     this.takeFee(fee);
@@ -196,7 +203,7 @@ export class SeckillShare extends MallShare {
     });
     const { says, link, code } = await waiting(texts.common_loading, wish);
     if (!checkout.isInView()) return true;
-    askLogin(user, code);
+    if (asksForLogin(code)) logInAndGoOn(user, () => this.partIn());
     if (says) tell(says);
     // Until they have read it, another tap would line up again.
     if (says && link) await checkout.rest(readingTime);

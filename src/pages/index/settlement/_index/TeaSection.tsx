@@ -71,7 +71,7 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
         selectMode={selectMode}
         pickupTimePeriod={pickup.pickupTimePeriod}
         periodTimeInfo={pickup.periodTimeInfo}
-        appointmentLoaded={pickup.days.isLoading}
+        appointmentLoaded={pickup.days.isLoading && !pickup.days.data}
         isParty={isParty}
         isCanShowAppointBtn={pickup.isCanShowAppointBtn}
         isLaterOnly={pickup.isLaterOnly}
@@ -87,6 +87,7 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
           totalCups={wait.total_cups}
           waitTime={wait.wait_time}
           takeawayMins={wait.takeaway_mins}
+          estimatedAt={tea.estimatedAt}
         />
       )}
     </Card>

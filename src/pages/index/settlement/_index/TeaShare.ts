@@ -58,6 +58,8 @@ export class TeaShare {
   @observable accessor phone = '';
   @observable accessor zolveaRemark = '';
   @observableRef accessor orderMakeWaitInfo = noQueue;
+  /** When the estimate came: what it promises is counted from then. */
+  @observable accessor estimatedAt = 0;
   @observable accessor isQueueLoading = false;
   /** What is being paid, whatever becomes of the bag meanwhile. */
   @observableRef private accessor ordered: readonly TeaBagItem[] | null = null;
@@ -264,10 +266,20 @@ export class TeaShare {
     return !this.isMakeQueue || this.isQueueLoading || this.orderMakeWaitInfo !== noQueue;
   }
 
+  /** Time has passed: the queue is another one, and some of the times are over. */
+  renew() {
+    void this.estimate();
+    void this.times.renew();
+  }
+
   private async getOrderMakeAndWait() {
+    this.takeEstimate(noQueue, !!this.queueQuery);
+    await this.estimate();
+  }
+
+  private async estimate() {
     const { queueQuery } = this;
     const isAwaited = this.checkout.awaits('queue');
-    this.takeEstimate(noQueue, !!queueQuery);
     if (!queueQuery) return;
     const { code, data } = await getOrderCount(queueQuery);
     if (isAwaited()) this.takeEstimate((code === 0 && soundEstimate(data)) || noQueue);
@@ -275,6 +287,7 @@ export class TeaShare {
 
   @action private takeEstimate(estimate: QueueEstimate, isLoading = false) {
     this.orderMakeWaitInfo = estimate;
+    this.estimatedAt = Date.now();
     this.isQueueLoading = isLoading;
   }
 

@@ -180,7 +180,8 @@ describe('when the drinks are ready', () => {
 
   test('the time is counted from now', async () => {
     await enter();
-    await show(<OrderTime makeQueue total={1} totalCups={3} waitTime={25} />);
+    const estimate = { total: 1, totalCups: 3, waitTime: 25, estimatedAt: noon.getTime() };
+    await show(<OrderTime makeQueue {...estimate} />);
     expect(
       screen.getByText(/^1 order\/3 cups ahead of you. Ready at about 12:25$/),
     ).toBeOnTheScreen();

@@ -6,6 +6,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { updatePartyOrder } from '#/api/party';
 import type { ShopRecord } from '#/api/records/shop';
 import { Answered } from '#/components/Answered';
+import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import { ItemShop } from '#/components/shop/ItemShop';
@@ -39,8 +40,11 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     if (takeoutAddress) void this.shops.load(takeoutAddress);
   }
 
+  private choose = (shop: ShopRecord, index: number) =>
+    void asMember(this.user, () => this.take(shop, index));
+
   /** Two quick taps choose one shop. */
-  private choose = async (shop: ShopRecord, index: number) => {
+  private async take(shop: ShopRecord, index: number) {
     if (this.isBusy) return;
     this.isBusy = true;
     const { partyId } = this.params;
@@ -53,7 +57,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     void this.shoppingBagStore.setShop(shop, partyId ? { isParty: true } : undefined);
     AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     this.goBack();
-  };
+  }
 
   /** Answers why the group order stays where it is. */
   private async moveParty(partyId: string, shop: ShopRecord): Promise<string | undefined> {

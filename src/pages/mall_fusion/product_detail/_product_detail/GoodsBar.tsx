@@ -10,11 +10,10 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { openStore } from '#/pages/mall_fusion/_goods/AnsweredByStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { OfferedGoods } from './offeredGoods';
-
-export const openStore = () => Navigator.tab(routes.mallFusion);
 
 interface Props {
   goods: OfferedGoods;

@@ -22,21 +22,24 @@ export const defaultPoint: Position = { latitude: 22.519455, longitude: 113.9418
 
 export const textOf = (value: MapText | undefined) => (typeof value === 'string' ? value : '');
 
-const isLatin = (letter = '') => /[\w#,.]/.test(letter);
+const isLatin = (text: string) => /^[\0-\u024f]+$/.test(text);
+
+const gapBetween = (before: string, after: string) =>
+  isLatin(before.slice(-1) + after.charAt(0)) ? ' ' : '';
 
 /**
- * The parts of an address from the widest to the narrowest. Cities that are provinces are named once, and
- * words in Latin letters don't run into each other.
+ * The parts of an address come from the widest to the narrowest, and are written so; in Latin letters it goes from the
+ * door to the city. Cities that are provinces are named once.
  */
 export function joinAddress(...parts: (MapText | undefined)[]): string {
-  let joined = '';
-  let last = '';
-  for (const part of parts.map(textOf)) {
-    if (!part || last.startsWith(part)) continue;
-    joined += isLatin(joined.at(-1)) && isLatin(part[0]) ? ` ${part}` : part;
-    last = part;
-  }
-  return joined;
+  const named = parts.map(textOf).filter(Boolean);
+  const own = named.filter((part, index) => !named[index - 1]?.startsWith(part));
+  if (!own.length) return '';
+  if (!own.every(isLatin))
+    return own.reduce((wider, part) => wider + gapBetween(wider, part) + part);
+  // A house has its number before its street.
+  const commaBehind = (part: string) => (/^\d+\w?$/.test(part) ? '' : ',');
+  return own.reduce((wider, part) => `${part}${commaBehind(part)} ${wider}`);
 }
 
 /** What every place of an answer shares. */

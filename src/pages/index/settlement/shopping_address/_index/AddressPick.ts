@@ -9,6 +9,7 @@ import { updateUseAdress } from '#/api/mall';
 import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
+import { asMember } from '#/components/login/asMember';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import { checkPartyShopLimitCup } from '#/components/shop/partyChecks';
 import { IEventName } from '#/config/analyticsEvents';
@@ -163,9 +164,11 @@ export class AddressPick {
   }
 
   private async apply(shop: ShopRecord, address: DeliveryAddress) {
-    if (this.partyId) return this.updatePartyAdderss(shop, address);
+    const { user } = this.purpose;
+    if (this.partyId) return asMember(user, () => this.updatePartyAdderss(shop, address));
     if (this.purpose.params.isParty) {
-      return checkPartyShopLimitCup(shop, () => void this.creataPartOrder(shop.id, address.id));
+      const start = () => this.creataPartOrder(shop.id, address.id);
+      return checkPartyShopLimitCup(shop, () => void asMember(user, start));
     }
     this.deliver(shop, address);
     Navigator.tab(routes.menu);

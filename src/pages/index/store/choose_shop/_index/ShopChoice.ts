@@ -3,6 +3,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { ShopRecord } from '#/api/records/shop';
+import { asMember } from '#/components/login/asMember';
 import { checkDistance } from '#/components/shop/distanceCheck';
 import { checkPartyShop } from '#/components/shop/partyChecks';
 import { eventNames } from '#/config/names';
@@ -32,7 +33,10 @@ export class ShopChoice {
     const isForParty = this.purpose.creatParty === '1' || !!this.purpose.partyId;
     if (isForParty && getShopState(shop, 0) === ShopState.ComingSoon) return;
     const goOn = () => {
-      if (isForParty) return checkPartyShop(shop, () => void this.chooseForParty(shop));
+      if (isForParty) {
+        const choose = () => this.chooseForParty(shop);
+        return checkPartyShop(shop, () => void asMember(this.stores.user, choose));
+      }
       void this.stores.shoppingBagStore.setShop(shop);
       // Whether it would deliver, nobody has asked.
       this.stores.shoppingBagStore.setTakeoutAddress(null);

@@ -1,0 +1,32 @@
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { getOrderDetail } from '#/api/order';
+import { LangStore } from '#/lang/langStore';
+import { leftToPay } from '#/rules/orders/priceLines';
+import { minus } from '#/utils/decimalMath';
+import type { Checkout } from './context';
+import type { Answer } from './PayChain';
+
+/**
+ * The gift cards have paid a part of an order, and the rest was cancelled: "yes" pays it, "no" has the money back.
+ * Nobody is asked where they have paid nothing.
+ */
+export async function askForRest(orderNo: string, { stores, isInView }: Checkout): Promise<Answer> {
+  const { data } = await getOrderDetail(orderNo);
+  const order = data?.orderInfo;
+  const rest = order ? leftToPay(order) : 0;
+  if (!order || rest <= 0 || !isInView()) return 'close';
+  const texts = LangStore.getLang('', 'settlement');
+  const { shoppingBagStore: bags } = stores;
+  return new Promise((resolve) => {
+    void UiFeedback.showModal({
+      content: LangStore.template(texts.sett_part_paid, {
+        paid: bags.money(minus(order.payment, rest)),
+        rest: bags.money(rest),
+      }),
+      confirmText: texts.sett_part_go_on,
+      cancelText: texts.sett_part_give_back,
+      onConfirmPress: () => resolve('yes'),
+      onCancelPress: (isPressed) => resolve(isPressed ? 'no' : 'close'),
+    });
+  });
+}

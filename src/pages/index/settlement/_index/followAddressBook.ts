@@ -1,0 +1,44 @@
+import { tell } from '#/adapter/feedback';
+import { getAddressListNew } from '#/api/address';
+import type { DeliveryAddress } from '#/api/records/address';
+import { LangStore } from '#/lang/langStore';
+import { placeText, receiverText } from '#/lang/receiver';
+import { like, listIn } from '#/utils/shape';
+import type { Checkout } from './context';
+import type { MallShare } from './MallShare';
+import type { TeaShare } from './TeaShare';
+
+const soundAddress = like<DeliveryAddress>({ id: 0 });
+
+const readAs = (address?: DeliveryAddress) =>
+  address && `${placeText(address)} ${receiverText(address)}`;
+
+/**
+ * Another window may have corrected or deleted an address that is chosen here: the order would go elsewhere than the
+ * customer reads, or nowhere. Answers whether all is as they have read it, and says what isn't.
+ */
+export async function followAddressBook(
+  { stores, isParty, seckillNo }: Checkout,
+  tea: TeaShare,
+  mall: MallShare,
+) {
+  const { shoppingBagStore: bags, user } = stores;
+  const chosen = () =>
+    [
+      tea.items.length ? tea.zolveaAddress : null,
+      mall.items.length ? mall.mallAddress : null,
+    ].filter((address) => !!address);
+  // Those of a group order and of the flash sales stand in other books.
+  if (isParty || seckillNo !== undefined || !chosen().length || !user.isMember) return true;
+  const { code, data } = await getAddressListNew({ ...user.userLocation, shop_id: bags.shop.id });
+  const book = code === 0 ? listIn(data?.addressList, soundAddress) : undefined;
+  if (!book) return true;
+  const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
+  const gone = chosen().filter((address) => !latest(address));
+  if (chosen().every((address) => readAs(latest(address)) === readAs(address))) return true;
+  for (const { id } of gone) bags.forgetAddress(id);
+  bags.followAddresses(book);
+  const { sett_address_gone, sett_address_changed } = LangStore.getLang('', 'settlement');
+  tell(gone.length ? sett_address_gone : sett_address_changed, 3000);
+  return false;
+}

@@ -1,0 +1,59 @@
+const stop = 'button:not([disabled]), [tabindex="0"]';
+const steps: Record<string, 'nextElementSibling' | 'previousElementSibling'> = {
+  ArrowDown: 'nextElementSibling',
+  ArrowUp: 'previousElementSibling',
+};
+
+/** The first stop of the next row that has one. */
+function stopBeside(row: Element, side: (typeof steps)[string]) {
+  let next = row[side];
+  while (next && !next.querySelector(stop)) next = next[side];
+  return next?.querySelector<HTMLElement>(stop);
+}
+
+/** Not scrolled away, nor under something else. */
+function isSeen(row: Element) {
+  const { left, top } = row.getBoundingClientRect();
+  return row.contains(document.elementFromPoint(left + 1, top + 1));
+}
+
+/**
+ * For the keys a list is one stop, however long it is: arrows lead from row to row, and Tab past the last button of a
+ * row leaves it. Whoever comes back is where they were, or at the first row in view.
+ */
+export function walkLists() {
+  let isTab = false;
+  let last: HTMLElement | undefined;
+
+  document.addEventListener('keydown', (event) => {
+    const element = event.target as HTMLElement;
+    const row = element.closest('[role=listitem]');
+    const list = row?.closest<HTMLElement>('[role=list]');
+    isTab = event.key === 'Tab';
+    // The browser moves the focus as soon as this is over.
+    if (isTab) setTimeout(() => (isTab = false));
+    if (!row || !list) return;
+    if (isTab) {
+      const stops = row.querySelectorAll(stop);
+      if (element !== stops[event.shiftKey ? 0 : stops.length - 1]) return;
+      last = element;
+      list.inert = true;
+      setTimeout(() => (list.inert = false));
+      return;
+    }
+    const side = steps[event.key];
+    const next = side && stopBeside(row, side);
+    if (!next) return;
+    next.focus();
+    event.preventDefault();
+  });
+
+  document.addEventListener('focusin', ({ target, relatedTarget }) => {
+    const list = (target as HTMLElement).closest('[role=list]');
+    if (!isTab || !list || list.contains(relatedTarget as Node | null)) return;
+    isTab = false;
+    const first = [...list.children].find((row) => row.querySelector(stop) && isSeen(row));
+    const next = last && list.contains(last) ? last : first?.querySelector<HTMLElement>(stop);
+    next?.focus();
+  });
+}
