@@ -13,8 +13,6 @@ export async function violationsOf(page: Page) {
       runOnly: ['wcag2a', 'wcag2aa'],
       rules: {
         'aria-dialog-name': { enabled: true },
-        // An iPhone would zoom into each text field.
-        'meta-viewport': { enabled: false },
         // A browser lets keys scroll what has nothing else for them.
         'scrollable-region-focusable': { enabled: false },
       },
