@@ -16,6 +16,9 @@ import { settled, standIn } from './setup';
  * For tests that look at every page: they import this, and notice whatever goes wrong there.
  */
 
+// Some pages are opened a hundred times in one test, beside others on a busy machine.
+jest.setTimeout(300_000);
+
 jest.spyOn(Image, 'getSize').mockImplementation(() => {});
 
 /** The test's own one doesn't hear of promises that nobody caught. */
