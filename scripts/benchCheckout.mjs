@@ -16,13 +16,16 @@ async function logIn(page, address, phone) {
   const messages = await (await fetch(`${address}/control/messages`)).json();
   await field.fill(messages.findLast(({ to }) => to.endsWith(phone)).text.match(/\d{6}/)[0]);
   await field.waitFor({ state: 'detached' });
+  // The app goes back to where the login was asked for.
+  await page.waitForURL('**/pages/my/index');
+  await page.waitForTimeout(500);
 }
 
 /** From the tap on "settle up" to the first frame with the order's total. */
 async function untilTotal(page) {
   await page.evaluate(() => {
     const hasTotal = () =>
-      [...document.querySelectorAll('[role="button"]')].some(
+      [...document.querySelectorAll('button')].some(
         (element) => element.textContent === '付款' && element.getBoundingClientRect().width > 0,
       );
     globalThis.total = new Promise((resolve) => {
