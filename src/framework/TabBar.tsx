@@ -78,6 +78,8 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
               </View>
               <Text
                 numberOfLines={1}
+                // As much as the bar has room for: its names stay whole.
+                maxFontSizeMultiplier={1.4}
                 style={[styles.text, { color: selected ? selectedColor : color }]}
               >
                 {text}
