@@ -38,7 +38,12 @@ export function walkLists() {
       if (element !== stops[event.shiftKey ? 0 : stops.length - 1]) return;
       last = element;
       list.inert = true;
-      setTimeout(() => (list.inert = false));
+      const reopen = () => {
+        list.inert = false;
+      };
+      // Before the next key, which may come sooner than any timer; the focus may also leave the page.
+      document.addEventListener('focusin', reopen, { once: true, capture: true });
+      setTimeout(reopen);
       return;
     }
     const side = steps[event.key];
