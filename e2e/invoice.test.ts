@@ -62,7 +62,7 @@ test('three orders come on one company invoice; a wrong address is mended', asyn
   await control(`invoices/${no}`, { state: 'issued' });
   // The page asks anew whenever it is shown.
   await page.reload();
-  await button(page, '修改邮箱').click();
+  await tapInTurn(page, '修改邮箱');
   await write(page, { 邮箱地址: 'lin@work.example' });
   await button(page, '提交并发送').click();
   await page.getByText('开票中').last().waitFor();

@@ -1,6 +1,6 @@
 import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
-import { listLike, text } from '#/utils/shape';
+import { listFrom, recordOf, text } from '#/utils/shape';
 import { apiPath, httpGet, httpPost, readAs } from './client';
 import type { Agreement, ZoneSection } from './records/agreement';
 import type {
@@ -56,7 +56,9 @@ const newest = <T>(name: string) => document<T>(name, { timestamp: Date.now() })
 
 /** For HTML texts, or their elements. */
 const richText = (name: string) =>
-  newest(name).then(readAs<RichText>((sent) => text(sent) ?? listLike<RichElement>({})(sent)));
+  newest(name).then(
+    readAs<RichText>((sent) => text(sent) ?? listFrom(recordOf<RichElement>({}))(sent)),
+  );
 
 export const getWallet = () => document<WalletBlock[]>('wallet');
 

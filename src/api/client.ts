@@ -27,7 +27,11 @@ export interface ApiResponse<T = unknown> {
 type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>> & {
   /** Where null says something else than nothing: whoever reads the answer heeds it. */
   keepsNulls?: boolean;
+  /** It is a GET, and changes something all the same: it goes out once. */
+  acts?: boolean;
 };
+
+export const acting: CallOptions = { acts: true };
 
 const { hosts } = AppConfig;
 const cdnSegment = hosts.cdn?.match(/^https?:\/\/[^/]+(\/[^/]+)/)?.[1];
@@ -117,15 +121,19 @@ function statusText(code: unknown): string | undefined {
   return isBusy(status) ? (commonText('common_server_failed') ?? '服务出小差啦') : undefined;
 }
 
+/** Pickup hours, then those of delivery: an entry is known by its place. */
+const placed = ['business_time_list'];
+
 /** What a server writes as null isn't there: defaults hold, and lists have entries only. */
-function dropNulls(value: unknown) {
+function dropNulls(value: unknown, name = '') {
   if (typeof value !== 'object' || !value) return;
   if (Array.isArray(value) && value.includes(null)) {
+    if (placed.includes(name)) return;
     value.splice(0, value.length, ...value.filter((entry) => entry !== null));
   }
-  for (const [name, part] of Object.entries(value)) {
-    if (part === null) Reflect.deleteProperty(value, name);
-    else dropNulls(part);
+  for (const [field, part] of Object.entries(value)) {
+    if (part === null) Reflect.deleteProperty(value, field);
+    else dropNulls(part, field);
   }
 }
 
@@ -190,7 +198,7 @@ async function call<T>(
   // Whoever asked may have left. What only reads is asked anew, in the name of the present customer. What was done for
   // the same one, in a session that is over by now, is done all the same.
   if (token && token !== session().tokenObj.token) {
-    if (method === 'GET') return call<T>(method, path, data, toast, options);
+    if (method === 'GET' && !options.acts) return call<T>(method, path, data, toast, options);
     if (customerId && customerId !== session().customerId) return envelope<T>({});
   }
   const response = envelope<T>(completion, options.keepsNulls);

@@ -1,5 +1,5 @@
 import { like } from '#/utils/shape';
-import { apiPath, httpGet, httpPost, readAs } from './client';
+import { acting, apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   BatchInvoiceCompany,
   BatchInvoiceDetail,
@@ -106,7 +106,7 @@ export const againRequestOpen = (no: string) =>
     { client },
   );
 export const cancelOpenInvoice = (request: { invoiceOrderId: string }) =>
-  httpGet<null>(`${platform}/secCancel`, request);
+  httpGet<null>(`${platform}/secCancel`, request, false, acting);
 
 /** The department store's own invoice page. */
 export const requestOpenMallInvoice = (orderNo: string) =>

@@ -2,8 +2,8 @@ import type { TextStyle } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
-import { like, listOf, text, withFields } from '#/utils/shape';
-import { apiPath, httpGet, httpPost, readAs } from './client';
+import { like, listOf, recordOf, text } from '#/utils/shape';
+import { acting, apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   CombinedOrder,
   CreatedOrder,
@@ -51,8 +51,8 @@ const order = `${service}/order`;
 const mart = `${service}/mart`;
 const remarks = '/memberApi/service-member/user/order-remarks';
 
-const soundDetail = withFields<OrderDetail>({
-  orderInfo: withFields<OrderRecord>({
+const soundDetail = recordOf<OrderDetail>({
+  orderInfo: recordOf<OrderRecord>({
     button: listOf(like({ code: '' as OrderButtonCode })),
     activity: listOf(like<OrderActivity>({})),
     set_items: listOf(like<OrderSet>({})),
@@ -255,7 +255,7 @@ export const sacnCodeOrder = ({ url }: { url: string }) =>
   );
 
 export const postCancelOrder = (cancellation: { reason: string; orderNo: string }) =>
-  httpGet<null>(`${mart}/order/orderCancel`, cancellation);
+  httpGet<null>(`${mart}/order/orderCancel`, cancellation, false, acting);
 export const postDelOrder = (no: string) => httpPost<null>(`${order}/del`, { no });
 export const orderCheckDone = (picked: { no: string }) =>
   httpPost<null>(`${order}/check_done`, picked);
@@ -270,7 +270,7 @@ export const openCupboard = ({ orderId, shopId }: { orderId: Id; shopId: Id }) =
     shop_id: shopId,
   });
 export const mallConfirmReceipt = (orderNo: string) =>
-  httpGet<null>(`${mart}/order/confirmDelivery`, { orderNo });
+  httpGet<null>(`${mart}/order/confirmDelivery`, { orderNo }, false, acting);
 export const getFeedbackTemplate = (query: { orderId: Id }) =>
   httpGet<FeedbackTemplate>(`${service}/feedback/template`, query);
 export const orderSurvey = (feedback: Feedback) =>
@@ -296,7 +296,7 @@ export const postMallChangeRefund = (request: MallRefundRequest) =>
 export const getMallRefundDetail = (refund: { refundOrderNo: string }) =>
   httpGet<MallRefundDetail>(`${mart}/order/refundDetail`, refund);
 export const postMallCancelRefund = (refundOrderNo: string) =>
-  httpGet<null>(`${mart}/order/refundClose`, { refundOrderNo });
+  httpGet<null>(`${mart}/order/refundClose`, { refundOrderNo }, false, acting);
 export const mallLogisticsWrite = (shipment: ReturnShipment) =>
   httpPost<null>(`${mart}/order/refundFillLogistics`, shipment);
 export const orderLogistics = (parcel: { shippingCompanyCode: string; shippingNo: string }) =>

@@ -1,6 +1,6 @@
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { like, listLike, text } from '#/utils/shape';
-import { apiPath, httpGet, httpPost, readAs } from './client';
+import { listFrom, recordOf } from '#/utils/shape';
+import { acting, apiPath, httpGet, httpPost, readAs } from './client';
 import { DefaultClubInfo } from './defaults';
 import type { HomeConfig, HomeQuery } from './records/home';
 import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/member';
@@ -9,9 +9,9 @@ import type { PopupRule } from './records/popup';
 import type { HotSearch, SearchProduct } from './records/search';
 import type { PrepaidAccounts } from './records/wallet';
 
-const soundUser = like<UserInfo>({ id: 0 });
+const soundUser = recordOf<UserInfo>({ id: 0 }, 'id');
 
-const soundClub = like<MemberClubInfo>({ starLevel: 0, isStar: false });
+const soundClub = recordOf<MemberClubInfo>({ starLevel: 0, isStar: false, levenName: '' });
 
 // The member
 
@@ -36,12 +36,12 @@ export const getMemeberClubInfo = () =>
   httpGet('/memberApi/service-member/vip/member/club').then(
     readAs((sent) => {
       const club = soundClub(sent);
-      return club && { ...DefaultClubInfo, ...club, levenName: text(club.levenName) ?? '' };
+      return club && { ...DefaultClubInfo, ...club };
     }),
   );
 
 export const getABTestCode = () =>
-  httpGet('/api/base-gateway-vip/vip/ab-test').then(readAs(listLike<AbSwitch>({})));
+  httpGet('/api/base-gateway-vip/vip/ab-test').then(readAs(listFrom(recordOf<AbSwitch>({}))));
 
 export const judgeSetBirthdayJava = () =>
   httpGet<{ birthday?: string }>('/memberApi/service-member/vip/user/check/birthday');
@@ -52,7 +52,7 @@ export const setBirthdayJava = (birthday: string) =>
 // Their phone number
 
 export const getSmsCodeJava = (query: { phone: string; zone: string; phoneHasError: true }) =>
-  httpGet<null>('/memberApi/service-member/vip/user/sms', query);
+  httpGet<null>('/memberApi/service-member/vip/user/sms', query, false, acting);
 
 export const bindPoneJava = (body: { phone: string; smsCode: string; phoneHasError: false }) =>
   httpPost<null>('/memberApi/service-member/vip/user/phone/bind/sms', body);
@@ -77,7 +77,9 @@ export const getHomeConfig = (query: HomeQuery) =>
   httpGet<HomeConfig>('/api/service-portal/vip/openapi/v2/home', query);
 
 export const getMessageBoxInfo = () =>
-  httpGet('/api/service-portal/vip/openapi/event/pop-up').then(readAs(listLike<PopupRule>({})));
+  httpGet('/api/service-portal/vip/openapi/event/pop-up').then(
+    readAs(listFrom(recordOf<PopupRule>({}))),
+  );
 
 /** The department store has a search of its own. */
 export const getUserSearch = (query: { shopId: number; key: string }) =>
@@ -91,7 +93,7 @@ export const getHotSearch = (query: { shopId: number }) =>
 
 export const getSubscribeTemplate = () =>
   httpGet('/api/service-portal/vip/openapi/wxTemplate').then(
-    readAs(listLike<SubscribeTemplate>({})),
+    readAs(listFrom(recordOf<SubscribeTemplate>({}))),
   );
 
 export const collectFormId = (body: { formId: string }) =>

@@ -100,7 +100,7 @@ test('a list that was empty and then failed is had at the next try', async () =>
 
 test.each<[string, Answer]>([
   ['no data', { code: 0 }],
-  ['an empty record', { code: 0, data: {} as never }],
+  ['a list of something else', { code: 0, data: { records: [{}] as never } }],
   ['a text', { code: 0, data: 'well' as never }],
 ])('%s is no list: nothing is replaced for it', async (_, answer) => {
   const { server, list } = serve(upTo(3));
@@ -108,6 +108,13 @@ test.each<[string, Answer]>([
   server.ask = async () => answer;
   expect(await list.refresh()).toBe(false);
   expect(list.records).toEqual([1, 2, 3]);
+});
+
+test('a server that has nothing may leave the list out', async () => {
+  const { server, list } = serve(upTo(3));
+  await list.loadMore();
+  server.ask = async () => ({ code: 0, data: { total: 0 } as never });
+  expect([await list.refresh(), list.records]).toEqual([true, []]);
 });
 
 test('an answer to an earlier question is dropped', async () => {

@@ -8,12 +8,12 @@ type Key = string | number;
 /** Without a number of `pages`, the first one that brings nothing new is the last. */
 export type RecordsPage<T> = T[] | { records: T[]; pages?: number; total?: number };
 
-/** Nothing when the server said no, or answered something else. What nobody can tell from others is no record. */
+/** Undefined when the server said no, or answered something else. What nobody can tell from others is no record. */
 function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>, keyOf: (record: T) => Key) {
-  if (code !== 0 || !data) return undefined;
+  if (code !== 0 || typeof data !== 'object') return undefined;
   const page = Array.isArray(data) ? { records: data } : data;
   const hasKey = (record: T) => ['string', 'number'].includes(typeof keyOf(record));
-  const records = listIn(page.records, (sent) => (hasKey(sent as T) ? (sent as T) : undefined));
+  const records = listIn(page?.records, (sent) => (hasKey(sent as T) ? (sent as T) : undefined));
   return records && { ...page, records };
 }
 

@@ -6,7 +6,7 @@ import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked } from '#/rules/checkout/lostOrder';
 import { rest } from '#/utils/asyncUtil';
-import { like, listLike } from '#/utils/shape';
+import { like, listFrom, recordOf } from '#/utils/shape';
 import { getLang } from './orderConstants';
 import { isSilent, type Standing } from './payment/standing';
 import { stores } from './registry';
@@ -53,7 +53,7 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
 /** Milliseconds: the server may still be at it. */
 const making = 5000;
 
-const currentOrders = listLike<OrderRecord>({ id: 0, no: '' });
+const currentOrders = listFrom(recordOf<OrderRecord>({ id: 0, no: '' }, 'id', 'no'));
 
 /** With its number, also where the answer that told it was lost. None: it wasn't made. Without: nobody says. */
 export async function identified(order: MadeOrder): Promise<MadeOrder | undefined> {

@@ -1,5 +1,7 @@
-/** Answers what was stored, as far as it is sound; undefined where it is something else. */
+/** Answers what was stored or sent, as far as it is sound; undefined where it is something else. */
 export type Shape<T> = (stored: unknown) => T | undefined;
+
+// What the app has stored itself
 
 type Example<T> = T extends object ? { [Field in keyof T]?: Example<T[Field]> } : T;
 
@@ -18,41 +20,95 @@ function isLike(value: unknown, example: unknown): boolean {
 }
 
 /**
- * What is of the example's type. A record has at least the fields that the example names; a list holds only what
- * is like the example's first entry.
+ * What is of the example's type, to the letter: for what this app has written. A record has at least the fields that
+ * the example names; a list holds only what is like the example's first entry.
  */
 export const like =
   <T>(example: Example<T>): Shape<T> =>
   (stored) =>
     isLike(stored, example) ? (stored as T) : undefined;
 
-export const text = like<string>('');
-export const number = like<number>(0);
+// What a server has sent: ids and numbers come as numbers or as texts
+
+export const text: Shape<string> = (sent) => {
+  if (typeof sent === 'number') return String(sent);
+  return typeof sent === 'string' ? sent : undefined;
+};
+
+/** An id that is longer than a number can hold is a `text`. */
+export const number: Shape<number> = (sent) => {
+  const read = typeof sent === 'string' && sent.trim() ? Number(sent) : sent;
+  const isExact = typeof read === 'number' && Math.abs(read) <= Number.MAX_SAFE_INTEGER;
+  return isExact ? read : undefined;
+};
+
+const flags = new Map<unknown, boolean>([
+  ['true', true],
+  ['1', true],
+  ['false', false],
+  ['0', false],
+]);
+export const flag: Shape<boolean> = (sent) => flags.get(String(sent));
+
+const scalars: Record<string, Shape<unknown>> = { string: text, number, boolean: flag };
+
+/** What a field is when nothing is said of it, or how it is read. */
+type Reading<T> =
+  | Shape<T>
+  | (T extends readonly (infer Entry)[]
+      ? [Reading<Entry>] | []
+      : T extends object
+        ? Readings<T>
+        : T);
+type Readings<T> = { [Field in keyof T]?: Reading<NonNullable<T[Field]>> };
+
+const same = (sent: unknown) => sent ?? undefined;
+
+const isRecord = (sent: unknown): sent is object =>
+  typeof sent === 'object' && !!sent && !Array.isArray(sent);
+
+const fieldsIn = (record: object, readings: object) =>
+  Object.entries(readings).map(([name, reading]) => [name, read(record[name as never], reading)]);
+
+/** Undefined: it can't be used. */
+function usable(sent: unknown, reading: unknown): unknown {
+  if (typeof reading === 'function') return reading(sent);
+  if (Array.isArray(reading)) {
+    return reading.length ? listOf((entry) => usable(entry, reading[0]))(sent) : listOf(same)(sent);
+  }
+  if (!isRecord(reading)) return scalars[typeof reading]?.(sent);
+  return isRecord(sent) ? { ...sent, ...Object.fromEntries(fieldsIn(sent, reading)) } : undefined;
+}
+
+function read(sent: unknown, reading: unknown): unknown {
+  const found = usable(sent, reading);
+  if (found !== undefined || typeof reading === 'function') return found;
+  if (Array.isArray(reading)) return [];
+  return isRecord(reading) ? usable({}, reading) : reading;
+}
+
+/**
+ * Reads a record that a server has sent: `recordOf<Shop>({ id: 0, name: '', tags: [''] }, 'id')`. What it says nothing
+ * of is as in the example, and so is what nobody can use; a field that is a `Shape` is then undefined. Of inner lists
+ * only the odd entries go. Without its keys it is no record. What the example doesn't name stays as it was sent.
+ */
+export const recordOf =
+  <T extends object>(example: Readings<T>, ...keys: (keyof Readings<T>)[]): Shape<T> =>
+  (sent) => {
+    const isNamed = (key: keyof Readings<T>) =>
+      ![undefined, ''].includes(usable((sent as T)[key], example[key]) as undefined);
+    return isRecord(sent) && keys.every(isNamed) ? (usable(sent, example) as T) : undefined;
+  };
 
 type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
 
-const readFields = (record: object, fields: object) =>
-  Object.entries<Shape<unknown>>(fields as never).map(([name, shape]) => [
-    name,
-    shape(record[name as never]),
-  ]);
-
-/** A record with those of its fields that are sound; the others are as if nobody had set them. */
+/** A record with those of its fields that are sound, and nothing else; the others are as if nobody had set them. */
 export const fieldsOf =
   <T extends object>(fields: Fields<T>): Shape<T> =>
-  (sent) => {
-    const record = like<object>({})(sent);
-    const read = record && readFields(record, fields);
-    return read && Object.fromEntries(read.filter(([, value]) => value !== undefined));
-  };
-
-/** The whole record, where only these fields need to be read. */
-export const withFields =
-  <T extends object>(fields: Partial<Fields<T>>): Shape<T> =>
-  (sent) => {
-    const record = like<object>({})(sent);
-    return record && ({ ...record, ...Object.fromEntries(readFields(record, fields)) } as T);
-  };
+  (sent) =>
+    isRecord(sent)
+      ? (Object.fromEntries(fieldsIn(sent, fields).filter(([, value]) => value !== undefined)) as T)
+      : undefined;
 
 /** A list without the entries that aren't sound. */
 export const listOf =
@@ -62,18 +118,18 @@ export const listOf =
       ? stored.map((value) => entry(value)).filter((value) => value !== undefined)
       : undefined;
 
-/** A list as a server sent it; undefined where it holds nothing but something else. */
+/** A list as a server sent it: none is an empty one; undefined where it holds nothing but something else. */
 export function listIn<T>(answer: unknown, entry: Shape<T>): T[] | undefined {
-  const sound = listOf(entry)(answer);
-  const isMistaken = sound?.length === 0 && (answer as unknown[]).length > 0;
+  const sound = listOf(entry)(answer ?? []);
+  const isMistaken = sound?.length === 0 && (answer as unknown[] | undefined)?.length;
   return isMistaken ? undefined : sound;
 }
 
-/** A list as a server sends it, of entries like this one. */
-export const listLike =
-  <T>(entry: Example<T>): Shape<T[]> =>
+/** The same as a shape. */
+export const listFrom =
+  <T>(entry: Shape<T>): Shape<T[]> =>
   (sent) =>
-    listIn(sent, like<T>(entry));
+    listIn(sent, entry);
 
 /** What a stored text holds. */
 export function parse<T>(text: string, shape: Shape<T>): T | undefined {

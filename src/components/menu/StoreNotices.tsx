@@ -159,7 +159,7 @@ function courierOf(shop: CurrentShop, texts: ReturnType<typeof useLang<'index'>>
 /** Today's, as "09:30~22:30". */
 function hoursOf({ open_at = '', close_at = '', business_time_list }: CurrentShop) {
   const hours = (wanted: number) => {
-    const today = business_time_list?.findLast(({ type }) => type === wanted);
+    const today = business_time_list?.findLast((times) => times?.type === wanted);
     return today ? `${today.openAt}~${today.closeAt}` : `${open_at}~${close_at}`;
   };
   return { pickup: hours(1), delivery: hours(2) };
