@@ -26,6 +26,10 @@ export function control(world: World, switches: Switches) {
     switches.answer(await context.req.json());
     return context.json({ done: true });
   });
+  app.post('/sparse', async (context) => {
+    switches.isSparse = (await context.req.json()).isSparse;
+    return context.json({ done: true });
+  });
   app.post('/clock', async (context) => {
     const { now } = await context.req.json();
     world.clock.set(now === null ? null : new Date(now).getTime());

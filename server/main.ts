@@ -22,6 +22,7 @@ function onFound(path: string, context: Context) {
 const isWorkedOn = !!process.env.EXPO_PUBLIC_SERVER_PORT;
 
 const standIn = createServer((line) => console.error(line));
+standIn.switches.isSparse = !!process.env.SPARSE;
 const app = new Hono<{ Bindings: { outgoing?: { destroy: () => void } } }>();
 
 app.use(compress());

@@ -6,6 +6,7 @@ import { defaultsIn } from './folder';
 import { gateway } from './gateway';
 import { Refusal, Routes } from './routes';
 import { serviceChat, site, storeInvoices } from './site';
+import { sparsely } from './sparse';
 import { Switches } from './switches';
 import { languageOf } from './wording';
 import { World } from './world/world';
@@ -18,6 +19,8 @@ export interface StandIn {
 
 /** Each adds the routes of its file. */
 const routeFiles = defaultsIn<(routes: Routes) => void>('routes');
+
+const isRecord = ({ headers }: Response) => !!headers.get('Content-Type')?.includes('json');
 
 /** How many of the last calls are kept for whoever asks. */
 const callsKept = 500;
@@ -48,6 +51,10 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
     }
     if (answer) return answer;
     await next();
+    if (switches.isSparse && path.startsWith('/api/') && isRecord(context.res)) {
+      const { data, ...rest } = await context.res.json();
+      context.res = context.json({ ...rest, data: sparsely(data) }, context.res.status as 200);
+    }
     context.header('Date', new Date(world.clock.now()).toUTCString());
     context.header('X-trace-id', crypto.randomUUID());
   });

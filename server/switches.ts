@@ -30,6 +30,8 @@ const changesAnswer = ({ none, status, code, data, text }: NextAnswer) =>
 export class Switches {
   private next: (NextAnswer & { times: number })[] = [];
   calls: SeenCall[] = [];
+  /** Every answer says as little as it may. No reset ends that. */
+  isSparse = false;
 
   answer(next: NextAnswer) {
     this.next.push({ times: 1, ...next });
