@@ -6,9 +6,20 @@ import { languageOf, type Wording, words } from './wording';
 import type { Customer } from './world/customers';
 import type { World } from './world/world';
 
+/** The app's ids are texts, and may go out as numbers. */
+export type Sent<T> = T extends object
+  ? {
+      [Name in keyof T]: Name extends 'id' | `${string}${'Id' | '_id'}`
+        ? Sent<T[Name]> | number
+        : Sent<T[Name]>;
+    }
+  : T;
+
 /** The record that a function of the app's API reads: what its route must answer. */
 // biome-ignore lint/suspicious/noExplicitAny: any function of the API will do
-type DataOf<F> = F extends (...args: any[]) => Promise<ApiResponse<infer Data>> ? Data : never;
+type DataOf<F> = F extends (...args: any[]) => Promise<ApiResponse<infer Data>>
+  ? Sent<Data>
+  : never;
 
 export interface Call {
   world: World;
