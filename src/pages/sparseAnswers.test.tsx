@@ -1,0 +1,33 @@
+import '#/app/session';
+import { everyPage } from '#/testing/everyPage';
+import { standIn } from '#/testing/setup';
+import { errors, settle, visit } from '#/testing/visits';
+
+jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
+
+/** What isn't among the others, as often as it is there. */
+function beyond(others: string[], texts: string[]) {
+  const left = [...others];
+  return texts.filter((text) => {
+    const place = left.indexOf(text);
+    if (place >= 0) left.splice(place, 1);
+    return place < 0;
+  });
+}
+
+test.each(everyPage)('$path says the same to a server of few words', async ({ path, params }) => {
+  const known = { ...(await settle()), ...params };
+  const { switches } = standIn();
+  // What a first visit changes has changed then.
+  await visit(path, known);
+  const before = await visit(path, known);
+  switches.isSparse = true;
+  const sparse = await visit(path, known);
+  switches.isSparse = false;
+  const after = await visit(path, known);
+  // Some moves on by itself.
+  const moving = beyond(after, before);
+  const lost = beyond(moving, beyond(sparse, before));
+  const added = beyond(beyond(before, after), beyond(before, sparse));
+  expect({ lost, added, errors }).toEqual({ lost: [], added: [], errors: [] });
+});
