@@ -1,3 +1,10 @@
+const journeys = {
+  displayName: 'journeys',
+  testEnvironment: 'node',
+  roots: ['<rootDir>/e2e'],
+  moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
+};
+
 /** Checks of the code run on the simulated phone; journeys drive the built app in a real browser. */
 module.exports = {
   projects: [
@@ -12,11 +19,13 @@ module.exports = {
         'node_modules/(?!((jest-)?react-native|@react-native(-community)?|expo(nent)?|@expo(nent)?/.*|@react-navigation/.*|react-native-.*|mobx|mobx-react-lite|standard-navigation)/?)',
       ],
     },
+    journeys,
     {
-      displayName: 'journeys',
-      testEnvironment: 'node',
-      roots: ['<rootDir>/e2e'],
-      moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
+      ...journeys,
+      displayName: 'sparse',
+      setupFiles: ['<rootDir>/e2e/sparse.js'],
+      // How fast the app is, and how it looks, is no matter of answers.
+      testPathIgnorePatterns: ['looks', 'speed', 'downloads'],
     },
   ],
 };

@@ -89,9 +89,9 @@ export function build() {
 }
 
 /** Serves the built app on a port of its own, for as long as something is tried on it. */
-export async function serveBuilt() {
+export async function serveBuilt(extra) {
   const server = start('npx', ['tsx', 'server/main.ts'], {
-    env: { ...env, PORT: '0' },
+    env: { ...env, PORT: '0', ...extra },
     stdio: ['ignore', 'pipe', 'inherit'],
     detached: true,
   });

@@ -18,25 +18,30 @@ check('Types', 'npx', ['tsc', '--noEmit']);
 check('Format and lint', 'npx', ['biome', 'check', '.']);
 
 const chrome = findBrowser();
-let served;
+const served = [];
 if (chrome) {
   build();
   const size = firstDownload();
   console.log(`\nFirst download\n${size.toFixed(1)} KB, at most ${firstDownloadLimit}`);
   if (size <= firstDownloadLimit) passed += 1;
   else failed += 1;
-  served = await serveBuilt();
+  served.push(await serveBuilt(), await serveBuilt({ SPARSE: '1' }));
 }
-const projects = chrome ? ['app', 'journeys'] : ['app'];
+const projects = chrome ? ['app', 'journeys', 'sparse'] : ['app'];
 console.log(chrome ? '\nTests and journeys' : '\nTests');
 
 const results = join(mkdtempSync(join(tmpdir(), 'marnivex-')), 'results.json');
 const jest = ['jest', '--selectProjects', ...projects, '--json', '--outputFile', results];
 const status = run('npx', jest, {
   stdio: ['ignore', 'ignore', 'inherit'],
-  env: { ...process.env, CHROME: chrome ?? '', APP_ADDRESS: served?.address ?? '' },
+  env: {
+    ...process.env,
+    CHROME: chrome ?? '',
+    APP_ADDRESS: served[0]?.address ?? '',
+    SPARSE_ADDRESS: served[1]?.address ?? '',
+  },
 });
-served?.stop();
+for (const { stop } of served) stop();
 try {
   const counted = JSON.parse(readFileSync(results, 'utf8'));
   passed += counted.numPassedTests;
