@@ -1,46 +1,107 @@
-import { apiPath, httpGet, httpPost } from './client';
+import { flag, listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
+import { acting, apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   PartyActivity,
+  PartyActivityBanner,
   PartyActivityNotice,
+  PartyActivityPage,
   PartyActivityRights,
   PartyActivityRule,
   PartyActivityTheme,
   PartyBill,
+  PartyCancelReason,
+  PartyChange,
+  PartyDrawAnswer,
+  PartyDrawMember,
   PartyDrawResult,
-  PartyGoods,
   PartyGoodsChange,
+  PartyMember,
   PartyMembers,
   PartyOrder,
-  PartyStatus,
   RunningParty,
 } from './records/party';
 
 const party = '/api/service-order/vip/spell';
+
+const orderIn = recordOf<PartyOrder>(
+  {
+    uniqueId: '',
+    status: 0,
+    orderNo: '',
+    shopId: 0,
+    addressId: number,
+    isMaster: false,
+    shareChannel: text,
+  },
+  'uniqueId',
+);
+
+const runningIn = recordOf<RunningParty>(
+  { uniqueId: '', status: 0, orderNo: '', orderStatus: '', userId: 0 },
+  'uniqueId',
+);
+
+const membersIn = recordOf<PartyMembers>({
+  data: [
+    recordOf<PartyMember>({
+      status: 0,
+      isMine: false,
+      products: '',
+      userId: number,
+      userMainId: number,
+      userName: '',
+      userImage: '',
+    }),
+  ],
+});
+
+const drawIn = recordOf<PartyDrawResult>({
+  has_free: flag,
+  status: 0,
+  currency_type: text,
+  spell_users: [
+    recordOf<PartyDrawMember>({
+      free: 0,
+      free_amount: 0,
+      user_id: text,
+      user_name: '',
+      user_image: '',
+      is_mine: false,
+    }),
+  ],
+});
+
+/** For a yes that says enough, whatever comes with it. */
+const yesWith = <T>(shape: Shape<T>) => readAs((sent) => shape(sent ?? {}));
 
 interface PartyId {
   unique_id: string;
 }
 
 export const creatPartyOrderNo = (place: { shop_id: number; address_id?: number }) =>
-  httpPost<PartyOrder>(`${party}/create`, place);
-export const checkPartyOrderNo = () => httpGet<RunningParty | null>(`${party}/check`);
+  httpPost(`${party}/create`, place).then(readAs(orderIn));
+/** Null: the customer is in none. */
+export const checkPartyOrderNo = () =>
+  httpGet(`${party}/check`).then(readAs((sent) => runningIn(sent) ?? null));
 export const joinPartyOrderNo = (id: PartyId) => httpPost<null>(`${party}/join`, id);
 export const selectPartyOrderNo = (no: string) =>
-  httpGet<PartyOrder>(apiPath(`${party}/detail/:no`, { no }));
-/** `change` is another text after every change of the group order. */
+  httpGet(apiPath(`${party}/detail/:no`, { no })).then(readAs(orderIn));
 export const checkPartyChange = (no: string) =>
-  httpGet<{ status: PartyStatus; change: string }>(apiPath(`${party}/change/:no`, { no }));
+  httpGet(apiPath(`${party}/change/:no`, { no })).then(
+    yesWith(recordOf<PartyChange>({ status: 0, change: '' })),
+  );
 export const updatePartyOrder = (place: PartyId & { shop_id: number; address_id?: number }) =>
   httpPost<null>(`${party}/update`, place);
 export const updatePartyShareChannel = (share: PartyId & { share_channel: string }) =>
   httpPost<null>(`${party}/share/channel`, share);
 
 export const getPartyOrderGoods = (no: string) =>
-  httpGet<PartyGoods>(apiPath(`${party}/get/goods/:no`, { no }));
-export const goPartyMenu = (id: PartyId) => httpPost<PartyMembers>(`${party}/go/choice`, id);
+  httpGet(apiPath(`${party}/get/goods/:no`, { no })).then(readAs(membersIn));
+export const goPartyMenu = (id: PartyId) =>
+  httpPost(`${party}/go/choice`, id).then(yesWith(membersIn));
 /** `products` is the JSON of the member's bag entries. */
 export const goPartyAddGoods = (goods: PartyId & { products: string }) =>
-  httpPost<PartyMembers>(`${party}/add/goods`, goods);
+  httpPost(`${party}/add/goods`, goods).then(yesWith(membersIn));
 export const partyClearGoods = (id: PartyId) => httpPost<null>(`${party}/clear/goods`, id);
 export const partyClearInvalidGoods = (goods: PartyId & { uniqueIdList: string[] }) =>
   httpPost<null>(`${party}/clear/invalidGoods`, goods);
@@ -48,12 +109,14 @@ export const partyChangeInvalidGoods = (goods: PartyId & { change_list: PartyGoo
   httpPost<null>(`${party}/changeGoods`, goods);
 /** For a member who came back from the menu without goods. */
 export const changePartyUserStatus = (id: PartyId) =>
-  httpPost<PartyMembers>(`${party}/user/status`, id);
+  httpPost(`${party}/user/status`, id).then(yesWith(membersIn));
 
 export const lockPartyOrder = (id: PartyId) => httpPost<null>(`${party}/lock`, id);
 export const unlockPartyOrder = (id: PartyId) => httpPost<null>(`${party}/un/lock`, id);
 export const getPartyCancelEventList = (id: PartyId) =>
-  httpGet<{ id: number; name: string }[]>(`${party}/cancelReason`, id);
+  httpGet(`${party}/cancelReason`, id).then(
+    readAs(listFrom(recordOf<PartyCancelReason>({ id: 0, name: '' }, 'id', 'name'))),
+  );
 export const cancelPartyOrder = (order: PartyId & { cancel_reason?: number[] }) =>
   httpPost<null>(`${party}/cancel`, order);
 export const exitPartyOrder = (id: PartyId) => httpPost<null>(`${party}/exit`, id);
@@ -65,30 +128,45 @@ export const generatePartyPic = (bill: PartyId & { order_no: string }) =>
 export const generatePartyBill = (bill: PartyId & { order_no: string }) =>
   httpPost<{ order_id: number }>(`${party}/order/bill`, bill);
 
+/** A yes: the shop runs one. */
 export const checkPartyActivity = (shopId: number) =>
-  httpGet<PartyActivity>(apiPath(`${party}/activity/check/shop/:shopId`, { shopId }));
+  httpGet(apiPath(`${party}/activity/check/shop/:shopId`, { shopId })).then(
+    yesWith(recordOf<PartyActivity>({ actDoingEntrIcon: '', activityTips: '', shareImg: '' })),
+  );
 /** Whether the shop's activity has a page of its own, and which. */
 export const checkPartyActivityB = (id: number) =>
-  httpGet<{ tips_window: boolean; tips_window_url?: string }>(
-    apiPath(`${party}/activity/tips/:id`, { id }),
+  httpGet(apiPath(`${party}/activity/tips/:id`, { id })).then(
+    readAs(recordOf<PartyActivityPage>({ tips_window: false, tips_window_url: '' })),
   );
 /** `id` is the number of the order of drinks. */
 export const checkOrderShowActivity = (id: string) =>
-  httpGet<{ banner_show: boolean; banner_img?: string }>(
-    apiPath(`${party}/activity/banner/show/:id`, { id }),
-  );
+  httpGet<PartyActivityBanner>(apiPath(`${party}/activity/banner/show/:id`, { id }));
 export const checkJoinPartyActivity = (orderNo: string) =>
-  httpGet<PartyActivityRights>(apiPath(`${party}/activity/check/rights/:orderNo`, { orderNo }));
-export const getPartyActivityText = (activity: { actId: number }) =>
-  httpGet<PartyActivityRule>(`${party}/activity/rule`, activity);
+  httpGet(apiPath(`${party}/activity/check/rights/:orderNo`, { orderNo })).then(
+    readAs(recordOf<PartyActivityRights>({ allow_click: false, click_result: drawIn })),
+  );
+export const getPartyActivityText = (activity: { actId: number | string }) =>
+  httpGet(`${party}/activity/rule`, activity).then(
+    readAs(recordOf<PartyActivityRule>({ terms: '', wx_notice_switch: number })),
+  );
 export const getPartyActivityNotice = (id: string) =>
-  httpGet<PartyActivityNotice>(apiPath(`${party}/activity/notice/:id`, { id }));
+  httpGet(apiPath(`${party}/activity/notice/:id`, { id })).then(
+    readAs(
+      recordOf<PartyActivityNotice>({
+        first_notice: false,
+        send_notice: false,
+        wx_notice_switch: 0,
+      }),
+    ),
+  );
 export const getPartyActivityTheme = (id: string) =>
   httpGet<PartyActivityTheme>(apiPath(`${party}/theme/:id`, { id }));
 export const clickPartyActivity = (order: { order_no: string }) =>
-  httpPost<{ click_result?: PartyDrawResult; msg?: string }>(`${party}/activity/click`, order);
+  httpPost(`${party}/activity/click`, order).then(
+    yesWith(recordOf<PartyDrawAnswer>({ click_result: drawIn, msg: text })),
+  );
 /** `type` 1: the customer wants to be told the result. */
 export const clickPartyActivityNotice = (notice: PartyId & { type: 0 | 1 }) =>
   httpPost<null>(`${party}/activity/result/notice`, notice);
 export const setWebOauthCode = (code: string) =>
-  httpGet<null>(apiPath(`${party}/activity/oauth/:code`, { code }));
+  httpGet<null>(apiPath(`${party}/activity/oauth/:code`, { code }), {}, false, acting);

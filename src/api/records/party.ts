@@ -17,11 +17,22 @@ export interface PartyOrder {
   shareChannel?: string;
 }
 
+/** `change` is another text after every change of the group order. */
+export interface PartyChange {
+  status: PartyStatus;
+  change: string;
+}
+
+export interface PartyCancelReason {
+  id: number;
+  name: string;
+}
+
 /** The group order that a customer is in already. */
 export interface RunningParty {
   uniqueId: string;
   status: PartyStatus;
-  orderNo?: string;
+  orderNo: string;
   orderStatus?: string;
   /** The master. */
   userId: number;
@@ -33,8 +44,8 @@ export interface PartyMember {
   isMine: boolean;
   /** JSON of the member's bag. */
   products: string;
-  userId: number;
-  userMainId: number;
+  userId?: number;
+  userMainId?: number;
   userName: string;
   userImage: string;
 }
@@ -126,6 +137,16 @@ export interface PartyActivity {
   oauthSuccess?: boolean;
 }
 
+export interface PartyActivityPage {
+  tips_window: boolean;
+  tips_window_url?: string;
+}
+
+export interface PartyActivityBanner {
+  banner_show: boolean;
+  banner_img?: string;
+}
+
 export interface PartyActivityRights {
   /** The group may draw now. */
   allow_click: boolean;
@@ -134,8 +155,13 @@ export interface PartyActivityRights {
   expire_time?: string;
 }
 
+export interface PartyDrawAnswer {
+  click_result?: PartyDrawResult;
+  msg?: string;
+}
+
 export interface PartyDrawResult {
-  has_free: boolean;
+  has_free?: boolean;
   spell_users: PartyDrawMember[];
   /** Of the money: 0 and 1 not due yet, 2 on its way, 3 sent, 4 failed, 5 cancelled. */
   status?: number;
@@ -146,7 +172,7 @@ export interface PartyDrawMember {
   /** 1: won. */
   free?: number;
   free_amount?: number;
-  user_id: number;
+  user_id?: number | string;
   user_name?: string;
   user_image?: string;
   is_mine?: boolean;
@@ -171,7 +197,7 @@ export interface PartyActivityNotice {
 
 /** How the page of the draw is dressed: colours, texts, and addresses of pictures. */
 export interface PartyActivityTheme {
-  actId: number;
+  actId?: number | string;
   actThemeTitle?: string;
   actThemeColor?: string;
   actBackgroundColor?: string;

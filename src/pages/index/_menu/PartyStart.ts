@@ -69,8 +69,7 @@ export class PartyStart {
     if (running?.orderNo && !over.includes(running.orderStatus ?? '')) {
       return this.showSelectOrder(running);
     }
-    if (!running || running.orderNo || Number(running.status ?? 0) >= 2)
-      return this.showPartTypeModel();
+    if (!running || running.orderNo || running.status >= 2) return this.showPartTypeModel();
     this.stores.user.setPartyOrder({ ...running });
     openRoom(running.uniqueId);
   }
@@ -112,7 +111,7 @@ export class PartyStart {
       if (code !== 0 || !data) return this.refuse(answer);
       this.hidePartTypeModel();
       this.keep(data);
-      if (navigate && data.uniqueId) openRoom(data.uniqueId);
+      if (navigate) openRoom(data.uniqueId);
     });
   }
 

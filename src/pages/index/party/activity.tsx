@@ -9,7 +9,7 @@ import { GoodsBars } from '#/kit/SkeletonBars';
 import { textStyles } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
-import { Draw, PartyDrawStage, soundTheme } from './_activity/Draw';
+import { Draw, PartyDrawStage, themeIn } from './_activity/Draw';
 import { DrawHead } from './_activity/DrawHead';
 import { ResultBox } from './_activity/ResultBox';
 import { Drawing, Terms, Windows } from './_activity/Windows';
@@ -21,7 +21,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
 
   readonly draw = new Draw(
     {
-      answerTo: (ask) => this.answerTo(ask, soundTheme),
+      answerTo: (ask) => this.answerTo(ask, themeIn),
       awaits: (name) => this.awaits(name),
       after: (ms, run) => void this.after(ms, run),
       asMember: (act) => void asMember(this.user, act),

@@ -9,7 +9,7 @@ import {
   generatePartyPic,
   selectPartyOrderInfo,
 } from '#/api/party';
-import type { PartyBill } from '#/api/records/party';
+import type { PartyActivityBanner, PartyBill } from '#/api/records/party';
 import { Answered } from '#/components/Answered';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
@@ -24,8 +24,9 @@ import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { BillList } from './_order/BillList';
+import { billIn } from './_order/billIn';
 import { HeaderCard } from './_order/HeaderCard';
 import { SplitBillPayment } from './_order/SplitBillPayment';
 import { SplitBillSheet } from './_order/SplitBillSheet';
@@ -42,12 +43,12 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
   private readonly bill = this.answerTo(
     async (): Promise<ApiResponse<PartyBill>> =>
       this.orderNo ? selectPartyOrderInfo(this.orderNo) : { code: gone },
-    like<PartyBill>({ payment: 0 }),
+    billIn,
   );
   /** Whether the order can win one of its members their share. */
   private readonly draw = this.answerTo(
     checkOrderShowActivity,
-    like<{ banner_show: boolean; banner_img?: string }>({}),
+    recordOf<PartyActivityBanner>({ banner_show: false, banner_img: '' }),
   );
   @observable private accessor isShowModel = false;
 

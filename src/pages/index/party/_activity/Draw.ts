@@ -9,12 +9,12 @@ import {
   getPartyActivityText,
   getPartyActivityTheme,
 } from '#/api/party';
-import type { PartyActivityTheme, PartyDrawMember, PartyDrawResult } from '#/api/records/party';
+import type { PartyActivityTheme, PartyDrawResult } from '#/api/records/party';
 import { SubscribeMessage } from '#/api/subscribeMessage';
 import { colors } from '#/config/colors';
 import type { Answer } from '#/kit/Answer';
 import type { Texts } from '#/lang/texts';
-import { like, listIn, parse, text } from '#/utils/shape';
+import { like, parse, recordOf, text } from '#/utils/shape';
 
 export enum PartyDrawStage {
   /** No draw is possible. */
@@ -45,9 +45,7 @@ export const drawn = 2300;
 const resultScene = 7;
 const separator = '&zv&';
 
-export const soundTheme = like<PartyActivityTheme>({ actId: 1 });
-const soundResult = like<PartyDrawResult>({ has_free: true });
-const soundMember = like<PartyDrawMember>({});
+export const themeIn = recordOf<PartyActivityTheme>({ actId: text });
 
 const buttonColors = like<ActivityButtonColors>({ content: '', frame: '', padding: '' });
 const mainButton = { content: colors.ink, frame: colors.gold, padding: colors.gold };
@@ -84,12 +82,17 @@ export class Draw {
     return this.mayDraw ? PartyDrawStage.Ready : PartyDrawStage.Locked;
   }
 
-  @computed private get members() {
-    return listIn(this.result?.spell_users, soundMember) ?? [];
+  private get members() {
+    return this.result?.spell_users ?? [];
   }
 
   get winner() {
     return this.members.findLast(({ free }) => free === 1);
+  }
+
+  /** Who doesn't say so names the winner all the same. */
+  get isWon() {
+    return this.result?.has_free ?? !!this.winner;
   }
 
   get others() {
@@ -113,11 +116,11 @@ export class Draw {
     if (!isAwaited()) return look;
     runInAction(() => {
       if (rights?.code !== 0) return;
-      this.result = soundResult(rights.data?.click_result);
+      this.result = rights.data?.click_result;
       this.mayDraw = !!rights.data?.allow_click;
     });
-    const theme = look.code === 0 ? soundTheme(look.data) : undefined;
-    if (theme) void this.loadRule(theme.actId);
+    const theme = look.code === 0 ? themeIn(look.data) : undefined;
+    if (theme?.actId) void this.loadRule(theme.actId);
     if (theme && this.id) void this.loadNotice();
     return look;
   }
@@ -130,12 +133,12 @@ export class Draw {
     Object.assign(this, { mayDraw: false, isNoticed: false, isDrawing: false, windows: [] });
   }
 
-  private async loadRule(actId: number) {
+  private async loadRule(actId: number | string) {
     const isAwaited = this.page.awaits('rule');
     const { code, data } = await getPartyActivityText({ actId });
     if (code !== 0 || !isAwaited()) return;
     runInAction(() => {
-      this.terms = (text(data?.terms) ?? '').split(separator).filter(Boolean);
+      this.terms = (data?.terms ?? '').split(separator).filter(Boolean);
       if (data?.wx_notice_switch !== undefined) this.isNoticed = data.wx_notice_switch === 1;
     });
   }
@@ -180,7 +183,7 @@ export class Draw {
     this.isAsking = true;
     const isAwaited = this.page.awaits('click');
     const answer = await clickPartyActivity({ order_no: this.no });
-    const result = answer.code === 0 ? soundResult(answer.data?.click_result) : undefined;
+    const result = answer.code === 0 ? answer.data?.click_result : undefined;
     if (!isAwaited()) {
       this.isAsking = false;
       return;

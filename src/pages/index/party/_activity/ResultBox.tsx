@@ -48,7 +48,7 @@ interface Props {
 
 export const ResultBox = observer(({ draw, onShare }: Props) => {
   const texts = useLang('party');
-  const { theme, winner, others, result } = draw;
+  const { theme, winner, others } = draw;
   const color = theme?.actThemeColor ?? colors.gold;
   return (
     <>
@@ -60,7 +60,7 @@ export const ResultBox = observer(({ draw, onShare }: Props) => {
       </View>
       <View style={[styles.box, { borderColor: color }]}>
         <PlainImage uri={theme?.lotteryResultHeadGit} style={styles.header} />
-        {result?.has_free ? (
+        {draw.isWon ? (
           <View style={styles.content}>
             <Avatar uri={winner?.user_image} size={80} />
             <Awarded draw={draw} />
@@ -86,7 +86,7 @@ const Others = observer(({ members }: { members: PartyDrawMember[] }) => {
       <Text style={styles.heading}>{party_activity_not_winning}</Text>
       <View style={styles.grid}>
         {(isOpen ? members : members.slice(0, folded)).map(({ user_id, user_image, user_name }) => (
-          <View key={user_id} style={styles.cell}>
+          <View key={user_id ?? user_name} style={styles.cell}>
             <Avatar uri={user_image} size={50} />
             <Text numberOfLines={1} style={styles.name}>
               {user_name}

@@ -91,9 +91,8 @@ const WinnerWindow = observer(({ draw }: { draw: Draw }) => (
 
 const OthersWindow = observer(({ draw }: { draw: Draw }) => {
   const texts = useLang('party');
-  const { result, winner } = draw;
-  const freeUserName = winner?.user_name ?? '';
-  const src = result?.has_free ? 'model-a' : 'model-b';
+  const freeUserName = draw.winner?.user_name ?? '';
+  const src = draw.isWon ? 'model-a' : 'model-b';
   return (
     <PictureWindow
       label={texts.party_activity_draw}
@@ -101,7 +100,7 @@ const OthersWindow = observer(({ draw }: { draw: Draw }) => {
       picture={<Icon src={`/img/party/activity/${src}.png`} style={styles.model} />}
       onClose={() => draw.close('result')}
     >
-      {result?.has_free ? (
+      {draw.isWon ? (
         <>
           <Text role="heading" style={styles.title}>
             {texts.party_activity_not_winning_tips_a}

@@ -14,9 +14,8 @@ import type { PartyMember, PartyMembers, PartyOrder } from '#/api/records/party'
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { freshCupsOf, originPriceOf } from '#/rules/bag/prices';
-import { like } from '#/utils/shape';
 import { partyTexts, type RoomPage } from './context';
-import { membersIn, type RoomMember } from './members';
+import { type RoomMember, roomMembers } from './members';
 
 const joinedAlready = 4015;
 const inAnother = 4005;
@@ -36,8 +35,6 @@ const endings = {
 const isEnding = (code: number): code is keyof typeof endings => code in endings;
 
 const toastShown = 2000;
-
-const orderIn = like<PartyOrder>({ uniqueId: '' });
 
 /** A group order as the server has it, for as long as somebody looks at it. */
 export class Room {
@@ -143,10 +140,11 @@ export class Room {
     const answer = await checkPartyChange(this.no);
     if (!this.isPresent) return;
     if (answer.code !== 0) return this.fail(answer);
-    const { status = 0, change } = answer.data ?? {};
+    const { status = 0, change = '' } = answer.data ?? {};
     if (status === 3) return this.errorEvent(over);
     if (status === 4) return this.errorEvent(closed);
-    const marker = String(change || '');
+    // A 0 tells nothing.
+    const marker = Number(change) === 0 ? '' : change;
     if (marker && marker === this.verNo && status === this.partyStatus) return this.setObstacle();
     this.verNo = '';
     if (await this.load()) this.verNo = marker;
@@ -160,12 +158,12 @@ export class Room {
       getPartyOrderGoods(this.no),
     ]);
     if (!this.isPresent || !isAwaited()) return false;
-    const order = detail.code === 0 ? orderIn(detail.data) : undefined;
-    const members = goods.code === 0 ? membersIn(goods.data?.data) : undefined;
-    if (!order || !members) {
-      this.fail(order ? goods : detail);
+    const { data: order } = detail;
+    if (detail.code !== 0 || goods.code !== 0 || !order || !goods.data) {
+      this.fail(detail.code === 0 ? goods : detail);
       return false;
     }
+    const members = roomMembers(goods.data.data);
     this.setObstacle();
     if (this.partyStatus === 1 && order.status === 0) tell(partyTexts(this.page).party_unlocked);
     this.setOrder(order);
@@ -214,11 +212,11 @@ export class Room {
     return !this.isEnd && this.page.isInView();
   }
 
-  sortMemberList = (answer: PartyMember[] | undefined) => {
-    const members = membersIn(answer);
-    if (!members) return;
+  /** Nobody named: nothing new is known. The room has one member at least. */
+  sortMemberList = (members: PartyMember[] = []) => {
+    if (!members.length) return;
     runInAction(() => {
-      this.memberList = members;
+      this.memberList = roomMembers(members);
     });
   };
 

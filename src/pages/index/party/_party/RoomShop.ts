@@ -209,7 +209,7 @@ export class RoomShop {
     const change_list = (this.room.memberList ?? []).flatMap(({ productsList, userMainId }) =>
       productsList.flatMap(({ uniqueId, quantity }) => {
         const product = moved.get(uniqueId);
-        if (!product) return [];
+        if (!product || !userMainId) return [];
         const new_product = JSON.stringify({ ...product, quantity });
         return [{ old_unique_id: uniqueId, new_product, user_main_id: userMainId }];
       }),

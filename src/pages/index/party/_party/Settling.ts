@@ -10,7 +10,7 @@ import { LangStore } from '#/lang/langStore';
 import { isDelivered } from '#/rules/checkout/obstacles';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { indexTexts, partyTexts, type RoomPage } from './context';
-import { membersIn, type RoomMember } from './members';
+import { type RoomMember, roomMembers } from './members';
 import type { Room } from './Room';
 import type { RoomShop } from './RoomShop';
 import { shopQuestion } from './shopQuestions';
@@ -96,9 +96,8 @@ export class Settling {
     }
     room.change({ status: 1 });
     const goods = await room.follow(getPartyOrderGoods(room.no));
-    const members = goods.code === 0 ? membersIn(goods.data?.data) : undefined;
-    if (!members) room.refuse(goods);
-    else if (await this.fillBag(members)) return true;
+    if (goods.code !== 0 || !goods.data) room.refuse(goods);
+    else if (await this.fillBag(roomMembers(goods.data.data))) return true;
     if (page.isInView()) await this.unlock();
     return false;
   }

@@ -1,7 +1,7 @@
 import type { PartyMember } from '#/api/records/party';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { storedTea } from '#/store/bag/storedShapes';
-import { like, listIn, parse } from '#/utils/shape';
+import { parse } from '#/utils/shape';
 
 export interface RoomMember extends PartyMember {
   productsList: TeaBagItem[];
@@ -11,11 +11,8 @@ export interface RoomMember extends PartyMember {
 const goodsOf = ({ products, userId }: PartyMember): TeaBagItem[] =>
   (parse(products, storedTea) ?? []).map((item) => ({ ...item, uId: userId }));
 
-/** As the room shows them: the customer comes first. Undefined: the server has sent something else. */
-export function membersIn(answer: unknown): RoomMember[] | undefined {
-  const members = listIn(answer, like<PartyMember>({ userId: 0 }))?.map((member) => ({
-    ...member,
-    productsList: goodsOf(member),
-  }));
-  return members?.sort((a, b) => Number(b.isMine) - Number(a.isMine));
-}
+/** As the room shows them: the customer comes first. */
+export const roomMembers = (members: readonly PartyMember[]): RoomMember[] =>
+  members
+    .map((member) => ({ ...member, productsList: goodsOf(member) }))
+    .sort((a, b) => Number(b.isMine) - Number(a.isMine));
