@@ -2,7 +2,18 @@
 const isId = (name: string) => /(^|_)ids?$|Ids?$/.test(name);
 
 /** Says something though it says nothing: what it means is told by its being there. */
-const telling = new Set<string>([]);
+const telling = new Set<string>([
+  // Goods are in stock, on sale and delivered unless somebody says otherwise.
+  'itemStock',
+  'isShelf',
+  'areaStatus',
+  // A limit holds only where it is known how many have been bought.
+  'saleNum',
+  // A gift is for everybody unless it says that it is for paying members.
+  'gray_flag',
+  // A card that was taken can be paid with at once unless it says that it can't.
+  'active',
+]);
 
 const saysNothing = (value: unknown) => [null, undefined, '', 0, false].includes(value as null);
 

@@ -1,6 +1,9 @@
-import { httpGet, httpPost } from './client';
-import type { DeliveryAddress } from './records/address';
+import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { soundAddress } from './address';
+import { httpGet, httpPost, readAs } from './client';
 import type {
+  FreeShipping,
+  Freight,
   MallCategoryDetail,
   MallGoodsEntry,
   MallItem,
@@ -48,8 +51,29 @@ export const checkProductsStock = ({ barCodeListStr }: { barCodeListStr: string 
     barcodeList: barCodeListStr,
   });
 
+const strategies = listFrom(
+  recordOf<MallSaleStrategy>({
+    itemNo: '',
+    area: { cityName: '', distrctName: '' },
+    areaStatus: true,
+    limitSaleNum: number,
+    saleNum: number,
+    freightFee: 0,
+    freeShipConfig: recordOf<FreeShipping>({
+      type: number as Shape<0>,
+      freeShipNum: 0,
+      freeShipMoney: 0,
+    }),
+    freightConfig: recordOf<Freight>({
+      type: number as Shape<0>,
+      fristFreight: 0,
+      continueFreight: 0,
+    }),
+  }),
+);
+
 export const checkProductStrategy = (body: MallStrategyQuery) =>
-  httpPost<MallSaleStrategy[]>(`${portal}/item/check/good/strategy`, body);
+  httpPost(`${portal}/item/check/good/strategy`, body).then(readAs(strategies));
 
 // The address of the last order
 
@@ -57,7 +81,7 @@ export const updateUseAdress = (body: { addressId: number }) =>
   httpPost<null>(`${portal}/item/last/address/update`, body);
 
 export const getLastAdress = () =>
-  httpGet<DeliveryAddress | null>(`${portal}/item/last/address/get`);
+  httpGet(`${portal}/item/last/address/get`).then(readAs((sent) => soundAddress(sent) ?? null));
 
 // Calls that no page makes
 

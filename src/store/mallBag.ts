@@ -68,13 +68,10 @@ export class MallBagStore extends CurrentShopStore {
     this.departmentSaleStrategy = {};
   }
 
-  @action setDepartmentSaleStrategy(list: (MallSaleStrategy | null)[]) {
-    const found = list.flatMap((strategy) =>
-      strategy ? [[String(strategy.itemNo || 0), strategy] as const] : [],
-    );
+  @action setDepartmentSaleStrategy(list: readonly MallSaleStrategy[]) {
     this.departmentSaleStrategy = {
       ...this.departmentSaleStrategy,
-      ...Object.fromEntries(found),
+      ...Object.fromEntries(list.map((strategy) => [strategy.itemNo, strategy])),
     };
   }
 }

@@ -119,7 +119,19 @@ export interface MallSaleStrategy {
   saleNum?: number | null;
   freightFee?: number;
   /** Free from so many pieces (0), such a sum (1), or both (3). */
-  freeShipConfig?: { type: 0 | 1 | 3; freeShipNum?: number; freeShipMoney?: number } | null;
+  freeShipConfig?: FreeShipping | null;
   /** For the first and each further piece (0) or kilogram (1). */
-  freightConfig?: { type: 0 | 1; fristFreight?: number; continueFreight?: number } | null;
+  freightConfig?: Freight | null;
+}
+
+export interface FreeShipping {
+  type?: 0 | 1 | 3;
+  freeShipNum?: number;
+  freeShipMoney?: number;
+}
+
+export interface Freight {
+  type?: 0 | 1;
+  fristFreight?: number;
+  continueFreight?: number;
 }

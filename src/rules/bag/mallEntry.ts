@@ -3,8 +3,10 @@ import { pictureOfVariant } from './mallVariants';
 import type { MallShoppingBagItem } from './records';
 
 /** By this the same variant of the same goods is one entry of the bag. */
-export const mallKey = ({ categoryId = 0, id = 0 }: Partial<MallItemRecord>, sku?: MallSku) =>
-  [categoryId, id, ...(sku ? [sku.skuId] : [])].join('-');
+export const mallKey = (
+  { categoryId = 0, id = 0, itemNo = '0' }: Partial<MallItemRecord>,
+  sku?: MallSku,
+) => [categoryId, id || itemNo, ...(sku ? [sku.skuId] : [])].join('-');
 
 /** So many of a variant, as the bag holds them. */
 export function mallEntry(

@@ -1,4 +1,4 @@
-import type { MallSaleStrategy } from '#/api/records/mall';
+import type { FreeShipping, MallSaleStrategy } from '#/api/records/mall';
 import { LangStore } from '#/lang/langStore';
 import { inYuan } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
@@ -14,8 +14,6 @@ export function areaText({ area }: MallSaleStrategy) {
   const gap = /[a-z]$/i.test(cityName) && distrctName ? ' ' : '';
   return cityName + gap + distrctName;
 }
-
-type FreeShipping = NonNullable<MallSaleStrategy['freeShipConfig']>;
 
 /** From which order on there is no charge; undefined: the rule is of a kind that nobody knows. */
 function freeText(

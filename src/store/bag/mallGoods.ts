@@ -2,13 +2,12 @@ import { compareStructural, runInAction } from 'mobx';
 import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
 import type { MallItem } from '#/api/records/mall';
 import { entryNow, withGoods } from '#/rules/bag/mallEntry';
+import { mallItem } from '#/rules/bag/mallItem';
 import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
 import { strategyQuery } from '#/rules/checkout/strategy';
-import { like, listIn } from '#/utils/shape';
+import { listIn } from '#/utils/shape';
 import type { ShoppingBagStore } from '../shoppingBag';
-
-const itemShape = like<MallItem>({ wxItem: { itemNo: '' } });
 
 const numbersOf = (goods: readonly { itemNo: string }[]) => [
   ...new Set(goods.map(({ itemNo }) => itemNo)),
@@ -20,7 +19,7 @@ export async function askForStrategies(
   goods: readonly { itemNo: string }[],
 ) {
   const { code, data } = await checkProductStrategy(strategyQuery(goods, bags.departmentAddress));
-  if (code === 0 && Array.isArray(data)) bags.setDepartmentSaleStrategy(data);
+  if (code === 0 && data) bags.setDepartmentSaleStrategy(data);
 }
 
 /** What the store sells of these items, and how many of them this customer may buy; undefined: nobody knows. */
@@ -29,7 +28,7 @@ export async function askForItems(bags: ShoppingBagStore, goods: readonly { item
     getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),
     askForStrategies(bags, goods),
   ]);
-  return items.code === 0 ? listIn(items.data, itemShape) : undefined;
+  return items.code === 0 ? listIn(items.data, mallItem) : undefined;
 }
 
 const among = (list: readonly { uniqueId: string }[]) => {

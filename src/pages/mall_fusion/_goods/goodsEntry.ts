@@ -1,26 +1,19 @@
-import type { MallActivity, MallGoodsEntry } from '#/api/records/mall';
-import { fieldsOf, like, number, type Shape, text } from '#/utils/shape';
+import type { MallGoodsEntry } from '#/api/records/mall';
+import { noActivity } from '#/rules/bag/mallItem';
+import { number, recordOf } from '#/utils/shape';
 
-/** It must be whole. */
-export const offer = like<MallActivity>({
-  activityNo: '',
-  martDiscountActivityRules: [{ count: 0, discount: 0 }],
-});
-
-const fields = fieldsOf<MallGoodsEntry>({
-  itemNo: text,
-  name: text,
-  subName: text,
-  thumbnail: text,
-  salePrice: number,
-  // Null: there are none. Nothing: nobody has said.
-  itemStock: (sent) => (sent === null ? 0 : number(sent)),
-  itemSalesVolume: number,
-  activities: offer,
-});
-
-/** Goods as a server sent them. Those that can't be opened or named are none. */
-export const goodsEntry: Shape<MallGoodsEntry> = (sent) => {
-  const goods = fields(sent);
-  return goods?.itemNo !== undefined && goods.name !== undefined ? goods : undefined;
-};
+/** Goods as the lists have them. A price that nobody said isn't shown. */
+export const goodsEntry = recordOf<MallGoodsEntry>(
+  {
+    itemNo: '',
+    name: '',
+    subName: '',
+    thumbnail: '',
+    salePrice: number,
+    // Null: there are none. Nothing: nobody has said.
+    itemStock: (sent) => (sent === null ? 0 : number(sent)),
+    itemSalesVolume: 0,
+    activities: noActivity,
+  },
+  'itemNo',
+);

@@ -3,7 +3,7 @@ import { Analytics } from '#/api/analytics';
 import type { MallFusionLinkItem, MallNavigationEntry } from '#/api/records/mallPage';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { like, parse } from '#/utils/shape';
+import { parse, recordOf, text as textIn } from '#/utils/shape';
 
 const goods = (itemNo: string) => url(routes.mallFusionProductDetail, { itemNo });
 const category = (categoryId: string, name?: string) =>
@@ -37,12 +37,13 @@ export function MallFusionLinkHandler(item: MallFusionLinkItem, index?: number) 
   Analytics.postUserBase({ type: 'click', data });
 }
 
+const named = recordOf<{ id: string; name?: string }>({ id: '', name: textIn }, 'id');
+
 /** Where an icon leads, and what it is called if it says so. */
 export function targetOf([kind, text = '']: MallNavigationEntry['link']) {
-  const { id = '', name } = parse(text, like<{ id?: unknown; name?: unknown }>({})) ?? {};
-  const isKnown = id !== '' && (typeof id === 'number' || typeof id === 'string');
-  if (!isKnown) return {};
-  const title = typeof name === 'string' ? name : undefined;
-  if (kind === 'category') return { address: category(String(id), title), name: title };
-  return kind === 'custom' ? { address: composedPage(String(id)), name: title } : {};
+  const target = parse(text, named);
+  if (!target) return {};
+  const { id, name } = target;
+  if (kind === 'category') return { address: category(id, name), name };
+  return kind === 'custom' ? { address: composedPage(id), name } : {};
 }

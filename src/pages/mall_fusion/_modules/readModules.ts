@@ -8,7 +8,7 @@ import type {
   MallPageModule,
   MallProducts,
 } from '#/api/records/mallPage';
-import { fieldsOf, like, listOf, number, parse, type Shape, text } from '#/utils/shape';
+import { fieldsOf, listOf, number, parse, recordOf, type Shape, text } from '#/utils/shape';
 import { goodsEntry } from '../_goods/goodsEntry';
 
 /** A record, unless the field that says what it is about is missing. */
@@ -46,7 +46,7 @@ const configs: { [Id in MallPageModule['id']]: Shape<ConfigOf<Id>> } = {
   imageModule: fieldsOf({ ...frame, data: links, height: number }),
   navigationModule: fieldsOf({
     ...frame,
-    list: listOf(like<MallNavigationEntry>({ logo: '', link: [''] as never })),
+    list: listOf(recordOf<MallNavigationEntry>({ logo: '', link: [''] as never }, 'logo')),
     rowNum: number,
     paddingLeftRight: number,
     paddingUpDown: number,
@@ -68,7 +68,9 @@ const configs: { [Id in MallPageModule['id']]: Shape<ConfigOf<Id>> } = {
 };
 
 const moduleIn: Shape<MallPageModule> = (sent) => {
-  const module = like<{ id: MallPageModule['id']; config?: unknown }>({ id: '' as never })(sent);
+  const module = recordOf<{ id: MallPageModule['id']; config?: unknown }>({ id: text as never })(
+    sent,
+  );
   if (!module || !Object.hasOwn(configs, module.id)) return undefined;
   return { id: module.id, config: configs[module.id](module.config) ?? {} } as MallPageModule;
 };

@@ -6,19 +6,18 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
-import { like, listOf } from '#/utils/shape';
+import { listOf, recordOf } from '#/utils/shape';
 import { AnsweredByStore } from '../_goods/AnsweredByStore';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
 import { GoodsList } from '../_lists/GoodsList';
 import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
 import type { MallCategoryTab } from '../_lists/MallFusionCategoryTabs';
 
-const categoryIn = like<MallCategoryDetail>({ id: 0, category: '' });
-const categoriesIn = listOf(categoryIn);
+const sectionsIn = listOf(recordOf<MallCategoryDetail>({ id: 0, category: '' }, 'id'));
 
 /** The category itself, then its sections, and below the last one of them its own. */
 function tabsOf(category: MallCategoryDetail): MallCategoryTab[] {
-  const sections = categoriesIn(category.childrenCategory) ?? [];
+  const sections = sectionsIn(category.childrenCategory) ?? [];
   const [last] = sections.slice(-1);
   return [category, ...sections.slice(0, -1), ...(last ? tabsOf(last) : [])];
 }
@@ -30,7 +29,15 @@ export default class MallFusionCategoryDetailPage extends Page<{
 }> {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  private readonly category = this.answerTo(getMallCategoryDetail, categoryIn);
+  private readonly id = Number(this.params.categoryId ?? 0);
+  private readonly category = this.answerTo(
+    getMallCategoryDetail,
+    recordOf<MallCategoryDetail>({
+      id: this.id,
+      category: this.params.name ?? '',
+      categoryImgUrl: '',
+    }),
+  );
   /** The first goods have come, or won't. */
   @observable private accessor isReady = false;
   private readonly open = action(() => {
@@ -43,7 +50,7 @@ export default class MallFusionCategoryDetailPage extends Page<{
 
   override componentDidMount() {
     this.setTitle(() => this.title);
-    void this.category.load({ id: Number(this.params.categoryId ?? 0) });
+    void this.category.load({ id: this.id });
   }
 
   render() {

@@ -5,32 +5,12 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { strategyQuery } from '#/rules/checkout/strategy';
 import type { Stores } from '#/store/registry';
-import { fieldsOf, like, listIn, number, type Shape, text } from '#/utils/shape';
 
 interface Judged {
   /** Undefined: where the customer is. */
   addressId?: number;
   strategy: MallSaleStrategy;
 }
-
-const readStrategy = fieldsOf<MallSaleStrategy>({
-  itemNo: text,
-  area: fieldsOf({ cityName: text, distrctName: text }),
-  areaStatus: like<boolean>(true),
-  limitSaleNum: number,
-  saleNum: number,
-  freightFee: number,
-  freeShipConfig: fieldsOf({
-    type: number as Shape<0>,
-    freeShipNum: number,
-    freeShipMoney: number,
-  }),
-  freightConfig: fieldsOf({
-    type: number as Shape<0>,
-    fristFreight: number,
-    continueFreight: number,
-  }),
-});
 
 /** Whether goods are sent to the customer's address, at what freight, and how many of them they may buy. */
 export class Delivery {
@@ -59,13 +39,12 @@ export class Delivery {
     const place = address ?? (await LocationAdapter.getLocation());
     if (checks !== this.checks) return;
     const { code, data } = await checkProductStrategy(strategyQuery([this], place));
-    const strategies = code === 0 ? listIn(data, readStrategy) : undefined;
-    const [strategy] = strategies ?? [];
-    if (!strategies || !strategy || checks !== this.checks) return;
+    const [strategy] = (code === 0 && data) || [];
+    if (!strategy || checks !== this.checks) return;
     runInAction(() => {
       this.judged = { addressId: address?.id, strategy };
     });
-    this.bags.setDepartmentSaleStrategy(strategies);
+    this.bags.setDepartmentSaleStrategy([strategy]);
   };
 
   /** What was said to one customer, or is about to be, isn't meant for the next. */

@@ -1,6 +1,6 @@
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { getMallProductDetail } from '#/api/mall';
-import type { MallItemDetail, MallItemRecord, MallOptionGroup, MallSku } from '#/api/records/mall';
+import type { MallItemDetail } from '#/api/records/mall';
 import { SeckillProductType } from '#/api/records/seckill';
 import {
   checkoutProductJoinSeckill,
@@ -8,9 +8,9 @@ import {
   type Timed,
   timed,
 } from '#/api/seckill';
-import { offer } from '#/pages/mall_fusion/_goods/goodsEntry';
+import { mallItem } from '#/rules/bag/mallItem';
 import { soon } from '#/utils/asyncUtil';
-import { fieldsOf, like, listIn, listOf, number, type Shape, text } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 
 /** Goods as they are sold at the moment: as always, or in a flash sale. */
 export type OfferedGoods = Timed<MallItemDetail> & { isSeckill: boolean };
@@ -56,67 +56,24 @@ export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<O
   };
 }
 
-const item = fieldsOf<MallItemRecord>({
-  id: number,
-  itemNo: text,
-  name: text,
-  subName: text,
-  thumbnail: text,
-  barcode: text,
-  categoryId: number,
-  salePrice: number,
-  labelPrice: number,
-  memberPrice: number,
-  freight: number,
-  itemStock: number,
-  itemSalesVolume: number,
-  isShelf: number as Shape<0 | 1>,
-  brand: text,
-  placeOfDispatch: text,
-  daysAfterBuyRange: text,
-  describe: text,
-});
-const variant = like<MallSku>({
-  skuId: 0,
-  skuBarcode: '',
-  stock: 0,
-  salePrice: 0,
-  skuInfoNames: [{ keyId: 0, keyName: '', valId: 0, valName: '' }],
-});
-const group = like<MallOptionGroup>({
-  keyId: 0,
-  keyName: '',
-  treeValList: [{ valId: 0, valName: '' }],
+const sale = recordOf<OfferedGoods>({
+  materialUrls: [''],
+  activityNo: '',
+  activityWaitTime: 0,
+  activityRemainderTime: 0,
+  activityDescription: '',
+  activityLabel: '',
+  activityPurchaseLimit: 0,
+  deliveryFee: text,
+  isSeckill: false,
+  requestTime: 0,
 });
 
-const fields = fieldsOf<OfferedGoods>({
-  wxItem: item,
-  materialUrls: listOf(text),
-  skuInfoList: (sent) => listIn(sent ?? [], variant),
-  skuTreeList: (sent) => listIn(sent ?? [], group),
-  activities: offer,
-  activityNo: text,
-  activityWaitTime: number,
-  activityRemainderTime: number,
-  activityDescription: text,
-  activityLabel: text,
-  activityPurchaseLimit: number,
-  deliveryFee: (sent) => number(sent) ?? text(sent),
-  isSeckill: like<boolean>(true),
-  requestTime: number,
-});
-
-const known = like<OfferedGoods>({ wxItem: { id: 0, name: '', salePrice: 0 } });
-
-/** Goods without a name or a price can't be sold, nor can those whose variants nobody understands. */
 export function readGoods(sent: unknown): OfferedGoods | undefined {
-  const goods = known(sent) && fields(sent);
-  if (!goods?.skuInfoList || !goods.skuTreeList) return undefined;
-  const { wxItem, materialUrls } = goods;
-  const shown = materialUrls?.filter(Boolean) ?? [];
-  return {
-    ...goods,
-    isSeckill: !!goods.isSeckill,
-    materialUrls: shown.length || !wxItem.thumbnail ? shown : [wxItem.thumbnail],
-  };
+  const item = mallItem(sent);
+  const goods = item && sale(item);
+  if (!goods) return undefined;
+  const shown = goods.materialUrls.filter(Boolean);
+  const { thumbnail } = goods.wxItem;
+  return { ...goods, materialUrls: shown.length || !thumbnail ? shown : [thumbnail] };
 }
