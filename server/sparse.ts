@@ -13,7 +13,13 @@ const telling = new Set<string>([
   'gray_flag',
   // A card that was taken can be paid with at once unless it says that it can't.
   'active',
+  // A cover is in use, or the customer's, where that is 0.
+  'hasDefaultSkin',
+  'userHave',
 ]);
+
+/** A count, by the number of what was counted. */
+const isCounted = (name: string) => /^\d+$/.test(name);
 
 const saysNothing = (value: unknown) => [null, undefined, '', 0, false].includes(value as null);
 
@@ -28,7 +34,7 @@ export function sparsely(value: unknown, name = ''): unknown {
     return value.length ? value.map((entry) => sparsely(entry, name)) : null;
   }
   const said = Object.entries(value).filter(
-    ([field, part]) => telling.has(field) || !saysNothing(part),
+    ([field, part]) => telling.has(field) || isCounted(field) || !saysNothing(part),
   );
   return Object.fromEntries(said.map(([field, part]) => [field, sparsely(part, field)]));
 }

@@ -1,4 +1,5 @@
-import { apiPath, httpGet, httpPost } from './client';
+import { recordOf, text } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   GiftCardBalanceRecordsResult,
   GiftCardExchangeReply,
@@ -19,6 +20,22 @@ import type { PageOf } from './records/page';
 const member = '/memberApi/service-member/vip';
 const records = `${member}/prepaid-card-record`;
 const cards = `${member}/prepaid-card`;
+
+const giftIn = recordOf<GiftLinkDetail>({
+  cardNo: '',
+  cardName: '',
+  cardAmount: text,
+  cardPic: '',
+  cardStatus: 0,
+  isSender: false,
+  isReceiver: false,
+  remark: '',
+  senderName: '',
+  senderIcon: '',
+  receiverName: '',
+  receiverIcon: '',
+  showTab: false,
+});
 
 /** This service has its own name for the page's number. */
 interface ListQuery {
@@ -81,14 +98,20 @@ export const getSenderRecordDetail = (id: number | string) =>
 
 /** From now on a friend who has the link can take the card. */
 export const getSenderCode = (gift: { cardNo: string; remark: string }) =>
-  httpPost<SenderCodeResult>(`${cards}/sender-code`, gift);
+  httpPost(`${cards}/sender-code`, gift).then(
+    readAs(recordOf<SenderCodeResult>({ tradeNo: '', linkImgUrl: '' }, 'tradeNo')),
+  );
 
 /** Code 0: the card is the sender's again. */
 export const postSenderCodeCancel = (cardNo: string) =>
   httpPost<null>(`${cards}/sender-code/cancel`, { cardNo });
 
 export const requestSenderCodeDetail = (code: string) =>
-  httpGet<GiftLinkDetail>(`${cards}/sender-code/detail`, { code });
+  httpGet(`${cards}/sender-code/detail`, { code }).then(readAs(giftIn));
 
 export const requestReceiveGiftCard = (code: string) =>
-  httpPost<ReceiveGiftResult>(apiPath(`${cards}/receive?code=:code`, { code }));
+  httpPost(apiPath(`${cards}/receive?code=:code`, { code })).then(
+    readAs(
+      recordOf<ReceiveGiftResult>({ cardName: '', cardAmount: text, cardPic: '', active: true }),
+    ),
+  );

@@ -1,7 +1,10 @@
-import { type ApiResponse, apiPath, httpGet, httpPost } from './client';
+import { listFrom, number, recordOf } from '#/utils/shape';
+import { type ApiResponse, apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   ExchangeForm,
   ExchangeLock,
+  GiftChoice,
+  GiftOption,
   PointsMallExchangeRecord,
   PointsMallGiftEntry,
   PointsMallOrderDetail,
@@ -15,6 +18,57 @@ interface Pages {
   pagination: { total_pages: number };
 }
 
+interface Exchanges {
+  data: PointsMallExchangeRecord[];
+  meta: Pages;
+}
+
+const choice = recordOf<GiftChoice>({ name: '', value: '' }, 'value');
+const gift = { name: '', http_url: '', image_url: '', mall_type: 0 };
+
+const productIn = recordOf<PointsMallProduct>(
+  {
+    ...gift,
+    id: 0,
+    score: 0,
+    store: 0,
+    image_gallery: [''],
+    gray_flag: number,
+    is_specification: number,
+    specification: [
+      recordOf<GiftOption>({
+        name: '',
+        value: [recordOf<GiftOption['value'][number]>({ id: 0, value: '' }, 'id')],
+      }),
+    ],
+    type_num: 0,
+    period_type: 0,
+    use_limit: 0,
+  },
+  'id',
+  'score',
+  'mall_type',
+);
+
+const exchangesIn = recordOf<Exchanges>({
+  data: listFrom(
+    recordOf<PointsMallExchangeRecord>(
+      {
+        ...gift,
+        id: '',
+        score: number,
+        exchange_time: '',
+        period_start: '',
+        period_end: '',
+        status: 0,
+        specifications: [choice],
+      },
+      'id',
+    ),
+  ),
+  meta: { pagination: { total_pages: 1 } },
+});
+
 /** The number of pages stands beside the gifts, not among them. */
 type GiftPage = ApiResponse<PointsMallGiftEntry[]> & { meta?: Pages };
 
@@ -25,7 +79,7 @@ export const getMallProduct = (query: {
 }): Promise<GiftPage> => httpGet<PointsMallGiftEntry[]>(`${mall}/productLst`, query);
 
 export const getMallProductDetail = ({ id }: { id: number | string }) =>
-  httpGet<PointsMallProduct>(apiPath(`${mall}/productDetail/:id`, { id }));
+  httpGet(apiPath(`${mall}/productDetail/:id`, { id })).then(readAs(productIn));
 
 /** Code 0: the customer may have it; 2002: not once more; 2005: their points are on hold. */
 export const getProductExchangeInfo = ({ id }: { id: number | string }) =>
@@ -41,10 +95,7 @@ export const postMallExchange = (form: ExchangeForm) =>
 
 /** What the customer has exchanged, the newest first. */
 export const getMallOrder = (query: { page: number }) =>
-  httpGet<{ data: PointsMallExchangeRecord[]; meta: Pages }>(
-    `${service}/vip/mall/order/list`,
-    query,
-  );
+  httpGet(`${service}/vip/mall/order/list`, query).then(readAs(exchangesIn));
 
 export const getOrderDetail = (body: { order_id: string }) =>
   httpPost<PointsMallOrderDetail>(`${service}/vip/mall/order/detail`, body);

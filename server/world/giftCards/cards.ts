@@ -216,12 +216,9 @@ export class GiftCards {
     card.changes.push({ kind: 'activated', amount: card.amount, at: now });
   }
 
-  /** Again, if the answer was lost. */
   activate(customer: Customer, no: unknown) {
     const card = this.find(customer, no);
-    const state = this.stateOf(card);
-    if (state === 'active') return;
-    if (state !== 'new') throw new Refusal(7004001, refusals.notNow);
+    if (this.stateOf(card) !== 'new') throw new Refusal(7004001, refusals.notNow);
     if (this.isFull(customer)) throw new Refusal(7002008, refusals.full);
     this.begin(card);
   }
@@ -230,14 +227,8 @@ export class GiftCards {
 
   // … go from hand to hand, …
 
-  /** Asked again, the same gift with the newest words: nobody else may have the card meanwhile. */
   offer(customer: Customer, no: unknown, remark: string): Gift {
     const card = this.find(customer, no);
-    const open = this.openGift(card);
-    if (open) {
-      open.remark = remark;
-      return open;
-    }
     if (this.stateOf(card) !== 'new') throw new Refusal(7004002, refusals.notGivable);
     const gift: Gift = {
       id: 30_001 + this.gifts.length,
@@ -259,7 +250,8 @@ export class GiftCards {
     if (!gift) throw new Refusal(7000002, refusals.none);
     const state = this.giftState(gift);
     if (state === 'taken') throw new Refusal(7004003, refusals.taken);
-    if (state === 'open') gift.withdrawnAt = this.now();
+    if (state !== 'open') throw new Refusal(7000002, refusals.none);
+    gift.withdrawnAt = this.now();
   }
 
   giftBy(code: unknown): Gift {
@@ -271,8 +263,7 @@ export class GiftCards {
   /** The first who asks has it, and can pay with it at once, unless they have too many already. */
   take(customer: Customer, code: unknown): Card {
     const gift = this.giftBy(code);
-    const { card, sender, receiver } = gift;
-    if (receiver === customer) return card;
+    const { card, sender } = gift;
     if (sender === customer) throw new Refusal(7004004, refusals.own);
     const state = this.giftState(gift);
     if (state === 'late') throw new Refusal(7004006, refusals.over);

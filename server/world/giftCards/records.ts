@@ -168,7 +168,7 @@ export function receivedRecord(call: MemberCall, gift: Gift): ReceivedGiftRecord
   const { name, icon } = friendOf(sender);
   return {
     ...faceOf(call, card),
-    id: gift.id,
+    id: String(gift.id),
     state: card.holder === receiver ? receivedStates[call.world.giftCards.stateOf(card)] : givenOn,
     senderName: name,
     senderIcon: icon,
@@ -198,7 +198,7 @@ export function sentGift(call: MemberCall, gift: Gift): SentGiftRecord & SentGif
   const friend = receiver && friendOf(receiver);
   return {
     ...faceOf(call, card),
-    id: gift.id,
+    id: String(gift.id),
     state: linkStates[call.world.giftCards.giftState(gift)],
     sendTime: call.localTime(sentAt),
     ...(friend && { receiverName: friend.name, receiverIcon: friend.icon }),

@@ -52,12 +52,6 @@ const refusals = {
     'You can’t buy gift cards right now',
     '現在ギフトカードをご購入いただけません',
   ),
-  paid: words(
-    '礼品卡已支付，无法取消',
-    '禮品卡已付款，無法取消',
-    'This card has been paid for and can’t be cancelled',
-    'お支払い済みのためキャンセルできません',
-  ),
   over: words(
     '订单已超时，请重新购买',
     '訂單已逾時，請重新購買',
@@ -108,12 +102,6 @@ export class GiftCardSales {
   private close(purchase: CardPurchase) {
     purchase.closedAt = this.now();
     this.world.payments.close(purchase.no);
-  }
-
-  /** Nobody wants it any more; a card that is paid is there. */
-  cancel(purchase: CardPurchase) {
-    if (purchase.paidAt) throw new Refusal(1161, refusals.paid);
-    if (!purchase.closedAt) this.close(purchase);
   }
 
   /** Whoever doesn't pay in time has no order any more. */

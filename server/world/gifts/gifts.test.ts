@@ -125,13 +125,13 @@ test('an exchange is carried out once for each lock', () => {
   const again = () => exchange(customer, madeFirst.id);
   gifts.lock(customer, madeFirst.id, null);
   again();
-  again();
+  expect(codeOf(again)).toBe(2003);
   expect(points.of(customer)).toBe(950);
   gifts.lock(customer, madeFirst.id, null);
   again();
   expect(points.of(customer)).toBe(900);
 
-  // A dearer gift takes the points of this lock: what comes for it is no repetition of the earlier ones.
+  // A dearer gift takes the points of this lock.
   gifts.lock(customer, madeFirst.id, null);
   gifts.lock(customer, 512, null);
   gifts.lock(customer, 511, null);

@@ -39,7 +39,7 @@ interface Lock {
   gift: GiftRow;
   variant?: Variant;
   until: number;
-  /** What became of it: the same exchange again is the same. */
+  /** What became of it: it is used up. */
   order?: GiftOrder;
 }
 
@@ -151,8 +151,7 @@ export class Gifts {
       lock.customer === customer && lock.gift === gift && lock.variant?.id === variant?.id;
     this.locks = this.locks.filter((lock) => !isSame(lock));
     if (points - this.lockedBy(customer) < gift.score) {
-      // They stay as ended: an exchange that comes for one isn't taken for an earlier one.
-      for (const lock of this.locks) if (lock.customer === customer) lock.until = 0;
+      this.locks = this.locks.filter((lock) => lock.customer !== customer);
     }
     const lock = { customer, gift, variant, until: this.now() + lockLasts };
     this.locks.push(lock);
@@ -161,14 +160,14 @@ export class Gifts {
 
   /** Spends the points of a lock, once. */
   exchange(customer: Customer, { id, sku_id, address_id }: ExchangeForm) {
-    const lock = this.locks.findLast(
+    const lock = this.locks.find(
       (one) =>
+        this.open(one) &&
         one.customer === customer &&
         one.gift.id === Number(id) &&
         (one.variant?.id ?? 0) === Number(sku_id ?? 0),
     );
-    if (lock?.order) return;
-    if (!lock || !this.open(lock)) throw refusals.failed();
+    if (!lock) throw refusals.failed();
     const { gift, variant } = lock;
     const address = this.world.addresses.find(customer, address_id);
     if (!gift.talk && (!address || !isServed(address))) {

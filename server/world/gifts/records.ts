@@ -186,8 +186,7 @@ export function recordOf(
   const { id, gift, variant, at } = order;
   return {
     ...faceOf(gift, reader),
-    id,
-    product_id: gift.id,
+    id: String(id),
     score: gift.score,
     mall_type: gift.talk ? 1 : 2,
     exchange_time: reader.localTime(at),

@@ -120,7 +120,7 @@ export interface GiftCardBalanceRecordsResult {
 }
 
 interface GiftRecord {
-  id: number;
+  id: string;
   state: number;
   cardName: string;
   cardAmount: Amount;

@@ -1,6 +1,3 @@
-/** 1: it is there at once; 2: it is sent home. */
-export type GiftKind = 1 | 2;
-
 /** A gift in the list. Its picture is `http_url` and `image_url`, with nothing between them. */
 export interface PointsMallGiftEntry {
   id: number;
@@ -11,7 +8,8 @@ export interface PointsMallGiftEntry {
   store: number;
   http_url: string;
   image_url: string;
-  mall_type: GiftKind;
+  /** 1: it is there at once; 2: it is sent home. */
+  mall_type: number;
 }
 
 /** What an option of a gift is called, and what was chosen. */
@@ -92,19 +90,18 @@ export interface ExchangeForm {
 export type GiftOrderStatus = 3 | 4 | 5 | 6;
 
 export interface PointsMallExchangeRecord {
-  id: number;
-  /** Of the gift. */
-  product_id: number;
+  id: string;
   name: string;
-  score: number;
+  score?: number;
   exchange_time: string;
   http_url: string;
   image_url: string;
-  mall_type: GiftKind;
+  mall_type: number;
   /** Of what is there at once: "2026-12-24". */
   period_start?: string;
   period_end?: string;
-  status?: GiftOrderStatus;
+  /** `GiftOrderStatus` of what is sent home. */
+  status?: number;
   specifications?: GiftChoice[];
 }
 
@@ -120,7 +117,8 @@ export interface PointsMallExchangeOrder {
   http_url: string;
   image_url: string;
   specifications?: GiftChoice[] | Record<string, GiftChoice>;
-  status: GiftOrderStatus;
+  /** `GiftOrderStatus` */
+  status: number;
   express?: {
     shipper?: string;
     no?: string;

@@ -4,11 +4,14 @@ import { Navigator } from '#/adapter/navigate';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { ownCardsPage } from './entries';
 import { tellOfCards } from './tellOfCards';
 
-const soundCard = like<GiftCardExchangeReply>({ cardName: '' });
+const cardIn = recordOf<GiftCardExchangeReply>(
+  { cardName: '', cardAmount: text, imagePath: '' },
+  'cardName',
+);
 
 /** The printed cards that a page has made the customer's, and the way from there to their cards. */
 export class AddedCards {
@@ -25,7 +28,7 @@ export class AddedCards {
 
   add(sent: unknown, isInView: boolean) {
     this.hasAny = true;
-    const card = soundCard(sent);
+    const card = cardIn(sent);
     if (card && isInView) this.show(card);
     else tell(LangStore.getLang('', 'vopp').vopp_card_exchange_succ);
   }

@@ -31,7 +31,7 @@ async function find(wanted: CardAgreement): Promise<string | undefined> {
   const region = regions.find(([, marks]) => marks.test(language))?.[0] ?? 'CN';
   const { code, data } = await getNewestUnSignAgreements(region);
   if (code !== 0 || !Array.isArray(data)) return undefined;
-  return data.find(({ type }) => type === types[wanted])?.path;
+  return data.find(({ type }) => Number(type) === types[wanted])?.path;
 }
 
 /** Opens it, unless the customer has gone elsewhere meanwhile. */

@@ -1,6 +1,6 @@
 import { getMyGiftCards } from '#/api/giftCard';
 import type { MyGiftCard, MyGiftCardsResult } from '#/api/records/giftCard';
-import { fieldsOf, like, listOf, number, type Shape, text } from '#/utils/shape';
+import { number, recordOf, text } from '#/utils/shape';
 
 /** What the customer has, as their pages sort it. */
 export interface OwnCards {
@@ -14,39 +14,39 @@ export interface OwnCards {
   hasNews: boolean;
 }
 
-const flag = like<boolean>(false);
-const amount: Shape<string | number> = (sent) => text(sent) ?? number(sent);
+const card = recordOf<MyGiftCard>(
+  {
+    cardNo: '',
+    cardName: '',
+    cardAmount: text,
+    cardImage: '',
+    remainingAmount: text,
+    newTab: false,
+    state: 0,
+    giftButton: false,
+    description: '',
+    label: '',
+  },
+  'cardNo',
+);
 
-const fields = fieldsOf<MyGiftCard>({
-  cardNo: text,
-  cardName: text,
-  cardAmount: amount,
-  cardImage: text,
-  imagePath: text,
-  description: text,
-  label: text,
-  remainingAmount: (sent) => amount(sent)?.toString(),
-  newTab: flag,
-  state: number,
-  giftButton: flag,
-});
-
-const cardsIn = listOf<MyGiftCard>((sent) => {
-  const card = fields(sent);
-  return card?.cardNo ? card : undefined;
+const resultIn = recordOf<MyGiftCardsResult>({
+  inActivePrepaidCardVoPrepaidCardPage: { records: [card], total: number },
+  usedPrepaidCardVos: [card],
+  usedUpPrepaidCardVos: [card],
+  inActiveTab: false,
 });
 
 export function ownCardsIn(sent: unknown): OwnCards | undefined {
-  const result = like<MyGiftCardsResult>({})(sent);
+  const result = resultIn(sent);
   if (!result) return undefined;
-  const { records, total } = result.inActivePrepaidCardVoPrepaidCardPage ?? {};
-  const waiting = cardsIn(records) ?? [];
+  const { records: waiting = [], total } = result.inActivePrepaidCardVoPrepaidCardPage ?? {};
   return {
-    usable: cardsIn(result.usedPrepaidCardVos) ?? [],
+    usable: result.usedPrepaidCardVos ?? [],
     waiting,
-    waitingCount: number(total) ?? waiting.length,
-    usedUp: cardsIn(result.usedUpPrepaidCardVos) ?? [],
-    hasNews: result.inActiveTab === true,
+    waitingCount: total ?? waiting.length,
+    usedUp: result.usedUpPrepaidCardVos ?? [],
+    hasNews: !!result.inActiveTab,
   };
 }
 

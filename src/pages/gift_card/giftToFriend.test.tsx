@@ -12,7 +12,7 @@ import { stores } from '#/store/registry';
 import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
 import { mostActive, printedCard, takenWithin } from '../../../server/world/giftCards/cards';
 import AcceptGiftCardPage from './accept_gift_card';
@@ -136,37 +136,41 @@ describe('whoever gives a card', () => {
     expect(told() ?? '').toMatch(words);
   });
 
-  test.each([
-    ['once nothing', { none: true, times: 1 }, undefined],
-    ['nothing at all', { none: true, times: 2 }, /./],
-    ['a refusal', { code: 7004002, msg: 'Not now' }, /^Not now$/],
-  ])('hears %s, and knows how the gift stands', async (_, answer, words) => {
-    await give({}, { description: 'From the card' });
-    standIn().switches.answer({ path: `${paths}/sender-code`, ...answer });
-    await press("It's ready");
-    await passes(1000);
-    if (words) {
+  const refused = { code: 7004002, msg: 'Not now' };
+  const asked = (call: string) =>
+    standIn().switches.calls.filter(({ path }) => path === `${paths}/${call}`).length;
+
+  test.each<[what: string, fault: (path: string) => void, words: RegExp]>([
+    ['a call is lost', (path) => standIn().switches.answer({ path, none: true }), /./],
+    ['an answer is lost', loseAnswerOf, /./],
+    ['the server says no', (path) => standIn().switches.answer({ path, ...refused }), /^Not now$/],
+  ])(
+    'knows how the gift stands where %s, and is asked for once a tap',
+    async (what, fault, words) => {
+      await give({}, { description: 'From the card' });
+      fault(`${paths}/sender-code`);
+      await press("It's ready");
       expect(told()).toMatch(words);
       expect(letter()).toBeOnTheScreen();
+      expect(asked('sender-code')).toBe(1);
       await press("It's ready");
-    }
-    expect(gift()?.remark).toBe('From the card');
-    expect(screen.getByRole('button', { name: 'Send to a friend' })).toBeOnTheScreen();
+      expect(asked('sender-code')).toBe(2);
+      expect(gift()?.remark).toBe('From the card');
+      expect(screen.getByRole('button', { name: 'Send to a friend' })).toBeOnTheScreen();
 
-    standIn().switches.answer({ path: `${paths}/sender-code/cancel`, ...answer });
-    await press('Cancel gift');
-    await passes(1000);
-    // A link that may be dead isn't sent.
-    const isSealed = screen.queryByRole('button', { name: 'Send to a friend' }) !== null;
-    expect(isSealed).toBe('code' in answer);
-    if (words) {
+      fault(`${paths}/sender-code/cancel`);
+      await press('Cancel gift');
+      // A link that may be dead isn't sent.
+      const isSealed = screen.queryByRole('button', { name: 'Send to a friend' }) !== null;
+      expect(isSealed).toBe(what === 'the server says no');
+      if (what === 'an answer is lost') return expect(gift()).toBeUndefined();
       expect(told()).toMatch(words);
       expect(gift()).toBeDefined();
       // A step back leaves the card for a friend, and the lists hear of it.
       page.componentWillUnmount();
       expect(changes).toEqual([{ toastType: 4 }]);
-    } else expect(gift()).toBeUndefined();
-  });
+    },
+  );
 
   test('sends the link that the letter was sealed with, and asks for no other', async () => {
     const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));

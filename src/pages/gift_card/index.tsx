@@ -4,7 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { getGiftCards } from '#/api/giftCard';
-import type { ShopAd, ShopAds } from '#/api/records/ad';
+import type { ShopAds } from '#/api/records/ad';
 import type { GiftCardTheme } from '#/api/records/giftCard';
 import { getStoreAds } from '#/api/shop';
 import { Answered } from '#/components/Answered';
@@ -21,15 +21,12 @@ import { TabHeader } from '#/kit/TabHeader';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
 import { MyGiftCardPanel } from './_gift_card/my_gift_card/MyGiftCardPanel';
 import { CardAds } from './_gift_card/shop/CardAds';
 import { type CardMenu, openCard, readMenu } from './_gift_card/shop/cardMenu';
 import { ShopSkeleton } from './_gift_card/shop/ShopSkeleton';
 import { ThemeCardCarousel } from './_gift_card/shop/ThemeCardCarousel';
 
-const soundAds = like<ShopAds>({});
-const soundAd = like<ShopAd>({ id: 0, image_url: '' });
 /** The visit ends with this session. Whoever has none can log in where they are. */
 const endsVisit = 401011;
 
@@ -45,7 +42,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
   private readonly menu = this.answerTo(() => this.askMenu(), readMenu);
   private readonly ads: Answer<ShopAds> = this.answerTo(
     () => getStoreAds({ giftCard: true }),
-    (sent) => this.readAds(sent),
+    (sent) => this.keepAds(sent as ShopAds),
   );
 
   override componentDidMount() {
@@ -72,11 +69,9 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
   }
 
   /** The same ones go on taking turns. */
-  private readAds(sent: unknown): ShopAds | undefined {
-    const ads = soundAds(sent);
-    if (!ads || ads.hash_code === this.ads.data?.hash_code) return this.ads.data;
-    const shop_advertise = listIn(ads.shop_advertise ?? [], soundAd);
-    return shop_advertise && { ...ads, shop_advertise };
+  private keepAds(ads: ShopAds): ShopAds {
+    const { data: shown = ads } = this.ads;
+    return shown.hash_code === ads.hash_code ? shown : ads;
   }
 
   @action private select(index: number) {

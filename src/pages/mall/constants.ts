@@ -1,4 +1,3 @@
-import type { GiftKind } from '#/api/records/pointsMall';
 import type { Texts } from '#/lang/texts';
 
 export const AreaTypes = { STAR: 'star', VY: 'vy' } as const;
@@ -13,7 +12,7 @@ export const mallTypes = {
   Fictitious: 1,
   /** Sent home. */
   Entity: 2,
-} as const satisfies Record<string, GiftKind>;
+} as const;
 
 /** For the reports, and on what only paying members can have. */
 export const areaName = (area: AreaType, texts: Texts<'mall'>) =>

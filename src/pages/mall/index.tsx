@@ -21,14 +21,18 @@ import { TabHeader } from '#/kit/TabHeader';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
+import { listIn, recordOf } from '#/utils/shape';
 import { askTens } from './_mall/askTens';
 import { forgetLeftGift } from './_mall/chosenGift';
 import { GiftCard } from './_mall/GiftCard';
-import { keepPoints, soundPoints } from './_mall/usablePoints';
+import { keepPoints, pointsIn } from './_mall/usablePoints';
 import { type AreaType, AreaTypes, typeReqKey } from './constants';
 
-const soundGift = like<PointsMallGiftEntry>({ id: 0, name: '', score: 0 });
+const giftIn = recordOf<PointsMallGiftEntry>(
+  { id: 0, name: '', score: 0, store: 0, http_url: '', image_url: '', mall_type: 0 },
+  'id',
+  'score',
+);
 
 /** Each area has a list of its own: no answer gets into the other one. */
 const listOf = (area: AreaType) =>
@@ -36,7 +40,7 @@ const listOf = (area: AreaType) =>
     (first, size) =>
       askTens(first, size, async (page) => {
         const answer = await getMallProduct({ member_type: typeReqKey[area], page });
-        const records = listIn(answer.data, soundGift);
+        const records = listIn(answer.data, giftIn);
         return { ...answer, records, pages: answer.meta?.pagination?.total_pages };
       }),
     ({ id }) => id,
@@ -55,11 +59,8 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
   @observable accessor area: AreaType =
     this.params.isStar === 'true' ? AreaTypes.STAR : AreaTypes.VY;
   readonly lists = { vy: listOf(AreaTypes.VY), star: listOf(AreaTypes.STAR) };
-  private readonly points = this.answerTo(getAllPointJava, soundPoints);
-  private readonly club = this.answerTo(
-    getMemeberClubInfo,
-    like<MemberClubInfo>({ isStar: false }),
-  );
+  private readonly points = this.answerTo(getAllPointJava, pointsIn);
+  private readonly club = this.answerTo(getMemeberClubInfo, (club) => club as MemberClubInfo);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_page_title);

@@ -2,8 +2,8 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { askAgainIfBusy, asksForLogin, isBusy } from '#/api/client';
-import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
+import { asksForLogin, isBusy } from '#/api/client';
+import { postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
 import { isOnItsWay, lookForOwnCards } from '#/components/giftCard/ownCards';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
@@ -41,13 +41,9 @@ export function giveCard(
   if (event) track(event, '', cardFacts(card));
 }
 
-/** From now on whoever gets the link can take the card. */
-export const offerGift = (cardNo: string, remark: string) =>
-  askAgainIfBusy(() => getSenderCode({ cardNo, remark }));
-
 /** The card is the sender's again, unless a friend was faster. */
 export async function takeBack(cardNo: string) {
-  const answer = await askAgainIfBusy(() => postSenderCodeCancel(cardNo));
+  const answer = await postSenderCodeCancel(cardNo);
   if (!isBusy(answer.code)) return answer;
   // It may be, though no answer came.
   const cards = await lookForOwnCards();

@@ -27,7 +27,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { like } from '#/utils/shape';
 import { ArrivedBox } from './_index/ArrivedBox';
 import { GiftLinkReceiverView } from './_index/GiftLinkReceiverView';
 import { GiftLinkSenderView } from './_index/GiftLinkSenderView';
@@ -45,7 +44,7 @@ export default class AcceptGiftCardPage extends Page<
 
   private readonly gift = this.answerTo(
     (code: string) => this.look(code),
-    like<GiftLinkDetail>({ cardNo: '', cardName: '' }),
+    (gift) => gift as GiftLinkDetail,
   );
   /** The customer has taken it just now. */
   @observableRef accessor taken: ReceiveGiftResult | undefined;
@@ -89,7 +88,7 @@ export default class AcceptGiftCardPage extends Page<
   }
 
   private async report(
-    { cardStatus = AVAILABLE }: GiftLinkDetail,
+    { cardStatus }: GiftLinkDetail,
     member: ReturnType<typeof this.user.refreshUser>,
   ) {
     if (cardStatus === AVAILABLE) {
@@ -106,7 +105,7 @@ export default class AcceptGiftCardPage extends Page<
     const { codeKey = '' } = this.params;
     const asked = requestReceiveGiftCard(codeKey);
     const { code, data, msg } = await waiting(texts.vopp_gift_taking, asked);
-    if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
+    if (code === 0 && data) return this.receive(data);
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.take(gift));
     // It may be here though the answer was lost.
     const now = await this.gift.load(codeKey);

@@ -21,15 +21,23 @@ import type { PagedRecords } from '#/kit/PagedRecords';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { TabHeader } from '#/kit/TabHeader';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { cardRecords } from '../_gift_card/records/cardRecords';
 import { receivedStates, receivedStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 import { GiftRecordItem } from '../_gift_card/records/GiftRecordItem';
 
 /** Those that the customer has given on are among the sent ones. */
 const isKept = (state: number) => state <= receivedStatusConfig.R_CANCELLED;
-const soundGift = { id: 0, state: 0, cardName: '' };
-const idOf = ({ id }: { id: number }) => id;
+const card = { id: '', state: 0, cardName: '', cardAmount: text, imagePath: '' };
+const receivedIn = recordOf<ReceivedGiftRecord>(
+  { ...card, senderName: '', senderIcon: '', receiveTime: '' },
+  'id',
+);
+const sentIn = recordOf<SentGiftRecord>(
+  { ...card, receiverName: '', receiverIcon: '', sendTime: '' },
+  'id',
+);
+const idOf = ({ id }: { id: string }) => id;
 
 /** The cards that friends have given the customer, and those that they have given to friends. */
 export default class GiftRecordPage extends Page {
@@ -37,13 +45,13 @@ export default class GiftRecordPage extends Page {
 
   readonly received = cardRecords<ReceivedGiftRecord>(
     getReceivedListInfo,
-    like<ReceivedGiftRecord>(soundGift),
+    receivedIn,
     isKept,
     idOf,
   );
   readonly sent = cardRecords<SentGiftRecord>(
     sendRecordListInfo,
-    like<SentGiftRecord>(soundGift),
+    sentIn,
     (state) => state in sentStates,
     idOf,
   );

@@ -14,10 +14,8 @@ import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
 import { GradientView } from '#/platform/GradientView';
 import { numbered } from '#/utils/numbered';
-import { like, listIn } from '#/utils/shape';
+import { listFrom, recordOf } from '#/utils/shape';
 import { InfoLine } from '../_gift_card/records/InfoLine';
-
-const soundRecord = like<GiftCardBalanceRecord>({ transCode: '', tradeTime: '' });
 
 type Title = keyof Texts<'vopp'>;
 
@@ -33,7 +31,19 @@ const consumeRecordConfig: Partial<Record<string, { title: Title; isOfOrder?: bo
   T00010: { title: 'vopp_card_operate_fee_unFrozen' },
 };
 
-type Account = Omit<NonNullable<GiftCardBalanceRecordsResult['data']>, 'records'>;
+type Account = NonNullable<GiftCardBalanceRecordsResult['data']>;
+
+const accountIn = recordOf<Account>({
+  cardNo: '',
+  balance: '0.00',
+  validDate: '',
+  records: listFrom(
+    recordOf<GiftCardBalanceRecord>(
+      { transCode: '', amountSign: '', amount: '', bizRefNo: '', shopName: '', tradeTime: '' },
+      'transCode',
+    ),
+  ),
+});
 
 /** What is on a card, and how that came about, the newest first. */
 export default class GiftCardConsumeRecordPage extends Page<
@@ -48,11 +58,10 @@ export default class GiftCardConsumeRecordPage extends Page<
       const { cardNo: accountNo } = this.params;
       if (!accountNo) return { code: 0, data: { records: [], pages: 0 } };
       const { data, ...answer } = await getGiftCardConsumeRecord({ accountNo, page, size });
-      const account = like<NonNullable<GiftCardBalanceRecordsResult['data']>>({})(data?.data);
+      const account = accountIn(data?.data);
       if (answer.code !== 0 || !account) return { ...answer, data: undefined };
       this.setAccount(account);
-      const records = listIn(account.records ?? [], soundRecord);
-      const known = records?.filter(({ transCode }) => transCode in consumeRecordConfig);
+      const known = account.records?.filter(({ transCode }) => transCode in consumeRecordConfig);
       return { ...answer, data: known && { records: numbered(known), pages: data?.pages } };
     },
     ({ key }) => key,
@@ -82,7 +91,7 @@ export default class GiftCardConsumeRecordPage extends Page<
           <Text style={textStyles.text}>{texts.vopp_card_current_balance}</Text>
           <Text style={textStyles.text}>{texts.vopp_card_in_yuan}</Text>
         </View>
-        <Text style={textStyles.figure}>{String(balance ?? '0.00')}</Text>
+        <Text style={textStyles.figure}>{balance ?? '0.00'}</Text>
         <InfoLine label={texts.vopp_card_valid_period} value={validDate} />
         <InfoLine label={texts.vopp_card_gift_card_no} value={cardNo} />
       </GradientView>
@@ -104,10 +113,7 @@ export default class GiftCardConsumeRecordPage extends Page<
           )}
           <InfoLine label={texts.vopp_card_tarde_time} value={record.tradeTime} />
         </View>
-        <Text style={styles.amount}>
-          {record.amountSign}
-          {String(record.amount)}
-        </Text>
+        <Text style={styles.amount}>{record.amount && `${record.amountSign}${record.amount}`}</Text>
       </View>
     );
   };

@@ -1,4 +1,5 @@
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
 import { requestType } from '#/api/records/invoice';
@@ -13,7 +14,8 @@ import { currentPages } from '#/framework/stack';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
-import { like } from '#/utils/shape';
+import { number, recordOf, text } from '#/utils/shape';
+import { ComingCard } from '../_gift_card/gift_detail_com/ComingCard';
 import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
@@ -26,9 +28,26 @@ import {
   purchaseStatusConfig,
 } from '../_gift_card/records/cardStates';
 
-const soundPurchase = like<GiftCardPurchaseDetail>({ cardNo: '', cardName: '', imagePath: '' });
+const purchaseIn = recordOf<GiftCardPurchaseDetail>(
+  {
+    state: 0,
+    cardNo: '',
+    cardName: '',
+    cardAmount: text,
+    tradeAmount: text,
+    imagePath: '',
+    outTradeNo: '',
+    finishTime: '',
+    expiredTime: '',
+    invoiceStatus: number,
+    alipayInvoiceButton: false,
+  },
+  'cardNo',
+);
 
 const notInvoiced = -1;
+/** Milliseconds between two looks for a card that is still being made. */
+const pace = 2000;
 
 /** A card that the customer has bought: right after that to be given away, later on with what became of the purchase. */
 export default class GiftCardDetailPage extends Page<
@@ -36,15 +55,15 @@ export default class GiftCardDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly purchase = this.answerTo(
-    () => getGiftCardOrderDetail(this.params),
-    soundPurchase,
-  );
+  private readonly purchase = this.answerTo(() => getGiftCardOrderDetail(this.params), purchaseIn);
   private isForLater = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_detail);
     this.takes('invoiceAsked', () => void this.purchase.reload());
+    this.every(pace, () => {
+      if (this.isComing && !this.purchase.isLoading) void this.purchase.load();
+    });
   }
 
   override componentDidShow() {
@@ -54,6 +73,12 @@ export default class GiftCardDetailPage extends Page<
   /** The shop comes in the same moment, and hears of it. */
   override componentWillUnmount() {
     if (this.isForLater) setTimeout(() => tellOfCards(2));
+  }
+
+  /** An order is paid before its card is there. */
+  private get isComing() {
+    const { data, obstacle } = this.purchase;
+    return !!this.params.orderNo && !data && !asksForLogin(obstacle?.code);
   }
 
   private giveNow = (card: GiftCardPurchaseDetail) =>
@@ -97,7 +122,7 @@ export default class GiftCardDetailPage extends Page<
   private view(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
     const state = orderStates[card.state];
     if (card.state !== finished) return { state };
-    const isInvoiceable = card.alipayInvoiceButton === true && card.invoiceStatus === notInvoiced;
+    const isInvoiceable = card.alipayInvoiceButton && card.invoiceStatus === notInvoiced;
     return {
       state,
       request: this.texts('vopp').vopp_card_want_refund,
@@ -107,6 +132,7 @@ export default class GiftCardDetailPage extends Page<
 
   render() {
     const texts = this.texts('vopp');
+    if (this.isComing) return <ComingCard />;
     return (
       <Answered answer={this.purchase}>
         {(card) => (

@@ -12,9 +12,18 @@ import { Blocks } from '#/kit/Blocks';
 import { textStyles, type } from '#/kit/type';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 
-const soundTrade = like<CardTradeDetail>({ detail: { giftCards: [{ accountNo: '' }] } });
+type CardShare = CardTradeDetail['detail']['giftCards'][number];
+const tradeIn = recordOf<CardTradeDetail>(
+  {
+    detail: {
+      giftCards: [recordOf<CardShare>({ accountNo: '', amount: text, imageUrl: '' }, 'accountNo')],
+      wallet: { amount: text },
+    },
+  },
+  'detail',
+);
 
 /** Which cards paid an order, and what the wallet added. */
 export default class GiftCardPaymentDetailPage extends Page<
@@ -27,7 +36,7 @@ export default class GiftCardPaymentDetailPage extends Page<
     const { code } = answer;
     if (code === 0 || isBusy(code) || asksForLogin(code)) return answer;
     return { ...answer, msg: this.texts('vopp').vopp_card_trade_failed };
-  }, soundTrade);
+  }, tradeIn);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_payment_detail);

@@ -13,7 +13,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { cardFacts, giveCard, withdrawGift } from '../_gift_card/giving';
 import { cardRecords } from '../_gift_card/records/cardRecords';
 import { purchaseStatusConfig } from '../_gift_card/records/cardStates';
@@ -22,13 +22,26 @@ import { GiftRecordItem } from '../_gift_card/records/GiftRecordItem';
 const inactive = 0;
 const giving = 2;
 
+const purchaseIn = recordOf<GiftCardPurchaseRecord>(
+  {
+    cardNo: '',
+    cardName: '',
+    cardAmount: text,
+    tradeAmount: text,
+    imagePath: '',
+    finishTime: '',
+    state: inactive,
+  },
+  'cardNo',
+);
+
 /** The cards that the customer has bought, whoever has them now. */
 export default class GiftCardPurchaseHistoryPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly list = cardRecords<GiftCardPurchaseRecord>(
     getPurchaseHistory,
-    like<GiftCardPurchaseRecord>({ cardNo: '', cardName: '' }),
+    purchaseIn,
     (state) => state in purchaseStatusConfig,
     ({ cardNo }) => cardNo,
   );

@@ -6,7 +6,7 @@ import type { RouteParams } from '#/config/routes';
 import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
@@ -14,7 +14,24 @@ import {
 import { giveCard } from '../_gift_card/giving';
 import { receivedStates, receivedStatusConfig } from '../_gift_card/records/cardStates';
 
-const soundGift = like<ReceivedGiftDetail>({ state: 0, cardNo: '', cardName: '', imagePath: '' });
+const giftIn = recordOf<ReceivedGiftDetail>(
+  {
+    state: 0,
+    cardNo: '',
+    cardName: '',
+    cardAmount: text,
+    imagePath: '',
+    receiveTime: '',
+    activeValidPeriod: '',
+    balance: text,
+    balanceValidPeriod: '',
+    giftButton: false,
+    senderName: '',
+    senderIcon: '',
+    remark: '',
+  },
+  'cardNo',
+);
 
 const { R_UNACTIVE, R_ACTIVED, R_EXPIRED, R_CANCELLED } = receivedStatusConfig;
 
@@ -57,10 +74,7 @@ export default class ReceivedGiftCardDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly gift = this.answerTo(
-    () => getReceiveRecordDetail(this.params.id ?? ''),
-    soundGift,
-  );
+  private readonly gift = this.answerTo(() => getReceiveRecordDetail(this.params.id ?? ''), giftIn);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_card_status_detail);

@@ -7,6 +7,7 @@ import { ShareApi } from '#/adapter/share';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { track } from '#/api/analytics';
 import { asksForLogin, isBusy } from '#/api/client';
+import { getSenderCode } from '#/api/giftCard';
 import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { ownCardsPage } from '#/components/giftCard/entries';
@@ -27,7 +28,7 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
-import { cardFacts, letterToFriend, offerGift, takeBack } from '../_gift_card/giving';
+import { cardFacts, letterToFriend, takeBack } from '../_gift_card/giving';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
@@ -96,15 +97,22 @@ export default class SendGiftCardPage extends Page<
   private usualWords = ({ description }: Gift) =>
     description || this.texts('vopp').vopp_card_default_remark || '';
 
+  /** What was asked for before may have been done, though no answer came: its link is lost, and the card still given. */
+  private async offer(cardNo: string, remark: string) {
+    if (this.isOffered) await takeBack(cardNo);
+    return getSenderCode({ cardNo, remark });
+  }
+
   private readonly seal = async (card: Gift): Promise<void> => {
     const words = this.words || this.usualWords(card);
     if (!words) return tell(this.texts('vopp').vopp_card_blessing_none);
     const isAwaited = this.awaits('gift');
+    const offer = this.offer(card.cardNo, words);
     this.isOffered = true;
     runInAction(() => {
       this.isSealing = true;
     });
-    const { code, data, msg } = await offerGift(card.cardNo, words);
+    const { code, data, msg } = await offer;
     // The card waits for a friend all the same.
     if (!isAwaited()) return this.tellOpener();
     runInAction(() => {

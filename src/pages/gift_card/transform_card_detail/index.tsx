@@ -8,7 +8,7 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
@@ -16,7 +16,19 @@ import {
 import { withdrawGift } from '../_gift_card/giving';
 import { sendStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 
-const soundGift = like<SentGiftDetail>({ state: 0, cardNo: '', cardName: '', imagePath: '' });
+const giftIn = recordOf<SentGiftDetail>(
+  {
+    state: 0,
+    cardNo: '',
+    cardName: '',
+    cardAmount: text,
+    imagePath: '',
+    sendTime: '',
+    receiverName: '',
+    receiverIcon: '',
+  },
+  'cardNo',
+);
 
 /** The customer reads that the card is theirs again. */
 const untilRead = 1500;
@@ -27,10 +39,7 @@ export default class SentGiftCardDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly gift = this.answerTo(
-    () => getSenderRecordDetail(this.params.id ?? ''),
-    soundGift,
-  );
+  private readonly gift = this.answerTo(() => getSenderRecordDetail(this.params.id ?? ''), giftIn);
 
   private unfollow = () => {};
 

@@ -4,9 +4,9 @@ import type { GiftChoice } from '#/api/records/pointsMall';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
-import { like, listOf } from '#/utils/shape';
+import { listOf, recordOf } from '#/utils/shape';
 
-const soundChoice = like<GiftChoice>({ name: '', value: '' });
+const choiceIn = recordOf<GiftChoice>({ name: '', value: '' }, 'value');
 
 interface Props {
   gift: { name: string; http_url: string; image_url: string };
@@ -17,7 +17,7 @@ interface Props {
 
 /** A gift that somebody wants, or has got. */
 export const GiftLine = ({ gift, choices, children }: Props) => {
-  const chosen = (listOf(soundChoice)(Object.values(choices ?? {})) ?? []).map(
+  const chosen = (listOf(choiceIn)(Object.values(choices ?? {})) ?? []).map(
     ({ name, value }) => `${name}: ${value}`,
   );
   return (

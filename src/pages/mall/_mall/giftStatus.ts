@@ -17,4 +17,4 @@ export const giftStatus: Partial<Record<number, Status>> = {
   6: { color: colors.quiet, record: 'mall_already_cancel', parcel: 'mall_logistics_cancel' },
 } satisfies Record<GiftOrderStatus, Status>;
 
-export const isCancelled = ({ status }: { status?: GiftOrderStatus }) => status === 6;
+export const isCancelled = ({ status }: { status?: number }) => status === 6;

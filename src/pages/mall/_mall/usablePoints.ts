@@ -1,11 +1,11 @@
 import { getAllPointJava } from '#/api/member';
 import type { UsableScore } from '#/api/records/points';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { like, number } from '#/utils/shape';
+import { number, recordOf } from '#/utils/shape';
 
 const key = 'points';
 
-export const soundPoints = like<UsableScore>({ usableScore: 0 });
+export const pointsIn = recordOf<UsableScore>({ usableScore: 0 });
 
 /** For the pages of the gifts. */
 export const keepPoints = (points: number) => setStorage(key, points);
@@ -13,7 +13,7 @@ export const keepPoints = (points: number) => setStorage(key, points);
 /** How many points the customer has; undefined: nobody knows. */
 export async function askPoints(): Promise<number | undefined> {
   const { code, data } = await getAllPointJava();
-  const points = code === 0 ? soundPoints(data)?.usableScore : undefined;
+  const points = code === 0 ? pointsIn(data)?.usableScore : undefined;
   if (points !== undefined) await keepPoints(points);
   return points;
 }

@@ -16,7 +16,6 @@ import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { soon } from '#/utils/asyncUtil';
-import { like } from '#/utils/shape';
 import { chooseGift } from '../_mall/chosenGift';
 import { type ExchangeEnd, GiftExchange, hasArrived } from '../_mall/GiftExchange';
 import { refusals, refusalText } from '../_mall/refusals';
@@ -29,10 +28,6 @@ import { OptionSheet } from './_parts/OptionSheet';
 import type { GiftView } from './_parts/obstacle';
 import { type Chosen, hasOptions, optionsOf, variantOf, variantsOf } from './_parts/options';
 
-const soundGift = like<GiftView>({
-  product: { id: 0, name: '', score: 0, store: 0, mall_type: 1 },
-});
-
 /** Who only looks at a gift waits no longer for their points. */
 const patience = 2000;
 
@@ -43,7 +38,10 @@ export default class PointsMallDetailPage extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly id = this.params.id ?? '';
-  private readonly gift = this.answerTo(() => this.find(), soundGift);
+  private readonly gift = this.answerTo(
+    () => this.find(),
+    (view) => view as GiftView,
+  );
   private exchange = new GiftExchange();
   /** The options are in view. */
   @observable accessor isChoosing = false;
@@ -76,7 +74,8 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   private async find() {
     const { data: product, ...answer } = await getMallProductDetail({ id: this.id });
-    const points = await soon(pointsFor(Number(product?.score) || 0), undefined, patience);
+    if (!product) return answer;
+    const points = await soon(pointsFor(product.score), undefined, patience);
     return { ...answer, data: { product, points } };
   }
 
@@ -171,14 +170,17 @@ export default class PointsMallDetailPage extends Page<Params> {
   private async spend(product: PointsMallProduct) {
     const { exchange } = this;
     const { mall_detail_exchanging } = this.texts('mall');
-    const end = await waiting(mall_detail_exchanging, this.take(exchange, product.id));
+    const end = await waiting(mall_detail_exchanging, this.take(exchange, product));
     // Another customer is here by now.
     if (exchange === this.exchange) await this.tellEnd(end, product);
   }
 
-  private async take(exchange: GiftExchange, id: number): Promise<ExchangeEnd> {
+  private async take(
+    exchange: GiftExchange,
+    { id, name }: PointsMallProduct,
+  ): Promise<ExchangeEnd> {
     const lock = await exchange.lock(id, null);
-    return lock.code === 0 ? exchange.pay({ id }) : lock;
+    return lock.code === 0 ? exchange.pay({ id }, name) : lock;
   }
 
   private async tellEnd(end: ExchangeEnd, product: PointsMallProduct) {

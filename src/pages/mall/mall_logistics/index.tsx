@@ -12,18 +12,28 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { Page } from '#/pages/Page';
-import { like, listIn } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
 
-type Detail = PointsMallOrderDetail & { order: PointsMallExchangeOrder };
+type Detail = Required<PointsMallOrderDetail>;
 
 async function askParcel(query: Parameters<typeof getOrderDetail>[0]) {
   const answer = await getOrderDetail(query);
   return { ...answer, msg: answer.msg || LangStore.getLang('', 'mall').mall_logistics_failed };
 }
 
-const soundTrace = like({ remark: '', datetime: '' });
+const detailIn = recordOf<Detail>({
+  order: {
+    no: '',
+    name: '',
+    http_url: '',
+    image_url: '',
+    status: 0,
+    express: { shipper: '', no: '', address: '', name: '', phone: '', createdAt: '' },
+  },
+  traces: [recordOf<Detail['traces'][number]>({ datetime: '', remark: '' })],
+});
 
 /** A gift on its way home. */
 export default class PointsMallLogisticsPage extends Page<
@@ -31,7 +41,7 @@ export default class PointsMallLogisticsPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly detail = this.answerTo(askParcel, like<Detail>({ order: { no: '', name: '' } }));
+  private readonly detail = this.answerTo(askParcel, detailIn);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_logistics_title);
@@ -51,17 +61,16 @@ export default class PointsMallLogisticsPage extends Page<
       context: texts.mall_logistics_created ?? '',
       time: order.express?.createdAt ?? '',
     };
-    const steps = (listIn(traces, soundTrace) ?? []).map(({ remark, datetime }) => ({
-      context: remark,
-      time: datetime,
-    }));
+    const steps = traces.map(({ remark, datetime }) => ({ context: remark, time: datetime }));
     return (
       <Blocks>
         <Block>
           <GiftLine gift={order} choices={order.specifications}>
-            <Text style={textStyles.note}>
-              {LangStore.template(texts.mall_logistics_no, { no: order.no })}
-            </Text>
+            {!!order.no && (
+              <Text style={textStyles.note}>
+                {LangStore.template(texts.mall_logistics_no, { no: order.no })}
+              </Text>
+            )}
           </GiftLine>
         </Block>
         {this.parcel(order)}

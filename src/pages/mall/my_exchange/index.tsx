@@ -16,14 +16,11 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { like, listIn } from '#/utils/shape';
 import { askTens } from '../_mall/askTens';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
 import { periodText } from '../_mall/periodText';
 import { mallTypes } from '../constants';
-
-const soundRecord = like<PointsMallExchangeRecord>({ id: 0, name: '', score: 0 });
 
 /** What the customer has got for their points. */
 export default class PointsMallExchangesPage extends Page {
@@ -33,8 +30,7 @@ export default class PointsMallExchangesPage extends Page {
     (first, size) =>
       askTens(first, size, async (page) => {
         const { data, ...answer } = await getMallOrder({ page });
-        const records = listIn(data?.data, soundRecord);
-        return { ...answer, records, pages: data?.meta?.pagination?.total_pages };
+        return { ...answer, records: data?.data, pages: data?.meta.pagination.total_pages };
       }),
     ({ id }) => id,
   );
@@ -58,9 +54,11 @@ export default class PointsMallExchangesPage extends Page {
           {!isSent && !!period_start && !!period_end && (
             <Text style={textStyles.note}>{periodText(period_start, period_end)}</Text>
           )}
-          <Text style={styles.score}>
-            {LangStore.template(texts.common_points, { count: score })}
-          </Text>
+          {score !== undefined && (
+            <Text style={styles.score}>
+              {LangStore.template(texts.common_points, { count: score })}
+            </Text>
+          )}
           <View style={styles.time}>
             <Text style={textStyles.note}>{texts.mall_exchange_time}</Text>
             <Text style={textStyles.note}>{exchange_time}</Text>

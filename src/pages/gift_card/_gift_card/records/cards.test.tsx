@@ -85,6 +85,34 @@ test('right after its purchase a card is given away, or waits', async () => {
   expect(back).toHaveBeenCalledWith(2);
 });
 
+test.each([
+  ['the server knows nothing of it', { code: 7000002, msg: 'Not found' }],
+  ['the server has nothing to say', { data: null }],
+  ['no answer comes', { none: true }],
+])(
+  'who has paid waits for a card that isn’t there yet, and reads of no failure: %s',
+  async (_, answer) => {
+    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+    const { orderNo } = buy(me);
+    const path = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
+    standIn().switches.answer({ path, times: 5, ...answer });
+    await open(new GiftCardDetailPage({ orderNo, isTradeSucc: '1' }));
+    const passes = async (ms: number) => {
+      await act(() => jest.advanceTimersByTimeAsync(ms));
+      await act(settled);
+    };
+    expect(screen.getByText('A gift card is on its way…')).toBeOnTheScreen();
+    expect(screen.queryAllByRole('button')).toEqual([]);
+    for (let look = 0; look < 4; look += 1) await passes(2000);
+    expect(screen.getByText('A gift card is on its way…')).toBeOnTheScreen();
+    expect(screen.getByRole('button', { name: 'See my cards' })).toBeOnTheScreen();
+    await passes(2000);
+    expect(screen.getByText('Thank you')).toBeOnTheScreen();
+    expect(screen.queryByText(/on its way/)).toBeNull();
+    jest.useRealTimers();
+  },
+);
+
 test('a finished purchase can be invoiced, one that cost nothing or whose money comes back can’t', async () => {
   const { purchase, cardNo } = buy(me);
   const entries = () => screen.queryAllByRole('button', { name: /invoice|Contact/ });
@@ -140,17 +168,13 @@ test('a gift is taken back, unless the friend was faster', async () => {
 });
 
 test('a gift that was taken back is back, though no answer came', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const { id } = offer(me);
   await open(new SentGiftCardDetailPage({ id: String(id) }));
   await press('Cancel gift');
-  loseAnswerOf('/sender-code/cancel', 2);
+  loseAnswerOf('/sender-code/cancel');
   await press('Take it back');
-  await act(() => jest.advanceTimersByTimeAsync(1000));
-  await act(settled);
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
   expect(screen.queryByText(/^No connection/)).toBeNull();
-  jest.useRealTimers();
 });
 
 test('the purchases show at once what became of a gift, and report what was taken back there', async () => {

@@ -46,9 +46,12 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
   const texts = useLang('vopp');
   const { senderIcon, senderName: name, remark, cardPic, cardName, showTab } = gift;
   const { progress: out } = useReveal(unwrapped, 900);
-  const headline = showTab
-    ? LangStore.template(texts.vopp_gift_from_worth, { name, money: worthOf(gift) })
-    : LangStore.template(texts.vopp_gift_from, { name });
+  const worth = showTab && worthOf(gift);
+  const headline = !name
+    ? texts.vopp_card_congratulate_receive_gift
+    : worth
+      ? LangStore.template(texts.vopp_gift_from_worth, { name, money: worth })
+      : LangStore.template(texts.vopp_gift_from, { name });
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <CardLight src={cardPic} />
@@ -89,12 +92,14 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
   const texts = useLang('vopp');
   const { user } = useStores();
   const { senderIcon, senderName: name, cardPic, cardName } = gift;
-  const whose = { name, card: cardName, money: worthOf(gift) };
+  const whose = name
+    ? LangStore.template(texts.vopp_gift_whose, { name, card: cardName, money: worthOf(gift) })
+    : cardName;
   return (
     <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
       <View style={styles.greeting}>
         <FriendFace src={senderIcon} style={styles.face} />
-        <Text style={styles.from}>{LangStore.template(texts.vopp_gift_whose, whose)}</Text>
+        <Text style={styles.from}>{whose}</Text>
       </View>
       <View style={[styles.table, styles.lateTable]}>
         <View style={styles.cloth} />

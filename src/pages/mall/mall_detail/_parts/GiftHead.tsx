@@ -12,7 +12,6 @@ import { StarBadge } from '#/pages/mall/_mall/StarBadge';
 import { mallTypes } from '#/pages/mall/constants';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
-import { like, listIn } from '#/utils/shape';
 
 interface Props {
   product: PointsMallProduct;
@@ -21,7 +20,7 @@ interface Props {
 const Pictures = observer(({ product }: Props) => {
   const { mall_sold_out } = useLang('mall');
   const { mall_type, image_url, image_gallery, http_url, store } = product;
-  const gallery = mall_type === mallTypes.Entity ? listIn(image_gallery, like('')) : undefined;
+  const gallery = mall_type === mallTypes.Entity ? image_gallery : undefined;
   const names = gallery?.length ? gallery : [image_url];
   const hasMore = names.length > 1;
   return (

@@ -1,15 +1,13 @@
 import type { GiftOption, PointsMallProduct, PointsMallSku } from '#/api/records/pointsMall';
 import { mallTypes } from '#/pages/mall/constants';
-import { like, listIn } from '#/utils/shape';
-
-const soundOption = like<GiftOption>({ name: '', value: [{ id: 0, value: '' }] });
 
 /** What is to be chosen of a gift. */
-export const optionsOf = ({ mall_type, is_specification, specification }: PointsMallProduct) =>
-  (mall_type === mallTypes.Entity &&
-    is_specification !== 0 &&
-    listIn(specification, soundOption)) ||
-  [];
+export const optionsOf = ({
+  mall_type,
+  is_specification,
+  specification = [],
+}: PointsMallProduct): GiftOption[] =>
+  mall_type === mallTypes.Entity && is_specification !== 0 ? specification : [];
 
 export const hasOptions = (product: PointsMallProduct) => optionsOf(product).length > 0;
 

@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { ownCardsPage } from '#/components/giftCard/entries';
+import { createStyles } from '#/framework/units';
+import { WhenLong } from '#/kit/AskAgain';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { useLang, useStores } from '#/store/context';
+
+/** It is paid, and not there yet. Whoever won't wait finds it among their cards later on. */
+export const ComingCard = observer(() => {
+  const { user } = useStores();
+  const texts = useLang('vopp');
+  return (
+    <View aria-busy style={styles.page}>
+      <Icon src="/img/my/gift_card/giftcard_accept_icon_loading.png" style={styles.picture} />
+      <Text role="status" style={styles.text}>
+        {texts.vopp_gift_on_its_way}
+      </Text>
+      <WhenLong patience={8000}>
+        <Button
+          kind="second"
+          size="medium"
+          text={texts.vopp_gift_see_mine}
+          onPress={() => Navigator.redirect(ownCardsPage(user))}
+        />
+      </WhenLong>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  page: { alignItems: 'center', gap: 12, paddingTop: 80 },
+  picture: { width: 240, height: 200 },
+  text: { ...type.text, marginBottom: 12 },
+});
