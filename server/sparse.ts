@@ -3,6 +3,9 @@ const isId = (name: string) => /(^|_)ids?$|Ids?$/.test(name);
 
 /** Says something though it says nothing: what it means is told by its being there. */
 const telling = new Set<string>([
+  // A coupon's unit stands behind its value (0) or nowhere, and it is new only where it isn't frozen.
+  'unitIndex',
+  'lock',
   // Goods are in stock, on sale and delivered unless somebody says otherwise.
   'itemStock',
   'isShelf',

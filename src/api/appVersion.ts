@@ -1,12 +1,25 @@
 import { getAppVersion } from '#/adapter/nativeUtil';
 import { platformName } from '#/config/platformName';
-import { httpGet } from './client';
-import type { AppVersionInfo } from './records/app';
+import { recordOf } from '#/utils/shape';
+import { httpGet, readAs } from './client';
+import type { AppBuild, AppVersionInfo, ScriptPackage } from './records/app';
+
+/** What has no version can't be newer. */
+const newest = recordOf<AppVersionInfo>({
+  version: recordOf<AppBuild>(
+    { versionCode: '', forceUpdate: false, title: '', description: '', md5: '', url: '' },
+    'versionCode',
+  ),
+  hotUpdate: recordOf<ScriptPackage>(
+    { versionCode: '', size: 0, md5: '', url: '', restartAfterUpdate: false },
+    'versionCode',
+  ),
+});
 
 export const fetchAppVersion = (region: string) =>
-  httpGet<AppVersionInfo>(
+  httpGet(
     '/api/service-common/openapi/app/version',
     { os: platformName(), version: getAppVersion() },
     false,
     { header: { 'X-Region': region } },
-  );
+  ).then(readAs(newest));

@@ -1,10 +1,13 @@
 import { appendPicture } from '#/platform/formPicture';
-import { httpPost } from './client';
+import { recordOf } from '#/utils/shape';
+import { httpPost, readAs } from './client';
 
 export interface UploadedPicture {
   id: number;
   url: string;
 }
+
+const uploaded = recordOf<UploadedPicture>({ id: 0, url: '' }, 'id', 'url');
 
 /** Sends a picture from the phone, for a comment or a refund. */
 export async function uploadImg(filePath: string) {
@@ -12,5 +15,5 @@ export async function uploadImg(filePath: string) {
   form.append('strategy', 'comment');
   await appendPicture(form, 'image', filePath);
   const header = { 'content-type': false };
-  return httpPost<UploadedPicture>('/api/upload/image', form, false, { header });
+  return httpPost('/api/upload/image', form, false, { header }).then(readAs(uploaded));
 }

@@ -45,11 +45,17 @@ export const getMallCategoryDetail = (query: { id: number }) =>
 export const getRecommendProducts = (query: { pageSize: number; pageNo: number }) =>
   httpGet<MallGoodsEntry[]>(`${portal}/recommend/list`, query, false, withStock);
 
+const pieces: Shape<Record<string, number>> = (sent) =>
+  Object.fromEntries(
+    Object.entries(sent ?? {}).flatMap(([barcode, count]) => {
+      const known = number(count);
+      return known === undefined ? [] : [[barcode, known]];
+    }),
+  );
+
 /** Pieces in stock by barcode; the barcodes that are asked for are joined by commas. */
 export const checkProductsStock = ({ barCodeListStr }: { barCodeListStr: string }) =>
-  httpGet<Record<string, number>>(`${portal}/item/query/item/stock`, {
-    barcodeList: barCodeListStr,
-  });
+  httpGet(`${portal}/item/query/item/stock`, { barcodeList: barCodeListStr }).then(readAs(pieces));
 
 const strategies = listFrom(
   recordOf<MallSaleStrategy>({

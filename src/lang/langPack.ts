@@ -3,7 +3,7 @@ import { shortPatience } from '#/api/transport';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { like, type Shape } from '#/utils/shape';
+import { like, recordOf, type Shape } from '#/utils/shape';
 
 export type LangPack = Record<string, Record<string, string>>;
 
@@ -16,9 +16,9 @@ interface CachedPack {
   data: LangPack;
 }
 
-const soundPack = like<LangPack>({ common: {} });
+const soundPack = recordOf<LangPack>({ common: {} }, 'common');
 const soundCache = like<CachedPack>({ ver: '', data: { common: {} } });
-const soundHash = like<HashFile>({ hash: '' });
+const soundHash = recordOf<HashFile>({ hash: '' }, 'hash');
 
 const { version, ENV_TYPE, hosts, localStorageKeys } = AppConfig;
 const folder = `${hosts.cdn}/lang/${version}-prod`;

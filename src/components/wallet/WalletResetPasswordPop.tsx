@@ -11,6 +11,7 @@ import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { flag } from '#/utils/shape';
 import { handleResetPwd } from './handleResetPwd';
 
 interface Props {
@@ -35,7 +36,7 @@ export const WalletResetPasswordPop = observer((props: Props) => {
   };
   const getShowFlag = async () => {
     const { contentData: answer } = await request({ funcode: WalletFuncode.hasPayPassword });
-    if (answer.code === 0 && answer.data) return learn(!!answer.data.hasPayPassword);
+    if (answer.code === 0 && answer.data) return learn(flag(answer.data.hasPayPassword) ?? false);
     if (hasPayPassword === undefined) closeCallBack();
     if (!asksForLogin(answer.code)) tell(refusalOf(answer));
   };
