@@ -60,7 +60,7 @@ type Reading<T> =
       : T extends object
         ? Readings<T>
         : T);
-type Readings<T> = { [Field in keyof T]?: Reading<NonNullable<T[Field]>> };
+export type Readings<T> = { [Field in keyof T]?: Reading<NonNullable<T[Field]>> };
 
 const same = (sent: unknown) => sent ?? undefined;
 
@@ -77,7 +77,11 @@ function usable(sent: unknown, reading: unknown): unknown {
     return reading.length ? listOf((entry) => usable(entry, reading[0]))(sent) : listOf(same)(sent);
   }
   if (!isRecord(reading)) return scalars[typeof reading]?.(sent);
-  return isRecord(sent) ? { ...sent, ...Object.fromEntries(fieldsIn(sent, reading)) } : undefined;
+  if (!isRecord(sent)) return undefined;
+  // Menus have thousands of records: no lists are made for each.
+  const record: Record<string, unknown> = { ...sent };
+  for (const name in reading) record[name] = read(record[name], reading[name as never]);
+  return record;
 }
 
 function read(sent: unknown, reading: unknown): unknown {
