@@ -19,6 +19,25 @@ const telling = new Set<string>([
   // A cover is in use, or the customer's, where that is 0.
   'hasDefaultSkin',
   'userHave',
+  // Of an order in a flash sale, and of prepaid money: 0 is a kind, or a state, of its own.
+  'productType',
+  'orderClientType',
+  'accountState',
+  // The terms of service are agreement 0.
+  'type',
+  // An address, or a district, is reached only where that was found out.
+  'is_out_of_distance',
+  'success',
+  // A time without a fee of its own has the shop's.
+  'deliverFee',
+  // A shop that says nothing of its delivery isn't busy with it; a set is delivered unless it says that it isn't.
+  'takeaway_status',
+  'is_support_takeaway',
+  // Drinks are queued, and made for the order, unless the menu says otherwise.
+  'is_join_queue',
+  'is_now_making',
+  // An empty list of offers takes them back silently, none at all with a word.
+  'discountProducts',
 ]);
 
 /** A count, by the number of what was counted. */
@@ -34,7 +53,7 @@ export function sparsely(value: unknown, name = ''): unknown {
   if (typeof value === 'number' && isId(name)) return String(value);
   if (typeof value !== 'object' || !value) return value;
   if (Array.isArray(value)) {
-    return value.length ? value.map((entry) => sparsely(entry, name)) : null;
+    return value.length || telling.has(name) ? value.map((entry) => sparsely(entry, name)) : null;
   }
   const said = Object.entries(value).filter(
     ([field, part]) => telling.has(field) || isCounted(field) || !saysNothing(part),

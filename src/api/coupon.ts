@@ -1,37 +1,133 @@
-import { apiPath, httpGet, httpPost } from './client';
+import { flag, listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type {
+  CouponDetail,
+  CouponRecord,
   OpenScreenCouponOffer,
   OpenScreenCouponReceipt,
+  OrderCoupon,
   QrCouponOffer,
 } from './records/coupon';
 
+// How coupons are read, whoever lists them
+
+const face = {
+  id: 0,
+  codeId: '',
+  name: '',
+  threshold: '',
+  unuse_text: '',
+  discountText: '',
+  discountUnit: '',
+  unitIndex: number,
+  period_start: '',
+  period_end: '',
+  interval_time: text,
+  status: 0,
+  lock: flag,
+  time_gray: 0,
+  tab: 0,
+  soon_expire: false,
+  usable: flag,
+  type_num: 0,
+};
+
+export const couponIn = recordOf<CouponRecord>(face, 'id');
+
+/** Some limits are told by a number, others in words. */
+const limit: Shape<number | string> = (sent) => number(sent) ?? text(sent);
+
+export const couponDetailIn = recordOf<CouponDetail>(
+  {
+    ...face,
+    app_id: '',
+    region: '',
+    shop_limit: limit,
+    product_limit: (sent) => listOf(text)(sent) ?? limit(sent),
+    use_limit: 0,
+    category_limit: '',
+    price_limit: '',
+    contentText: '',
+    productShow: '',
+    origin_flag: '',
+  },
+  'id',
+);
+
+const madeFirst = 4;
+
+const offeredIn = recordOf<Omit<OrderCoupon, 'discount'> & { discount?: number }>(
+  { ...face, usable: true, time_gray: 1, discount: number, share: [''] },
+  'id',
+);
+
+/** Only a coupon that has the order made first takes nothing off. What another one takes off nobody can guess. */
+const usableIn: Shape<OrderCoupon> = (sent) => {
+  const coupon = offeredIn(sent);
+  const discount = coupon?.discount ?? (coupon?.type_num === madeFirst ? 0 : undefined);
+  return coupon && discount !== undefined ? { ...coupon, discount } : undefined;
+};
+
+export const usableCouponsIn = listFrom(usableIn);
+export const unusableCouponsIn = listFrom(recordOf<CouponRecord>({ ...face, usable: false }, 'id'));
+
+// Coupons that are given away
+
 export const getCoupons = (query: { coupon_id: number }) =>
-  httpGet<QrCouponOffer>('/memberApi/service-member/vip/qrcode_show', query);
+  httpGet('/memberApi/service-member/vip/qrcode_show', query).then(
+    readAs(
+      recordOf<QrCouponOffer>({
+        errorno: 0,
+        count: 0,
+        name: '',
+        threshold: '',
+        discountText: '',
+        discountUnit: '',
+        period_start: '',
+        period_end: '',
+      }),
+    ),
+  );
 
 /** Code 4005: none is left; 4008: nothing changes. */
 export const receiveCouponToAccount = (body: { coupon_id: number }) =>
   httpPost<null>('/memberApi/service-member/vip/qrcode_change', body);
 
+const offerIn = recordOf<OpenScreenCouponOffer>({
+  partake_activity_status: 0,
+  activity_no: '',
+  coupon_template_id: '',
+  coupon_name: '',
+  coupon_type: 0,
+  discount: '',
+  cut: '',
+  unit: '',
+  content: '',
+  period_time: '',
+  open_screen_coupon_limit: 0,
+});
+const receiptIn = recordOf<OpenScreenCouponReceipt>({
+  partake_activity_status: 0,
+  period_time: '',
+});
+
 export const checkOpenhaveCoupons = ({ shopId }: { shopId: number }) =>
-  httpGet<OpenScreenCouponOffer>(
+  httpGet(
     apiPath('/memberApi/service-member/vip/activity/open/screen/partake/status/:shopId', {
       shopId,
     }),
-  );
+  ).then(readAs((sent) => offerIn(sent ?? {})));
 
 export const getOpenScreenCoupons = (body: {
   activityNo: string;
   couponTemplateId: string;
   activityCouponLimit: number;
 }) =>
-  httpPost<OpenScreenCouponReceipt>(
-    '/memberApi/service-member/vip/activity/open/screen/partake',
-    body,
+  httpPost('/memberApi/service-member/vip/activity/open/screen/partake', body).then(
+    readAs((sent) => receiptIn(sent ?? {})),
   );
 
 // Earlier lists, which no page uses
-
-export { getOrderCoupon } from './member';
 
 export const getUsableCoupon = ({ page }: { page: number }) =>
   httpGet('/memberApi/service-member/vip/coupon-library-mini/usable-coupon', { page });

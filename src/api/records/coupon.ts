@@ -13,10 +13,10 @@ export interface CouponRecord {
   period_start: string;
   period_end: string;
   /** Time between two uses; 1: none is asked for. */
-  interval_time: number | string;
+  interval_time?: number | string;
   /** 1 in force, 2 used, 3 expired. */
   status: number;
-  /** Frozen. */
+  /** Frozen; a coupon is new only where it is said not to be. */
   lock?: boolean;
   /** 0: can't be used at this time of day. */
   time_gray: number;
@@ -41,9 +41,9 @@ export interface CouponDetail extends CouponRecord {
   app_id?: string;
   region?: string;
   /** 1: all shops of the region; a text is shown. */
-  shop_limit: number | string;
+  shop_limit?: number | string;
   /** 1: what `category_limit` says; names of products; a text is shown. */
-  product_limit: number | string | string[];
+  product_limit?: number | string | string[];
   /** 0 to 2: which of the standard texts. */
   use_limit: number;
   category_limit?: string;

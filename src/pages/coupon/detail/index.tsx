@@ -1,5 +1,6 @@
 import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
+import { couponDetailIn } from '#/api/coupon';
 import { getCouponDetail } from '#/api/member';
 import type { CouponDetail } from '#/api/records/coupon';
 import { Answered } from '#/components/Answered';
@@ -13,17 +14,13 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
 
 /** One coupon, with all that it asks for. */
 export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/detail/index']> {
   static override settings = { disableScroll: true };
 
-  readonly coupon = this.answerTo(
-    () => getCouponDetail(this.params.id ?? ''),
-    like<CouponDetail>({ name: '' }),
-  );
+  readonly coupon = this.answerTo(() => getCouponDetail(this.params.id ?? ''), couponDetailIn);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('coupon').coupon_nav_title);

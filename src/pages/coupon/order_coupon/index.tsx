@@ -2,6 +2,7 @@ import { action, observableRef } from 'mobx';
 import { FlatList } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { unusableCouponsIn, usableCouponsIn } from '#/api/coupon';
 import { getOrderUnusableCoupon, getOrderUsableCoupon } from '#/api/member';
 import type { CouponRecord, OrderCoupon } from '#/api/records/coupon';
 import { Answered } from '#/components/Answered';
@@ -16,12 +17,8 @@ import { emit } from '#/framework/pageResults';
 import { Tabs } from '#/kit/Tabs';
 import { Page } from '#/pages/Page';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
-import { like, listIn } from '#/utils/shape';
 import { handedOver, handOver } from './_index/handed';
 import { OrderCouponUsableList } from './_index/OrderCouponUsableList';
-
-const soundUsable = like<OrderCoupon>({ name: '' });
-const soundCoupon = like<CouponRecord>({ name: '' });
 
 const checkUsage = ({ id }: CouponRecord) =>
   Navigator.to(url(routes.couponDetail, { id, ordercounpon: 1 }));
@@ -38,11 +35,11 @@ export default class OrderCouponPage extends Page {
 
   readonly usable = this.answerTo(
     async () => (this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none),
-    (sent) => listIn(sent, soundUsable),
+    usableCouponsIn,
   );
   readonly unusable = this.answerTo(
     async () => (this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none),
-    (sent) => listIn(sent, soundCoupon),
+    unusableCouponsIn,
   );
   /** In the order in which they were chosen. */
   @observableRef accessor selected: readonly OrderCoupon[] = this.handed?.selected ?? [];
@@ -80,7 +77,7 @@ export default class OrderCouponPage extends Page {
   private renderUnusable = (coupons: CouponRecord[]) => (
     <FlatList
       data={coupons}
-      keyExtractor={({ codeId }) => String(codeId)}
+      keyExtractor={({ id }) => String(id)}
       ListEmptyComponent={this.renderEmpty()}
       ListFooterComponent={<CouponListFooter show={coupons.length >= 8} />}
       renderItem={({ item }) => <CouponCard coupon={item} onTapAction={() => checkUsage(item)} />}

@@ -40,6 +40,7 @@ function freeFor({ type_num, product_limit, category_limit }: CouponDetail, text
     return LangStore.template(texts.coupon_rule_7, { category_limit: category_limit ?? '' });
   }
   const names = Array.isArray(product_limit) ? product_limit : [];
+  if (!names.length) return undefined;
   return LangStore.template(texts.coupon_rule_8, { productLimit: listText(names) });
 }
 

@@ -34,7 +34,7 @@ export const OrderCouponUsableList = observer((props: Props) => {
         contentContainerStyle={styles.content}
         data={coupons}
         extraData={selected}
-        keyExtractor={({ codeId }) => String(codeId)}
+        keyExtractor={({ id }) => String(id)}
         ListHeaderComponent={<CouponRulesLink />}
         ListFooterComponent={<CouponListFooter show={coupons.length >= many} />}
         renderItem={({ item }) => {
