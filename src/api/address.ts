@@ -1,5 +1,56 @@
-import { type ApiResponse, apiPath, httpGet, httpPost } from './client';
-import type { AddressBook, AddressForm, AddressUpdate, DeliveryAddress } from './records/address';
+import { flag, listFrom, number, recordOf } from '#/utils/shape';
+import { type ApiResponse, apiPath, httpGet, httpPost, readAs } from './client';
+import type {
+  AddressBook,
+  AddressForm,
+  AddressUpdate,
+  DeliveryAddress,
+  LocationInfo,
+} from './records/address';
+
+const addressKeptBy = (key: 'id' | 'addr_no') =>
+  recordOf<DeliveryAddress>(
+    {
+      id: 0,
+      addr_no: '',
+      name: '',
+      phone: '',
+      sex: 'male',
+      is_default: 0,
+      address: '',
+      complete_address: '',
+      description: '',
+      latitude: '',
+      longitude: '',
+      citycode: '',
+      ad_code: '',
+      country: '',
+      province: '',
+      city: '',
+      city_code: '',
+      address_channel: 1,
+      distance: number,
+      is_out_of_distance: flag,
+      same_city: false,
+      deviate_status: 1,
+      maintained: false,
+    },
+    key,
+  );
+
+/** Any delivery address that a server tells. */
+export const soundAddress = addressKeptBy('id');
+/** Those of the flash sales, which know them by another key. */
+export const soundSaleAddresses = listFrom(addressKeptBy('addr_no'));
+
+const soundBook = recordOf<AddressBook>(
+  {
+    addressList: listFrom(soundAddress),
+    // Where nobody knows, it is the text "null".
+    locationInfo: recordOf<LocationInfo>({ province: '', city: '', markPosition: '' }),
+  },
+  'addressList',
+);
 
 interface AddressQuery {
   /** Where the customer is; both 0: nobody knows. */
@@ -13,10 +64,10 @@ const addresses = '/api/service-member/vip/addresses';
 
 export function getAddressListNew({ latitude, longitude, shop_id }: AddressQuery) {
   const located = Number(latitude) !== 0 || Number(longitude) !== 0;
-  return httpGet<AddressBook>('/api/service-portal/vip/v2/addresses-takeaway', {
+  return httpGet('/api/service-portal/vip/v2/addresses-takeaway', {
     ...(located && { latitude, longitude }),
     shop_id: shop_id || undefined,
-  });
+  }).then(readAs(soundBook));
 }
 
 /** Only the addresses, without what else the answer says. */
@@ -25,7 +76,7 @@ export async function redoGetAddressList(
 ): Promise<ApiResponse<DeliveryAddress[]>> {
   const answer = await getAddressListNew(query);
   if (answer.code !== 0) return answer as ApiResponse<never>;
-  return { ...answer, data: answer.data?.addressList ?? [] };
+  return { ...answer, data: answer.data?.addressList };
 }
 
 /** Code 1240: the address is incomplete; 510999: its door number has changed. */

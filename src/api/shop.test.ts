@@ -78,7 +78,7 @@ test('the address list comes without its record, a refusal as it is', async () =
   };
   expect(await answered(0, { addressList: [{ id: 7 }] })).toMatchObject({ data: [{ id: 7 }] });
   expect(await answered(0, { locationInfo: 'null' })).toMatchObject({ code: 0, data: [] });
-  expect(await answered(0, null)).toMatchObject({ code: 0, data: [] });
+  expect(await answered(0, null)).toMatchObject({ code: 600 });
   expect(await answered(1206, { desc: 'busy' })).toMatchObject({
     code: 1206,
     data: { desc: 'busy' },

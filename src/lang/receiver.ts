@@ -12,9 +12,10 @@ export const placeText = ({
 }: Partial<Pick<DeliveryAddress, 'address' | 'description'>>) =>
   [address, description].filter(Boolean).join(' ');
 
-/** "Li (Ms) 13800000001" */
-export function receiverText({ name, sex, phone }: Receiver, isLady = sex === 'female') {
+/** "Li (Ms) 13800000001", as far as it is known. */
+export function receiverText({ name, sex, phone = '' }: Receiver, isLady = sex === 'female') {
+  if (!name) return phone;
   const { common_receiver_female, common_receiver_male } = LangStore.getLang('', 'common');
   const text = isLady ? common_receiver_female : common_receiver_male;
-  return LangStore.template(text, { name, phone });
+  return LangStore.template(text, { name, phone }).trim();
 }

@@ -50,9 +50,9 @@ export interface DeliveryAddress
 
 export interface AddressBook {
   /** Nearest first. */
-  addressList?: DeliveryAddress[];
-  /** Where the customer is; "null" as a text, too, when that isn't known. */
-  locationInfo?: LocationInfo | 'null' | null;
+  addressList: DeliveryAddress[];
+  /** Where the customer is, if that is known. */
+  locationInfo?: LocationInfo | null;
 }
 
 export interface LocationInfo {

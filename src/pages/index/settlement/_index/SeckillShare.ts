@@ -16,7 +16,7 @@ import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import { locationOf } from '#/rules/shop/position';
 import { soon } from '#/utils/asyncUtil';
 import { plus } from '#/utils/decimalMath';
-import { like, listIn, text } from '#/utils/shape';
+import { text } from '#/utils/shape';
 import { newAddress, openEditor } from '../_address/editor';
 import { MallShare } from './MallShare';
 
@@ -24,8 +24,6 @@ const triesBeforeMenu = 3;
 /** Milliseconds: without the address book the customer chooses by themselves. */
 const bookPatience = 3000;
 const addressMemory = 'seckillAddress';
-
-const soundAddress = like<DeliveryAddress>({ id: 0, addr_no: '', address: '' });
 
 /** The only goods of a flash sale: their price is the sale's, and the customer lines up for them. */
 export class SeckillShare extends MallShare {
@@ -60,7 +58,7 @@ export class SeckillShare extends MallShare {
   private async readBook() {
     const isAwaited = this.checkout.awaits('seckillAddresses');
     const { code, data } = await getSeckillAddressList();
-    const book = code === 0 ? listIn(data, soundAddress) : undefined;
+    const book = code === 0 ? data : undefined;
     if (!isAwaited()) return;
     if (asksForLogin(code)) logInAndGoOn(this.checkout.stores.user, () => this.componentDidShow());
     if (!book) return;

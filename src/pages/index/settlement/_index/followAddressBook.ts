@@ -3,14 +3,11 @@ import { getAddressListNew } from '#/api/address';
 import type { DeliveryAddress } from '#/api/records/address';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
-import { like, listIn } from '#/utils/shape';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
 
-const soundAddress = like<DeliveryAddress>({ id: 0 });
-
-const readAs = (address?: DeliveryAddress) =>
+const wordsOf = (address?: DeliveryAddress) =>
   address && `${placeText(address)} ${receiverText(address)}`;
 
 /**
@@ -31,11 +28,11 @@ export async function followAddressBook(
   // Those of a group order and of the flash sales stand in other books.
   if (isParty || seckillNo !== undefined || !chosen().length || !user.isMember) return true;
   const { code, data } = await getAddressListNew({ ...user.userLocation, shop_id: bags.shop.id });
-  const book = code === 0 ? listIn(data?.addressList, soundAddress) : undefined;
-  if (!book) return true;
+  if (code !== 0 || !data) return true;
+  const { addressList: book } = data;
   const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
   const gone = chosen().filter((address) => !latest(address));
-  if (chosen().every((address) => readAs(latest(address)) === readAs(address))) return true;
+  if (chosen().every((address) => wordsOf(latest(address)) === wordsOf(address))) return true;
   for (const { id } of gone) bags.forgetAddress(id);
   bags.followAddresses(book);
   const { sett_address_gone, sett_address_changed } = LangStore.getLang('', 'settlement');

@@ -21,7 +21,6 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
-import { like, listIn } from '#/utils/shape';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
@@ -35,7 +34,6 @@ type Place = AppEventPayloads['rnSelectAddress'][0];
 
 const noPlace: Place = { name: '', address: '', latitude: 0, longitude: 0 };
 const otherDoor = 510999;
-const soundAddress = like<DeliveryAddress>({ id: 0 });
 
 /** Writes a delivery address: a new one, or that which the caller has passed. That may itself be a proposal. */
 export default class InsertAddressPage extends Page<Params> {
@@ -209,9 +207,7 @@ export default class InsertAddressPage extends Page<Params> {
     if (!isBusy(answer.code)) return answer;
     const { data } = await (this.isSeckill ? getSeckillAddressList() : redoGetAddressList({}));
     const parts = ['name', 'phone', 'address', 'description'] as const;
-    const isSaved = listIn(data, soundAddress)?.some((saved) =>
-      parts.every((part) => saved[part] === form[part]),
-    );
+    const isSaved = data?.some((saved) => parts.every((part) => saved[part] === form[part]));
     return isSaved ? { ...answer, code: 0 } : answer;
   }
 

@@ -30,7 +30,6 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { soon } from '#/utils/asyncUtil';
-import { like, listIn } from '#/utils/shape';
 import { openEditor } from '../_address/editor';
 import { rememberPhones } from '../_address/historyPhones';
 import { AddressListItem } from './_index/AddressListItem';
@@ -39,7 +38,6 @@ import { LocationBar } from './_index/LocationBar';
 
 type Params = RouteParams['/pages/index/settlement/shopping_address/index'];
 
-const soundAddress = like<DeliveryAddress>({ id: 0, address: '', phone: '' });
 const nowhere = { latitude: 0, longitude: 0 };
 /** The list can be asked for again once the phone knows where it is. */
 const positionPatience = 1500;
@@ -198,7 +196,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   private async getUserAddressList(): Promise<ApiResponse<AddressBook>> {
     if (this.isSeckill) {
       const answer = await getSeckillAddressList();
-      return { ...answer, data: { addressList: answer.data } };
+      return { ...answer, data: answer.data && { addressList: answer.data } };
     }
     const { shop } = this.shoppingBagStore;
     const shop_id = this.isShowUselessAddress ? shop.id : undefined;
@@ -206,21 +204,17 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   }
 
   @action private showAnswer(answer: ApiResponse<AddressBook>) {
-    const { addressList, locationInfo } = answer.data ?? {};
-    const list = answer.code === 0 ? listIn(addressList, soundAddress) : undefined;
-    if (!list) {
+    if (answer.code !== 0 || !answer.data) {
       this.isShowNeedLogin ||= asksForLogin(answer.code);
       this.failure = answer;
       return;
     }
+    const { addressList: list, locationInfo } = answer.data;
     const [useful, useless] = this.split(list);
     this.usefulAddresses = moveDefaultAddress(useful);
     this.uselessAddresses = useless;
     this.nearestAddressId = list[0]?.id ?? 0;
-    this.locationInfo =
-      locationInfo && locationInfo !== 'null'
-        ? locationInfo
-        : { ...this.locationInfo, markPosition: '' };
+    this.locationInfo = locationInfo ?? { ...this.locationInfo, markPosition: '' };
     this.isLoaded = true;
     this.isShowNeedLogin = false;
     this.failure = undefined;
@@ -381,7 +375,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     { title = '', invalid = false, isFirst = false } = {},
   ) {
     if (!list.length) return null;
-    const chosen = this.params.addressId;
+    const chosen = Number(this.params.addressId) || undefined;
     return (
       <View>
         {title ? (
@@ -392,11 +386,11 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
         <View style={styles.section}>
           {list.map((address, index) => (
             <AddressListItem
-              key={address.id}
+              key={this.isSeckill ? address.addr_no : address.id}
               address={address}
               borderTop={index > 0}
               invalid={invalid}
-              chooseNow={chosen && !invalid ? Number(chosen) : undefined}
+              chooseNow={invalid ? undefined : chosen}
               isSeckill={this.isSeckill}
               isNearest={isFirst && address.id === this.nearestAddressId}
               onSelectAction={this.pick.itemSelectAction}
