@@ -4,7 +4,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { apiPath, askAgainIfBusy, askAgainIfLost, httpGet, httpPost } from './client';
+import { acting, apiPath, askAgainIfBusy, askAgainIfLost, httpGet, httpPost } from './client';
 
 const { hosts, localStorageKeys } = AppConfig;
 const { user } = stores;
@@ -43,6 +43,16 @@ test('answers and failures of every kind become one envelope', async () => {
   }
   switches.answer({ path, none: true });
   expect(await httpGet(path)).toMatchObject({ code: 600, msg: '网络开小差了' });
+});
+
+test('a null is nothing, but for what goes by its place', async () => {
+  const hours = { type: 2, openAt: null };
+  const data = { name: null, tags: [null, 'new'], business_time_list: [null, hours] };
+  standIn().switches.answer({ path, data });
+  expect((await httpGet(path)).data).toEqual({
+    tags: ['new'],
+    business_time_list: [null, { type: 2 }],
+  });
 });
 
 test('a server that never answers counts as silent after a minute', async () => {
@@ -189,13 +199,15 @@ test('an answer belongs to the customer who asked', async () => {
   expect(await httpGet(path)).toMatchObject({ code: -1 });
 
   // What was changed in a session that has ended since is changed, and doesn't end the next session.
-  user.setToken({ token: 'T', expired_at: '' });
   user.setUser({ id: 1 }, false);
-  switches.calls = [];
-  switches.answer({ path, code: 1002, delay: 20 });
-  leave('U');
-  expect(await httpPost(path)).toMatchObject({ code: 1002 });
-  expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
+  for (const act of [() => httpPost(path), () => httpGet(path, {}, false, acting)]) {
+    user.setToken({ token: 'T', expired_at: '' });
+    switches.calls = [];
+    switches.answer({ path, code: 1002, delay: 20 });
+    leave('U');
+    expect(await act()).toMatchObject({ code: 1002 });
+    expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
+  }
 
   // Somebody else hears nothing of it, and wants nothing of it again.
   for (const [index, askAgain] of [askAgainIfLost, askAgainIfBusy].entries()) {

@@ -127,13 +127,13 @@ const placed = ['business_time_list'];
 /** What a server writes as null isn't there: defaults hold, and lists have entries only. */
 function dropNulls(value: unknown, name = '') {
   if (typeof value !== 'object' || !value) return;
-  if (Array.isArray(value) && value.includes(null)) {
-    if (placed.includes(name)) return;
+  const isList = Array.isArray(value);
+  if (isList && value.includes(null) && !placed.includes(name)) {
     value.splice(0, value.length, ...value.filter((entry) => entry !== null));
   }
   for (const [field, part] of Object.entries(value)) {
-    if (part === null) Reflect.deleteProperty(value, field);
-    else dropNulls(part, field);
+    if (part !== null) dropNulls(part, field);
+    else if (!isList) Reflect.deleteProperty(value, field);
   }
 }
 
