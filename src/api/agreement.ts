@@ -2,7 +2,7 @@ import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { listFrom, recordOf, text } from '#/utils/shape';
 import { apiPath, httpGet, httpPost, readAs } from './client';
-import type { Agreement, ZoneSection } from './records/agreement';
+import type { Agreement, Zone, ZoneSection } from './records/agreement';
 import type {
   CouponRules,
   PointRules,
@@ -21,10 +21,12 @@ function agreementRegion(region: string) {
   return AppConfig.openProtocolAreas.includes(code) ? code : 'CN';
 }
 
+const soundAgreements = listFrom(recordOf<Agreement>({ type: 0, path: '' }, 'type', 'path'));
+
 /** The agreements of a region that the customer must accept, each in its newest version. */
 export const getNewestUnSignAgreements = (region: string) =>
-  httpGet<Agreement[]>(
-    apiPath('/api/service-member/openapi/user/app/agreement/:region', { region }),
+  httpGet(apiPath('/api/service-member/openapi/user/app/agreement/:region', { region })).then(
+    readAs(soundAgreements),
   );
 
 /** Those that hold for a shop's region, or a customer's. */
@@ -33,20 +35,24 @@ export const getAgreements = (region: string) => getNewestUnSignAgreements(agree
 /** Undefined when the server doesn't answer with a list. */
 export async function findAgreements(region: string): Promise<Agreement[] | undefined> {
   const { code, data } = await getAgreements(region);
-  return code === 0 && Array.isArray(data) ? data : undefined;
+  return code === 0 ? data : undefined;
 }
 
 export const signAgreements = (list: Agreement[] = []) =>
   httpPost<null>('/api/service-member/vip/user/agreement/sign', { userSignAgreeFormList: list });
 
+const soundSections = listFrom(
+  recordOf<ZoneSection>({
+    category: '',
+    data: [recordOf<Zone>({ code: 0, locale: '', zh: '', zh_hk: '', en: '' }, 'code')],
+  }),
+);
+
 /** The calling codes of all countries. */
 export const getCountryCode = () =>
-  httpGet<ZoneSection[]>(
-    `${AppConfig.hosts.cdn}/json/country_phone_code.json`,
-    { timestamp: Date.now() },
-    false,
-    { patience: shortPatience },
-  );
+  httpGet(`${AppConfig.hosts.cdn}/json/country_phone_code.json`, { timestamp: Date.now() }, false, {
+    patience: shortPatience,
+  }).then(readAs(soundSections));
 
 const document = <T>(name: string, query: object | string = {}) =>
   httpGet<T>(apiPath('/cdn/json/protocol/:name.json', { name }), query);

@@ -1,5 +1,6 @@
 import { session } from '#/adapter/session';
 import { oneceRunFunction } from '#/utils/asyncUtil';
+import { recordOf } from '#/utils/shape';
 import { type ApiResponse, httpPost } from './client';
 import type { LoginResult } from './records/login';
 
@@ -27,11 +28,25 @@ const loginBody = (fields: LoginFields) => ({
   ...fields,
 });
 
+const soundLogin = recordOf<LoginResult>(
+  {
+    token: '',
+    expired_at: '',
+    guest: false,
+    nickName: '',
+    avatarUrl: '',
+    bindEmail: false,
+    bindPhone: false,
+  },
+  'token',
+);
+
 /** A login without a token is none, whatever its code says. */
 async function logIn(path: string, fields: LoginFields): Promise<ApiResponse<LoginResult>> {
-  const answer = await httpPost<LoginResult>(path, loginBody(fields));
-  if (answer.code !== 0 || answer.data?.token) return answer;
-  return { ...answer, code: -1, msg: session().commonText('common_login_failed') };
+  const answer = await httpPost(path, loginBody(fields));
+  const data = soundLogin(answer.data);
+  if (answer.code !== 0 || data) return { ...answer, data };
+  return { ...answer, data, code: -1, msg: session().commonText('common_login_failed') };
 }
 
 export const getLogin_v1 = oneceRunFunction((fields: LoginFields) =>

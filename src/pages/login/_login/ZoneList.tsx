@@ -51,7 +51,7 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
         extraData={name}
         initialNumToRender={20}
         stickySectionHeadersEnabled
-        keyExtractor={({ code, locale }) => `${code}-${locale}`}
+        keyExtractor={({ code }, place) => `${code}-${place}`}
         getItemLayout={(_, index) => layout[index] ?? { length: 0, offset: 0, index }}
         renderSectionHeader={({ section }) => (
           <Text style={styles.heading}>{section.category}</Text>
@@ -59,7 +59,7 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
         renderItem={({ item }) => (
           <Tappable style={styles.row} onPress={() => onSelect(item.code)}>
             <Text numberOfLines={1} style={styles.name}>
-              {item[name]}
+              {item[name] || item.zh}
             </Text>
             <Text style={styles.code}>+{item.code}</Text>
           </Tappable>

@@ -7,19 +7,16 @@ import { Answered } from '#/components/Answered';
 import { AppConfig } from '#/config/appConfig';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
 import { Heading, lastZone } from '../_login/shared';
 import { ZoneList } from '../_login/ZoneList';
-
-const soundSections = like<ZoneSection[]>([{ category: '', data: [{ locale: '' }] }]);
 
 /** Chooses a calling code for the page below. */
 export default class ZoneSelectPage extends Page {
   static override settings = { disableScroll: true };
 
   private readonly zones = this.answerTo(getCountryCode, (sent) => {
-    const sections = soundSections(sent);
-    return sections?.length ? sections : undefined;
+    const sections = (sent as ZoneSection[]).filter(({ data }) => data.length);
+    return sections.length ? sections : undefined;
   });
 
   override componentDidMount() {

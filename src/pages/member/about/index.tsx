@@ -11,10 +11,8 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import type { TextKey } from '#/lang/texts';
 import { Page } from '#/pages/Page';
-import { like, listIn } from '#/utils/shape';
 
 const { routes, webSite } = AppConfig;
-const soundAgreement = like<Agreement>({ type: 0, path: '' });
 
 const titles: Record<number, TextKey<'about_vy'>> = {
   [AgreementType.service]: 'about_vy_member_service',
@@ -34,7 +32,7 @@ export default class AboutPage extends Page<RouteParams['/pages/member/about/ind
 
   private readonly agreements = this.answerTo(
     () => getAgreements(this.shoppingBagStore.shop?.region_code ?? 'CN'),
-    (sent) => listIn(sent, soundAgreement),
+    (sent) => sent as Agreement[],
   );
 
   override componentDidMount() {
