@@ -7,7 +7,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import type { CupSticker as Sticker } from '#/rules/checkout/orderForms';
-import { like } from '#/utils/shape';
+import { like, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
 
 const { cupSticker: key } = AppConfig.localStorageKeys;
@@ -16,6 +16,13 @@ const storedSticker = like<Sticker>({
   value: { to: '', from: '', content: '' },
   templateId: 0,
   status: false,
+});
+
+const soundConfig = recordOf<CupStickerConfig>({
+  isOpen: false,
+  bgImage: '',
+  buttonOff: '',
+  buttonOn: '',
 });
 
 /** The customer's own words on the cup, where the shop prints them. */
@@ -42,7 +49,7 @@ export class CupSticker {
     );
     runInAction(() => {
       this.isAwaited = false;
-      if (code === 0 && data) this.config = data;
+      this.config = (code === 0 && soundConfig(data)) || this.config;
     });
   }
 

@@ -3,7 +3,7 @@ import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
 import { getOrderPeriod } from '#/api/order';
-import type { PickupDay, PickupQuery } from '#/api/records/checkout';
+import type { PickupDay, PickupQuery, PickupSlot } from '#/api/records/checkout';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
@@ -13,14 +13,21 @@ import { couponsAtFee } from '#/rules/checkout/discounts';
 import { type ChosenSlot, modeType } from '#/rules/checkout/records';
 import { stockProblem } from '#/rules/checkout/stock';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
-import { like, listIn } from '#/utils/shape';
+import { listIn, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
 import type { TeaShare } from './TeaShare';
 
 /** As soon as possible. */
 const now: ChosenSlot = { date: '', timeValue: '', timeId: '', orderFlag: true, deliverFee: 0 };
 
-const soundDay = like<PickupDay>({ appointmentDay: '' });
+const soundSlot = recordOf<PickupSlot>(
+  { timeValue: '', orderFlag: false, deliverFee: number },
+  'timeValue',
+);
+const soundDay = recordOf<PickupDay>(
+  { appointmentDay: '', timeDetailVos: [soundSlot], inventoryVos: [{ skuId: 0, canOrder: 0 }] },
+  'appointmentDay',
+);
 const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
 
 /** When the drinks can be had, and the time that the customer chose. */

@@ -19,7 +19,7 @@ import { priceTeaOrder } from '#/rules/checkout/prices';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { locationOf } from '#/rules/shop/position';
 import { soon } from '#/utils/asyncUtil';
-import { like } from '#/utils/shape';
+import { fieldsOf, like, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
 import { PickupTimes } from './PickupTimes';
 
@@ -38,7 +38,17 @@ const noQueue: QueueEstimate = {
   shop_limit_time: 0,
 };
 
-const soundEstimate = like<QueueEstimate>({ mins: 0, wait_time: 0, takeaway_mins: 0 });
+const estimateIn = recordOf<QueueEstimate>(noQueue);
+const minutesIn = fieldsOf<Partial<Pick<QueueEstimate, 'mins' | 'wait_time' | 'takeaway_mins'>>>({
+  mins: number,
+  wait_time: number,
+  takeaway_mins: number,
+});
+
+/** Without any minutes it is none. */
+const soundEstimate = (sent: unknown) =>
+  Object.keys(minutesIn(sent) ?? {}).length ? estimateIn(sent) : undefined;
+
 const isQueued = ({ isJoinQueue }: TeaBagItem) => Number(isJoinQueue) === 1;
 
 /** After that the order is sent as it is: the server looks at its coupons, too. */

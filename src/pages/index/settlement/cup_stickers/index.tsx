@@ -24,7 +24,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import type { CupSticker } from '#/rules/checkout/orderForms';
-import { like, listIn } from '#/utils/shape';
+import { like, listIn, recordOf } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupStickerEditor, fieldOf, type StickerTexts } from './_index/CupStickerEditor';
 
@@ -36,7 +36,10 @@ interface StickerRecord extends CupSticker {
 
 const none: StickerTexts = { to: '', from: '', content: '' };
 const soundRecord = like<StickerRecord>({ value: none, templateId: 0, status: false, time: 0 });
-const soundTemplate = like<CupStickerTemplate>({ cupStickersId: 0, bgImage: '' });
+const soundTemplate = recordOf<CupStickerTemplate>(
+  { cupStickersId: 0, bgImage: '' },
+  'cupStickersId',
+);
 const dayOf = (time: number) => timeFormat(time, 'MM-DD');
 
 /** Of a field that names none. */

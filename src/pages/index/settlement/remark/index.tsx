@@ -18,11 +18,11 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
-import { like, listIn } from '#/utils/shape';
+import { listIn, recordOf } from '#/utils/shape';
 import { type RemarkTag, RemarkTagPanel } from './_index/RemarkTagPanel';
 
 const longest = 50;
-const soundTag = like<RemarkTag>({ id: 0, remarks: '' });
+const soundTag = recordOf<RemarkTag>({ id: 0, remarks: '' }, 'remarks');
 
 /** Time to read that it is saved. */
 const farewell = 1000;

@@ -26,7 +26,7 @@ interface Props {
 
 /** The text that a box holds. */
 export const fieldOf = ({ type, key }: CupStickerInput): keyof StickerTexts =>
-  type === 'multi' ? 'content' : key === 'to' ? 'to' : 'from';
+  type === 'multi' || key === 'content' ? 'content' : key === 'to' ? 'to' : 'from';
 
 /** A sticker as it will be printed; its texts are written where they stand. */
 export const CupStickerEditor = ({ template, isCurrent, texts, onWrite }: Props) => {
@@ -73,7 +73,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
       void UiFeedback.showToast({ title: texts.sett_cup_lines_tip ?? '' });
   }, [lines, texts]);
 
-  const isMessage = box.type === 'multi';
+  const isMessage = fieldOf(box) === 'content';
   const placeholder = {
     to: texts.sett_cup_to_placeholder,
     from: texts.sett_cup_from_placeholder,
