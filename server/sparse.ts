@@ -38,6 +38,8 @@ const telling = new Set<string>([
   'is_now_making',
   // An empty list of offers takes them back silently, none at all with a word.
   'discountProducts',
+  // 0: dissatisfied with the rider. Without it nothing was said of them.
+  'delivery_appraise',
 ]);
 
 /** A count, by the number of what was counted. */

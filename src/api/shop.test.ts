@@ -6,6 +6,7 @@ import { getCustomPageConfig } from './mall';
 import {
   getClosetStore,
   getDistanceWithShop,
+  getProductDetail,
   getStoreAds,
   getStoreBySearch,
   getStoreMenu,
@@ -83,4 +84,14 @@ test('the address list comes without its record, a refusal as it is', async () =
     code: 1206,
     data: { desc: 'busy' },
   });
+});
+
+test('nobody is sold what has no price', async () => {
+  const skus = [{ id: 1 }, { id: 2, price: '' }, { id: 3, price: '18', is_enable: 1 }];
+  const data = { products: [{ product_id: '7', skus }, { skus }] };
+  standIn().switches.answer({ path: '/api/', code: 0, data });
+  const answer = await getProductDetail({ shopId: 1, productIds: '7' });
+  expect(answer.data?.products).toMatchObject([
+    { product_id: 7, skus: [{ id: 3, price: 18, is_enable: true, materials: [] }] },
+  ]);
 });

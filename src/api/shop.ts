@@ -1,26 +1,26 @@
-import { fieldsOf, like, listOf } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { apiPath, httpGet, httpPost, readAs } from './client';
-import type { ShopAd, ShopAds } from './records/ad';
+import { adsIn } from './records/ad';
 import type { Country } from './records/area';
-import type { ComboDetailReply, MenuReply } from './records/menu';
-import type {
-  OptionalProduct,
-  OptionalProductsQuery,
-  ProductInfo,
-  RedemptionActivity,
-  RedemptionQuery,
+import { comboDetailIn, type MenuReply } from './records/menu';
+import {
+  type OptionalProduct,
+  type OptionalProductsQuery,
+  type ProductInfo,
+  productInfoIn,
+  type RedemptionQuery,
+  redemptionIn,
 } from './records/product';
-import type {
-  ActivityTexts,
-  ClosingPopup,
-  ProductShops,
-  ShopAttachment,
-  ShopDistance,
-  ShopLicense,
-  ShopNotice,
-  ShopNotices,
-  ShopRecord,
-  StaffCard,
+import {
+  type ClosingPopup,
+  noticesIn,
+  type ProductShops,
+  type ShopAttachment,
+  type ShopDistance,
+  type ShopRecord,
+  type StaffCard,
+  shopIn,
+  shopsIn,
 } from './records/shop';
 
 /** Pages know the id of a shop from a record, or from an address or a scanned code. */
@@ -28,27 +28,16 @@ type ShopId = number | string;
 
 const portal = '/api/service-portal/vip';
 
-const soundNotices = fieldsOf<ShopNotices>({
-  notice: listOf(like<ShopNotice>({ id: 0, content: '' })),
-  license: listOf(like<ShopLicense>({ url: '' })),
-  activity_texts: listOf(like<ActivityTexts>({ activity_id: 0, contents: [''] })),
-  attachments: listOf(like<ShopAttachment>({ url: '' })),
-});
-const soundAds = fieldsOf<ShopAds>({
-  hash_code: (sent) => sent as ShopAds['hash_code'],
-  shop_advertise: listOf(like<ShopAd>({ id: 0, image_url: '' })),
-});
-
 /** Leaves out a "longitude,latitude" without a longitude: nobody is there. */
 const usable = (location: string) => (/^0?(,|$)/.test(location) ? undefined : location);
 
 // Shops
 
 export const getClosetStore = ({ location, shopId }: { location: string; shopId?: ShopId }) =>
-  httpGet<ShopRecord>(`${portal}/grayapi/v2/user/closest/shop`, {
+  httpGet(`${portal}/grayapi/v2/user/closest/shop`, {
     location: usable(location),
     id: shopId || undefined,
-  });
+  }).then(readAs(shopIn));
 
 export const getStoresList = (query: {
   countryCode?: string;
@@ -65,10 +54,10 @@ export const getStoresList = (query: {
   });
 
 export const getStoreBySearch = (query: { name: string; user_location?: string }) =>
-  httpGet<ShopRecord[]>(`${portal}/openapi/user/closest/shop-list`, {
+  httpGet(`${portal}/openapi/user/closest/shop-list`, {
     name: query.name,
     user_location: query.user_location || undefined,
-  });
+  }).then(readAs(shopsIn));
 
 export const getMyStoreList = (userLocation = '') =>
   httpGet<ShopRecord[]>(`${portal}/user/myshop/shop-list`, { user_location: usable(userLocation) });
@@ -81,7 +70,7 @@ export const getProductStoresList = (query: {
 
 /** Shops that take group orders. */
 export const getPartyShopList = (query: { user_location?: string; shopId?: ShopId }) =>
-  httpGet<ShopRecord[]>(`${portal}/user/closest/share-order/shop-list`, query);
+  httpGet(`${portal}/user/closest/share-order/shop-list`, query).then(readAs(shopsIn));
 
 /** Shops that deliver to an address, the best first. Code 1240: the address is incomplete. */
 export const getClosetStoreWithAddress = (query: {
@@ -90,7 +79,7 @@ export const getClosetStoreWithAddress = (query: {
   longitude: number;
   address: string;
   complete_address: string;
-}) => httpGet<ShopRecord[]>(`${portal}/addresses`, query);
+}) => httpGet(`${portal}/addresses`, query).then(readAs(shopsIn));
 
 export const getDistanceWithShop = (query: {
   type?: number;
@@ -130,7 +119,9 @@ export const getStoreMenu = (query: { shopId: ShopId; menuType?: boolean | 0 | 1
 
 /** The ids are joined by commas. */
 export const getProductDetail = (query: { shopId: ShopId; productIds: string }) =>
-  httpGet<{ products?: ProductInfo[] }>(`${portal}/grayapi/v4/shop/product-info`, query);
+  httpGet(`${portal}/grayapi/v4/shop/product-info`, query).then(
+    readAs(recordOf<{ products: ProductInfo[] }>({ products: [productInfoIn] })),
+  );
 
 export const getComboMealDetail = (combo: {
   shopId: ShopId;
@@ -139,13 +130,15 @@ export const getComboMealDetail = (combo: {
 }) =>
   httpGet(
     apiPath(`${portal}/grayapi/v4/shop/:shopId/combo/:comboMealNo/activity/:activityNo`, combo),
-  ).then(readAs(like<ComboDetailReply>({ combo_meal_no: '', partitions: [{ products: [{}] }] })));
+  ).then(readAs(comboDetailIn));
 
 export const getOptionalProducts = (body: OptionalProductsQuery) =>
   httpPost<OptionalProduct[]>(`${portal}/grayapi/v4/shop/reverse/optional-products`, body);
 
 export const getRedemptionActivity = (body: RedemptionQuery) =>
-  httpPost<RedemptionActivity>('/api/service-member/vip/activity/discount/rules-new', body);
+  httpPost('/api/service-member/vip/activity/discount/rules-new', body, false, {
+    keepsNulls: true,
+  }).then(readAs(redemptionIn));
 
 /** Address of the picture that is shown while the menu loads. */
 export const getLoadingAsset = () => httpGet<string>(`${portal}/openapi/loading`);
@@ -153,17 +146,17 @@ export const getLoadingAsset = () => httpGet<string>(`${portal}/openapi/loading`
 // Notices, advertisements and pop-ups
 
 export const getStoreNotices = ({ shopId }: { shopId: ShopId }) =>
-  httpGet(apiPath(`${portal}/openapi/shop/notice/:shopId`, { shopId })).then(readAs(soundNotices));
+  httpGet(apiPath(`${portal}/openapi/shop/notice/:shopId`, { shopId })).then(readAs(noticesIn));
 
 /** Those of a shop, or of the gift cards, which belong to no shop. */
 export const getStoreAds = ({ giftCard, shopId }: { giftCard?: boolean; shopId?: ShopId }) =>
   httpGet(
     `${portal}/openapi/v2/ads`,
     giftCard ? { giftCard: 'true', shopId: 'null' } : { shop_id: shopId },
-  ).then(readAs(soundAds));
+  ).then(readAs(adsIn));
 
 export const fetchStoreAds = (shopId: ShopId) =>
-  httpGet(`${portal}/v2/ads`, { shop_id: shopId }).then(readAs(soundAds));
+  httpGet(`${portal}/v2/ads`, { shop_id: shopId }).then(readAs(adsIn));
 
 export const getShopBeforeClosed = (shopId: ShopId) =>
   httpGet<ClosingPopup>(`${portal}/openapi/event/pop-up/shop-before-closed`, { shopId });

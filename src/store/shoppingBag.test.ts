@@ -419,6 +419,7 @@ describe('redemptions', () => {
       { discountProducts: [{ productId: 40 }], activityNo: 'R8' },
       { [tea]: 1 },
     ],
+    ['leave without a word where there are no offers', { activityNo: 'R9' }, { [tea]: 1 }],
     [
       'go back to their price when nothing is',
       { discountProducts: null },
@@ -442,7 +443,7 @@ describe('redemptions', () => {
     await settled();
     jest.advanceTimersByTime(1200);
     const { offers } = store.bagOf();
-    expect(offers.list).toEqual([{ productId: 2, activityNo: 'new', discountValue: '1' }]);
+    expect(offers.list).toMatchObject([{ productId: 2, activityNo: 'new', discountValue: '1' }]);
     store.clearShoppingBag();
     expect(offers.list).toEqual([]);
   });

@@ -176,7 +176,7 @@ test('what is in the bag decides about add-ons and redemptions', async () => {
   expect(await earned(1, '1204', '1142')).toHaveLength(3);
   expect(await earned(1, '1204')).toEqual([]);
   // Abroad, and where the bag has a free cup or a sum to reach to tell of.
-  for (const shopId of [61, 3, 21]) expect(await earned(shopId, '1041')).toBeUndefined();
+  for (const shopId of [61, 3, 21]) expect(await earned(shopId, '1041')).toBeNull();
 });
 
 test('sets are put together from the menu, and sold in their hours', async () => {

@@ -386,7 +386,7 @@ export class Menus {
     return redemption.productIds
       .flatMap((id) => sold.get(id) ?? [])
       .filter((product) => !this.isOut(shop.id, product))
-      .map(({ id, categoryId }) => ({ productId: String(id), categoryId: String(categoryId) }));
+      .map(({ id, categoryId }) => ({ productId: id, categoryId }));
   }
 
   /** Drinks with toppings take an extra one, too. */

@@ -30,7 +30,7 @@ export function slotsOf(
   now: number,
   bookableOn: (day: string) => PickupDay['inventoryVos'],
 ): PickupDay[] {
-  const hours = business_time_list.find(({ type }) => type === takeType);
+  const hours = business_time_list.find((times) => times?.type === takeType);
   if (!appointable || !hours) return [];
   const [opens, closes] = [minutesOf(hours.openAt), minutesOf(hours.closeAt)];
   const times = Array.from({ length: Math.floor((closes - opens) / step) }, (_, index) =>

@@ -1,6 +1,12 @@
+import { number, recordOf } from '#/utils/shape';
 import type { Amount } from './order';
 
 export type MemberActivityRecord = ProductActivity | DeliveryActivity;
+
+export const memberActivityIn = recordOf<MemberActivityRecord>(
+  { id: 0, activity_name: '', product_ids: [0] },
+  'id',
+);
 
 /** Makes products cheaper. */
 export interface ProductActivity {
@@ -49,3 +55,18 @@ export interface OrderActivityRecord {
   /** 1: not for delivery, 2: only for delivery. */
   use_limit?: 0 | 1 | 2;
 }
+
+export const orderActivityIn = recordOf<OrderActivityRecord>(
+  {
+    id: 0,
+    name: '',
+    policy: '',
+    policy_rule: recordOf<{ cup: number; free: number }>(
+      { cup: number, free: number },
+      'cup',
+      'free',
+    ),
+    limit_product_ids: [0],
+  },
+  'id',
+);

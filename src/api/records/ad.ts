@@ -1,3 +1,5 @@
+import { listOf, number, recordOf } from '#/utils/shape';
+
 export interface ShopAds {
   /** Another one whenever the list changes. */
   hash_code: number | string;
@@ -29,3 +31,20 @@ export interface ShopAd {
   /** Of the landing page. */
   activity_id?: number;
 }
+
+export const adsIn = recordOf<ShopAds>({
+  shop_advertise: listOf(
+    recordOf<ShopAd>(
+      {
+        id: 0,
+        ad_position_index: number,
+        image_url: '',
+        category_id: number,
+        product_id: number,
+        activity_id: number,
+      },
+      'id',
+      'image_url',
+    ),
+  ),
+});

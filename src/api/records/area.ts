@@ -1,3 +1,5 @@
+import { listFrom, recordOf } from '#/utils/shape';
+
 export interface Country {
   name: string;
   name_en: string;
@@ -19,3 +21,13 @@ export interface District {
   name_en: string;
   code: string;
 }
+
+const names = { name: '', name_en: '' };
+const districtIn = recordOf<District>({ ...names, code: '' }, 'code');
+const cityIn = recordOf<City>(
+  { ...names, city_code: '', is_current: 0, district: [districtIn] },
+  'city_code',
+);
+export const countriesIn = listFrom(
+  recordOf<Country>({ ...names, code: '', city: [cityIn] }, 'code'),
+);

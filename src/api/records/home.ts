@@ -1,3 +1,5 @@
+import { listOf, number, recordOf } from '#/utils/shape';
+
 export interface HomeQuery {
   /** "longitude,latitude" */
   location?: string;
@@ -40,3 +42,22 @@ export interface BannerVo {
   /** The other app: its address on iOS, its package on Android. */
   osMap?: { ios?: string; android?: string };
 }
+
+/** Without either list it dresses nothing. */
+export const homeIn = recordOf<HomeConfig>({
+  bannerVos: listOf(
+    recordOf<BannerVo>(
+      {
+        id: 0,
+        imageUrl: '',
+        linkType: 0,
+        selfApp: false,
+        productId: number,
+        productInMenu: false,
+        activityId: number,
+      },
+      'imageUrl',
+    ),
+  ),
+  moduleVos: listOf(recordOf<HomeModule>({ moduleType: 0 }, 'moduleType')),
+});

@@ -1,11 +1,20 @@
-import type { MemberActivityRecord, OrderActivityRecord } from './activity';
+import { listFrom, number, type Readings, recordOf, type Shape } from '#/utils/shape';
+import {
+  type MemberActivityRecord,
+  memberActivityIn,
+  type OrderActivityRecord,
+  orderActivityIn,
+} from './activity';
 import type { Amount } from './order';
-import type {
-  Picture,
-  ProductDetailRecord,
-  ProductPrices,
-  ProductSku,
-  ProductSummary,
+import {
+  type Picture,
+  type ProductDetailRecord,
+  type ProductPrices,
+  type ProductSku,
+  type ProductSummary,
+  productDetailIn,
+  skuIn,
+  summaryReadings,
 } from './product';
 import type { Weekday } from './shop';
 
@@ -88,6 +97,63 @@ export interface ComboMealEntry extends ComboMeal {
   limit_by_order?: number;
 }
 
+const comboReadings: Readings<ComboMeal> = {
+  combo_meal_no: '',
+  activity_no: '',
+  name: '',
+  image: '',
+  on_sale_time: false,
+  start_time: '',
+  end_time: '',
+  limit_days: [1],
+  user_left_count: 0,
+  appointable: false,
+  appointment_type: number,
+  current_time: '',
+};
+const looksReadings: Readings<CategoryLooks> = {
+  id: 0,
+  name: '',
+  bg_color: '',
+  category_image_url: '',
+  categoryAds: [{ url: '' }],
+};
+
+const productIn = recordOf<MenuProduct>(
+  { ...summaryReadings, price: '', is_single: false, is_enable: false, skus: [skuIn] },
+  'id',
+  'name',
+);
+const shelfIn = recordOf<MenuCategory>(
+  { ...looksReadings, type: '', products: listFrom(productIn) },
+  'id',
+);
+/** Where none of the products is sound, nothing is known of the category, and nothing leaves the bag for it. */
+const categoryIn: Shape<MenuCategory> = (sent) => {
+  const shelf = shelfIn(sent);
+  return shelf?.products && shelf;
+};
+
+export const menuIn = recordOf<MenuReply>({
+  categories: [categoryIn],
+  combo_meal_category: recordOf<ComboMealCategory>({
+    ...looksReadings,
+    combo_meals: [
+      recordOf<ComboMealEntry>({
+        ...comboReadings,
+        desc: '',
+        is_support_takeaway: true,
+        show_discount: number,
+        show_reduce: number,
+        highest_save: number,
+        stock: 0,
+      }),
+    ],
+  }),
+  activities: [memberActivityIn],
+  actived: [orderActivityIn],
+});
+
 export interface ComboDetailReply extends ComboMeal {
   /** 0: sold out. */
   is_enable: 0 | 1;
@@ -106,3 +172,14 @@ export interface ComboPartition {
   name: string;
   products: ProductDetailRecord[];
 }
+
+export const comboDetailIn = recordOf<ComboDetailReply>(
+  {
+    ...comboReadings,
+    is_enable: 0,
+    discount: number,
+    partitions: [{ no: '', name: '', products: [productDetailIn] }],
+  },
+  'combo_meal_no',
+  'activity_no',
+);

@@ -1,3 +1,5 @@
+import { listFrom, recordOf } from '#/utils/shape';
+
 /** A box that the chain shows to customers, and when. */
 export interface PopupRule {
   zolveaPopup?: {
@@ -19,3 +21,18 @@ export interface PopupRule {
   };
   shopIds?: number[];
 }
+
+export const popupsIn = listFrom(
+  recordOf<PopupRule>({
+    zolveaPopup: recordOf<NonNullable<PopupRule['zolveaPopup']>>({
+      popCase: 0,
+      position: 0,
+      customizeArgs: '',
+      publishedAt: '',
+      expiredAt: '',
+      shopType: '0',
+      scene: 0,
+    }),
+    shopIds: [0],
+  }),
+);

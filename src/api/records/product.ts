@@ -1,3 +1,4 @@
+import { listFrom, number, type Readings, recordOf, type Shape } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface Picture {
@@ -33,6 +34,22 @@ export interface ProductSummary {
   has_box_fee: 0 | 1;
   is_sold_out_forever?: 0 | 1;
 }
+
+/** For the records that hold such fields. */
+export const summaryReadings: Readings<ProductSummary> = {
+  id: 0,
+  name: '',
+  name_image: '',
+  show_trademark: false,
+  description: '',
+  images: [{ url: '' }],
+  labels: [{ type: 0, name: '' }],
+  activity_ids: [0],
+  support_takeaway: 0,
+  is_premade: 0,
+  has_box_fee: 0,
+  is_sold_out_forever: 0,
+};
 
 /** What a customer can choose of a product. */
 export interface ProductOptions {
@@ -133,6 +150,83 @@ export interface MaterialExclusion {
   data: { exclusive_id: number }[];
 }
 
+/** Where a price before tax isn't told, there is no tax in the price. */
+const withUntaxed =
+  <T extends Partial<ProductPrices>>(shape: Shape<T>): Shape<T> =>
+  (sent) => {
+    const found = shape(sent);
+    return found && { un_include_tax_price: found.price, ...found };
+  };
+
+const materialIn = recordOf<MaterialGroup>(
+  {
+    id: 0,
+    group_name: '',
+    is_mandatory: false,
+    is_multi_select: false,
+    multi_number: Number.POSITIVE_INFINITY,
+    is_environment: false,
+    values: listFrom(
+      withUntaxed(
+        recordOf<MaterialValue>(
+          {
+            id: 0,
+            name: '',
+            price: 0,
+            is_enable: false,
+            meta_type: 0,
+            takeaway_sort: 0,
+            exclusive: [{ group_id: 0, exclusive_type: 1, data: [{ exclusive_id: 0 }] }],
+          },
+          'id',
+        ),
+      ),
+    ),
+  },
+  'id',
+);
+
+/** Nobody can buy what has no price. */
+export const skuIn = withUntaxed(
+  recordOf<ProductSku>(
+    {
+      id: 0,
+      no: '',
+      name: '',
+      price: number,
+      specifications: '',
+      is_enable: false,
+      appointable: false,
+      support_reverse_election: false,
+      is_join_queue: 1,
+      is_now_making: 1,
+      images: [{ url: '' }],
+      materials: [materialIn],
+    },
+    'id',
+    'price',
+  ),
+);
+
+const optionReadings: Readings<ProductOptions> = {
+  specifications: [
+    recordOf<SpecificationGroup>({ id: 0, name: '', values: [{ id: 0, name: '' }] }, 'id'),
+  ],
+  skus: [skuIn],
+  videos: [{ url: '' }],
+};
+
+export const productInfoIn = recordOf<ProductInfo>(
+  { product_id: 0, ...optionReadings },
+  'product_id',
+);
+
+export const productDetailIn = recordOf<ProductDetailRecord>(
+  { ...summaryReadings, ...optionReadings, category_id: 0, category_name: '' },
+  'id',
+  'name',
+);
+
 /** Asks which drinks of the bag an extra can go into. */
 export interface OptionalProductsQuery {
   categoryId: number;
@@ -163,10 +257,21 @@ export interface RedemptionQuery {
   region: string;
 }
 
+export interface RedemptionProduct {
+  categoryId: number;
+  productId: number;
+}
+
 /** Products that are cheaper along with what is in the bag. */
 export interface RedemptionActivity {
-  discountProducts: { categoryId: number | string; productId: number | string }[] | null;
+  /** Null: nothing is earned any more, and the customer is told so. Absent: there are none. */
+  discountProducts?: RedemptionProduct[] | null;
   /** Factor of the price, "0.8". */
-  discountValue?: string;
-  activityNo?: string;
+  discountValue: string;
+  activityNo: string;
 }
+
+export const redemptionIn = recordOf<RedemptionActivity>({ discountValue: '1', activityNo: '' });
+export const redemptionProductsIn = listFrom(
+  recordOf<RedemptionProduct>({ categoryId: 0, productId: 0 }, 'productId'),
+);

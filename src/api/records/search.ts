@@ -1,3 +1,5 @@
+import { listFrom, number, recordOf } from '#/utils/shape';
+
 interface FoundProduct {
   productId: number;
   productName: string;
@@ -17,3 +19,22 @@ export interface SearchProduct extends FoundProduct {
 export interface HotSearch extends FoundProduct {
   type?: number;
 }
+
+const found = {
+  productId: 0,
+  productName: '',
+  dataType: 1,
+  productPrice: '',
+  nameImage: '',
+  showTrademark: false,
+};
+export const searchProductsIn = listFrom(
+  recordOf<SearchProduct>(
+    { ...found, images: [{ url: '' }], categoryId: number },
+    'productId',
+    'productName',
+  ),
+);
+export const hotSearchesIn = listFrom(
+  recordOf<HotSearch>({ ...found, type: 0 }, 'productId', 'productName'),
+);

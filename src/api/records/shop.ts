@@ -1,3 +1,4 @@
+import { flag, listFrom, number, recordOf } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface ShopRecord {
@@ -41,12 +42,13 @@ export interface ShopRecord {
   support_takeaway: boolean;
   only_takeaway?: boolean;
   /** Of the delivery: 0 busy, 1 open. */
-  takeaway_status: 0 | 1;
+  takeaway_status?: number;
 
   /** "HH:mm" */
   open_at: string;
   close_at: string;
-  business_time_list: BusinessTime[];
+  /** Of pickup, then of delivery; a shop can lack the one or the other. */
+  business_time_list: (BusinessTime | undefined)[];
   all_business_time_list: OpeningPeriod[];
   /** Tag and pictures of a shop that opens soon. */
   closed_label?: string;
@@ -98,7 +100,7 @@ export interface ShopRecord {
 /** Today's hours, "HH:mm". */
 export interface BusinessTime {
   /** 1 pickup, 2 delivery. */
-  type: 1 | 2;
+  type?: number;
   openAt: string;
   closeAt: string;
 }
@@ -142,11 +144,63 @@ export interface ShopLabel {
   copyWritingColor: string;
 }
 
+const hoursIn = recordOf<BusinessTime>({ type: number, openAt: '', closeAt: '' });
+
+/** A shop, in whichever answer. */
+export const shopIn = recordOf<ShopRecord>(
+  {
+    id: 0,
+    name: '',
+    address: '',
+    district: '',
+    district_code: '',
+    city: '',
+    city_code: '',
+    country_code: '',
+    distance: number,
+    is_current_city: flag,
+    is_enable: false,
+    is_open: false,
+    is_actived: false,
+    is_busy: false,
+    is_support_premade: false,
+    appointable: false,
+    support_takeaway: false,
+    only_takeaway: false,
+    takeaway_status: number,
+    open_at: '',
+    close_at: '',
+    business_time_list: (sent) => (Array.isArray(sent) ? sent.map(hoursIn) : []),
+    all_business_time_list: [{ openAt: '', closeAt: '' }],
+    making_order_count: 0,
+    making_cups_count: 0,
+    busy_max_cup_status: false,
+    busy_max_cup_limit: 0,
+    limit_cup: number,
+    box_fee_vo: recordOf<BoxFee>({
+      boxFeeStatus: 0,
+      go: 0,
+      selfTake: 0,
+      goShowFlag: flag,
+      selfShowFlag: flag,
+    }),
+    collection_flag: false,
+    frequently_used: false,
+    shop_labels: [{ name: '', showChannel: 0 }],
+    health_report_switch: false,
+  },
+  'id',
+  'name',
+);
+export const shopsIn = listFrom(shopIn);
+
 /** Shops that sell the product of a banner. */
 export interface ProductShops {
   banner_url?: string;
   shop_list: ShopRecord[];
 }
+
+export const productShopsIn = recordOf<ProductShops>({ banner_url: '', shop_list: [shopIn] });
 
 /** The way to a shop, in metres. */
 export interface ShopDistance {
@@ -190,6 +244,18 @@ export interface ShopAttachment {
   file_type: string;
   url: string;
 }
+
+export const noticesIn = recordOf<ShopNotices>({
+  notice: [
+    recordOf<ShopNotice>(
+      { id: 0, activity_id: number, image: recordOf({ url: '' }, 'url'), content: '' },
+      'id',
+    ),
+  ],
+  license: [recordOf<ShopLicense>({ url: '' }, 'url')],
+  activity_texts: [{ activity_id: 0, contents: [''] }],
+  attachments: [{}],
+});
 
 /** Shown once before the shop closes. */
 export interface ClosingPopup {

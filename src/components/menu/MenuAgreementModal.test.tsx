@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { getNewestUnSignAgreements } from '#/api/agreement';
 import { judgeAgreement } from '#/api/member';
-import { AgreementType } from '#/api/records/agreement';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { signIn } from '#/testing/customer';
@@ -56,7 +56,8 @@ test('a member orders once they have read, ticked and sent', async () => {
   await accept();
   expect(sureAction).toHaveBeenCalledTimes(1);
   expect((await judgeAgreement(1)).code).toBe(0);
-  expect(signedTypes(customer)).toEqual([AgreementType.service, AgreementType.privacy]);
+  const { data } = await getNewestUnSignAgreements('US');
+  expect(signedTypes(customer)).toEqual(data?.map(({ type }) => type));
 });
 
 test('nobody accepts what could not be loaded', async () => {

@@ -18,9 +18,6 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 
-/** What the box shows, and so what is signed; the region has more. */
-const shownTypes: number[] = [AgreementType.service, AgreementType.privacy];
-
 interface Props {
   show?: boolean;
   /** The acceptance has been recorded. */
@@ -38,10 +35,9 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
 
   const load = async () => {
     const { code, data } = await getNewestUnSignAgreements(await getRegionFromCurrentLanguage());
-    if (code !== 0 || !Array.isArray(data)) return undefined;
-    const shown = data.filter(({ type }) => shownTypes.includes(type));
-    setAgreements(shown);
-    return shown;
+    if (code !== 0 || !data) return undefined;
+    setAgreements(data);
+    return data;
   };
   // Most members have nothing to accept, and need no list.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each showing.
@@ -58,7 +54,8 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
   };
   const accept = async () => {
     void UiFeedback.showLoading({ title: texts.common_send, mask: true });
-    // Nobody accepts what they couldn't be shown: without the list there is nothing to sign.
+    // Nobody accepts what they couldn't be shown: without the list there is nothing to sign. It goes back whole, as
+    // after a login: what is left out would be asked for again.
     const list = agreements ?? (await load());
     const isSigned = !!list && (await signAgreements(list)).code === 0;
     UiFeedback.hideLoading();

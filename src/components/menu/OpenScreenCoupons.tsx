@@ -4,7 +4,6 @@ import { useEffect, useState } from 'react';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { isBusy } from '#/api/client';
 import { checkOpenhaveCoupons, getOpenScreenCoupons } from '#/api/coupon';
 import type { OpenScreenCouponOffer } from '#/api/records/coupon';
 import { eventNames } from '#/config/names';
@@ -81,8 +80,8 @@ export const OpenScreenCoupons = observer(() => {
   if (!offer) return null;
   const close = () => setOffer(undefined);
 
-  const ask = () =>
-    waiting(
+  const receive = async () => {
+    const { code, data } = await waiting(
       texts.index_coupon_offer_receiving,
       getOpenScreenCoupons({
         activityNo: offer.activity_no ?? '0',
@@ -90,19 +89,12 @@ export const OpenScreenCoupons = observer(() => {
         activityCouponLimit: offer.open_screen_coupon_limit ?? 0,
       }),
     );
-  const receive = async () => {
-    const first = await ask();
-    // That answer may have been lost on its way. Nobody gets a coupon twice.
-    const isUnheard = isBusy(first.code);
-    const { code, data } = isUnheard ? await ask() : first;
     const status = code === 0 ? data?.partake_activity_status : undefined;
     if (status === answered.noMore) return setState('gone');
     if (status !== answered.received && status !== answered.hadBefore) {
       return tell(texts.index_open_screen_coupon_get_coupon_fail);
     }
-    if (status === answered.hadBefore && !isUnheard) {
-      tell(texts.index_open_screen_coupon_already_accept);
-    }
+    if (status === answered.hadBefore) tell(texts.index_open_screen_coupon_already_accept);
     setOffer({ ...offer, period_time: data?.period_time });
     setState('received');
   };

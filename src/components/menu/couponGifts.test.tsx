@@ -117,11 +117,16 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
   await enter(4);
   expect(screen.queryByRole('dialog')).toBeNull();
   await enter(14);
-  // The coupon arrives, the answer doesn't.
+  // The coupon arrives, the answer doesn't: nobody asks for another until the customer does.
   const { world, switches } = standIn();
   const second = world.customers.named({ phone: '13800000002' });
+  const path = '/api/service-member/vip/activity/open/screen/partake';
   world.couponOffers.enter('14', second, () => '');
-  switches.answer({ path: '/api/service-member/vip/activity/open/screen/partake', none: true });
+  switches.answer({ path, none: true });
+  const asked = () => switches.calls.filter((call) => call.path === path).length;
+  const askedBefore = asked();
+  await press('Get coupon');
+  expect(asked() - askedBefore).toBe(1);
   await press('Get coupon');
   expect(screen.getByLabelText('Received')).toBeOnTheScreen();
   await press('View coupons');

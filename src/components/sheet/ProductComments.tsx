@@ -14,7 +14,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { RotatingView } from './RotatingView';
 
 const loadAfter = 1000;
@@ -23,7 +23,20 @@ const starTime = 400;
 const longText = 55;
 const foldedLines = 3;
 const picturesShown = 3;
-const soundPage = like<PageOf<ProductComment>>({ records: [{ commentId: 0 }] });
+const commentIn = recordOf<ProductComment>(
+  {
+    commentId: 0,
+    headUrl: '',
+    nickname: '',
+    score: 0,
+    likeCount: 0,
+    likeStatus: false,
+    comment: '',
+    images: [{ path: '' }],
+  },
+  'commentId',
+);
+const pageIn = recordOf<PageOf<ProductComment>>({ records: [commentIn] });
 
 interface Props {
   productId: number;
@@ -33,7 +46,7 @@ interface Props {
 export const ProductComments = observer(({ productId }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const [answer] = useState(() => new Answer(getProductComments, soundPage));
+  const [answer] = useState(() => new Answer(getProductComments, pageIn));
 
   // Most customers know what they want: the others find the comments when they have read that far.
   useEffect(() => {

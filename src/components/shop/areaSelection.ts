@@ -11,6 +11,6 @@ export interface AreaSelection {
   shop?: ShopRecord;
 }
 
-/** Who reads no simplified Chinese reads the names of places in Latin letters. */
-export const areaName = (area: Pick<Country, 'name' | 'name_en'>, lang: string) =>
-  lang === 'zh-CN' ? area.name : area.name_en;
+/** Who reads no simplified Chinese reads the names of places in Latin letters, where they have one. */
+export const areaName = ({ name, name_en }: Pick<Country, 'name' | 'name_en'>, lang: string) =>
+  lang === 'zh-CN' ? name || name_en : name_en || name;

@@ -9,7 +9,7 @@ import { scanCode } from '#/adapter/qrcode';
 import { Analytics } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { getPointCouponNumJava } from '#/api/member';
-import type { BannerVo, HomeConfig, HomeModule } from '#/api/records/home';
+import { type BannerVo, type HomeConfig, type HomeModule, homeIn } from '#/api/records/home';
 import { AppUpdateAlert } from '#/components/AppUpdateAlert';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { createStyles } from '#/framework/units';
@@ -32,10 +32,6 @@ import { BusinessTile, EntryTile, GroupOrderRow } from './_home/Tiles';
 
 /** What the page showed last, for its next start. */
 const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
-const keptConfig = like<HomeConfig>({
-  moduleVos: [{ moduleType: 0 }],
-  bannerVos: [{ id: 0, imageUrl: '' }],
-});
 
 const moduleType = {
   pickup: 1,
@@ -59,11 +55,10 @@ const patience = 2000;
 const byType = (modules: HomeModule[]): Record<number, HomeModule> =>
   Object.fromEntries(modules.map((record) => [record.moduleType, record]));
 
-function read({ bannerVos, moduleVos }: HomeConfig) {
-  const [banners, modules] = [bannerVos ?? [], moduleVos ?? []];
-  if (!Array.isArray(banners)) throw new TypeError('The banners are no list');
-  return { banners, modules: byType(modules) };
-}
+const read = ({ bannerVos = [], moduleVos = [] }: HomeConfig) => ({
+  banners: bannerVos,
+  modules: byType(moduleVos),
+});
 
 const report = (error: unknown, place: string, remark?: object) =>
   void LogReporter.script(error, `pages/home/home${place}`, remark);
@@ -132,7 +127,7 @@ export default class HomePage extends Page {
   private async restore() {
     try {
       const [config, score, region] = await Promise.all([
-        getStorage(kept.config, keptConfig),
+        getStorage(kept.config, homeIn),
         getStorage(kept.score, like<number>(0)),
         getStorage(kept.region, like<string>('')),
       ]);

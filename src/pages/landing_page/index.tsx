@@ -3,7 +3,7 @@ import { openOwnPage, openWeb } from '#/adapter/openLink';
 import { proportionOf } from '#/adapter/pictureSize';
 import { type ApiResponse, isBusy } from '#/api/client';
 import { getLandingPageConfig } from '#/api/member';
-import type { LandingHotSpot } from '#/api/records/landing';
+import type { LandingHotSpot, LandingPageConfig } from '#/api/records/landing';
 import { Answered } from '#/components/Answered';
 import { LostPage } from '#/components/LostPage';
 import type { RouteParams } from '#/config/routes';
@@ -11,11 +11,22 @@ import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn, text as textIn } from '#/utils/shape';
+import { like, recordOf } from '#/utils/shape';
 import { Page } from '../Page';
 
-const hotSpot = like<LandingHotSpot>({ leftSize: 0, topSize: 0, width: 0, height: 0 });
+const hotSpot = recordOf<LandingHotSpot>(
+  { leftSize: 0, topSize: 0, width: 0, height: 0, linkModel: 1, linkUrl: '', name: '' },
+  'width',
+  'height',
+);
 const switchedOn = 1;
+const pageIn = recordOf<LandingPageConfig>({
+  pageName: '',
+  backgroundImgUrl: '',
+  pictureText: '',
+  active: switchedOn,
+  links: [hotSpot],
+});
 /** Opens nothing inside this app. */
 const miniProgram = 2;
 const web = 3;
@@ -39,15 +50,14 @@ interface Campaign {
 async function askCampaign(id: number): Promise<ApiResponse<Campaign>> {
   const { code, data } = await getLandingPageConfig({ id });
   if (isBusy(code)) return { code };
-  const { active, backgroundImgUrl, pageName, pictureText, links } = (code === 0 && data) || {};
-  const picture = ((active ?? switchedOn) === switchedOn && backgroundImgUrl) || '';
+  const page = code === 0 ? pageIn(data) : undefined;
+  const { active, backgroundImgUrl, pageName: name = '', pictureText, links = [] } = page ?? {};
+  const picture = (active === switchedOn && backgroundImgUrl) || '';
   const proportion = picture ? await proportionOf(picture) : 1;
   if (!proportion) return { code: 1 };
-  const name = textIn(pageName) ?? '';
-  const spots = listIn(links, hotSpot) ?? [];
   return {
     code: 0,
-    data: { name, picture, text: textIn(pictureText) ?? name, proportion, spots },
+    data: { name, picture, text: pictureText || name, proportion, spots: links },
   };
 }
 
@@ -76,7 +86,7 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
             // biome-ignore lint/suspicious/noArrayIndexKey: whoever wrote them may have numbered none
             key={index}
             role="link"
-            aria-label={textIn(spot.name) ?? text}
+            aria-label={spot.name || text}
             style={{
               position: 'absolute',
               left: u(spot.leftSize),

@@ -25,7 +25,7 @@ export function offeredRows(
   return offers.flatMap(({ categoryId, productId, activityNo, discountValue }) => {
     const section = products.find(({ id }) => id === Number(categoryId));
     const row = section?.data.find(({ id }) => id === Number(productId));
-    if (!section || !row?.has_stock) return [];
+    if (!section || !row?.has_stock || !row.price) return [];
     const factor = discountValue || '1';
     return [
       {

@@ -1,4 +1,4 @@
-import type { BusinessTime } from '#/api/records/shop';
+import type { ShopRecord } from '#/api/records/shop';
 
 interface Combo {
   appointable?: boolean;
@@ -12,7 +12,7 @@ interface Combo {
 interface Shop {
   shopClosedAndSupportAppoint: boolean;
   shopIsInService: boolean;
-  shop: { appointable?: boolean; business_time_list?: BusinessTime[] };
+  shop: { appointable?: boolean; business_time_list?: ShopRecord['business_time_list'] };
 }
 
 /** Whether a combo meal can be ordered for later now. */
@@ -24,7 +24,7 @@ export function canBookCombo(
     !!appointable &&
     (shopClosedAndSupportAppoint || (!on_sale_time && !!shop.appointable && shopIsInService));
   if (!isOffered || appointment_type === 1) return isOffered;
-  const pickup = shop.business_time_list?.find(({ type }) => type === 1);
+  const pickup = shop.business_time_list?.find((times) => times?.type === 1);
   const [, time] = current_time.split(' ');
   if (!pickup || !time) return false;
   const isOpen = `${pickup.openAt}:00` <= time && time <= `${pickup.closeAt}:00`;

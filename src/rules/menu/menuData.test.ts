@@ -106,6 +106,20 @@ test('a category tells what is sold out and its best discount', () => {
   });
 });
 
+test.each<[string, object, object]>([
+  ['a drink that says it is no set', { is_combo_product: false }, { price: '18', has_stock: true }],
+  ['numbers as texts', { id: '1', is_enable: 'true', activity_ids: ['7'] }, { activity_ids: [7] }],
+  // Its sheet may know the price; the bag doesn't take it without one.
+  ['no price', { price: null, is_single: true }, { price: '', is_single_specification: false }],
+])('%s', (_, change, expected) => {
+  const products = [{ ...product(1), ...change }];
+  const activities = [{ id: '7', type: 2, activity_name: 'Offer 7', discount_fee: '0.8' }];
+  const reply = { categories: [{ ...category, id: '3', products }], activities } as never;
+  const { productsArr, memberActivities } = new MenuData(reply);
+  expect(productsArr).toMatchObject([{ id: 3, data: [{ id: 1, has_stock: true, ...expected }] }]);
+  expect(memberActivities).toMatchObject([{ id: 7 }]);
+});
+
 test('what has no name isn’t sold; without a sound product there is no category', () => {
   const nameless = { ...product(2), name: undefined };
   const reply = (...products: object[]) =>

@@ -1,20 +1,11 @@
 import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
-import type { MenuCategory, MenuProduct, MenuReply } from '#/api/records/menu';
+import { type MenuCategory, type MenuProduct, type MenuReply, menuIn } from '#/api/records/menu';
 import type { Picture } from '#/api/records/product';
 import { AppConfig } from '#/config/appConfig';
 import type { Currency } from '#/utils/money';
-import { like, listIn, listOf } from '#/utils/shape';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
-
-/** What has no name can't be sold; the others still can. */
-const soldProduct = like<MenuProduct | ComboProduct>({ id: 0, name: '' });
-
-const categories = listOf(like<MenuCategory>({ id: 0 }));
-const memberActivities = listOf(like<MemberActivityRecord>({ id: 0 }));
-const orderActivities = listOf(like<OrderActivityRecord>({ id: 0 }));
-const pictures = listOf(like<Picture>({ url: '' }));
 
 /** A line of the menu: a product, or a combo meal. */
 export interface MenuProductRow
@@ -100,7 +91,8 @@ export interface MenuCategoryEntry {
 type Category = MenuCategory | ComboCategory;
 type Product = MenuProduct | ComboProduct;
 
-const isComboProduct = (product: Product): product is ComboProduct => 'is_combo_product' in product;
+const isComboProduct = (product: Product): product is ComboProduct =>
+  'is_combo_product' in product && product.is_combo_product === true;
 
 const firstOfEachType = (activities: MemberActivityRecord[]) =>
   activities.filter(
@@ -117,6 +109,10 @@ function withCombos(categories: Category[], combos: ComboCategory | null) {
   return isOnSale ? [combos, ...categories] : [...categories, combos];
 }
 
+/** An answer without products is no menu: nothing leaves the bag for it. */
+export const hasProducts = (sections: readonly MenuSection[]) =>
+  sections.some(({ data }) => data.length > 0);
+
 /** Everything that the menu page draws, from one answer of the server. */
 export class MenuData {
   readonly menu: MenuCategoryEntry[] = [];
@@ -128,20 +124,20 @@ export class MenuData {
   readonly actived: OrderActivityRecord[];
 
   constructor(reply: MenuReply, currency?: Currency) {
-    const activities = memberActivities(reply.activities) ?? [];
+    const {
+      categories = [],
+      activities = [],
+      actived = [],
+      combo_meal_category,
+    } = menuIn(reply) ?? {};
     this.memberActivities = firstOfEachType(activities);
-    this.actived = orderActivities(reply.actived) ?? [];
-    this.combData = regenerateComboData(reply.combo_meal_category, currency);
-    for (const category of withCombos(categories(reply.categories) ?? [], this.combData)) {
-      this.add(category, activities);
-    }
+    this.actived = actived;
+    this.combData = regenerateComboData(combo_meal_category, currency);
+    for (const category of withCombos(categories, this.combData)) this.add(category, activities);
   }
 
   private add(category: Category, activities: MemberActivityRecord[]) {
-    const { id, name } = category;
-    const products = listIn(category.products, soldProduct);
-    // Where nothing is sound at all, there is no menu, and nothing leaves the bag for it.
-    if (!products) return;
+    const { id, name, products } = category;
     const data = products.map((product) => rowOf(product, category, activities));
     const soldOut = data.filter(({ has_stock }) => !has_stock);
     this.soldOutList[id] = soldOut;
@@ -149,9 +145,7 @@ export class MenuData {
       id,
       name,
       data,
-      categoryAds: (pictures(category.categoryAds) ?? []).filter(({ url }) =>
-        url.startsWith('http'),
-      ),
+      categoryAds: (category.categoryAds ?? []).filter(({ url }) => url.startsWith('http')),
       type: category.type ? 'ComboCategory' : 'CommonCategory',
     });
     this.menu.push({
@@ -188,23 +182,25 @@ function rowOf(
   { id, name }: Category,
   activities: MemberActivityRecord[],
 ): MenuProductRow {
-  const images = pictures(product.images) ?? [];
+  const { images, price } = product;
   const common = {
     category_id: id,
     category_name: name,
     images,
     img_url: images[0]?.url ?? placeholderPicture,
-    is_single_specification: product.is_single,
+    // What has no price can't go into the bag at once: its sheet may know one.
+    is_single_specification: product.is_single && !!price,
     description: product.description ?? '',
-    price: String(product.price ?? ''),
+    price,
     show_trademark: product.show_trademark ?? false,
   };
   if (isComboProduct(product)) {
     return {
+      ...noCombo,
       ...product,
       ...common,
       ...noProduct,
-      has_stock: product.combo_meal_has_stock,
+      has_stock: product.combo_meal_has_stock ?? true,
       is_appointment: product.appointable,
     };
   }

@@ -13,7 +13,6 @@ import { LangStore } from '#/lang/langStore';
 import { discountText } from '#/lang/phrases';
 import { plus } from '#/utils/decimalMath';
 import { type Currency, money } from '#/utils/money';
-import { like, listOf } from '#/utils/shape';
 import type { BagItemPrice } from '../bag/records';
 
 /** A choice of a group as the sheet shows it. */
@@ -527,8 +526,6 @@ const comboProduct = (
 
 export type ComboProduct = ReturnType<typeof comboProduct>;
 
-const soundCombos = listOf(like<ComboMealEntry>({}));
-
 /** The combo meals as a category of the menu; null: there are none. */
 export function regenerateComboData(
   category: ComboMealCategory | null | undefined,
@@ -543,7 +540,7 @@ export function regenerateComboData(
     category_image_url,
     bg_color,
     type: 'ComboCategory',
-    products: (soundCombos(category.combo_meals) ?? []).map((combo, index) =>
+    products: (category.combo_meals ?? []).map((combo, index) =>
       comboProduct(combo, index, id, currency),
     ),
   };

@@ -1,4 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
+import { redemptionProductsIn } from '#/api/records/product';
 import { getRedemptionActivity } from '#/api/shop';
 import { hasRedemption, withdrawn } from '#/rules/bag/changes';
 import {
@@ -62,9 +63,13 @@ export class BagOffers {
       shopId: String(id),
       region: region_code,
     });
-    if (code !== 0 || !data?.discountProducts) return undefined;
-    const { discountProducts, discountValue = '1', activityNo = '' } = data;
-    return discountProducts.map((product) => ({ ...product, discountValue, activityNo }));
+    if (code !== 0 || !data || data.discountProducts === null) return undefined;
+    const { discountProducts, discountValue, activityNo } = data;
+    return redemptionProductsIn(discountProducts)?.map((product) => ({
+      ...product,
+      discountValue,
+      activityNo,
+    }));
   }
 
   /** What was redeemed, and isn't among them. */

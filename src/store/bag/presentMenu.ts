@@ -1,6 +1,6 @@
 import { getStoreMenu } from '#/api/shop';
 import type { InvalidBagEntry } from '#/rules/bag/check';
-import { MenuData } from '#/rules/menu/menuData';
+import { hasProducts, MenuData } from '#/rules/menu/menuData';
 import type { Stores } from '../registry';
 
 /** The present menu of a shop, which also tells what an order earns there. Undefined: nobody knows it. */
@@ -11,7 +11,7 @@ export async function presentMenu(
 ) {
   const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
   const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
-  if (!menu?.productsArr.length || bags.shop.id !== shopId) return undefined;
+  if (!menu || !hasProducts(menu.productsArr) || bags.shop.id !== shopId) return undefined;
   const { activities } = bags.bagOf(isParty);
   activities.setOrderActivities(menu.actived);
   activities.setMemberActivities(menu.memberActivities);

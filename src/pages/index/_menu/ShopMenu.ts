@@ -14,6 +14,7 @@ import { currentPages } from '#/framework/stack';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import {
+  hasProducts,
   type MenuCategoryEntry,
   MenuData,
   type MenuProductRow,
@@ -347,9 +348,8 @@ export class ShopMenu {
     if (code === 0) await this.fulfilWishes(shopId);
     const { bags, products } = this;
     const { activities } = this.bag;
-    // An answer without products is no menu: nothing leaves the bag for it.
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
-    if (products.length || hasNone) {
+    if (hasProducts(products) || hasNone) {
       const options = { activities: activities.memberActivities, isParty };
       void bags.checkShoppingBagList(shopId, products, options);
     }

@@ -15,41 +15,38 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { locationOf } from '#/rules/shop/position';
-import { like, listIn } from '#/utils/shape';
+import { listFrom, recordOf } from '#/utils/shape';
 
-const soundAttachment = like<Partial<ShopAttachment>>({});
+const attachmentsIn = listFrom(recordOf<ShopAttachment>({ file_type: '', url: '' }));
 
 const pictureTypes = ['png', 'jpg', 'jpeg', 'PNG', 'JPG', 'JPEG'];
-const isPicture = ({ file_type = '' }: Partial<ShopAttachment>) => pictureTypes.includes(file_type);
-const isPdf = ({ file_type }: Partial<ShopAttachment>) => file_type === 'pdf';
+const isPicture = ({ file_type }: ShopAttachment) => pictureTypes.includes(file_type);
+const isPdf = ({ file_type }: ShopAttachment) => file_type === 'pdf';
 
 /** What inspectors found in a shop. */
 export default class LicenseReportPage extends Page<RouteParams['/pages/index/license/report']> {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
-  private readonly reports = this.answerTo(
-    async (shopId?: number) => {
-      const fix = await LocationAdapter.getLocation();
-      const location = fix?.latitude ? locationOf(fix) : undefined;
-      return getStoreAttachment({ type: 1, shopId, location });
-    },
-    (sent) => listIn(sent, soundAttachment),
-  );
+  private readonly reports = this.answerTo(async (shopId?: number) => {
+    const fix = await LocationAdapter.getLocation();
+    const location = fix?.latitude ? locationOf(fix) : undefined;
+    return getStoreAttachment({ type: 1, shopId, location });
+  }, attachmentsIn);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('index').index_report_title);
     void this.reports.load(Number(this.params.shopId) || undefined);
   }
 
-  private open(attachment: Partial<ShopAttachment>, all: Partial<ShopAttachment>[]) {
+  private open(attachment: ShopAttachment, all: ShopAttachment[]) {
     const { url } = attachment;
     if (!url) return;
     if (isPdf(attachment)) return Navigator.to(address(routes.serviceProtocol, { path: url }));
-    const urls = all.filter(isPicture).flatMap((picture) => picture.url ?? []);
+    const urls = all.filter(isPicture).flatMap((picture) => picture.url || []);
     void previewImage({ urls, currentUrl: url });
   }
 
-  private renderReports = (all: Partial<ShopAttachment>[]) => (
+  private renderReports = (all: ShopAttachment[]) => (
     <View style={styles.grid}>
       {all.length === 0 && <Text style={styles.none}>{this.texts('index').index_report_none}</Text>}
       {all.map((attachment, index) => (

@@ -11,17 +11,19 @@ import { textStyles, type } from '#/kit/type';
 import { dayText } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
-import { like, listIn } from '#/utils/shape';
+import { listFrom, recordOf } from '#/utils/shape';
 
-const soundCard = like<Partial<StaffCard>>({});
+const cardsIn = listFrom(
+  recordOf<StaffCard>({ userName: '', updatedAt: '', position: '', sex: '' }),
+);
 
 /** Degrees Celsius of a healthy person; who has others isn't at work. */
 const [lowest, highest] = [35.7, 37.3];
-const isHealthy = ({ temperature = 0 }: Partial<StaffCard>) =>
+const isHealthy = ({ temperature }: StaffCard) =>
   Number(temperature) >= lowest && Number(temperature) <= highest;
 
 /** The day of "2020-03-05 08:30:00", whatever the time. */
-function dayOf(updatedAt = '') {
+function dayOf(updatedAt: string) {
   const [year, month, day] = updatedAt.split(' ', 1)[0]?.split('-').map(Number) ?? [];
   return year && month && day ? dayText(new Date(year, month - 1, day)) : '';
 }
@@ -32,7 +34,7 @@ export default class StaffCardPage extends Page {
 
   private readonly cards = this.answerTo(
     () => getTemperatureList({ shopId: this.shoppingBagStore.shop.id ?? 0 }),
-    (sent) => listIn(sent ?? [], soundCard),
+    cardsIn,
   );
 
   override componentDidMount() {
@@ -66,7 +68,7 @@ export default class StaffCardPage extends Page {
   }
 }
 
-const Card = ({ card }: { card: Partial<StaffCard> }) => (
+const Card = ({ card }: { card: StaffCard }) => (
   <View style={styles.card}>
     <Icon
       src={card.sex === 'male' ? '/img/index/head5.png' : '/img/index/head6.png'}

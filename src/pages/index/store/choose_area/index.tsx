@@ -2,7 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ApiResponse } from '#/api/client';
-import type { City, Country, District } from '#/api/records/area';
+import { type City, type Country, countriesIn, type District } from '#/api/records/area';
 import { getCitiesIncludeCountry } from '#/api/shop';
 import { areaName } from '#/components/shop/areaSelection';
 import { AppConfig } from '#/config/appConfig';
@@ -17,20 +17,13 @@ import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { Page } from '#/pages/Page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { like, listIn } from '#/utils/shape';
 import { AreaList, type AreaRow } from './_index/AreaList';
 
 /** Each version of the app begins anew. */
 const cacheKey = `choose_area_key-${AppConfig.wxVersion}`;
 
-const named = { name: '', name_en: '' };
-const soundCountry = like<Country>({
-  ...named,
-  code: '',
-  city: [{ ...named, city_code: '', district: [{ ...named, code: '' }] }],
-});
 const soundTree = (tree: unknown) => {
-  const countries = listIn(tree, soundCountry);
+  const countries = countriesIn(tree);
   return countries?.length ? countries : undefined;
 };
 

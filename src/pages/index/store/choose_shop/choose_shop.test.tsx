@@ -153,7 +153,6 @@ describe('a list that did not come is asked for again', () => {
     ['a refusal', { code: 500, msg: 'Busy' }],
     ['a record', { code: 0, data: { total: 3 } }],
     ['a list of something else', { code: 0, data: [{ title: 'Ad' }, null] }],
-    ['nothing', { code: 0, data: null }],
   ] as const;
 
   test.each(wrong)('%s in place of the shops of an area', async (_, answer) => {

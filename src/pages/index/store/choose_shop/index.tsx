@@ -1,5 +1,6 @@
 import { action, observable } from 'mobx';
 import { findPosition } from '#/adapter/location';
+import { shopsIn } from '#/api/records/shop';
 import { getMyStoreList } from '#/api/shop';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
@@ -9,8 +10,6 @@ import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { Page } from '#/pages/Page';
 import { locationOf } from '#/rules/shop/position';
-import { soundShop } from '#/rules/shop/soundShop';
-import { listIn } from '#/utils/shape';
 import { AreaShops } from './_index/AreaShops';
 import { SearchShopModal } from './_index/SearchShopModal';
 import { type Purpose, ShopChoice } from './_index/ShopChoice';
@@ -34,7 +33,7 @@ export default class ChooseShopPage extends Page<Purpose> {
       const fix = await findPosition();
       return getMyStoreList(fix ? locationOf(fix) : '');
     },
-    (sent) => listIn(sent, soundShop)?.filter(({ id }) => id !== hiddenShop),
+    (sent) => shopsIn(sent)?.filter(({ id }) => id !== hiddenShop),
   );
   private readonly choice = new ShopChoice(this, this.params, () => this.isInView);
 

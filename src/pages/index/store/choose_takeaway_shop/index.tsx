@@ -4,7 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { updatePartyOrder } from '#/api/party';
-import type { ShopRecord } from '#/api/records/shop';
+import { type ShopRecord, shopsIn } from '#/api/records/shop';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -18,8 +18,6 @@ import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { soundShop } from '#/rules/shop/soundShop';
-import { listIn } from '#/utils/shape';
 
 type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 
@@ -28,7 +26,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
   static override settings = { disableScroll: true };
 
   private readonly shops = this.answerTo(askDeliveryShops, (sent) => {
-    const shops = listIn(sent, soundShop);
+    const shops = shopsIn(sent);
     return shops?.length ? shops : undefined;
   });
   @observable accessor selected = -1;

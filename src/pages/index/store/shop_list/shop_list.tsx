@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
-import type { ProductShops, ShopRecord } from '#/api/records/shop';
+import { type ProductShops, productShopsIn, type ShopRecord } from '#/api/records/shop';
 import { getProductStoresList } from '#/api/shop';
 import { Answered } from '#/components/Answered';
 import { checkDistance } from '#/components/shop/distanceCheck';
@@ -17,8 +17,6 @@ import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { locationOf } from '#/rules/shop/position';
-import { soundShop } from '#/rules/shop/soundShop';
-import { like, listIn } from '#/utils/shape';
 
 /** The number at the beginning of a parameter; 0 where there is none. */
 const numberOf = (text?: string) => (text ? Number.parseInt(text, 10) || 0 : undefined);
@@ -37,7 +35,7 @@ export default class ShopListPage extends Page<
       product_id: numberOf(productId),
       banner_id: numberOf(bannerId),
     });
-  }, like<ProductShops>({}));
+  }, productShopsIn);
   @observable accessor selected: number | undefined;
 
   override componentDidMount() {
@@ -74,30 +72,27 @@ export default class ShopListPage extends Page<
     );
   }
 
-  private renderOffer = ({ banner_url, shop_list }: ProductShops) => {
-    const shops = listIn(shop_list, soundShop) ?? [];
-    return (
-      <ScrollView contentContainerStyle={styles.content}>
-        {!!banner_url && <PlainImage uri={banner_url} style={styles.banner} />}
-        {shops.length === 0 ? (
-          this.renderNothing()
-        ) : (
-          <Text role="heading" style={styles.title}>
-            {this.texts('index').store_list_title}
-          </Text>
-        )}
-        {shops.map((shop, index) => (
-          <ItemShop
-            key={shop.id}
-            shop={shop}
-            index={index}
-            selectIndex={this.selected}
-            onItemClick={() => this.choose(shop, index)}
-          />
-        ))}
-      </ScrollView>
-    );
-  };
+  private renderOffer = ({ banner_url, shop_list: shops }: ProductShops) => (
+    <ScrollView contentContainerStyle={styles.content}>
+      {!!banner_url && <PlainImage uri={banner_url} style={styles.banner} />}
+      {shops.length === 0 ? (
+        this.renderNothing()
+      ) : (
+        <Text role="heading" style={styles.title}>
+          {this.texts('index').store_list_title}
+        </Text>
+      )}
+      {shops.map((shop, index) => (
+        <ItemShop
+          key={shop.id}
+          shop={shop}
+          index={index}
+          selectIndex={this.selected}
+          onItemClick={() => this.choose(shop, index)}
+        />
+      ))}
+    </ScrollView>
+  );
 
   render() {
     return <Answered answer={this.offer}>{this.renderOffer}</Answered>;

@@ -1,6 +1,6 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { findPosition } from '#/adapter/location';
-import type { ShopRecord } from '#/api/records/shop';
+import { type ShopRecord, shopsIn } from '#/api/records/shop';
 import { getStoresList } from '#/api/shop';
 import { type AreaSelection, areaName } from '#/components/shop/areaSelection';
 import { routes } from '#/config/routes';
@@ -8,9 +8,7 @@ import { url } from '#/framework/address';
 import { Answer } from '#/kit/Answer';
 import { locationOf } from '#/rules/shop/position';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
-import { soundShop } from '#/rules/shop/soundShop';
 import type { Stores } from '#/store/registry';
-import { listIn } from '#/utils/shape';
 
 interface AreaCodes {
   countryCode?: string;
@@ -67,10 +65,7 @@ export class AreaShops {
   @observable accessor country: string | undefined;
   /** What the map shows: the focused shop, or one that was looked at since. */
   @observableRef accessor centre: ShopRecord | undefined;
-  readonly found = new Answer(
-    (codes: AreaCodes) => this.ask(codes),
-    (sent) => listIn(sent, soundShop),
-  );
+  readonly found = new Answer((codes: AreaCodes) => this.ask(codes), shopsIn);
   private districtCode?: string;
   /** What was asked last, so that it can be asked for again. */
   private wanted: Wanted = {};

@@ -17,9 +17,7 @@ import { reasonOf } from '#/kit/reason';
 import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { soundShop } from '#/rules/shop/soundShop';
 import { useLang } from '#/store/context';
-import { listIn } from '#/utils/shape';
 import { isForCustomers } from './AreaShops';
 
 interface Props {
@@ -46,7 +44,7 @@ function useFoundShops() {
     let isLate = false;
     const timer = setTimeout(async () => {
       const answer = await getStoreBySearch({ name });
-      const shops = answer.code === 0 ? listIn(answer.data, soundShop) : undefined;
+      const shops = answer.code === 0 ? answer.data : undefined;
       if (!isLate) setFound(shops ? { shops: shops.filter(isForCustomers) } : { refusal: answer });
     }, search.pause);
     return () => {
