@@ -37,22 +37,20 @@ export const couponIn = recordOf<CouponRecord>(face, 'id');
 /** Some limits are told by a number, others in words. */
 const limit: Shape<number | string> = (sent) => number(sent) ?? text(sent);
 
-export const couponDetailIn = recordOf<CouponDetail>(
-  {
-    ...face,
-    app_id: '',
-    region: '',
-    shop_limit: limit,
-    product_limit: (sent) => listOf(text)(sent) ?? limit(sent),
-    use_limit: 0,
-    category_limit: '',
-    price_limit: '',
-    contentText: '',
-    productShow: '',
-    origin_flag: '',
-  },
-  'id',
-);
+/** Whoever asks for it knows its id. */
+export const couponDetailIn = recordOf<CouponDetail>({
+  ...face,
+  app_id: '',
+  region: '',
+  shop_limit: limit,
+  product_limit: (sent) => listOf(text)(sent) ?? limit(sent),
+  use_limit: 0,
+  category_limit: '',
+  price_limit: '',
+  contentText: '',
+  productShow: '',
+  origin_flag: '',
+});
 
 const madeFirst = 4;
 

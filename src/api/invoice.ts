@@ -1,4 +1,4 @@
-import { like } from '#/utils/shape';
+import { number, recordOf, type Shape, text } from '#/utils/shape';
 import { acting, apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   BatchInvoiceCompany,
@@ -30,6 +30,48 @@ interface PageQuery {
   size?: number;
 }
 
+/** It is shown as it was sent; nothing said is nothing paid. */
+export const amountIn: Shape<number | string> = (sent) =>
+  number(sent) === undefined ? 0 : (sent as number | string);
+
+export const orderEntryIn = recordOf<InvoiceOrderEntry>(
+  { no: '', shopName: '', payment: amountIn, createdAt: '' },
+  'no',
+);
+
+export const previewIn = recordOf<InvoicePreview>({
+  count: 0,
+  totalMoney: amountIn,
+  details: [{ goods: [''], title: '', money: text }],
+});
+
+export const invoiceIn = recordOf<InvoiceRecord>(
+  {
+    invoiceOrderNo: '',
+    createdAt: '',
+    invoiceOrderType: 0,
+    statusChineseExplanation: '',
+    orderTotalMoney: amountIn,
+    orderCount: 0,
+    invoiceTitle: '',
+    taxNumber: '',
+    userInvoiceType: 0,
+    invoiceCount: 0,
+    status: 0,
+    errorType: number,
+    remarks: '',
+    userTakeEmail: '',
+    userTakeMobile: '',
+    address: '',
+    bank: '',
+    bankCardNumber: '',
+    pdfUrl: text,
+    orders: [orderEntryIn],
+    imgList: [''],
+  },
+  'invoiceOrderNo',
+);
+
 const paged = ({ page = 1, size = 20 }: PageQuery) => ({ page, size });
 
 /** What is still to be invoiced. */
@@ -53,11 +95,14 @@ export const requestInvoicePreview = ({
   invoiceOrderType: number;
   orderNumbers: readonly string[];
 }) =>
-  httpGet<InvoicePreview>(`${invoice}/preview`, {
+  httpGet(`${invoice}/preview`, {
     invoiceOrderType,
     orderNumbers: orderNumbers.join(','),
-  });
-export const requestTempHeader = () => httpPost<InvoiceTitle>(`${invoice}/title/temp/get`);
+  }).then(readAs(previewIn));
+export const requestTempHeader = () =>
+  httpPost(`${invoice}/title/temp/get`).then(
+    readAs(recordOf<InvoiceTitle>({ title: '', taxNumber: '' })),
+  );
 
 export const applyInvoice = (application: InvoiceApplyRequest) =>
   httpPost<null>(`${invoice}/apply`, application);
@@ -70,7 +115,7 @@ export const resend = (wanted: { invoiceOrderNo: string; userTakeEmail: string }
 export const requestLogList = (query: PageQuery = {}) =>
   httpGet<PageOf<InvoiceRecordSummary>>(`${invoice}/history`, paged(query));
 export const requestLogDetail = (wanted: { invoiceOrderNo: string }) =>
-  httpGet<InvoiceRecord>(`${invoice}/details`, wanted);
+  httpGet(`${invoice}/details`, wanted).then(readAs(invoiceIn));
 
 /** Code 0: invoices may go into the messenger's card bag. */
 export const checkWXBatchInsertAuth = () => httpGet<null>(`${invoice}/checkBatchInsertAuth`);
@@ -85,7 +130,10 @@ export const getQuestion = () =>
 const platform = '/api/service-order/vip/order/invoice';
 /** This app, as the service knows it. */
 const client = 3;
-const soundAuth = like<PlatformInvoiceAuth>({ auth_url: '' });
+const authIn = recordOf<PlatformInvoiceAuth>(
+  { appid: '', auth_url: '', invoiceId: text },
+  'auth_url',
+);
 
 export const fetchCompanyList = () => httpGet<BatchInvoiceCompany[]>(`${platform}/company/list`);
 export const fetchInvoiceOrders = (page: number, size: number, companyId: string) =>
@@ -97,13 +145,12 @@ export const requestInvoiceDetail = (no: string) =>
 
 /** The service asks the customer for leave in the messenger; `requestOpenInvocie` is for orders of delivery platforms. */
 export const requestOpenInvoice = (request: PlatformInvoiceRequest) =>
-  httpPost(`${platform}/makeInvoice`, { ...request, client }).then(readAs(soundAuth));
+  httpPost(`${platform}/makeInvoice`, { ...request, client }).then(readAs(authIn));
 export const requestOpenInvocie = (request: PlatformInvoiceRequest) =>
-  httpPost(`${platform}/makeInvoice`, request).then(readAs(soundAuth));
+  httpPost(`${platform}/makeInvoice`, request).then(readAs(authIn));
 export const againRequestOpen = (no: string) =>
-  httpGet<Pick<PlatformInvoiceAuth, 'appid' | 'auth_url'>>(
-    apiPath(`${platform}/reMakeInvoice/:no`, { no }),
-    { client },
+  httpGet(apiPath(`${platform}/reMakeInvoice/:no`, { no }), { client }, false, acting).then(
+    readAs(authIn),
   );
 export const cancelOpenInvoice = (request: { invoiceOrderId: string }) =>
   httpGet<null>(`${platform}/secCancel`, request, false, acting);

@@ -19,7 +19,7 @@ export const titleKind = { person: 1, company: 2 } as const;
 type Amount = number | string;
 
 export interface InvoiceOrderEntry {
-  id: Id;
+  id?: Id;
   no: string;
   shopName: string;
   payment: Amount;
@@ -56,8 +56,8 @@ export interface InvoicePageQuery {
 export interface InvoicePreview {
   /** How many invoices there will be: each company that sold something makes out its own. */
   count: number;
-  totalMoney: number;
-  details: { goods: string[]; title: string; money: number }[];
+  totalMoney: Amount;
+  details: { goods: string[]; title: string; money?: Amount }[];
 }
 
 /** The title that was used last. */
@@ -109,6 +109,7 @@ export interface InvoiceRecord extends InvoiceRecordSummary {
   invoiceTitle: string;
   taxNumber: string;
   userInvoiceType: number;
+  /** 0: nobody says. */
   invoiceCount: number;
   /** One of `InvoiceStatus`, or another while it is being issued. */
   status: number;
@@ -139,15 +140,14 @@ export interface InvoiceHelpGroup {
 export interface BatchInvoiceCompany {
   id: Id;
   companyAbbr: string;
-  orderCount: number;
+  orderCount?: number;
 }
 
 export interface BatchInvoiceOrder {
-  id: Id;
   no: string;
   shopName: string;
   createdAt: string;
-  payment: number;
+  payment?: Amount;
 }
 
 export interface PlatformInvoiceRequest {
@@ -163,14 +163,15 @@ export interface PlatformInvoiceAuth {
   appid: string;
   /** A web address, or a path in the mini-program `appid`. */
   auth_url: string;
-  invoiceId: string;
+  /** Absent where the customer goes back to an earlier request. */
+  invoiceId?: string;
 }
 
 export interface BatchInvoiceHistoryRecord {
   invoiceOrderNo: string;
   createdAt: string;
   statusChineseExplanation: string;
-  orderTotalMoney: Amount;
+  orderTotalMoney?: Amount;
 }
 
 export interface BatchInvoiceDetail {

@@ -12,7 +12,7 @@ import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import type { Chosen } from './Chosen';
 
-interface Props<T extends { no: string; payment: number | string }> {
+interface Props<T extends { no: string; payment?: number | string }> {
   orders: readonly T[];
   chosen: Chosen<T>;
   onNext: () => void;
@@ -20,7 +20,7 @@ interface Props<T extends { no: string; payment: number | string }> {
 
 /** How many orders are ticked, what they come to, and the way on. */
 export const ChoiceFoot = observer(
-  <T extends { no: string; payment: number | string }>({ orders, chosen, onNext }: Props<T>) => {
+  <T extends { no: string; payment?: number | string }>({ orders, chosen, onNext }: Props<T>) => {
     const texts = useLang('invoice');
     const { count, total } = chosen;
     const isAll = chosen.hasAll(orders);

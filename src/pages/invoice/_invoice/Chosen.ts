@@ -2,7 +2,7 @@ import { action, computed, observableRef } from 'mobx';
 
 interface Order {
   no: string;
-  payment: number | string;
+  payment?: number | string;
 }
 
 /** Orders that are ticked, in the order in which that happened. */
@@ -19,10 +19,11 @@ export class Chosen<T extends Order> {
     return [...this.orders.keys()];
   }
 
-  /** Amounts have two decimals at most. */
+  /** Amounts have two decimals at most. Nobody knows it while one of them is missing. */
   @computed get total() {
     const coins = ({ payment }: T) => Math.round(Number(payment) * 100);
-    return [...this.orders.values()].reduce((sum, order) => sum + coins(order), 0) / 100;
+    const sum = [...this.orders.values()].reduce((all, order) => all + coins(order), 0) / 100;
+    return Number.isNaN(sum) ? undefined : sum;
   }
 
   @action choose = (order: T, isChosen: boolean) => {

@@ -19,7 +19,7 @@ export interface Choosable {
 }
 
 interface Props extends Choosable {
-  order: Pick<InvoiceOrderEntry, 'no' | 'shopName' | 'payment' | 'createdAt'>;
+  order: Omit<InvoiceOrderEntry, 'payment'> & Partial<Pick<InvoiceOrderEntry, 'payment'>>;
   /** Beside the name. */
   tag?: ReactNode;
   /** Between the name and the number. */

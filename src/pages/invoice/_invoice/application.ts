@@ -8,35 +8,9 @@ import {
   scannedOrder,
 } from '#/api/records/invoice';
 import { LangStore } from '#/lang/langStore';
-import { like, listIn } from '#/utils/shape';
-
-const sound = like<InvoiceRecord>({ invoiceOrderNo: '' });
-/** What not every invoice has. */
-const optional = [
-  'invoiceTitle',
-  'taxNumber',
-  'userTakeEmail',
-  'userTakeMobile',
-  'address',
-  'bank',
-  'bankCardNumber',
-] as const;
-const soundOrder = like<InvoiceRecord['orders'][number]>({ no: '' });
-
-export function readRecord(sent: unknown): InvoiceRecord | undefined {
-  const record = sound(sent);
-  return (
-    record && {
-      ...record,
-      ...Object.fromEntries(optional.map((name) => [name, record[name] ?? ''])),
-      orders: listIn(record.orders, soundOrder) ?? [],
-      imgList: listIn(record.imgList, like<string>('')) ?? [],
-    }
-  );
-}
 
 const recordOf = async (invoiceOrderNo: string) =>
-  readRecord((await requestLogDetail({ invoiceOrderNo })).data);
+  (await requestLogDetail({ invoiceOrderNo })).data;
 
 // An answer that was lost is no refusal: the server is asked what became of the wish.
 

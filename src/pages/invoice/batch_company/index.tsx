@@ -16,16 +16,19 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
+import { listFrom, number, recordOf, text } from '#/utils/shape';
 import { InvoiceMenuRow } from '../_invoice/InvoiceMenuRow';
 
-const sound = like<BatchInvoiceCompany>({ companyAbbr: '', orderCount: 0 });
+const companyIn = recordOf<BatchInvoiceCompany>(
+  { id: text, companyAbbr: '', orderCount: number },
+  'id',
+);
 
 /** Companies of the chain that can make out one invoice for several orders. */
 export default class BatchInvoiceCompanyPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly companies = this.answerTo(fetchCompanyList, (sent) => listIn(sent, sound));
+  private readonly companies = this.answerTo(fetchCompanyList, listFrom(companyIn));
   @observable accessor isExplained = false;
 
   override componentDidMount() {
@@ -54,7 +57,7 @@ export default class BatchInvoiceCompanyPage extends Page {
             <InvoiceMenuRow
               key={id}
               name={companyAbbr}
-              note={LangStore.template(texts.invoice_orders_unit, { count })}
+              note={count ? LangStore.template(texts.invoice_orders_unit, { count }) : undefined}
               href={url(routes.batchInvoiceOrder, { companyId: String(id) })}
             />
           ))}

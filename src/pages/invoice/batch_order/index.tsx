@@ -8,14 +8,17 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { ChoiceFoot } from '../_invoice/ChoiceFoot';
 import { Chosen } from '../_invoice/Chosen';
 import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import { InvoicePresenter } from '../_invoice/invoicePresenter';
 import { soundPages } from '../_invoice/soundPages';
 
-const sound = like<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: 0 });
+const orderIn = recordOf<BatchInvoiceOrder>(
+  { no: '', shopName: '', createdAt: '', payment: text },
+  'no',
+);
 /** On one invoice. */
 const most = 20;
 
@@ -26,7 +29,10 @@ export default class BatchInvoiceOrderPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<BatchInvoiceOrder>(
-    soundPages((page, size) => fetchInvoiceOrders(page, size, this.params.companyId ?? ''), sound),
+    soundPages(
+      (page, size) => fetchInvoiceOrders(page, size, this.params.companyId ?? ''),
+      orderIn,
+    ),
     ({ no }) => no,
   );
   private readonly chosen = new Chosen<BatchInvoiceOrder>();

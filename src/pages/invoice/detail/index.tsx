@@ -4,7 +4,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
-import { againRequestOpen, requestInvoiceDetail } from '#/api/invoice';
+import { againRequestOpen, amountIn, requestInvoiceDetail } from '#/api/invoice';
 import { type BatchInvoiceDetail, InvoiceStatus } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -19,19 +19,33 @@ import { LangStore } from '#/lang/langStore';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { Failure } from '../_invoice/Failure';
 import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import { handOver } from '../_invoice/invoicePresenter';
 
-const sound = like<BatchInvoiceDetail>({ status: 0, orders: [{ no: '' }] });
 type Order = BatchInvoiceDetail['orders'][number];
-const soundItem = like<Order['item'][number]>({ images: [{ url: '' }] });
+const orderIn = recordOf<Order>(
+  { no: '', createdAt: '', payment: amountIn, shopName: '', item: [{ images: [{ url: '' }] }] },
+  'no',
+);
+const detailIn = recordOf<BatchInvoiceDetail>({
+  status: 0,
+  statusChineseExplanation: '',
+  remarks: '',
+  invoiceTitle: '',
+  taxNumber: '',
+  orderTotalMoney: text,
+  createdAt: '',
+  bank: '',
+  bankCardNumber: '',
+  address: '',
+  orders: [orderIn],
+});
 
-const picturesOf = ({ item }: Order) =>
-  (listIn(item, soundItem) ?? []).flatMap(({ images: [picture] }) => picture?.url ?? []);
+const picturesOf = ({ item }: Order) => item.flatMap(({ images: [picture] }) => picture?.url || []);
 
 const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/invoice/detail/index', { method: 'retryOpenInvoice' });
@@ -43,7 +57,7 @@ const first = 6;
 export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly detail = this.answerTo(requestInvoiceDetail, sound);
+  private readonly detail = this.answerTo(requestInvoiceDetail, detailIn);
   @observable accessor expanded = false;
 
   override componentDidMount() {
@@ -129,7 +143,7 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
             {LangStore.template(texts.invoice_include, { count: detail.orders.length })}
           </Text>
           {detail.orders.map((order) => (
-            <InvoiceOrderRow key={order.no} order={{ ...order, payment: order.payment ?? 0 }}>
+            <InvoiceOrderRow key={order.no} order={order}>
               <GoodsPictures pictures={picturesOf(order)} />
             </InvoiceOrderRow>
           ))}

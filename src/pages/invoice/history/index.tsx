@@ -9,18 +9,21 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
 import { soundPages } from '../_invoice/soundPages';
 
-const sound = like<BatchInvoiceHistoryRecord>({ invoiceOrderNo: '', createdAt: '' });
+const recordIn = recordOf<BatchInvoiceHistoryRecord>(
+  { invoiceOrderNo: '', createdAt: '', statusChineseExplanation: '', orderTotalMoney: text },
+  'invoiceOrderNo',
+);
 
 /** What the messenger's invoicing service was asked for. */
 export default class InvoiceHistoryPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<BatchInvoiceHistoryRecord>(
-    soundPages(fetchInvoiceHistory, sound),
+    soundPages(fetchInvoiceHistory, recordIn),
     ({ invoiceOrderNo }) => invoiceOrderNo,
   );
 

@@ -10,13 +10,15 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { fieldsOf, like, listIn, listOf, text } from '#/utils/shape';
+import { listFrom, recordOf, text } from '#/utils/shape';
 
 type Question = NonNullable<InvoiceHelpGroup['list']>[number];
-const sound = fieldsOf<InvoiceHelpGroup>({
-  title: text,
-  list: listOf(like<Question>({ content: '' })),
+const questionIn = recordOf<Question>({
+  key: text,
+  content: '',
+  details: [{ index: text, detail: '' }],
 });
+const groupIn = recordOf<InvoiceHelpGroup>({ title: '', list: [questionIn] });
 
 /** Questions of one kind; their answers unfold. */
 function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: InvoiceHelpGroup }) {
@@ -55,7 +57,7 @@ function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: Invoi
 export default class InvoiceHelpPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly questions = this.answerTo(getQuestion, (sent) => listIn(sent, sound));
+  private readonly questions = this.answerTo(getQuestion, listFrom(groupIn));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_open_help);

@@ -4,7 +4,7 @@ import { previewImage } from '#/adapter/imageUtil';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { requestSavePermission } from '#/adapter/permissions';
-import { requestLogDetail } from '#/api/invoice';
+import { invoiceIn, requestLogDetail } from '#/api/invoice';
 import {
   InvoiceErrorType,
   type InvoiceRecord,
@@ -30,7 +30,6 @@ import { Tappable } from '#/platform/Tappable';
 import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
-import { readRecord } from '../_invoice/application';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import { InvoiceTag } from '../_invoice/InvoiceLogCard';
@@ -43,7 +42,7 @@ export default class InvoiceLogDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly record = this.answerTo(requestLogDetail, readRecord);
+  private readonly record = this.answerTo(requestLogDetail, invoiceIn);
   @observable accessor showModal = false;
   /** Written into the sheet; it stays there. */
   @observable accessor emailAgain = '';
@@ -138,7 +137,8 @@ export default class InvoiceLogDetailPage extends Page<
 
   private renderRecord(record: InvoiceRecord) {
     const texts = this.texts('invoice');
-    const { status, invoiceCount, orderCount } = record;
+    const { status, invoiceCount, orders } = record;
+    const orderCount = record.orderCount || orders.length;
     const isCompany = record.userInvoiceType !== titleKind.person;
     const remarks = status === InvoiceStatus.failed ? record.remarks : undefined;
     const isMade = status === InvoiceStatus.issued || status === InvoiceStatus.takenBack;
@@ -181,10 +181,12 @@ export default class InvoiceLogDetailPage extends Page<
           <Tappable style={styles.row} onPress={() => this.gotoInvoiceOrders(record)}>
             <View style={styles.orders}>
               <Text style={textStyles.text}>
-                {LangStore.template(texts.invoice_log_invoices_orders, {
-                  invoiceCount,
-                  orderCount,
-                })}
+                {invoiceCount
+                  ? LangStore.template(texts.invoice_log_invoices_orders, {
+                      invoiceCount,
+                      orderCount,
+                    })
+                  : LangStore.template(texts.invoice_include, { count: orderCount })}
               </Text>
               <Text style={textStyles.note}>{record.createdAt}</Text>
             </View>

@@ -12,7 +12,7 @@ import type { InvoiceForm } from './InvoiceForm';
 interface Props {
   form: InvoiceForm;
   /** In yuan, once it is known. */
-  amount?: number;
+  amount?: number | string;
   /** What the server had against it. */
   refusal?: string;
   isSending: boolean;

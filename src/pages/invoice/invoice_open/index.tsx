@@ -3,8 +3,12 @@ import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
-import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
-import type { InvoicePreview } from '#/api/records/invoice';
+import {
+  checkWXBatchInsertAuth,
+  previewIn,
+  requestInvoicePreview,
+  requestTempHeader,
+} from '#/api/invoice';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
@@ -21,7 +25,6 @@ import { Page } from '#/pages/Page';
 import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress, noWords } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
 import { askAgain, askForInvoice } from '../_invoice/application';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceFormRow } from '../_invoice/InvoiceFormRow';
@@ -29,8 +32,6 @@ import { ConfirmSheet } from './ConfirmSheet';
 import { FormInput } from './FormInput';
 import { InvoiceForm } from './InvoiceForm';
 import { TitleFields } from './TitleFields';
-
-const soundPreview = like<InvoicePreview>({ count: 0, totalMoney: 0 });
 
 /** What stood on the invoice that failed. */
 function earlierWords() {
@@ -56,7 +57,7 @@ export default class InvoiceOpenPage extends Page<
     : new InvoiceForm(InvoiceInProgress.written, (words) => {
         InvoiceInProgress.written = words;
       });
-  private readonly preview = this.answerTo(requestInvoicePreview, soundPreview);
+  private readonly preview = this.answerTo(requestInvoicePreview, previewIn);
   private readonly orders = InvoiceInProgress.openInvoiceData;
   /** A link led here, or the customer has changed. */
   @observable accessor hasNothing = !this.orders.orderNoA.length && !this.invoiceOrderNo;

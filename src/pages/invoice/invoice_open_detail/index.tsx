@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
-import { requestInvoicePreview } from '#/api/invoice';
-import type { InvoicePreview } from '#/api/records/invoice';
+import { previewIn, requestInvoicePreview } from '#/api/invoice';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -10,20 +9,13 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
-
-const sound = like<InvoicePreview>({
-  count: 0,
-  totalMoney: 0,
-  details: [{ goods: [''], title: '', money: 0 }],
-});
 
 /** Which invoices the chosen orders make, and what stands on them. */
 export default class InvoiceOpenDetailPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly preview = this.answerTo(requestInvoicePreview, sound);
+  private readonly preview = this.answerTo(requestInvoicePreview, previewIn);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_detail_title);

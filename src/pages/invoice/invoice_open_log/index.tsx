@@ -11,19 +11,29 @@ import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
 import { kindOf } from '../_invoice/kinds';
 import { soundPages } from '../_invoice/soundPages';
 
-const sound = like<InvoiceRecordSummary>({ invoiceOrderNo: '', createdAt: '' });
+const summaryIn = recordOf<InvoiceRecordSummary>(
+  {
+    invoiceOrderNo: '',
+    createdAt: '',
+    invoiceOrderType: 0,
+    statusChineseExplanation: '',
+    orderTotalMoney: text,
+    orderCount: 0,
+  },
+  'invoiceOrderNo',
+);
 
 /** The invoices that the customer has asked for. */
 export default class InvoiceOpenLogPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<InvoiceRecordSummary>(
-    soundPages((page, size) => requestLogList({ page, size }), sound),
+    soundPages((page, size) => requestLogList({ page, size }), summaryIn),
     ({ invoiceOrderNo }) => invoiceOrderNo,
   );
 
@@ -43,7 +53,7 @@ export default class InvoiceOpenLogPage extends Page {
       <InvoiceLogCard
         record={record}
         name={texts[kindOf(record.invoiceOrderType)]}
-        note={LangStore.template(texts.invoice_include, { count })}
+        note={count ? LangStore.template(texts.invoice_include, { count }) : undefined}
         onPress={() => Navigator.to(url(routes.invoiceLogDetail, { no }))}
       />
     );

@@ -16,7 +16,7 @@ export const MartInvoiceOrderRow = observer(
         {...choice}
         order={{ ...order, shopName: texts.invoice_mart ?? '' }}
         // The goods were sent back, and how they had come was paid all the same.
-        note={totalQuantity ? pieces : texts.invoice_postage}
+        note={totalQuantity ? pieces : pictures.length ? undefined : texts.invoice_postage}
       >
         <GoodsPictures pictures={pictures} moreFrom={5} />
       </InvoiceOrderRow>

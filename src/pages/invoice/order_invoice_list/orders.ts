@@ -1,4 +1,6 @@
 import {
+  amountIn,
+  orderEntryIn,
   requestCannotInvoiceList,
   requestGiftCardList,
   requestMemberCardList,
@@ -13,7 +15,7 @@ import {
   requestType,
 } from '#/api/records/invoice';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { soundPages } from '../_invoice/soundPages';
 
 /** Which of the customer's orders a list shows. */
@@ -37,23 +39,34 @@ type Kind = (typeof kinds)[keyof typeof kinds];
 export const kindBy = (type = '') =>
   Object.hasOwn(kinds, type) ? kinds[type as keyof typeof kinds] : requestType.teaOrder;
 
-const soundOrder = like<ListedOrder>({ no: '', shopName: '', createdAt: '' });
-const soundCard = like<CardInvoiceOrder>({ orderNo: '', name: '', createdAt: '' });
-const soundGoods = like<MartInvoiceOrder>({ orderNo: '', createdAt: '', itemInfoList: [{}] });
+const cardIn = recordOf<CardInvoiceOrder>(
+  { orderNo: '', name: '', totalFee: amountIn, createdAt: '' },
+  'orderNo',
+);
+const goodsIn = recordOf<MartInvoiceOrder>(
+  {
+    orderNo: '',
+    totalFee: amountIn,
+    createdAt: '',
+    totalQuantity: 0,
+    itemInfoList: [{ thumbnail: '' }],
+  },
+  'orderNo',
+);
 
 function readCard(sent: unknown): ListedOrder | undefined {
-  const card = soundCard(sent);
+  const card = cardIn(sent);
   if (!card) return undefined;
-  const { orderId: id, name: shopName, orderNo: no, totalFee: payment, createdAt } = card;
-  return { id, shopName, no, payment, createdAt };
+  const { name: shopName, orderNo: no, totalFee: payment, createdAt } = card;
+  return { shopName, no, payment, createdAt };
 }
 
 function readGoods(sent: unknown): ListedOrder | undefined {
-  const order = soundGoods(sent);
+  const order = goodsIn(sent);
   if (!order) return undefined;
-  const { orderId: id, orderNo: no, totalFee: payment, createdAt, totalQuantity: quantity } = order;
+  const { orderNo: no, totalFee: payment, createdAt, totalQuantity: quantity } = order;
   const pictures = order.itemInfoList.map(({ thumbnail }) => thumbnail);
-  return { id, shopName: '', no, payment, createdAt, goods: { pictures, quantity } };
+  return { shopName: '', no, payment, createdAt, goods: { pictures, quantity } };
 }
 
 const drinks = {
@@ -70,7 +83,7 @@ const others = {
 
 function pagesOf(kind: Kind, which: Model) {
   if (kind === requestType.teaOrder) {
-    return soundPages((page, size) => drinks[which]({ page, size }), soundOrder);
+    return soundPages((page, size) => drinks[which]({ page, size }), orderEntryIn);
   }
   const [ask, read] = others[kind];
   const isInvoiced = which === model.hadopen;
