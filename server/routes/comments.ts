@@ -11,7 +11,7 @@ import { riderLabels } from '../world/scoreLabels';
 const service = '/api/service-order/vip';
 
 const named = ({ world, customer, query }: MemberCall) =>
-  world.orders.find(customer, query.order_id);
+  world.orders.identified(customer, query.order_id);
 
 export default function commentRoutes(routes: Routes) {
   routes.get<typeof getScoreItemList>(`${service}/comment/scoreItemList`, (call) =>
@@ -27,7 +27,7 @@ export default function commentRoutes(routes: Routes) {
     call.world.orderComments.of(named(call), call),
   );
   routes.post<typeof postOrderComment>(`${service}/order/comment`, ({ world, customer, body }) => {
-    world.orderComments.add(world.orders.find(customer, body.order_id), body);
+    world.orderComments.add(world.orders.identified(customer, body.order_id), body);
     return null;
   });
 

@@ -72,7 +72,10 @@ const good = words('满意', '滿意', 'Good', '満足');
 const bad = words('不满意', '不滿意', 'Not good', '不満');
 
 const named = ({ world, customer, query, body }: MemberCall) =>
-  world.orders.find(customer, query.orderNo ?? query.orderId ?? query.no ?? body.no);
+  world.orders.find(customer, query.orderNo ?? query.no ?? body.no);
+
+const identified = ({ world, customer, query }: MemberCall) =>
+  world.orders.identified(customer, query.orderId);
 
 function page(call: MemberCall, orders: Order[]) {
   const { query } = call;
@@ -95,7 +98,7 @@ function payment(routes: Routes) {
   routes.post<typeof postCreateOrder>(`${mart}/combine/submit`, (call) => {
     const { apiOrderSubmitForm: zolveaOrder, departOrderSubmitForm: shoppingMallOrder } = call.body;
     const { id, no } = call.world.orders.submit(call, { zolveaOrder, shoppingMallOrder });
-    return { order_id: String(id), order_no: no };
+    return { order_id: id, order_no: no };
   });
 
   routes.post<typeof postOrderpayment>(
@@ -119,13 +122,9 @@ function payment(routes: Routes) {
     return null;
   });
 
-  /** Code 0: paid. */
+  /** Code 0: paid. It knows no gift cards and no recharges. */
   routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
-    const { world, customer, query } = call;
-    const no = query.orderId ?? '';
-    const sellers = [world.recharges, world.memberCards, world.giftCardSales, world.flashSales];
-    const [bought] = sellers.flatMap((seller) => seller.find(customer, no) ?? []);
-    if (!(bought ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
+    if (!identified(call).paidAt) throw new Refusal(1162, notPaid);
     return null;
   });
 
@@ -207,7 +206,7 @@ function tracking(routes: Routes) {
     (call.query.query ?? '')
       .split(',')
       .filter(Boolean)
-      .map((id) => waitFor(call.world.orders.find(call.customer, id), call)),
+      .map((id) => waitFor(call.world.orders.identified(call.customer, id), call)),
   );
   routes.get<typeof getDeliveryLocation>(`${service}/delivery/rider_position`, (call) =>
     ride(named(call), call),
@@ -234,7 +233,7 @@ function tracking(routes: Routes) {
     return reward;
   });
   routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, (call) => {
-    const found = named(call);
+    const found = identified(call);
     const stickerImage = orderRecord(found, call).christmasCupStickersImage;
     return { hit: !!found.paidAt && !!stickerImage, stickerImage };
   });
@@ -243,14 +242,7 @@ function tracking(routes: Routes) {
 /** What the customer does with it. */
 function changes(routes: Routes) {
   routes.get<typeof postCancelOrder>(`${mart}/order/orderCancel`, (call) => {
-    const { world, customer, query } = call;
-    const { giftCardSales, recharges, orders } = world;
-    const no = query.orderNo ?? '';
-    const card = giftCardSales.find(customer, no);
-    const recharge = recharges.find(customer, no);
-    if (card) giftCardSales.cancel(card);
-    else if (recharge) recharges.cancel(recharge);
-    else orders.cancel(named(call));
+    call.world.orders.cancel(named(call));
     return null;
   });
   routes.post<typeof postDelOrder>(`${order}/del`, (call) => {
@@ -272,7 +264,7 @@ function changes(routes: Routes) {
   routes.post<typeof openCupboard>(
     '/api/service-pickupbox/service-pickupbox/open/takeout',
     ({ world, customer, body }): null => {
-      const found = world.orders.find(customer, body.order_id);
+      const found = world.orders.identified(customer, body.order_id);
       const isThere =
         found.tea?.form.shop_id === Number(body.shop_id) &&
         isInLocker(found.tea, teaState(found, world.clock.now()));
@@ -290,7 +282,7 @@ function changes(routes: Routes) {
     negativeText: say(bad),
   }));
   routes.post<typeof orderSurvey>('/api/service-order/api/order/feedback', (call) => {
-    const { tea } = call.world.orders.find(call.customer, call.body.orderId);
+    const { tea } = call.world.orders.identified(call.customer, call.body.orderId);
     if (tea) tea.feedback = call.body;
     return null;
   });

@@ -70,7 +70,7 @@ function drinks(routes: Routes) {
   );
   routes.post<typeof postOrderRefund>(`${order}/refund`, ({ world, customer, body }) => {
     const { order_id, reason_tag, reason, image_id = [] } = body as TeaRefundRequest;
-    const found = world.orders.find(customer, order_id);
+    const found = world.orders.identified(customer, order_id);
     if (!reason_tag?.[0] || !reason) throw new Refusal(1205, incomplete);
     if (!found.tea) throw new Refusal(1206, noGoods);
     world.refunds.ask(found, {

@@ -111,6 +111,8 @@ export function partyOrderOf(world: World, customer: Customer, id: string) {
 
 const yuan = (hundredths: number) => hundredths / 100;
 
+type OrderedGoods = Pick<OrderRecord, 'items' | 'set_items'>;
+
 type Told = Pick<
   NonNullable<PartyShare['items']>[number],
   'name' | 'specifications' | 'attributes' | 'materials'
@@ -132,7 +134,7 @@ const toldSet = ({ set_name, items }: OrderSet): Told => ({
 });
 
 /** As its reader's language has them, a text for each line. */
-const toldLines = ({ set_items = [], items }: OrderRecord): Told[] => [
+const toldLines = ({ set_items = [], items }: OrderedGoods): Told[] => [
   ...set_items.map(toldSet),
   ...dataOf(items).map(toldItem),
 ];
@@ -161,7 +163,7 @@ function shareRecord(
 }
 
 /** Offers that made products cheaper. Those on sets stand with the order's other savings. */
-function offersOf({ lines }: TeaPart, { items }: OrderRecord) {
+function offersOf({ lines }: TeaPart, { items }: OrderedGoods) {
   const names = dataOf(items).map(({ activity_name }) => activity_name);
   return lines
     .filter(({ set }) => !set)

@@ -2,8 +2,17 @@ import type { TextStyle } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
-import { like, listOf, recordOf, text } from '#/utils/shape';
+import { listOf, recordOf } from '#/utils/shape';
 import { acting, apiPath, httpGet, httpPost, readAs } from './client';
+import {
+  createdIn,
+  detailOf,
+  ordersIn,
+  parcelIn,
+  positionIn,
+  rewardIn,
+  waitsIn,
+} from './orderShapes';
 import type {
   CombinedOrder,
   CreatedOrder,
@@ -16,22 +25,8 @@ import type {
 } from './records/checkout';
 import type { ProductComment } from './records/comment';
 import type { CupStickerConfig, CupStickerLabel, CupStickerTemplate } from './records/cupSticker';
-import type { MallLogisticsRecord, ReturnShipment } from './records/logistics';
-import type {
-  Amount,
-  Feedback,
-  FeedbackTemplate,
-  OrderActivity,
-  OrderButtonCode,
-  OrderDetail,
-  OrderRecord,
-  OrderReward,
-  OrderSet,
-  OrderStoreItem,
-  OrderWait,
-  RiderPosition,
-  TeaOrderState,
-} from './records/order';
+import type { ReturnShipment } from './records/logistics';
+import type { Amount, Feedback, FeedbackTemplate, TeaOrderState } from './records/order';
 import type { PageOf } from './records/page';
 import type {
   CardTradeDetail,
@@ -51,16 +46,6 @@ const order = `${service}/order`;
 const mart = `${service}/mart`;
 const remarks = '/memberApi/service-member/user/order-remarks';
 
-const soundDetail = recordOf<OrderDetail>({
-  orderInfo: recordOf<OrderRecord>({
-    button: listOf(like({ code: '' as OrderButtonCode })),
-    activity: listOf(like<OrderActivity>({})),
-    set_items: listOf(like<OrderSet>({})),
-    storeItems: listOf(like<OrderStoreItem>({})),
-    taxInfo: listOf(text),
-  }),
-});
-
 /** As a record, or as the text that a page was opened with. */
 type Id = number | string;
 
@@ -71,7 +56,9 @@ const combined = ({ zolveaOrder, shoppingMallOrder }: CombinedOrder) => ({
 
 /** A list tells what there is too little of. */
 export const postCreateOrder = (forms: CombinedOrder) =>
-  httpPost<CreatedOrder | ShortStock[]>(`${mart}/combine/submit`, combined(forms));
+  httpPost(`${mart}/combine/submit`, combined(forms)).then(
+    readAs<CreatedOrder | ShortStock[]>(createdIn),
+  );
 export const postCountFreight = (forms: CombinedOrder) =>
   httpPost<Amount>(`${mart}/freight`, combined(forms));
 export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
@@ -129,7 +116,9 @@ export async function getCupStickerList() {
   const response = await httpGet<CupStickerTemplate[]>(`${order}/cupTemplateList`);
   if (response.code !== 0) return response;
   // An answer that names no data arrives as its whole body.
-  response.data = listOf(like<CupStickerTemplate>({ cupStickersId: 0 }))(response.data) ?? [];
+  response.data =
+    listOf(recordOf<CupStickerTemplate>({ cupStickersId: 0 }, 'cupStickersId'))(response.data) ??
+    [];
   response.data.forEach(addStyles);
   return response;
 }
@@ -186,7 +175,7 @@ export function postOrderpayment(request: PrepayRequest) {
 
 /** What is still to be paid of an order. */
 export const postAgainOrderPayment = (orderNo: string) =>
-  httpGet<PrepayEntry[]>(`${service}/combination/second/prepay`, { orderNo });
+  httpGet<PrepayEntry[]>(`${service}/combination/second/prepay`, { orderNo }, false, acting);
 export const postTradeConfirm = (trade: TradeConfirmation) =>
   httpPost<null>(`${service}/zolvea/trade/confirm`, trade);
 export const postCheckTradeStatus = (trade: { payAuthCode: string }) =>
@@ -204,9 +193,9 @@ const shownWithOrders =
 const closed = 'TRADE_CLOSED,CANCELED';
 
 export const fetchCurrentOrder = () =>
-  httpGet<PageOf<OrderRecord>>(`${mart}/order/orderLists`, {}, false, {
-    header: { 'X-subject': 522 },
-  });
+  httpGet(`${mart}/order/orderLists`, {}, false, { header: { 'X-subject': 522 } }).then(
+    readAs(ordersIn),
+  );
 
 interface HistoryQuery {
   page: number;
@@ -218,30 +207,30 @@ interface HistoryQuery {
 /** The query keeps the names by which the server pages. */
 export function fetchZolveaHistoryOrder(query: HistoryQuery) {
   Object.assign(query, { pageNo: query.page, pageSize: query.size });
-  return httpGet<PageOf<OrderRecord>>(`${order}/orderHistoryLists`, {
+  return httpGet(`${order}/orderHistoryLists`, {
     ...query,
     status: closed,
     include: `${shownWithOrders},set_items`,
     per_page: query.size ?? 10,
-  });
+  }).then(readAs(ordersIn));
 }
 
 export const fetchMallHistoryOrder = ({ page = 1, size = 10 }) =>
-  httpGet<PageOf<OrderRecord>>(`${mart}/order/storeOrderList`, { pageNo: page, pageSize: size });
+  httpGet(`${mart}/order/storeOrderList`, { pageNo: page, pageSize: size }).then(readAs(ordersIn));
 
 export const getOrderDetail = (orderNo: string) =>
-  httpGet(`${mart}/order/detail`, { orderNo }).then(readAs(soundDetail));
+  httpGet(`${mart}/order/detail`, { orderNo }).then(readAs(detailOf(orderNo)));
 export const fetchOrderDetail = getOrderDetail;
 export const getOrderStatus = (orderNo: string) =>
   httpGet<TeaOrderState>(`${order}/orderStatus`, { orderNo });
 /** `query` holds ids of orders, joined by commas. */
 export const fetchOrderRemainingTime = (orders: { query: Id }) =>
-  httpGet<OrderWait[]>(`${order}/pickup-page/expect-time`, orders);
+  httpGet(`${order}/pickup-page/expect-time`, orders).then(readAs(waitsIn));
 export const getOrderTime = fetchOrderRemainingTime;
 export const getDeliveryLocation = (orderNo: string) =>
-  httpGet<RiderPosition>(`${service}/delivery/rider_position`, { orderNo });
+  httpGet(`${service}/delivery/rider_position`, { orderNo }).then(readAs(positionIn));
 export const checkOrderUp = (paid: { orderId: Id; orderNo: string }) =>
-  httpGet<OrderReward>('/memberApi/service-member/vip/member/calculate-order', paid);
+  httpGet('/memberApi/service-member/vip/member/calculate-order', paid).then(readAs(rewardIn));
 /** Whether a paid order wins a sticker of the season. */
 export const checkChristmasReminder = (orderId: Id) =>
   httpGet<{ hit: boolean; stickerImage?: string }>(`${order}/judge/christmas-stickers`, {
@@ -300,7 +289,7 @@ export const postMallCancelRefund = (refundOrderNo: string) =>
 export const mallLogisticsWrite = (shipment: ReturnShipment) =>
   httpPost<null>(`${mart}/order/refundFillLogistics`, shipment);
 export const orderLogistics = (parcel: { shippingCompanyCode: string; shippingNo: string }) =>
-  httpGet<MallLogisticsRecord>(`${mart}/order/logistics`, parcel);
+  httpGet(`${mart}/order/logistics`, parcel).then(readAs(parcelIn));
 
 export const getInvoiceUrl = (id: Id) => httpGet(apiPath('/api/order/:id/invoice', { id }));
 export const fetchInvoiceUrl = getInvoiceUrl;

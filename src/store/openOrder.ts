@@ -1,12 +1,11 @@
 import { fetchCurrentOrder, getOrderDetail, postCancelOrder } from '#/api/order';
 import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
-import type { OrderRecord } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked } from '#/rules/checkout/lostOrder';
 import { rest } from '#/utils/asyncUtil';
-import { like, listFrom, recordOf } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { getLang } from './orderConstants';
 import { isSilent, type Standing } from './payment/standing';
 import { stores } from './registry';
@@ -32,15 +31,18 @@ export interface MadeOrder {
   asked?: AskedOrder;
 }
 
-const storedOrder = like<MadeOrder>({
-  orderId: '',
-  orderNo: '',
-  kind: 'a',
-  isParty: false,
-  ordered: [{ uniqueId: '', quantity: 1 }],
-  isFromBag: true,
-  wish: '',
-});
+/** Earlier versions of the app have stored an id that the server wrote as a number. */
+const storedOrder = recordOf<MadeOrder>(
+  {
+    orderId: '',
+    orderNo: '',
+    isParty: false,
+    ordered: [{ uniqueId: '', quantity: 1 }],
+    isFromBag: true,
+    wish: '',
+  },
+  'ordered',
+);
 
 /** Where they stand and how long the queue is doesn't make another order. */
 export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
@@ -53,16 +55,15 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
 /** Milliseconds: the server may still be at it. */
 const making = 5000;
 
-const currentOrders = listFrom(recordOf<OrderRecord>({ id: 0, no: '' }, 'id', 'no'));
-
 /** With its number, also where the answer that told it was lost. None: it wasn't made. Without: nobody says. */
 export async function identified(order: MadeOrder): Promise<MadeOrder | undefined> {
   if (order.orderNo || !order.asked) return order;
   const { code, data } = await fetchCurrentOrder();
-  const records = code === 0 ? currentOrders(data?.records) : undefined;
-  if (!records) return order;
-  const made = findAsked(records, order.asked);
-  if (made) return { ...order, orderId: String(made.id), orderNo: made.no };
+  if (code !== 0 || !data) return order;
+  const made = findAsked(data.records, order.asked);
+  if (made) return { ...order, orderId: made.id, orderNo: made.no };
+  // Where there is nothing, only a page of the list says that there is no order.
+  if (!data.records.length && data.pages === undefined) return order;
   if (Date.now() - order.asked.askedAt > making) return undefined;
   await rest(1000);
   return identified(order);
@@ -140,7 +141,7 @@ export const makeOrderInfo = {
   find: () =>
     getStorage(
       keys.makeOrderInfo,
-      like<MakeOrderInfo>({ orderId: '', orderNo: '', isPaySuccess: false }),
+      recordOf<MakeOrderInfo>({ orderId: '', orderNo: '', isPaySuccess: false }, 'orderNo'),
     ),
   forget: () => removeStorage(keys.makeOrderInfo),
 };

@@ -38,7 +38,7 @@ export const orderForm = (change: Partial<TeaOrderForm>): TeaOrderForm => ({
 export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
   const form = orderForm({ products: [ordered(10411, 2)], total_fee: 32, ...change });
   const { code, data, msg } = await postCreateOrder({ zolveaOrder: form });
-  const { order_id = '', order_no = '' } = (code === 0 ? data : {}) as CreatedOrder;
+  const { order_id = '', order_no = '' } = (code === 0 ? data : {}) as Partial<CreatedOrder>;
   return { code, data, msg, id: order_id, no: order_no };
 }
 

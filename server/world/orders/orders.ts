@@ -118,13 +118,20 @@ export class Orders {
 
   everyones = (): readonly Order[] => this.all;
 
-  /** By its number or its id. */
+  /** By its number or its id, for who looks after this server. */
   byName = (name: string) => this.all.find(({ no, id }) => no === name || String(id) === name);
 
   isUnpaid = (order: Order) => this.unpaid.has(order);
 
-  find(customer: Customer, name: string | number | undefined): Order {
-    const order = this.byName(String(name));
+  /** By its number. */
+  find = (customer: Customer, no?: string) => this.findBy(customer, (order) => order.no === no);
+
+  /** By its id, which is another one than its number. */
+  identified = (customer: Customer, id?: string | number) =>
+    this.findBy(customer, (order) => String(order.id) === String(id));
+
+  private findBy(customer: Customer, isMeant: (order: Order) => boolean): Order {
+    const order = this.all.find(isMeant);
     if (order?.customer !== customer || order.isDeleted) throw new Refusal(1101, nobodysOrder);
     return order;
   }

@@ -12,7 +12,7 @@ import type {
   OrderStatus,
   PrintedCupSticker,
 } from '#/api/records/order';
-import { cdnOf } from '../../routes';
+import { cdnOf, type Sent } from '../../routes';
 import { words } from '../../wording';
 import { offer } from '../mall/goods';
 import type { MallLine } from '../mall/prices';
@@ -356,7 +356,7 @@ const taxText = (rate: number, total: string, tax: string) =>
 const goodPicture = (teller: Asker, name: string) => picturesAt(teller)(`goods/${name}`);
 
 /** As the lists have it. */
-export function orderRecord(order: Order, teller: Asker): OrderRecord {
+export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
   const { world } = teller;
   const { tea, mall, gift, cash } = order;
   const part = tea && teaFields(order, tea, teller);
@@ -394,7 +394,7 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
 }
 
 /** The drinks of an order, on its page. */
-export const teaRecord = (order: Order, teller: Asker): OrderRecord => ({
+export const teaRecord = (order: Order, teller: Asker): Sent<OrderRecord> => ({
   ...orderRecord(order, teller),
   ...(order.tea && {
     status: overallState(teaState(order, teller.world.clock.now())),
@@ -428,7 +428,7 @@ function mallStatus(order: Order, world: World): OrderStatus {
 }
 
 /** One of the goods, as it was ordered. */
-export function goodRecord(order: Order, line: MallLine, teller: Asker): MallOrderItem {
+export function goodRecord(order: Order, line: MallLine, teller: Asker) {
   const { say, world } = teller;
   const { good, skuId, picture, price, quantity } = line;
   const variant = good.skus.find((sku) => sku.skuId === skuId)?.name ?? ['', '', '', ''];
@@ -447,11 +447,11 @@ export function goodRecord(order: Order, line: MallLine, teller: Asker): MallOrd
     refund_status: refund?.state ?? 'NO_REFUND',
     refundOrderNo: refund?.no,
     refundBtnShow: world.refunds.isPossible(order, line),
-  };
+  } satisfies Sent<MallOrderItem>;
 }
 
 /** The department store's part of an order, on its page. */
-export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undefined {
+export function mallRecord(order: Order, teller: Asker): Sent<MallOrderRecord> | undefined {
   const { mall } = order;
   if (!mall) return undefined;
   const { say, world } = teller;

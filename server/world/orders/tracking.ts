@@ -1,4 +1,5 @@
 import type { OrderDelivery, OrderWait, RiderPosition } from '#/api/records/order';
+import type { Sent } from '../../routes';
 import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
 import type { Order } from './orders';
@@ -10,7 +11,7 @@ import { dueAt, minute, stepAt, type TeaState, type TeaStep, wholeMinute } from 
 const ready: TeaState[] = ['WAIT_BUYER_CONFIRM_GOODS', 'DELIVERY_MAKE_COMPLETED'];
 
 /** How long drinks still take, and what is made before them, cup by cup. */
-export function waitFor(order: Order, { world }: Asker): OrderWait {
+export function waitFor(order: Order, { world }: Asker): Sent<OrderWait> {
   const now = world.clock.now();
   const { course = [], ahead = { cups: 0, orders: 0, share: 0 } } = order.tea ?? {};
   const at = (...states: TeaState[]) => course.find(({ state }) => states.includes(state))?.at;

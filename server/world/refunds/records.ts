@@ -1,5 +1,6 @@
 import type { OrderStatus, Wrapped } from '#/api/records/order';
 import type { MallRefundDetail, RefundCauseRecord, RefundItem } from '#/api/records/refund';
+import type { Sent } from '../../routes';
 import { words } from '../../wording';
 import { amount, currencies, goodRecord, mallState, teaRecord } from '../orders/records';
 import type { Asker } from '../orders/tea';
@@ -84,7 +85,7 @@ const returns = {
 };
 
 /** Of goods of the department store. */
-export function mallRefundRecord(refund: Refund, teller: Asker): MallRefundDetail {
+export function mallRefundRecord(refund: Refund, teller: Asker): Sent<MallRefundDetail> {
   const { say, world } = teller;
   const { order, line, no, state, isReturn } = refund;
   const good = line && goodRecord(order, line, teller);

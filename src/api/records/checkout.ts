@@ -116,12 +116,9 @@ export interface GiftCardPurchaseOrder
   paid_type: string;
 }
 
-/** Older parts of the server name the two fields `id` and `no`. */
 export interface CreatedOrder {
-  order_id?: string;
-  order_no?: string;
-  id?: string;
-  no?: string;
+  order_id: string;
+  order_no: string;
 }
 
 /** Goods of which there are fewer than ordered. */

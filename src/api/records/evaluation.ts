@@ -37,22 +37,21 @@ export interface CommentReply {
   /** By the shop's clock. */
   replied_at: string;
   reply: string;
-  reply_images?: { url: string }[] | null;
+  reply_images: { url: string }[];
 }
 
 /** What a customer has said of an order. */
 export interface OrderComment {
   /** Stars. */
-  score: number;
-  delivery_appraise: SatisfactionLevel | null;
-  /** The server names lists, or leaves them out, or has null for them. */
-  rider_label?: { content: string }[] | null;
-  label_content?: { content: string }[] | null;
+  score?: number;
+  delivery_appraise?: SatisfactionLevel | null;
+  rider_label: { content: string }[];
+  label_content: { content: string }[];
   comment: string;
-  images?: { url: string }[] | null;
+  images: { url: string }[];
   /** 1: the shop has replied. */
   is_reply: number;
-  reply?: CommentReply[] | null;
+  reply: CommentReply[];
 }
 
 /** The stars of a score item, or a label that was chosen for it: only that one has an `id`. */

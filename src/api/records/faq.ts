@@ -1,6 +1,6 @@
 export interface FaqDocument {
   title: string;
-  data: FaqGroup[];
+  data?: FaqGroup[];
 }
 
 export interface FaqGroup {
@@ -14,9 +14,9 @@ export interface FaqQuestion {
 }
 
 export type FaqAnswer =
-  | { type: 'text'; content: string }
-  | { type: 'point'; content: string[] }
-  | { type: 'table'; content: { table: FaqCell[][]; label: string } };
+  | { type: 'text'; content?: string }
+  | { type: 'point'; content?: string[] }
+  | { type: 'table'; content?: { table?: FaqCell[][]; label?: string } };
 
 export interface FaqCell {
   class: 'th' | 'td';

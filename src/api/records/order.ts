@@ -84,7 +84,8 @@ export type OrderButtonCode =
 
 /** An order in the lists, and the drinks of an order on its page. */
 export interface OrderRecord extends TeaOrderState {
-  id: number;
+  /** Empty: the server didn't say. */
+  id: string;
   no: string;
   /** Drinks, department store, or both. */
   orderType: 'O' | 'S' | 'M';
@@ -193,19 +194,23 @@ export interface OrderItem {
   /** 1: redeemed. */
   activity_type?: number;
   images?: Wrapped<{ url: string }>;
-  specifications?: Wrapped<{
-    specification_id?: number;
-    specification_value_id?: number;
-    name?: string;
-    value?: string;
-  }>;
+  specifications?: Wrapped<OrderOption>;
   attributes?: Wrapped<{ name?: string; value?: string }>;
-  materials?: Wrapped<{
-    material_group_id?: number;
-    material_id?: number;
-    name?: string;
-    price?: Amount;
-  }>;
+  materials?: Wrapped<OrderMaterial>;
+}
+
+export interface OrderOption {
+  specification_id?: number;
+  specification_value_id?: number;
+  name?: string;
+  value?: string;
+}
+
+export interface OrderMaterial {
+  material_group_id?: number;
+  material_id?: number;
+  name?: string;
+  price?: Amount;
 }
 
 export interface OrderSet {
@@ -294,7 +299,7 @@ export interface MallOrderRecord {
 }
 
 export interface MallOrderItem {
-  id: number;
+  id: string;
   itemNo: string;
   skuId?: number | string;
   itemName: string;
@@ -317,7 +322,8 @@ export interface OrderDetail {
 
 /** How long an order still takes. */
 export interface OrderWait {
-  orderId: number;
+  /** `id` of the order. */
+  orderId: string;
   /** Before this one. */
   totalCups: number;
   totalOrders: number;
@@ -360,7 +366,7 @@ export interface FeedbackTemplate {
 }
 
 export interface Feedback {
-  orderId: number;
+  orderId: string;
   question: string | null;
   feedback: string | null;
   /** 1 and 2 of a pickup, 3 and 4 of a delivery: the odd ones are satisfied. */

@@ -23,7 +23,7 @@ export interface RefundCauseRecord {
   /** What the customer chose, wrote and showed. */
   reasonTags?: string;
   reason?: string;
-  refundImages?: { imageUrl: string }[] | null;
+  refundImages?: { imageUrl: string }[];
   /** What the shop wrote. */
   refusedReason?: string;
   updatedAt?: string;
@@ -56,7 +56,7 @@ export interface MallRefundRequest {
   imgRefundReason: string[];
   /** 1: the goods have arrived. */
   goodsStatus?: 0 | 1;
-  requestItemDTOS: { itemCount: number; itemNo: string; orderItemId: number }[];
+  requestItemDTOS: { itemCount: number; itemNo: string; orderItemId: string }[];
 }
 
 export interface MallRefundDetail {
@@ -84,7 +84,7 @@ export interface MallRefundDetail {
 }
 
 export interface MallRefundItem {
-  orderItemId: number;
+  orderItemId: string;
   itemNo: string;
   thumbnail: string;
   itemName: string;

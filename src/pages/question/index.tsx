@@ -29,7 +29,7 @@ export default class FaqPage extends DocumentPage<
     return asksForLogin(answer.code) ? { ...answer, code: 403 } : answer;
   }
 
-  protected draw({ data }: FaqDocument) {
+  protected draw({ data = [] }: FaqDocument) {
     return (
       <>
         {data.map(this.group)}

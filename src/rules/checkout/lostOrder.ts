@@ -36,20 +36,19 @@ export function signOf({ zolveaOrder: tea, shoppingMallOrder: mall }: CombinedOr
 }
 
 function signOfRecord({ orderType, shop, payment, items, set_items, storeItems }: OrderRecord) {
-  return sign(
-    orderType === 'S' ? 0 : shop?.id,
-    [
-      ...unwrapped(items).map(({ sku_id: id, quantity }) => ({ id, quantity })),
-      ...unwrapped(set_items).flatMap(({ items: parts, quantity }) =>
-        unwrapped(parts).map(({ sku_id: id }) => ({ id, quantity })),
-      ),
-      ...unwrapped(storeItems).map(({ sku_id, itemId, quantity }) => ({
-        id: sku_id ?? itemId,
-        quantity,
-      })),
-    ],
-    Number(payment),
-  );
+  const goods: Goods[] = [
+    ...unwrapped(items).map(({ sku_id: id, quantity }) => ({ id, quantity })),
+    ...unwrapped(set_items).flatMap(({ items: parts, quantity }) =>
+      unwrapped(parts).map(({ sku_id: id }) => ({ id, quantity })),
+    ),
+    ...unwrapped(storeItems).map(({ sku_id, itemId, quantity }) => ({
+      id: sku_id ?? itemId,
+      quantity,
+    })),
+  ];
+  // A list may have no more of them than their pictures.
+  const isTold = goods.every(({ id }) => id !== undefined);
+  return sign(orderType === 'S' ? 0 : shop?.id, isTold ? goods : [], Number(payment));
 }
 
 /** The phone's clock isn't the server's, which may also have taken its time. */
@@ -60,5 +59,5 @@ const late = 120_000;
 export const findAsked = (records: readonly OrderRecord[], { sign: wanted, askedAt }: AskedOrder) =>
   records.find((record) => {
     const passed = getDateObject(record.created_at).getTime() - askedAt;
-    return signOfRecord(record) === wanted && passed > -early && passed < late;
+    return `${wanted},`.startsWith(`${signOfRecord(record)},`) && passed > -early && passed < late;
   });

@@ -4,10 +4,6 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { soon } from '#/utils/asyncUtil';
-import { like, listIn } from '#/utils/shape';
-
-const orderIn = like<OrderRecord>({ id: 0, no: '' });
-const waitIn = like<OrderWait>({ orderId: 0 });
 
 /** Milliseconds: the orders are shown without what comes later than this. */
 const patience = 3000;
@@ -30,7 +26,7 @@ export class CurrentOrders {
     () => this.ask(),
     ({ no }) => no,
   );
-  @observableRef private accessor waits: ReadonlyMap<number, OrderWait> = new Map();
+  @observableRef private accessor waits: ReadonlyMap<string, OrderWait> = new Map();
   @observable accessor isBottom = false;
   @observableRef accessor seckillOrder = { count: 0, isActive: false };
 
@@ -43,9 +39,8 @@ export class CurrentOrders {
   /** The server gives out one page of them. */
   private async ask() {
     const answer = await fetchCurrentOrder();
-    const { records: list, current = 1, pages = 1 } = (answer.code === 0 && answer.data) || {};
-    const records = listIn(list, orderIn);
-    if (!records) return { ...answer, data: undefined };
+    if (answer.code !== 0 || !answer.data) return answer;
+    const { records, current = 1, pages = 1 } = answer.data;
     for (const record of records) times.set(record, Date.now());
     await soon(this.askWaits(records), undefined, patience);
     runInAction(() => {
@@ -56,13 +51,12 @@ export class CurrentOrders {
 
   /** Whoever isn't told how long it takes keeps the last estimate. */
   private async askWaits(records: OrderRecord[]) {
-    if (!records.length) return;
-    const query = records.map(({ id }) => id).join(',');
-    const { code, data } = await fetchOrderRemainingTime({ query });
-    const waits = code === 0 ? listIn(data, waitIn) : undefined;
-    if (!waits) return;
+    const ids = records.flatMap(({ id }) => id || []);
+    if (!ids.length) return;
+    const { code, data } = await fetchOrderRemainingTime({ query: ids.join(',') });
+    if (code !== 0 || !data) return;
     runInAction(() => {
-      this.waits = new Map(waits.map((wait) => [wait.orderId, wait]));
+      this.waits = new Map(data.map((wait) => [wait.orderId, wait]));
     });
   }
 
@@ -70,7 +64,7 @@ export class CurrentOrders {
     const { code, data } = await getSeckillOrderNumber();
     if (code !== 0 || !data) return;
     runInAction(() => {
-      this.seckillOrder = { count: Number(data.count), isActive: data.isActive === 1 };
+      this.seckillOrder = { count: Number(data.count), isActive: Number(data.isActive) === 1 };
     });
   }
 

@@ -7,10 +7,7 @@ import { clearOrdered, makeOrderInfo, standingOf } from '#/store/openOrder';
 import { getLang } from '#/store/orderConstants';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
 
-interface UnpaidOrder
-  extends Pick<OrderRecord, 'no' | 'payment' | 'currency_type' | 'spell_unique_id'> {
-  id: number | string;
-}
+type UnpaidOrder = Pick<OrderRecord, 'id' | 'no' | 'payment' | 'currency_type' | 'spell_unique_id'>;
 
 /** Pays an order that was made before. One payment at a time, and never for an order that is paid. */
 class OrderPayment {
@@ -20,8 +17,8 @@ class OrderPayment {
   async orderPay(order: UnpaidOrder): Promise<PaymentEnd | undefined> {
     if (this.isPaying) return undefined;
     this.isPaying = true;
-    const { id, no: orderNo, payment: amount, currency_type: currency } = order;
-    const made = { orderId: String(id), orderNo };
+    const { id: orderId, no: orderNo, payment: amount, currency_type: currency } = order;
+    const made = { orderId, orderNo };
     try {
       await makeOrderInfo.keep({ ...made, isPaySuccess: false });
       return await pay({

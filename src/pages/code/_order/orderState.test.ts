@@ -9,7 +9,7 @@ import { getEstimateTime, OrderStateProvider } from './orderState';
 const { getOrderStateVO, getOrderStatus } = OrderStateProvider;
 
 const order = (change: Partial<OrderRecord> = {}): OrderRecord => ({
-  id: 1,
+  id: '1',
   no: '1',
   orderType: 'O',
   status: 'BUYER_PAY',
@@ -23,7 +23,7 @@ const order = (change: Partial<OrderRecord> = {}): OrderRecord => ({
 const delivered = (change: Partial<OrderRecord>, delivery?: OrderDelivery) =>
   order({ is_takeaway: true, delivery, ...change });
 const goods = (change: Partial<OrderRecord>) => order({ orderType: 'S', ...change });
-const wait: OrderWait = { orderId: 1, totalCups: 4, totalOrders: 2, mins: 10 };
+const wait: OrderWait = { orderId: '1', totalCups: 4, totalOrders: 2, mins: 10 };
 
 /** What the card says, and the title of the page. */
 function read(record: OrderRecord, force = false) {

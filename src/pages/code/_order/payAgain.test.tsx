@@ -21,7 +21,7 @@ beforeEach(async () => {
 });
 
 /** Begins, and answers how it ended once it has. */
-async function begin(order: { id: number | string; no: string }) {
+async function begin(order: { id: string; no: string }) {
   const ends: (PaymentEnd | undefined)[] = [];
   await act(async () => {
     void PaymentPresenter.orderPay({ payment: '32', ...order }).then((end) => ends.push(end));
@@ -81,7 +81,7 @@ test.each([
   [1, '说不行就不行'],
 ])('refused with %i, the customer reads why', async (code, text) => {
   standIn().switches.answer({ path: secondPrepay, code, msg: '说不行就不行' });
-  expect(await begin({ id: 1, no: 'N1' })).toEqual(['refused']);
+  expect(await begin({ id: '1', no: 'N1' })).toEqual(['refused']);
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
@@ -93,7 +93,7 @@ test.each<[string, string[], PaymentEnd, string]>([
 ])('paying by %s', async (_, payTypes, end, text) => {
   const data = payTypes.map((payType) => ({ payType, preCreateData: payType !== 'GIFT' && {} }));
   standIn().switches.answer({ path: secondPrepay, data });
-  expect(await begin({ id: 1, no: 'N1' })).toEqual([end]);
+  expect(await begin({ id: '1', no: 'N1' })).toEqual([end]);
   if (text) expect(screen.getByText(text)).toBeOnTheScreen();
 });
 

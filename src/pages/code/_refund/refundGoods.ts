@@ -7,7 +7,7 @@ export type RefundGoods = NonNullable<RoutePassParams['mallRefundGoods']>;
 const key = 'mallRefundGoods';
 const sound = like<RefundGoods>({
   refundOrderNo: '',
-  goods: [{ id: 0, itemNo: '', itemName: '', itemCount: 0 }],
+  goods: [{ id: '', itemNo: '', itemName: '', itemCount: 0 }],
 });
 
 /** What the page before has left to be refunded. It outlives a reload, as the page does. */

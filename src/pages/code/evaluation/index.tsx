@@ -32,7 +32,7 @@ import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { companyIcon } from '#/rules/orders/orderState';
-import { like, listIn } from '#/utils/shape';
+import { listIn, recordOf } from '#/utils/shape';
 import { CardLine } from '../_order/DetailCard';
 import { CupBar } from './_evaluation/CupBar';
 import { goodsIn } from './_evaluation/goods';
@@ -46,13 +46,17 @@ import { labelsByLevel, scoreEntries } from './_evaluation/scores';
 
 const longest = 200;
 
-const soundItem = like<ScoreItem>({
-  scoreItemId: 0,
-  scoreItemName: '',
-  commentScoreLabelList: [{ id: 0, content: '', score: 0 }],
+const scoreLabelIn = recordOf<ScoreItem['commentScoreLabelList'][number]>(
+  { id: 0, content: '', score: 0 },
+  'id',
+);
+const soundItem = recordOf<ScoreItem>(
+  { scoreItemId: 0, scoreItemName: '', commentScoreLabelList: [scoreLabelIn] },
+  'scoreItemId',
+);
+const labelsIn = recordOf<{ rider_label: RiderLabel[] }>({
+  rider_label: [recordOf<RiderLabel>({ id: 0, content: '', level: 0 }, 'id')],
 });
-const labelsIn = like<{ rider_label: RiderLabel[] }>({});
-const soundLabel = like<RiderLabel>({ id: 0, content: '', level: 0 });
 
 const { SHUNFENG, MEITUAN, TONGDA, JINGDONG, DADA } = DeliveryCompanyId;
 const companies = {
@@ -78,8 +82,8 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     return items && scoreEntries(items);
   });
   private readonly riderLabels = this.answerTo(getCommentLabels, (sent) => {
-    const labels = listIn(labelsIn(sent)?.rider_label, soundLabel);
-    return labels && labelsByLevel(labels);
+    const labels = labelsIn(sent);
+    return labels && labelsByLevel(labels.rider_label);
   });
   private readonly goods = this.answerTo(getOrderItemList, goodsIn);
 

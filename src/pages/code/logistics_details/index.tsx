@@ -16,7 +16,7 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { CopyButton } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
-import { askParcel, parcelIn } from '../_order/parcel';
+import { askParcel } from '../_order/parcel';
 
 /** Where a parcel is. */
 export default class LogisticsDetailsPage extends Page<
@@ -24,7 +24,7 @@ export default class LogisticsDetailsPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly parcel = this.answerTo(askParcel, parcelIn);
+  private readonly parcel = this.answerTo(askParcel, (sent) => sent as MallLogisticsRecord);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('logistics').logistics_title ?? '物流状态');

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { fetchOrderRemainingTime, getOrderDetail, mallConfirmReceipt } from '#/api/order';
+import type { MallLogisticsRecord } from '#/api/records/logistics';
 import type { MallOrderRecord, OrderDetail, OrderRecord, OrderWait } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
@@ -11,7 +12,6 @@ import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
-import { like, listOf } from '#/utils/shape';
 import type { OrderOwner } from '../_code/orderActions';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CopyButton } from '../_order/CopyButton';
@@ -21,17 +21,13 @@ import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
-import { askParcel, parcelIn } from '../_order/parcel';
+import { askParcel } from '../_order/parcel';
 import { cancelOrder } from '../_order/sharedActions';
 import { CombinedOrderView } from './_parts/CombinedOrderView';
 import { MallOrderBody } from './_parts/MallOrderBody';
 import { MallOrderStatusHeader } from './_parts/MallOrderStatusHeader';
 import { TeaOrderBody } from './_parts/TeaOrderBody';
 import { isTeaUnderWay, toPayOf } from './_parts/tea';
-
-const teaIn = like<OrderRecord>({ id: 0, no: '', status: 'BUYER_PAY' });
-const mallIn = like<MallOrderRecord>({ no: '', status: 'BUYER_PAY', orderItemDOList: [] });
-const waitsIn = listOf(like<OrderWait>({ orderId: 0 }));
 
 /** Drinks move on by the minute, and another window may pay. */
 const period = 15_000;
@@ -50,9 +46,7 @@ interface Orders {
 }
 
 function ordersIn(sent: unknown): Orders | undefined {
-  const { orderInfo, storeOrderInfo } = like<OrderDetail>({})(sent) ?? {};
-  const zolveaOrder = teaIn(orderInfo) ?? null;
-  const mall = mallIn(storeOrderInfo);
+  const { orderInfo: zolveaOrder = null, storeOrderInfo: mall } = sent as OrderDetail;
   if (!zolveaOrder && !mall) return undefined;
   return { zolveaOrder, mallOrder: mall ? inTime(mall) : null, requestTime: Date.now() };
 }
@@ -67,10 +61,10 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly orders = this.answerTo(() => getOrderDetail(this.orderNo), ordersIn);
   /** How long the drinks still take. */
   private readonly wait = this.answerTo(
-    (query: number) => fetchOrderRemainingTime({ query }),
-    (sent) => waitsIn(sent)?.[0],
+    (query: string) => fetchOrderRemainingTime({ query }),
+    (sent) => (sent as OrderWait[] | undefined)?.[0],
   );
-  private readonly parcel = this.answerTo(askParcel, parcelIn);
+  private readonly parcel = this.answerTo(askParcel, (sent) => sent as MallLogisticsRecord);
   private isActing = false;
 
   get zolveaOrder() {
@@ -115,7 +109,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
 
   private follow = () => {
     const { zolveaOrder, mallOrder } = this;
-    if (zolveaOrder && isTeaUnderWay(zolveaOrder)) void this.wait.load(zolveaOrder.id);
+    if (zolveaOrder?.id && isTeaUnderWay(zolveaOrder)) void this.wait.load(zolveaOrder.id);
     const { shippingCode, shippingNo } = mallOrder?.orderLogisticsVO ?? {};
     if (shippingCode || shippingNo) void this.parcel.load(shippingCode, shippingNo);
   };

@@ -8,7 +8,7 @@ import { url } from '#/framework/address';
 import { Block } from '#/kit/Block';
 import { refundTypeRouter } from '#/store/orderConstants';
 import { soon } from '#/utils/asyncUtil';
-import { like, listIn } from '#/utils/shape';
+import { listIn, recordOf } from '#/utils/shape';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
 import { ReasonChips, ReasonRows } from './_parts/reasons';
@@ -18,7 +18,7 @@ const refundApplied = 5;
 /** Reasons that take longer are not waited for. */
 const patience = 3000;
 
-const soundLabel = like<{ labelName: string }>({ labelName: '' });
+const soundLabel = recordOf<{ labelName: string }>({ labelName: '' }, 'labelName');
 
 /** Asks for the money of drinks back, or of goods whose order page has left them. */
 export default class RefundApplyPage extends RefundFormPage<

@@ -125,7 +125,7 @@ test.each([
 /** Goods that were left for the form. */
 const leave = (refundOrderNo: string) => {
   const goods = [
-    { id: 7, itemNo: '3003', itemName: 'Mug', thumbnail: '', itemCount: 2, payFee: 1 },
+    { id: '7', itemNo: '3003', itemName: 'Mug', thumbnail: '', itemCount: 2, payFee: 1 },
   ];
   GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo, goods };
 };
@@ -145,7 +145,7 @@ test('goods of an order are asked for with the reasons of the department store',
     refundGist: 'Nothing came',
     refundReason: 'There is no tracking record',
     refundType: null,
-    requestItemDTOS: [{ itemCount: 2, itemNo: '3003', orderItemId: 7 }],
+    requestItemDTOS: [{ itemCount: 2, itemNo: '3003', orderItemId: '7' }],
   });
   expect(redirect).toHaveBeenCalledWith('/pages/code/refund_detail/index?refundOrderNo=R9');
 });

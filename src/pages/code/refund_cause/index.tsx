@@ -4,7 +4,7 @@ import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { RefundFeedback } from './_parts/RefundFeedback';
 import { RefundProductList } from './_parts/RefundProductList';
 import { RefundReason } from './_parts/RefundReason';
@@ -16,7 +16,13 @@ export default class RefundCausePage extends Page<RouteParams['/pages/code/refun
 
   readonly refund = this.answerTo(
     () => getOrderRefundCause(this.params.orderNo ?? ''),
-    like<Partial<RefundCauseRecord>>({}),
+    recordOf<RefundCauseRecord>({
+      payment: text,
+      refundOrderItemList: [{ name: '', quantity: 0 }],
+      reasonTags: '',
+      reason: '',
+      refundImages: [{ imageUrl: '' }],
+    }),
   );
 
   override componentDidMount() {

@@ -3,7 +3,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
 import type { MallOrderItem } from '#/api/records/order';
-import type { MallRefundDetail, MallRefundItem } from '#/api/records/refund';
+import type { MallRefundDetail, MallRefundItem, MallRefundType } from '#/api/records/refund';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
 import { colors } from '#/config/colors';
@@ -17,7 +17,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { buttonId, refundTypeRouter } from '#/store/orderConstants';
 import { money } from '#/utils/money';
-import { like, listIn } from '#/utils/shape';
+import { number, recordOf, type Shape } from '#/utils/shape';
 import { CopyButton, copy } from '../_order/CopyButton';
 import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
@@ -25,8 +25,10 @@ import { RefundedGoods } from '../_refund/RefundedGoods';
 import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
 import { MallRefundStatusHeader } from './_parts/MallRefundStatusHeader';
 
-const soundRefund = like<MallRefundDetail>({ refundOrderNo: '' });
-const soundItem = like<MallRefundItem>({ itemNo: '' });
+const itemIn = recordOf<MallRefundItem>(
+  { orderItemId: '', itemNo: '', itemName: '', itemCount: 1, refundBtnShow: false },
+  'itemNo',
+);
 
 /** Time to read that it is withdrawn. */
 const farewell = 1000;
@@ -46,9 +48,20 @@ const goodsOf = ({ refundOrderRequestItemDTOS: items }: MallRefundDetail): MallO
 export default class RefundDetailPage extends Page<RouteParams['/pages/code/refund_detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
+  private readonly refundOrderNo = this.params.refundOrderNo ?? '';
+  private readonly refundIn = recordOf<MallRefundDetail>({
+    refundOrderNo: this.refundOrderNo,
+    refundType: number as Shape<MallRefundType>,
+    refundReason: '',
+    refundReasonImgPaths: [''],
+    refundOrderRequestItemDTOS: [itemIn],
+    orderStatus: 0,
+    outTransactionId: '',
+    closeRemainTime: 0,
+  });
   readonly refund = this.answerTo(
-    () => getMallRefundDetail({ refundOrderNo: this.params.refundOrderNo ?? '' }),
-    (sent) => this.ofOpenedGoods(soundRefund(sent)),
+    () => getMallRefundDetail({ refundOrderNo: this.refundOrderNo }),
+    (sent) => this.ofOpenedGoods(this.refundIn(sent)),
   );
   private isWithdrawing = false;
 
@@ -63,7 +76,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
   /** Of several goods the customer sees the one whose refund they opened. */
   private ofOpenedGoods(refund: MallRefundDetail | undefined): MallRefundDetail | undefined {
     if (!refund) return undefined;
-    const items = listIn(refund.refundOrderRequestItemDTOS, soundItem) ?? [];
+    const { refundOrderRequestItemDTOS: items } = refund;
     const opened = refundGoods()?.goods[0]?.itemNo;
     const isKnown = items.some(({ itemNo }) => itemNo === opened);
     return {

@@ -31,7 +31,7 @@ const press = async (name: string | RegExp, role = 'button') => {
 };
 
 const item = { itemName: 'Mug', thumbnail: '', itemCount: 2 };
-const mug = { ...item, id: 7, itemNo: '3003', payFee: '59.00', originalPrice: '69.00' };
+const mug = { ...item, id: '7', itemNo: '3003', payFee: '59.00', originalPrice: '69.00' };
 const refund: MallRefundDetail = {
   refundOrderNo: 'R1',
   status: 'ACCEPTANCE',
@@ -41,8 +41,8 @@ const refund: MallRefundDetail = {
   refundReason: 'It has a flaw',
   refundGist: 'A crack & a chip',
   refundOrderRequestItemDTOS: [
-    { ...item, orderItemId: 8, itemNo: '3021', itemName: 'Bag', salePrice: '49.00' },
-    { ...item, orderItemId: 7, itemNo: '3003', salePrice: '59.00' },
+    { ...item, orderItemId: '8', itemNo: '3021', itemName: 'Bag', salePrice: '49.00' },
+    { ...item, orderItemId: '7', itemNo: '3003', salePrice: '59.00' },
   ],
   orderStatus: 50,
   outTransactionId: 'S1',
@@ -103,7 +103,7 @@ test('a changed application begins with what was written before', async () => {
     refundType: 1,
     goodsStatus: 1,
     refundReason: 'It has a flaw',
-    requestItemDTOS: [{ itemNo: '3003', orderItemId: 7, itemCount: 2 }],
+    requestItemDTOS: [{ itemNo: '3003', orderItemId: '7', itemCount: 2 }],
   });
   expect(back).toHaveBeenCalledTimes(1);
 });

@@ -34,14 +34,14 @@ const box = (style: object, parts: ReactNode[]) => createElement(View, { style }
 function answerBody(answer: FaqAnswer) {
   if (answer.type === 'text') return <Text style={styles.text}>{answer.content}</Text>;
   if (answer.type === 'point') {
-    return answer.content.map((point) => (
+    return answer.content?.map((point) => (
       <Text key={point} style={styles.text}>
         •{point}
       </Text>
     ));
   }
   if (answer.type !== 'table') return null;
-  const { table, label } = answer.content;
+  const { table = [], label } = answer.content ?? {};
   return (
     <View style={styles.table}>
       {box(

@@ -1,8 +1,8 @@
 import type { OrderItemEntry } from '#/api/records/evaluation';
-import { like, listIn } from '#/utils/shape';
+import { listIn, recordOf } from '#/utils/shape';
 import type { ChoiceValue } from './MultiChoiceList';
 
-const soundGood = like<OrderItemEntry>({ orderItemId: 0, productName: '' });
+const soundGood = recordOf<OrderItemEntry>({ orderItemId: 0, productName: '' }, 'orderItemId');
 
 /** Of an order, to be chosen from. */
 export const goodsIn = (sent: unknown): ChoiceValue[] | undefined =>

@@ -14,7 +14,7 @@ import { CardLine } from '#/pages/code/_order/DetailCard';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
+import { listFrom, number, recordOf } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupBar } from '../_evaluation/CupBar';
 import { gradeText } from '../_evaluation/grades';
@@ -33,7 +33,10 @@ const companies: Record<
 
 const quoted = (text: string) => (text ? `“${text}”` : '');
 const labelText = (labels: OrderComment['rider_label']) =>
-  quoted(listText(labels?.map(({ content }) => content) ?? []));
+  quoted(listText(labels.map(({ content }) => content)));
+
+const labelsIn = listFrom(recordOf<{ content: string }>({ content: '' }, 'content'));
+const picturesIn = listFrom(recordOf<{ url: string }>({ url: '' }, 'url'));
 
 /** What the customer has said of an order, and what the shop replied. */
 export default class EvaluationDetailPage extends Page<
@@ -43,7 +46,16 @@ export default class EvaluationDetailPage extends Page<
 
   readonly comment = this.answerTo(
     () => getOrderComment(this.params.orderId ?? ''),
-    like<OrderComment>({ score: 0 }),
+    recordOf<OrderComment>({
+      score: number,
+      delivery_appraise: number,
+      rider_label: labelsIn,
+      label_content: labelsIn,
+      comment: '',
+      images: picturesIn,
+      is_reply: 0,
+      reply: [{ replied_at: '', reply: '', reply_images: picturesIn }],
+    }),
   );
 
   override componentDidMount() {
@@ -71,10 +83,14 @@ export default class EvaluationDetailPage extends Page<
     const labels = labelText(label_content);
     return (
       <Block icon="/img/my/user_center/login_ico_head.png" title={shopName}>
-        <StarBar clickable={false} defaultScore={score} />
-        <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
+        {!!score && (
+          <>
+            <StarBar clickable={false} defaultScore={score} />
+            <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
+          </>
+        )}
         {!!labels && <Text style={styles.labels}>{labels}</Text>}
-        {(!!comment || !!images?.length) && <CardLine />}
+        {(!!comment || images.length > 0) && <CardLine />}
         {!!comment && <Text style={styles.comment}>{comment}</Text>}
         <Pictures pictures={images} />
       </Block>
@@ -98,7 +114,7 @@ export default class EvaluationDetailPage extends Page<
     <Blocks>
       {this.rider(comment)}
       {this.shop(comment)}
-      {comment.is_reply === 1 && comment.reply?.map((reply) => this.reply(reply))}
+      {comment.is_reply === 1 && comment.reply.map((reply) => this.reply(reply))}
     </Blocks>
   );
 
@@ -109,7 +125,7 @@ export default class EvaluationDetailPage extends Page<
 
 /** In a row; a tap shows them over the whole window. */
 function Pictures({ pictures, isLarge }: { pictures: OrderComment['images']; isLarge?: boolean }) {
-  if (!pictures?.length) return null;
+  if (!pictures.length) return null;
   const urls = pictures.map(({ url }) => url);
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.pictures}>

@@ -11,7 +11,6 @@ import { Answer } from '#/kit/Answer';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { isOver } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
-import { like, listOf } from '#/utils/shape';
 
 /** At the counter, where the code has just been scanned. */
 const atCounter = 2000;
@@ -30,11 +29,6 @@ export interface Moment {
   deliveryLocation?: RiderPosition;
 }
 
-const orderIn = like<OrderRecord>({ id: 0, no: '' });
-const momentIn = like<Moment>({ requestTime: 0 });
-const waitsIn = listOf(like<OrderWait>({ orderId: 0 }));
-const positionIn = like<RiderPosition>({});
-
 const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
   order.order_status !== now.order_status ||
   (order.order_refund_status || '') !== (now.order_refund_status || '');
@@ -47,7 +41,10 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   private stop?: () => void;
 
   constructor(private readonly every: (ms: number, run: () => void) => () => void) {
-    super((orderNo) => this.askMoment(orderNo), momentIn);
+    super(
+      (orderNo) => this.askMoment(orderNo),
+      (moment) => moment as Moment | undefined,
+    );
   }
 
   get orderInfo() {
@@ -104,7 +101,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   private async askMoment(orderNo: string): Promise<ApiResponse<Moment>> {
     const answer = await getOrderDetail(orderNo);
     const requestTime = Date.now();
-    const orderInfo = answer.code === 0 ? orderIn(answer.data?.orderInfo) : undefined;
+    const { orderInfo } = (answer.code === 0 && answer.data) || {};
     if (!orderInfo) return { ...answer, data: undefined };
     const exceptTime = await soon(this.fetchOrderWaitTime(orderInfo), this.exceptTime, patience);
     const known = this.data?.deliveryLocation;
@@ -115,13 +112,14 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   }
 
   private async fetchOrderWaitTime({ id }: OrderRecord) {
-    const { code, data } = await fetchOrderRemainingTime({ query: String(id) });
-    return (code === 0 && waitsIn(data)?.[0]) || this.exceptTime;
+    if (!id) return undefined;
+    const { code, data } = await fetchOrderRemainingTime({ query: id });
+    return (code === 0 && data?.[0]) || this.exceptTime;
   }
 
   private async fetchDeliveryLocation(orderNo: string) {
     const { code, data } = await getDeliveryLocation(orderNo);
-    return (code === 0 && positionIn(data)) || this.data?.deliveryLocation;
+    return (code === 0 && data) || this.data?.deliveryLocation;
   }
 
   /** The small question first; the whole order only when it has moved, or when nothing was heard for long. */

@@ -34,7 +34,7 @@ export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) 
   const [chosen, setChosen] = useState<SurveyOption>();
   const isAsking = useRef(false);
   const isTakeaway = !!order?.is_takeaway;
-  const orderId = order?.id ?? 0;
+  const orderId = order?.id ?? '';
   const question = surveyOf(isTakeaway, lang, template);
   const isThanking = !!chosen;
 

@@ -22,7 +22,7 @@ import { TakeawayRiderMap } from './TakeawayRiderMap';
 const nothing = () => {};
 
 const orderWith = (change: Partial<OrderRecord>): OrderRecord => ({
-  id: 1,
+  id: '1',
   no: '2026',
   orderType: 'O',
   status: 'TRADE_CLOSED',
@@ -168,7 +168,7 @@ describe('the rider', () => {
     expect(says('DISPATCHED', 1500)).toEqual([[200, '1.5km away >'], customer]);
     expect(says('DISPATCHED', 1000)).toEqual([[200, '1000m away >'], customer]);
     expect(says('DISPATCHED')).toEqual([[200, 'Rider on the way >'], customer]);
-    const wait = { orderId: 1, totalCups: 0, totalOrders: 0, mins: 5 };
+    const wait = { orderId: '1', totalCups: 0, totalOrders: 0, mins: 5 };
     const { markers } = rideView({ ...ride('DISPATCHED', 900), wait });
     expect(markers[0]?.callout?.content).toMatch(/^900m away >\nExpected at \d\d:\d\d$/);
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);

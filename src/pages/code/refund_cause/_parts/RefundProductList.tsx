@@ -11,7 +11,7 @@ import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 
-export const RefundProductList = observer(({ refund }: { refund: Partial<RefundCauseRecord> }) => {
+export const RefundProductList = observer(({ refund }: { refund: RefundCauseRecord }) => {
   const texts = useLang('refund');
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
   const { payment, currency_type, refundOrderItemList, boxFee, deliveryFee, drawnFee, status } =
@@ -29,10 +29,12 @@ export const RefundProductList = observer(({ refund }: { refund: Partial<RefundC
     >
       <View>
         <CardLine />
-        {refundOrderItemList?.map(({ id, name, path, price, quantity, materials }) => (
+        {refundOrderItemList.map(({ name, path, price, quantity, materials }, index) => (
           <GoodsItem
-            key={id}
-            name={name}
+            // biome-ignore lint/suspicious/noArrayIndexKey: they never change places.
+            key={index}
+            // Without any it would be drawn as one that is still asked for.
+            name={name || ' '}
             image={path}
             desc={materials}
             currency={currency_type}

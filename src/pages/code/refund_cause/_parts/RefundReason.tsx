@@ -12,7 +12,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 /** What the customer chose, wrote and showed. */
-export const RefundReason = observer(({ refund }: { refund: Partial<RefundCauseRecord> }) => {
+export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord }) => {
   const texts = useLang('refund');
   const { reason, reasonTags, refundImages } = refund;
   if (!reason) return null;

@@ -266,7 +266,7 @@ export class PayChain {
     const order = await this.madeOf(asked, response);
     if (order) this.outcome.reportOrder(order.orderId);
     else if (this.checkout.isInView() && !asksForLogin(response.code)) {
-      void this.readiness.tellRefusal(response.code === 0 ? { code: noAnswer } : response);
+      void this.readiness.tellRefusal(response);
     }
     return order;
   }
@@ -276,14 +276,13 @@ export class PayChain {
     asked: MadeOrder,
     { code, data }: Awaited<ReturnType<typeof postCreateOrder>>,
   ): Promise<MadeOrder | undefined> {
-    const told = ((code === 0 && data) || {}) as CreatedOrder;
-    const { id = '', no = '', order_id: orderId = id, order_no: orderNo = no } = told;
-    if (orderNo) {
+    if (code === 0) {
+      const { order_id: orderId, order_no: orderNo } = data as CreatedOrder;
       const order = { ...asked, orderId, orderNo };
       await openOrder.follow(order);
       return order;
     }
-    if (code !== 0 && !isBusy(code)) {
+    if (!isBusy(code)) {
       await openOrder.forget();
       return undefined;
     }

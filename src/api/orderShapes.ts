@@ -1,0 +1,114 @@
+import { listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
+import { pageFrom } from './pageFrom';
+import type { CreatedOrder } from './records/checkout';
+import type { MallLogisticsRecord } from './records/logistics';
+import {
+  type MallOrderRecord,
+  type OrderAddress,
+  type OrderDelivery,
+  type OrderDetail,
+  type OrderItem,
+  type OrderMaterial,
+  type OrderOption,
+  type OrderRecord,
+  type OrderReward,
+  type OrderShop,
+  type OrderWait,
+  type RiderPosition,
+  unwrapped,
+} from './records/order';
+
+/** A list as it is, or in a record. */
+const listIn =
+  <T>(entry: Shape<T>): Shape<T[]> =>
+  (sent) =>
+    listOf(entry)(unwrapped(sent as unknown[]));
+
+const itemIn = recordOf<OrderItem>({
+  id: number,
+  category_id: number,
+  product_id: number,
+  sku_id: number,
+  quantity: 1,
+  images: listIn(recordOf<{ url: string }>({ url: '' }, 'url')),
+  specifications: listIn(
+    recordOf<OrderOption>({ specification_id: number, specification_value_id: number }),
+  ),
+  attributes: listIn(recordOf({})),
+  materials: listIn(recordOf<OrderMaterial>({ material_group_id: number, material_id: number })),
+});
+
+const addressIn = recordOf<OrderAddress>({ address_id: number });
+
+type Fields = Parameters<typeof recordOf<OrderRecord>>[0];
+const orderFields: Fields = {
+  id: '',
+  no: '',
+  client: number,
+  button: [{}],
+  is_can_refund: false,
+  is_comment: false,
+  hidden_invoice: false,
+  orderReminderStatus: 0,
+  gather_feedback: false,
+  spell_unique_id: '',
+  spell_user_info: [{ imageUrl: '' }],
+  receipt_btn_show: false,
+  is_takeaway: false,
+  is_premade: false,
+  prior: 0,
+  created_at: '',
+  predict_time: number,
+  shop: recordOf<OrderShop>({ id: 0, name: '' }),
+  items: listIn(itemIn),
+  set_items: [{ quantity: 1, items: listIn(itemIn) }],
+  storeItems: [{ itemId: text, quantity: 1, images: [{ url: '' }] }],
+  activity: [{ type_num: 0, coupon_name: '' }],
+  taxInfo: [''],
+  address: addressIn,
+  delivery: recordOf<OrderDelivery>({ company: number, address: addressIn }),
+};
+
+export const ordersIn = pageFrom(recordOf<OrderRecord>(orderFields, 'no'));
+
+/** Whoever asks for an order by its number knows that. */
+export const detailOf = (no: string) =>
+  recordOf<OrderDetail>({
+    orderInfo: recordOf<OrderRecord>({ ...orderFields, no }),
+    storeOrderInfo: recordOf<MallOrderRecord>({
+      no,
+      orderTime: '',
+      activities: [{ discountName: '' }],
+      orderItemDOList: [{ id: '', itemNo: '', itemName: '', itemCount: 1, refundBtnShow: false }],
+    }),
+  });
+
+/** Where the rider is, and how far the order has come. */
+export const positionIn = recordOf<RiderPosition>({ progress: [{ created_at: '', describe: '' }] });
+
+export const parcelIn = recordOf<MallLogisticsRecord>({
+  waybillId: '',
+  data: [{ logisticsType: '', context: '', time: '' }],
+});
+
+export const waitsIn = listFrom(
+  recordOf<OrderWait>({ orderId: '', totalCups: 0, totalOrders: 0, mins: 0 }, 'orderId'),
+);
+
+export const rewardIn = recordOf<OrderReward>({
+  is_star_member: false,
+  level: 0,
+  upgrade_level: 0,
+  star_level: 0,
+  upgrade_star_level: 0,
+  vy_exp: 0,
+  star_exp: 0,
+});
+
+const createdOrder = recordOf<CreatedOrder>({ order_id: '', order_no: '' }, 'order_no');
+
+/** Older parts of the server name the two fields `id` and `no`. */
+export const createdIn: Shape<CreatedOrder> = (sent) => {
+  const { id, no, ...named } = (sent ?? {}) as Record<string, unknown>;
+  return createdOrder({ order_id: id, order_no: no, ...named });
+};
