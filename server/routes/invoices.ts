@@ -237,7 +237,7 @@ function byMessenger(routes: Routes) {
     return { appid, auth_url: leaveFor(call.origin, invoice) };
   });
   routes.get<typeof cancelOpenInvoice>(`${platform}/secCancel`, ({ world, customer, query }) => {
-    world.invoices.cancel(world.invoices.find(customer, query.invoiceOrderId));
+    world.invoices.cancel(world.invoices.identified(customer, query.invoiceOrderId));
     return null;
   });
   routes.get<typeof fetchInvoiceHistory>(`${platform}/history`, (call) => {

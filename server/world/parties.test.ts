@@ -118,7 +118,8 @@ test('goods that the shop sells no more, or as another product', () => {
   const { parties, master, friend, uniqueId } = group();
   parties.choose(master, uniqueId, { products: drink(10411) });
   parties.choose(friend, uniqueId, { products: drink(10421) });
-  const change = { user_main_id: friend.record.id, old_unique_id: '10421' };
+  const { userMainId = 0 } = parties.goodsFor(friend, uniqueId).data.at(-1) ?? {};
+  const change = { user_main_id: userMainId, old_unique_id: '10421' };
   const [moved] = JSON.parse(drink(10431));
   const { version } = parties.of(master, uniqueId);
   for (const _ of [1, 2]) {

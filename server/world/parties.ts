@@ -96,6 +96,9 @@ export const refusals = {
     ),
 };
 
+/** Of the person, who may have several accounts: another number than the account's. */
+const mainIdOf = ({ record }: Customer) => record.id + 9_000_000;
+
 const open = 0;
 const locked = 1;
 const paid = 2;
@@ -320,7 +323,7 @@ export class Parties {
     this.checkOpen(party);
     const before = JSON.stringify(party.members.map(({ products }) => products));
     for (const { old_unique_id, new_product, user_main_id } of changes) {
-      const member = party.members.find(({ customer: { record } }) => record.id === user_main_id);
+      const member = party.members.find(({ customer }) => mainIdOf(customer) === user_main_id);
       const [moved] = goodsOf({ products: `[${new_product}]` });
       if (!member || !moved) continue;
       const goods = goodsOf(member);
@@ -399,7 +402,7 @@ export class Parties {
         isMine: member.customer === asker,
         products: member.products,
         userId: id,
-        userMainId: id,
+        userMainId: mainIdOf(member.customer),
         userName: name,
         userImage: avatar_url,
       };

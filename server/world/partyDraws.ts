@@ -70,7 +70,8 @@ export class PartyDraws {
     const order = this.world.orders.byName(no);
     const id = order?.tea?.form.spell_unique_id;
     const party = id ? this.world.parties.byId(id) : undefined;
-    if (!order || !party || !this.world.parties.memberOf(party, customer)) return undefined;
+    if (order?.no !== no || !party || !this.world.parties.memberOf(party, customer))
+      return undefined;
     return { order, party };
   }
 

@@ -114,10 +114,16 @@ export class Invoices {
   of = (customer: Customer) =>
     this.all.filter((invoice) => invoice.customer === customer).toReversed();
 
-  byNo = (no?: string) => this.all.find((invoice) => invoice.no === no || invoice.id === no);
+  byNo = (no?: string) => this.all.find((invoice) => invoice.no === no);
 
-  find(customer: Customer, no?: string): Invoice {
-    const found = this.byNo(no);
+  /** By its number. */
+  find = (customer: Customer, no?: string) => this.findBy(customer, (one) => one.no === no);
+
+  /** By its id, which is another one than its number. */
+  identified = (customer: Customer, id?: string) => this.findBy(customer, (one) => one.id === id);
+
+  private findBy(customer: Customer, isMeant: (invoice: Invoice) => boolean): Invoice {
+    const found = this.all.find(isMeant);
     if (found?.customer !== customer) throw refusals.unknown();
     return found;
   }

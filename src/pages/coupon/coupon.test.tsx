@@ -52,6 +52,24 @@ test('a coupon that was received or used meanwhile changes its list', async () =
   expect(wallet.used.records.map((coupon) => coupon.id)).toContain(id);
 });
 
+test('no coupons are none, and a coupon of few words has its page', async () => {
+  signIn();
+  for (const path of ['unused-page', 'used-page', 'period-page']) {
+    standIn().switches.answer({ path: `${library}/${path}`, data: { records: null } });
+  }
+  await open(new CouponWalletPage({}));
+  expect(screen.getAllByText('Nothing here yet').length).toBeGreaterThan(0);
+  expect(screen.queryByText('Reload')).toBeNull();
+  page.dispose();
+  screen.unmount();
+  const data = { status: 1, time_gray: '1', shop_limit: '1', product_limit: null, type_num: 2 };
+  standIn().switches.answer({ path: `${library}/detail`, data });
+  await open(new CouponDetailPage({ id: '1' }));
+  expect(screen.getByText('All Zolvea shops in the region that issued it')).toBeOnTheScreen();
+  expect(screen.queryByText(/^Valid for:/)).toBeNull();
+  expect(screen.getByText('Use now')).toBeOnTheScreen();
+});
+
 test('a list that fails can be asked for again', async () => {
   signIn();
   standIn().switches.answer({ path: `${library}/unused-page`, code: 1 });

@@ -423,6 +423,25 @@ test('why there is no preview is said; postage that remains is no number of good
   expect(screen.queryByText(/item/)).toBeNull();
 });
 
+test('an order of few words can be invoiced; a sum that nobody knows isn’t named', async () => {
+  const service = '/api/service-order/vip';
+  const records = [{ no: 20261 }, { no: 'T2', payment: '36.00' }, { payment: 8 }];
+  standIn().switches.answer({ path: `${service}/invoice/teaOrderList`, data: { records } });
+  await open(new OrderInvoiceListPage({ type: 'order' }));
+  expect(screen.getAllByText(/^￥(0|36.00)$/)).toHaveLength(3);
+  for (const row of rows()) fireEvent.press(row);
+  await press('Next');
+  expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual(['20261', 'T2']);
+
+  standIn().switches.answer({ path: `${service}/order/invoice/orders`, data: { records } });
+  await open(new BatchInvoiceOrderPage({ companyId: '440300' }));
+  for (const name of [/20261/, /T2/]) fireEvent.press(screen.getByRole('checkbox', { name }));
+  await press('Next');
+  const { body } =
+    standIn().switches.calls.findLast(({ path }) => path.endsWith('makeInvoice')) ?? {};
+  expect(JSON.parse(String(body))).toEqual({ invoiceType: 0, orderNumbers: '20261,T2', client: 3 });
+});
+
 test('an invoice can be asked for again though its record says little', async () => {
   const invoice = await ended('failed', 'details');
   const { no } = invoice;

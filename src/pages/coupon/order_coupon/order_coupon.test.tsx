@@ -63,6 +63,27 @@ test('coupons that go together are chosen, others say why not, and the checkout 
   expect(results[0]?.map(({ discount }) => discount)).toEqual([5, 5]);
 });
 
+test('a coupon whose worth nobody names isn’t offered; one that only has the order made first is worth nothing', async () => {
+  const coupons = [
+    { id: '1', name: 'Five off', discount: '5.00', share: [4] },
+    { id: 2, name: 'Unknown' },
+    { id: 3, name: 'Made first', type_num: '4', codeId: null },
+    { name: 'Nobody’s', discount: 3 },
+  ];
+  standIn().switches.answer({ path: `${library}/order-usable-list`, data: coupons });
+  await open();
+  expect(screen.getAllByRole('checkbox')).toHaveLength(2);
+  await press(card(/Five off/));
+  await press(card(/Made first/));
+  await press(screen.getByText('OK'));
+  expect(results).toEqual([
+    [
+      expect.objectContaining({ id: 1, discount: 5, share: ['4'] }),
+      expect.objectContaining({ id: 3, discount: 0 }),
+    ],
+  ]);
+});
+
 test('the second of two taps on "OK" doesn’t leave the checkout, too', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {
     setCurrentFrame(new PageFrame());

@@ -46,9 +46,11 @@ export const InvoiceOrderRow = observer((props: Props) => {
         <Text style={textStyles.note}>
           {LangStore.template(texts.invoice_orders_no, { number })}
         </Text>
-        <Text style={textStyles.note}>
-          {LangStore.template(texts.invoice_orders_buy_time, { time })}
-        </Text>
+        {!!time && (
+          <Text style={textStyles.note}>
+            {LangStore.template(texts.invoice_orders_buy_time, { time })}
+          </Text>
+        )}
       </View>
       <View style={styles.end}>
         <Text style={styles.amount}>{money(order.payment, 'CNY', 'sent')}</Text>
