@@ -129,6 +129,20 @@ test('a draw that gets no answer can be tried again, and so can a page that came
   expect(screen.getByText('已开奖')).toBeOnTheScreen();
 });
 
+test('a result that doesn’t say whether somebody won names the winner all the same', async () => {
+  const spell_users = [
+    { user_name: 'Ben', free: '1', free_amount: '16.00' },
+    { user_name: 'Cleo' },
+  ];
+  standIn().switches.answer({
+    path: `${service}/activity/check/rights`,
+    data: { click_result: { spell_users } },
+  });
+  await open(party());
+  expect(screen.getByText('恭喜Ben抽中免单')).toBeOnTheScreen();
+  expect(screen.getByText('Cleo')).toBeOnTheScreen();
+});
+
 test('the notice is asked for, and given up', async () => {
   const { id, no } = party();
   await open({ id, no });

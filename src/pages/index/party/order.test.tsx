@@ -35,33 +35,39 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('the master sees what everybody owes, themselves first, and follows the order', async () => {
-  const [ben, cleo] = friends as [Customer, Customer];
-  await open(
-    paidParty([
-      [me, 1],
-      [ben, 2],
-      [cleo, 3],
-    ]).id,
-  );
-  expect(screen.queryByText('Ben')).toBeNull();
-  await press('展开全部');
-  const shown = screen.getAllByText(/^(Ada|Ben|Cleo|￥[\d.]+)$/).map(({ props }) => props.children);
-  expect(shown).toEqual([
-    ...['Ada', '￥16.00', '￥16.00'],
-    ...['Ben', '￥32.00', '￥32.00'],
-    ...['Cleo', '￥48.00', '￥48.00'],
-    '￥96.00',
-  ]);
-  await press('再拼一单');
-  await press('查看订单进度', 'link');
-  await press('返回首页', 'link');
-  expect(opened).toEqual([
-    'tab /pages/index/index',
-    'tab /pages/code/code',
-    'tab /pages/home/home',
-  ]);
-});
+test.each([false, true])(
+  'the master sees what everybody owes, themselves first, and follows the order; a server of few words: %s',
+  async (isSparse) => {
+    standIn().switches.isSparse = isSparse;
+    const [ben, cleo] = friends as [Customer, Customer];
+    await open(
+      paidParty([
+        [me, 1],
+        [ben, 2],
+        [cleo, 3],
+      ]).id,
+    );
+    expect(screen.queryByText('Ben')).toBeNull();
+    await press('展开全部');
+    const shown = screen
+      .getAllByText(/^(Ada|Ben|Cleo|￥[\d.]+)$/)
+      .map(({ props }) => props.children);
+    expect(shown).toEqual([
+      ...['Ada', '￥16.00', '￥16.00'],
+      ...['Ben', '￥32.00', '￥32.00'],
+      ...['Cleo', '￥48.00', '￥48.00'],
+      '￥96.00',
+    ]);
+    await press('再拼一单');
+    await press('查看订单进度', 'link');
+    await press('返回首页', 'link');
+    expect(opened).toEqual([
+      'tab /pages/index/index',
+      'tab /pages/code/code',
+      'tab /pages/home/home',
+    ]);
+  },
+);
 
 test('once the order is paid back, nobody owes anything', async () => {
   const [ben] = friends as [Customer];

@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import { getClosetStore } from '#/api/shop';
 import { handOverGoods } from '#/components/bag/handOver';
 import { eventNames } from '#/config/names';
@@ -20,6 +21,7 @@ import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
+import { PartyStart } from '../_menu/PartyStart';
 import SettlementPage from '../settlement';
 import PartyDefaultPage from './default';
 import PartyMenuPage from './menu';
@@ -130,26 +132,73 @@ test('a member goes on choosing with their own drinks, not with everybody’s', 
   ]);
 });
 
-test('the checkout gets what everybody wants at that moment, and each drink knows whose it is', async () => {
-  await enter(me, friend);
-  choose(me, drinks);
-  await pass();
-  await press('去结算');
-  // Within the two seconds in which nobody hears of it.
-  choose(friend, drinks);
-  await press('去结算');
-  await pass(300);
-  expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
-  const mine = me.record.id;
-  const theirs = friend.record.id;
-  expect(bags.selectedPartyShoppingBagList.map(({ spell_users }) => spell_users)).toEqual(
-    drinks.map(({ quantity }) => ({ [mine]: quantity, [theirs]: quantity })),
-  );
-  expect(bags.bagOf(true).isChecked).toBe(true);
-  expect(() => choose(friend, [])).toThrow();
+test.each([false, true])(
+  'the checkout gets what everybody wants at that moment, and each drink knows whose it is; a server of few words: %s',
+  async (isSparse) => {
+    standIn().switches.isSparse = isSparse;
+    await enter(me, friend);
+    choose(me, drinks);
+    await pass();
+    await press('去结算');
+    // Within the two seconds in which nobody hears of it.
+    choose(friend, drinks);
+    await press('去结算');
+    await pass(300);
+    expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
+    const mine = me.record.id;
+    const theirs = friend.record.id;
+    expect(bags.selectedPartyShoppingBagList.map(({ spell_users }) => spell_users)).toEqual(
+      drinks.map(({ quantity }) => ({ [mine]: quantity, [theirs]: quantity })),
+    );
+    expect(bags.bagOf(true).isChecked).toBe(true);
+    expect(() => choose(friend, [])).toThrow();
 
-  await press('解锁，继续选购');
-  expect(() => choose(friend, [])).not.toThrow();
+    await press('解锁，继续选购');
+    expect(() => choose(friend, [])).not.toThrow();
+  },
+);
+
+test('an answer that names no members takes nothing from anybody; a member without a number keeps their drinks', async () => {
+  await enter(friend, me);
+  choose(me, [milkTea()]);
+  choose(friend, drinks);
+  const { data } = parties().goodsFor(me, no);
+  const nameless = data.map((member) => (member.isMine ? member : { ...member, userId: null }));
+  standIn().switches.answer({ path: `${service}/get/goods`, data: { data: nameless } });
+  await pass();
+  expect(screen.getByText('Mia')).toBeOnTheScreen();
+  expect(page.room.bagList).toHaveLength(1 + drinks.length);
+  standIn().switches.answer({ path: `${service}/go/choice`, code: 0 });
+  await press('修改');
+  expect(bags.partyBagList.map(({ name }) => name)).toEqual(['樱花草莓奶茶']);
+});
+
+test.each([
+  ['one of no state is open', () => ({ uniqueId: 'P1' }), /party\/party\?no=P1$/],
+  [
+    'its master, whose number is a text, follows the order',
+    () => ({ uniqueId: 'P1', orderNo: 'N1', userId: String(me.record.id) }),
+    /order_detail.*orderNo=N1$/,
+  ],
+  [
+    'a member looks into the room',
+    () => ({ uniqueId: 'P1', orderNo: 'N1', userId: friend.record.id }),
+    /party\/party\?no=P1$/,
+  ],
+  ['of one that is over another begins', () => ({ uniqueId: 'P1', status: '3' }), undefined],
+  ['a yes without a group order is none', () => undefined, undefined],
+  ['neither is an empty one', () => ({}), undefined],
+])('the group order that is under way: %s', async (_, running, leadsTo) => {
+  await enter(me);
+  jest.spyOn(UiFeedback, 'showModal').mockImplementation((asked) => {
+    asked.onConfirmPress?.();
+    return undefined;
+  });
+  const start = new PartyStart(stores, () => true);
+  standIn().switches.answer({ path: `${service}/check`, code: 0, data: running() });
+  await start.clickPartyButton();
+  expect(start.showPartModel).toBe(!leadsTo);
+  expect(opened).toEqual(leadsTo ? [expect.stringMatching(leadsTo)] : []);
 });
 
 /** What comes between the master's "yes" and the checkout. */
