@@ -8,6 +8,7 @@ import type {
   getFirstDataCardList,
 } from '#/api/payment';
 import type { AllPaySign } from '#/api/records/card';
+import type { getOrderUserInfo } from '#/api/user';
 import { twoDigits } from '#/utils/timeUtils';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
@@ -97,6 +98,11 @@ export default function paymentRoutes(routes: Routes) {
     };
   });
 
+  /** Under which id the orders' server knows the customer. */
+  routes.get<typeof getOrderUserInfo>('/api/service-portal/vip/user/info', ({ customer }) => ({
+    id: customer.record.id,
+  }));
+
   /** Macau's cards: a number for the SDK, or the address of the gateway's page. */
   routes.get<typeof fetchAllPaySign>(`${service}/vip/order/payment`, (call) => {
     const { query, world, origin } = call;
@@ -120,8 +126,7 @@ export default function paymentRoutes(routes: Routes) {
   );
 
   const remove = ({ world, customer, params }: MemberCall) => {
-    if (!world.cards.remove(customer, Number(params.cardId)))
-      throw new Refusal(1163, refusals.card);
+    if (!world.cards.remove(customer, params.cardId)) throw new Refusal(1163, refusals.card);
     return null;
   };
   routes.delete<typeof deleteCreditCard>(`${acquirer}/card/:cardId`, remove);

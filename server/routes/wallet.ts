@@ -170,7 +170,6 @@ function money(routes: Routes) {
       responseCode: '0000',
       responseMsg: 'success',
       weChatTnJson: world.recharges.prepayText(ordered),
-      data: { no: ordered.no },
     });
   };
   routes.post<Answers<unknown>>(recharge, (call) => {

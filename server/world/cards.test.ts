@@ -44,7 +44,7 @@ test('a card is saved once it was charged, pays its owner’s orders, and can be
   signIn({ phone: '13800000002' });
   expect(await cards()).toEqual([]);
   expect((await buy('35')).code).toBe(1163);
-  expect((await deleteCreditCard({ cardId: card?.cardId ?? 0 })).code).toBe(1163);
+  expect((await deleteCreditCard({ cardId: card?.cardId ?? '' })).code).toBe(1163);
 });
 
 test('Singapore’s cards are a list of their own', async () => {
@@ -58,6 +58,6 @@ test('Singapore’s cards are a list of their own', async () => {
   const [card, ...others] = (await getFirstDataCardList('SGD')).data ?? [];
   expect(card?.maskedAccountNumber).toMatch(/^5\*+2222$/);
   expect([others, (await fetchCreditCards({ userId, currency: 'SGD' })).data]).toEqual([[], []]);
-  expect((await deleteCreditCard({ cardId: card?.cardId ?? 0 })).code).toBe(0);
+  expect((await deleteCreditCard({ cardId: card?.cardId ?? '' })).code).toBe(0);
   expect((await getFirstDataCardList('SGD')).data).toEqual([]);
 });

@@ -30,7 +30,7 @@ export class Cards {
     const digits = String((this.lastId * 7919) % 10_000).padStart(4, '0');
     const number = typed || `${this.lastId % 2 ? 4 : 5}${digits}`;
     const card: SavedCard = {
-      cardId: this.lastId,
+      cardId: String(this.lastId),
       cardType: number.startsWith('4') ? 'visa' : 'mastercard',
       maskedAccountNumber: `${number[0]}***********${number.slice(-4)}`,
       tokenId: crypto.randomUUID(),
@@ -44,7 +44,7 @@ export class Cards {
     [...this.held.values()].flat().some(({ card }) => card.tokenId === token);
 
   /** Answers whether there was such a card. */
-  remove(customer: Customer, cardId: number): boolean {
+  remove(customer: Customer, cardId: string | undefined): boolean {
     const others = this.all(customer).filter(({ card }) => card.cardId !== cardId);
     const isHeld = others.length < this.all(customer).length;
     this.held.set(customer, others);

@@ -195,10 +195,6 @@ function wanderer(seed: number) {
         if (payType === 'ALIPAY') references.push(preCreateData?.transNo ?? '');
       }
     },
-    async cancelCard() {
-      const purchase = one(world.giftCardSales.everyones());
-      if (purchase) await postCancelOrder({ orderNo: purchase.no, reason: '' });
-    },
     async giveCard() {
       const [card] = waitingCards();
       const { data } = card ? await getSenderCode({ cardNo: card.no, remark: '' }) : {};

@@ -19,7 +19,6 @@ interface Recharge {
   customer: Customer;
   card: Card;
   paidAt?: number;
-  closedAt?: number;
 }
 
 /** No wallet holds more. */
@@ -38,18 +37,6 @@ const refusals = {
     '錢包暫時未能增值',
     "You can't top up right now",
     '現在チャージできません',
-  ),
-  paid: words(
-    '充值已完成，无法取消',
-    '增值已完成，無法取消',
-    'This top-up is done and can’t be cancelled',
-    'チャージが完了しているためキャンセルできません',
-  ),
-  over: words(
-    '该充值已取消，请重新充值',
-    '此增值已取消，請重新增值',
-    'This top-up was cancelled. Please top up again',
-    'このチャージはキャンセルされました。もう一度お手続きください',
   ),
   limit: words(
     '充值后余额将超过5000元',
@@ -86,9 +73,6 @@ export class Recharges {
     return [...latestFirst].reverse().map((card) => ({ imgUrl: this.picture(card, origin) }));
   }
 
-  find = (customer: Customer, no: string) =>
-    this.all.find((recharge) => recharge.customer === customer && recharge.no === no);
-
   order(customer: Customer, { products: [wanted], total_fee }: RechargeOrder): Recharge {
     const { wallets, clock } = this.world;
     const card = cards.find(({ skuId }) => skuId === wanted?.sku_id);
@@ -104,13 +88,6 @@ export class Recharges {
     return recharge;
   }
 
-  /** Nobody wants it any more. */
-  cancel(recharge: Recharge) {
-    if (recharge.paidAt) throw new Refusal(1161, refusals.paid);
-    recharge.closedAt = this.world.clock.now();
-    this.world.payments.close(recharge.no);
-  }
-
   private openPayment({ no, card }: Recharge): PrepayEntry {
     const { payments } = this.world;
     // Whoever began to pay before can't finish that any more.
@@ -121,10 +98,9 @@ export class Recharges {
 
   /** What the app needs to have it paid; nothing if it is no recharge. */
   prepay(customer: Customer, no: string): PrepayEntry[] | undefined {
-    const recharge = this.find(customer, no);
+    const recharge = this.all.find((one) => one.customer === customer && one.no === no);
     if (!recharge) return undefined;
     if (recharge.paidAt) return [{ payType: 'APP', amount: 0, zeroPay: true }];
-    if (recharge.closedAt) throw new Refusal(1160, refusals.over);
     return [this.openPayment(recharge)];
   }
 

@@ -1,4 +1,5 @@
-import { type ApiResponse, apiPath, httpDel, httpGet, httpPost } from './client';
+import { listFrom, recordOf } from '#/utils/shape';
+import { type ApiResponse, apiPath, httpDel, httpGet, httpPost, readAs } from './client';
 import type {
   AllPaySign,
   AllPaySignQuery,
@@ -13,18 +14,27 @@ const service = '/api/service-order';
 const wireCard = `${service}/payment/creditcard`;
 const firstData = `${service}/vip/creditcard/firstdata`;
 
+const cardsIn = readAs(
+  listFrom(
+    recordOf<SavedCard>(
+      { cardId: '', maskedAccountNumber: '', cardType: '', tokenId: '' },
+      'cardId',
+    ),
+  ),
+);
+
 export const fetchWireCardSign = (body: CardSignRequest) =>
   httpPost<CardSign>(`${wireCard}/signature`, body);
 export const fetchCreditCards = (owner: { userId: number | string; currency: string }) =>
-  httpGet<SavedCard[]>(apiPath(`${wireCard}/card/:userId/:currency`, owner));
-export const deleteCreditCard = (card: { cardId: number | string }) =>
+  httpGet(apiPath(`${wireCard}/card/:userId/:currency`, owner)).then(cardsIn);
+export const deleteCreditCard = (card: { cardId: string }) =>
   httpDel<null>(apiPath(`${wireCard}/card/:cardId`, card));
 
 export const fetchFirstDataPaySign = (body: FirstDataSignRequest) =>
   httpPost<FirstDataSign>(`${firstData}/signature`, body);
 export const getFirstDataCardList = (currency: string) =>
-  httpGet<SavedCard[]>(apiPath(`${firstData}/card/:currency`, { currency }));
-export const deleteFirstDataCard = (cardId: number | string) =>
+  httpGet(apiPath(`${firstData}/card/:currency`, { currency })).then(cardsIn);
+export const deleteFirstDataCard = (cardId: string) =>
   httpDel<null>(apiPath(`${firstData}/card/:cardId`, { cardId }));
 
 /** Its record stands beside the usual fields. */

@@ -1,10 +1,16 @@
-import { httpGet, httpPost } from './client';
-import type { AddressForm, DeliveryAddress } from './records/address';
+import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
+import { soundSaleAddresses } from './address';
+import { httpGet, httpPost, readAs } from './client';
+import type { AddressForm } from './records/address';
 import type {
   SeckillActivity,
+  SeckillCardOrder,
   SeckillCheckReply,
+  SeckillMallOrder,
   SeckillOrderDetail,
+  SeckillOrderStatus,
   SeckillOrders,
+  SeckillOrderVo,
   SeckillPartInReply,
   SeckillPartInRequest,
   SeckillPrepay,
@@ -12,7 +18,6 @@ import type {
   SeckillProductType,
   SeckillQueueQuery,
 } from './records/seckill';
-import { shortPatience } from './transport';
 
 /** What says how many seconds are left of something. */
 export type Timed<T> = T & {
@@ -53,11 +58,9 @@ export const checkoutProductJoinSeckill = (productId: string) =>
 
 // From the queue to the payment. The server spells "cancel" its own way.
 
-/** The customer takes part. Others come first while a lost answer is waited for. */
+/** The customer takes part: each question may be another order. */
 export const getSeckillLineUpCheck = (order: SeckillPartInRequest) =>
-  httpPost<SeckillPartInReply | null>(`${activity}/part/in`, order, false, {
-    patience: shortPatience,
-  });
+  httpPost<SeckillPartInReply | null>(`${activity}/part/in`, order);
 
 /** Whether it is their turn. */
 export const lineUpOrderPolling = (place: SeckillQueueQuery) =>
@@ -66,16 +69,56 @@ export const lineUpOrderPolling = (place: SeckillQueueQuery) =>
 export const postCancelLineup = (traceId: string, skuId: number | string, productType: number) =>
   httpPost<null>(`${activity}/queue/cancal`, { traceId, skuId, productType });
 
+const status = number as Shape<SeckillOrderStatus>;
+const productType = number as Shape<SeckillProductType>;
+
+const listedIn = recordOf<SeckillOrderVo>({
+  seckillOrderNo: '',
+  traceId: '',
+  skuId: '',
+  activityNo: '',
+  productType,
+  orderClientType: status,
+  orderWaitTime: 0,
+  lintUpWaitTime: 0,
+  quantity: 1,
+});
+const ordersIn = recordOf<SeckillOrders>({
+  allCount: 0,
+  waitQueueCount: 0,
+  waitPayCount: 0,
+  paySuccessCount: 0,
+  // Paid by its number, given up by its place in the queue.
+  secKillOrderVoList: listFrom((sent) => {
+    const order = listedIn(sent);
+    return order?.seckillOrderNo || order?.traceId ? order : undefined;
+  }),
+});
+
 /** `orderType` is one of `ORDER_TYPE`; all of that kind come at once. */
 export const getSeckillOrderList = (query: { orderType: number }) =>
-  httpPost<SeckillOrders>(`${activity}/order/queue`, query);
+  httpPost(`${activity}/order/queue`, query).then(
+    readAs((sent) => {
+      const orders = ordersIn(sent ?? {});
+      return orders?.secKillOrderVoList && orders;
+    }),
+  );
 
 /** How many orders wait for something; 1: the customer has taken part in a sale. */
 export const getSeckillOrderNumber = () =>
   httpPost<{ count: number; isActive: number }>(`${activity}/orders/count`);
 
+const detailIn = recordOf<SeckillOrderDetail>({
+  giftCardOrder: recordOf<SeckillCardOrder>({ items: [{}], payment: text, orderWaitTime: 0 }),
+  mallOrder: recordOf<SeckillMallOrder>({
+    items: [{ skuId: '', quantity: 1 }],
+    payment: text,
+    orderWaitTime: 0,
+  }),
+});
+
 export const getSeckillOrderDetail = (seckillOrderNo: string) =>
-  httpGet<SeckillOrderDetail>(`${activity}/order/detail`, { seckillOrderNo });
+  httpGet(`${activity}/order/detail`, { seckillOrderNo }).then(readAs(detailIn));
 
 export const checkPaymentNo = (seckillOrderNo: string) =>
   httpPost<SeckillPrepay>(`${activity}/preorder/check`, { seckillOrderNo });
@@ -88,7 +131,8 @@ export const postCancelSeckillOrder = (orderNo: string, skuId: number | string) 
 
 // The flash sales have an address book of their own, whose addresses are known by `addr_no`.
 
-export const getSeckillAddressList = () => httpGet<DeliveryAddress[]>(`${addresses}/list`);
+export const getSeckillAddressList = () =>
+  httpGet(`${addresses}/list`).then(readAs(soundSaleAddresses));
 
 export const createSeckillAddress = (address: AddressForm) =>
   httpPost<null>(`${addresses}/new`, address);
@@ -110,6 +154,6 @@ export const checkScekillAddress = (query: {
     /** 0: not to that place, as `message` says. */
     success?: number;
     message?: string;
-    /** In yuan. */
-    deliveryFee?: number;
-  }>(`${addresses}/delivery/check`, query);
+    /** In yuan; null: none. Where nothing is said of it, nobody knows. */
+    deliveryFee?: number | null;
+  }>(`${addresses}/delivery/check`, query, false, { keepsNulls: true });

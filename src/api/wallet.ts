@@ -1,8 +1,15 @@
 import { tell } from '#/adapter/feedback';
 import { strToObj } from '#/adapter/jsonUtil';
 import { session } from '#/adapter/session';
+import { number, recordOf } from '#/utils/shape';
 import { type ApiResponse, httpPost } from './client';
-import type { WalletCalls, WalletFields } from './records/wallet';
+import type { PrepaidAccount, PrepaidAccounts, WalletCalls, WalletFields } from './records/wallet';
+
+const accountIn = recordOf<PrepaidAccount>({ balance: '0', accountState: number });
+export const accountsIn = recordOf<PrepaidAccounts>({
+  cashStorage: accountIn,
+  giftCard: accountIn,
+});
 
 /** The operations of the wallet's service, by the codes that it knows them by. */
 export const WalletFuncode = {

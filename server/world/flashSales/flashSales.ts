@@ -240,10 +240,10 @@ export class FlashSales {
       sale.places.filter((place) => place.customer === customer).map((place) => ({ sale, place })),
     );
 
-  /** As they are listed. */
+  /** As they are listed: an order that was cancelled stays there, a place in the queue doesn't. */
   placesOf = (customer: Customer) =>
     this.everyPlaceOf(customer)
-      .filter(({ place }) => !place.isGivenUp)
+      .filter(({ place }) => !place.isGivenUp || place.no)
       .sort((one, other) => other.place.joinedAt - one.place.joinedAt);
 
   private place(customer: Customer, isWanted: (place: Place) => boolean) {
@@ -278,10 +278,6 @@ export class FlashSales {
   // Its payment
 
   totalOf = ({ article, quantity, shipping: fee }: Place) => article.price * quantity + fee;
-
-  /** For whoever asks whether it is paid. */
-  find = (customer: Customer, no: string) =>
-    this.placesOf(customer).find(({ place }) => place.no === no)?.place;
 
   /** Opens both channels; whichever takes the money closes the other. */
   prepay(customer: Customer, orderNo: string): SeckillPrepay {

@@ -209,7 +209,6 @@ export function orderDetail(
     payment,
     orderWaitTime: secondsToPay(call, place),
     activityNo: sale.plan.no,
-    orderClientType: statuses[stateOf(place)],
   };
   const face = { name: call.say(article.name), productUrl: pictureOf(call, article) };
   if (article.card)

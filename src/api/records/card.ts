@@ -1,6 +1,6 @@
 /** A card that the customer saved with the card channel of the shop's region. */
 export interface SavedCard {
-  cardId: number;
+  cardId: string;
   maskedAccountNumber: string;
   /** The brand, where the channel knows it. */
   cardType?: string;

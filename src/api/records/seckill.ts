@@ -148,7 +148,7 @@ interface WonOrder {
   payment?: Amount;
   orderWaitTime?: number;
   activityNo?: string;
-  /** Missing: it waits for its payment. */
+  /** As the customer's list of orders has it; the order by itself doesn't say. */
   orderClientType?: SeckillOrderStatus;
 }
 

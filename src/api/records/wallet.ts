@@ -21,12 +21,10 @@ export interface CashInfo {
 
 /** Amounts of the wallet's own service are whole hundredths of a yuan. */
 export interface WalletAccount {
-  balance?: number;
-  accStatus?: WalletAccountStatus;
+  balance: number;
+  /** "AS01": normal; "AS02": locked. */
+  accStatus: string;
 }
-
-/** Normal, and locked. */
-export type WalletAccountStatus = 'AS01' | 'AS02';
 
 export interface RechargeCard {
   skuId: number;

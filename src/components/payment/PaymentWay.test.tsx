@@ -12,7 +12,7 @@ import { PaymentWay } from './PaymentWay';
 import { SelectPayment } from './SelectPayment';
 
 const card = (cardId: number, digits: string) => ({
-  cardId,
+  cardId: String(cardId),
   maskedAccountNumber: `****${digits}`,
   tokenId: digits,
 });

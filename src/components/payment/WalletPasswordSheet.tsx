@@ -4,22 +4,15 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { isBusy } from '#/api/client';
 import { postTradeConfirm } from '#/api/order';
+import { getOrderUserInfo } from '#/api/user';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
-import { useLang, useStores } from '#/store/context';
-import type { LookUp } from '#/store/payment/standing';
+import { useLang } from '#/store/context';
+import type { WalletShare } from '#/store/payment/walletPassword';
 import { PasswordSheet } from './PasswordSheet';
 
-interface Props {
-  /** What pays, where more than the wallet does. */
-  name?: string;
-  /** What the wallet pays, and what is left then, as customers read them. */
-  amount: string;
-  rest?: string;
-  tradeNo: number | string;
-  /** How the order stands. */
-  lookUp: LookUp;
+interface Props extends WalletShare {
   /** False: the sheet has closed itself, because the wallet can't pay. */
   onClose: (redirect?: false) => void;
   /** The wallet has paid. */
@@ -37,15 +30,13 @@ const ends: Record<string, 'sett_pay_wallet_short' | 'sett_pay_wallet_locked'> =
 export const WalletPasswordSheet = observer((props: Props) => {
   const { name, amount, rest, tradeNo, lookUp, onClose, onPaid } = props;
   const texts = useLang('settlement');
-  const { user } = useStores();
 
   const pay = async (password: string) => {
-    const confirmation = postTradeConfirm({
-      password,
-      paymentChannel: 'ZOLVEA_ONLINE',
-      tradeNo: String(tradeNo),
-      userId: user.userInfo.id,
-    });
+    const userId =
+      props.userId ?? (await waiting(texts.common_paying, getOrderUserInfo())).data?.id;
+    if (!userId) return texts.common_network_error;
+    const trade = { password, paymentChannel: 'ZOLVEA_ONLINE', userId } as const;
+    const confirmation = postTradeConfirm({ ...trade, tradeNo: String(tradeNo) });
     const { code, msg } = await waiting(texts.common_paying, confirmation);
     const end = ends[code];
     if (code === wrongPassword) return msg || texts.common_request_error;

@@ -3,7 +3,7 @@ import type { SeckillPartInRequest } from '#/api/records/seckill';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { signIn, signOut } from '#/testing/customer';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, standIn } from '#/testing/setup';
 import { takePlace } from './takePlace';
 
 const partIn = '/api/service-seckill/vip/seckill/activity/part/in';
@@ -23,35 +23,39 @@ beforeEach(async () => {
   signIn();
 });
 
-test('who asks twice stands in the queue once, and is led to the same place, though an answer is lost', async () => {
+/** A card that is on sale, as it is asked for. */
+function cardOnSale() {
   const { articles } = standIn().world.flashSales.saleNamed(card().activityNo).plan;
   const [{ productId, skuId } = { productId: '', skuId: '' }] = articles;
-  const order = card({ productId, skuId });
-  standIn().switches.answer({ path: partIn, none: true });
-  const [one, other] = await Promise.all([takePlace(order), takePlace(order)]);
-  expect(one).toEqual(other);
-  const { searchParams, pathname } = new URL(one.link ?? '', 'http://app');
+  return card({ productId, skuId });
+}
+const timesAsked = () => standIn().switches.calls.filter(({ path }) => path === partIn).length;
+
+test('who gets a place is led to it', async () => {
+  const order = cardOnSale();
+  const { searchParams, pathname } = new URL((await takePlace(order)).link ?? '', 'http://app');
   expect(pathname).toBe(routes.seckillLineUp);
   const { places } = standIn().world.flashSales.saleNamed(order.activityNo);
   expect(Object.fromEntries(searchParams)).toEqual({
     secKillToken: places[0]?.token,
     traceId: places[0]?.traceId,
-    skuNo: skuId,
+    skuNo: order.skuId,
     activityNo: order.activityNo,
     productType: '0',
     lintUpWaitTime: '32',
   });
-  expect(places).toHaveLength(1);
 });
 
-test('a server that says nothing is asked again while there is something left', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  standIn().switches.answer({ path: partIn, delay: 600_000 });
-  const outcome = takePlace(card({ skuId: 'FC741-100', productId: 'FC741' }));
-  await settled();
-  jest.advanceTimersByTime(15_000);
-  jest.useRealTimers();
-  expect((await outcome).link).toContain(routes.seckillLineUp);
+test('a place is asked for once; whose answer was lost finds it among their orders', async () => {
+  const order = cardOnSale();
+  loseAnswerOf(partIn);
+  const orders = `tabType=orders&tabIndex=0&activityNo=${order.activityNo}`;
+  expect((await takePlace(order)).link).toBe(`${routes.seckillHome}?${orders}`);
+  expect(timesAsked()).toBe(1);
+
+  standIn().switches.answer({ path: partIn, code: 500001, msg: 'Busy' });
+  expect(await takePlace(cardOnSale())).toEqual({ code: 500001, says: expect.any(String) });
+  expect(timesAsked()).toBe(2);
 });
 
 test.each([

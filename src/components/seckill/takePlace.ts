@@ -1,15 +1,17 @@
-import { askAgainIfLost, asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import {
+  ORDER_TYPE,
+  SeckillOrderStatus,
   type SeckillPartInReply,
   type SeckillPartInRequest,
   SeckillProductType,
 } from '#/api/records/seckill';
-import { getSeckillLineUpCheck } from '#/api/seckill';
+import { getSeckillLineUpCheck, getSeckillOrderList } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 
 /** What became of the wish to take part in a flash sale. */
 export interface Outcome {
@@ -24,16 +26,34 @@ export interface Outcome {
 /** Milliseconds. */
 export const readingTime = 2000;
 
+const placeIn = recordOf<SeckillPartInReply>({ secKillToken: '', traceId: '', skuId: '', msg: '' });
+
+/** Among the customer's orders there is one for the same that waits for its turn, or for its payment. */
+async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
+  const { data } = await getSeckillOrderList({ orderType: ORDER_TYPE.ALL });
+  const { LINE_UP, WAIT_PAY } = SeckillOrderStatus;
+  return !!data?.secKillOrderVoList?.some(
+    (order) =>
+      order.activityNo === activityNo &&
+      order.skuId === String(skuId) &&
+      (order.orderClientType === LINE_UP || order.orderClientType === WAIT_PAY),
+  );
+}
+
 /**
- * Asks for a place in the queue of a flash sale. Whoever asks again for the same, because an answer was lost or in
- * another window, gets the same place.
+ * Asks for a place in the queue of a flash sale. It is asked for once: each question may take a place. Where the answer
+ * was lost, the customer's orders tell whether there is one.
  */
 export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
-  const answer = await askAgainIfLost(() => getSeckillLineUpCheck(order));
+  const answer = await getSeckillLineUpCheck(order);
   const { code } = answer;
   if (asksForLogin(code)) return { code };
-  const place = code === 0 ? like<SeckillPartInReply>({})(answer.data) : undefined;
+  const place = code === 0 ? placeIn(answer.data) : undefined;
   if (place) return { code, ...outcomeOf(place, order) };
+  if (isBusy(code) && (await isInLine(order))) {
+    const { activityNo } = order;
+    return { code, link: url(routes.seckillHome, { tabType: 'orders', tabIndex: 0, activityNo }) };
+  }
   return { code, says: reasonOf(answer) ?? LangStore.getLang('', 'seckill').seckill_failed };
 }
 

@@ -18,7 +18,7 @@ import GiftCardPurchasePage from './purchase_detail/purchase_detail';
 import GiftCardThemeDetailPage from './theme_detail';
 
 const order = '/api/service-order/vip/order/submit';
-const isPay = '/api/service-order/vip/order/isPay';
+const bought = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
 const menu = '/api/service-portal/vip/member-mall/menu';
 
 let customer: Customer;
@@ -58,7 +58,8 @@ const press = async (
   await act(settled);
 };
 const cards = () => world().giftCards.of(customer);
-const orders = () => switches().calls.filter(({ path }) => path === order).length;
+const asked = (wanted: string) => switches().calls.filter(({ path }) => path === wanted).length;
+const orders = () => asked(order);
 const [cake, strawberry, fireworks, moon, chestnut] = [711, 712, 731, 733, 735];
 
 test('the shop shows what there is by theme, and each way leads to the same cards after a reload', async () => {
@@ -169,7 +170,7 @@ test('a payment that was cancelled can be made after all; two taps buy one card'
   // A login later on doesn't buy, the next tap does.
   await act(async () => stores.user.loginHandleCallBack());
   await pass(1000);
-  expect(orders()).toBe(2);
+  expect(orders()).toBe(1);
   await press('Buy for ￥100');
   await press('确认支付');
   await pass(100);
@@ -209,18 +210,45 @@ test.each([
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
 });
 
-test('a card that waits to be paid is cancelled before another one is ordered', async () => {
+test('what a channel has taken is paid: the card’s page opens, and waits there for a slow server', async () => {
+  await offer(cake);
+  await press('Buy for ￥50');
+  switches().answer({ path: bought, code: 7000002, times: 99 });
+  await press('确认支付');
+  expect(opened.at(-1)).toContain(routes.giftCardDetail);
+  expect(asked(bought)).toBe(0);
+});
+
+test('the same card in two windows is one order, and paid once; another value is another order', async () => {
   await offer(strawberry);
+  await press('Buy for ￥50');
+  await offer(strawberry);
+  await press('Buy for ￥50');
+  await press('确认支付');
+  await press('确认支付');
+  await pass(1000);
+  expect([orders(), cards().length]).toEqual([1, 1]);
+
   await press('Buy for ￥50');
   await press('取消');
   await pass(1000);
   await press(/￥110/, 'radio');
   await press('Buy for ￥100');
-  const sold = world().giftCardSales.everyones();
-  expect(sold.map(({ price, closedAt }) => [price, !!closedAt])).toEqual([
-    [5000, true],
-    [10_000, false],
-  ]);
+  expect(orders()).toBe(3);
+  expect(asked('/api/service-order/vip/mart/order/orderCancel')).toBe(0);
+});
+
+test('an order that takes no money any more gives way to a new one', async () => {
+  await offer(cake);
+  await press('Buy for ￥50');
+  await press('取消');
+  jest.setSystemTime(Date.now() + 16 * 60_000);
+  world().catchUp();
+  await pass(1000);
+  await press('Buy for ￥50');
+  await press('确认支付');
+  await pass(100);
+  expect([orders(), cards().length]).toEqual([2, 1]);
 });
 
 test.each([true, false])(
@@ -228,7 +256,7 @@ test.each([true, false])(
   async (isSame) => {
     await offer(strawberry);
     await press('Buy for ￥50');
-    switches().answer({ path: isPay, none: true, times: 20 });
+    switches().answer({ path: bought, none: true, times: 20 });
     await press('已付款，但应用收不到结果');
     await pass(11_000);
     expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
@@ -286,7 +314,7 @@ test('the last card is sold once, and whoever comes too late sees that', async (
 test('a card that one customer has paid is no matter of the next', async () => {
   await offer(cake);
   await press('Buy for ￥50');
-  switches().answer({ path: isPay, none: true, times: 20 });
+  switches().answer({ path: bought, none: true, times: 20 });
   await press('已付款，但应用收不到结果');
   await pass(12_000);
   switches().reset();

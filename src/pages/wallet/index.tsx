@@ -20,12 +20,15 @@ import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
 import { GradientView } from '#/platform/GradientView';
 import { moneyOfFen } from '#/utils/money';
-import { like, listIn } from '#/utils/shape';
+import { listFrom, recordOf } from '#/utils/shape';
 import { Page } from '../Page';
 import { CardPictures } from './_index/CardPictures';
 
-const soundAccount = like<WalletAccount>({ accStatus: 'AS01' });
-const soundCard = like<Pick<RechargeCard, 'imgUrl'>>({ imgUrl: '' });
+const accountIn = recordOf<WalletAccount>({ balance: 0, accStatus: '' });
+const cardIn = recordOf<Pick<RechargeCard, 'imgUrl'>>({ imgUrl: '' }, 'imgUrl');
+const locked = 'AS02';
+/** Of a wallet: usable, and locked. */
+const states = ['AS01', locked];
 /** Of an account with prepaid money. */
 const usable = 0;
 
@@ -36,17 +39,14 @@ export default class WalletHomePage extends Page {
   readonly account = this.answerTo(() => {
     const { id: userId, phone } = this.user.userInfo;
     return askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
-  }, soundAccount);
+  }, accountIn);
   /** The recharges that the customer has bought. */
-  private readonly cards = this.answerTo(
-    async () => {
-      const answer = await askWallet(WalletFuncode.rechargedCardList, {
-        userId: this.user.userInfo.id,
-      });
-      return { ...answer, data: answer.list };
-    },
-    (sent) => listIn(sent, soundCard),
-  );
+  private readonly cards = this.answerTo(async () => {
+    const answer = await askWallet(WalletFuncode.rechargedCardList, {
+      userId: this.user.userInfo.id,
+    });
+    return { ...answer, data: answer.list };
+  }, listFrom(cardIn));
   @observable accessor resetWarningPop = false;
   @observable accessor hasReSetPopStatus = false;
 
@@ -62,11 +62,13 @@ export default class WalletHomePage extends Page {
   /** What is known stays in view while it is asked for anew. */
   private load = async () => {
     await this.account.load();
-    if (this.account.isOutOfDate && this.isInView) tell(this.texts('wallet').wallet_load_error);
+    const { data, isOutOfDate } = this.account;
+    const isUnclear = !!data && !states.includes(data.accStatus);
+    if ((isOutOfDate || isUnclear) && this.isInView) tell(this.texts('wallet').wallet_load_error);
   };
 
   private get isLocked() {
-    return this.account.data?.accStatus === 'AS02';
+    return this.account.data?.accStatus === locked;
   }
 
   private handleGoRecharge = () => {
@@ -146,23 +148,23 @@ export default class WalletHomePage extends Page {
           </View>
           <View style={styles.card}>
             <MenuRow
-              leftIcon="/img/my/row_pay_code.png"
+              leftIcon={require('../../../assets/img/row/pay-code.png')}
               content={texts.wallet_sweep_code_payment}
               tipContent={texts.wallet_can_direct_payment}
               onClick={this.handleGoToMemberCode}
             />
             <MenuRow
-              leftIcon="/img/my/row_record.png"
+              leftIcon={require('../../../assets/img/row/record.png')}
               content={texts.wallet_consume_record}
               href={routes.expensesRecord}
             />
             <MenuRow
-              leftIcon="/img/my/row_password.png"
+              leftIcon={require('../../../assets/img/row/password.png')}
               content={texts.wallet_reset_trans_pwd}
               onClick={handleResetPwd}
             />
             <MenuRow
-              leftIcon="/img/my/row_question.png"
+              leftIcon={require('../../../assets/img/row/question.png')}
               content={texts.wallet_common_question}
               href={routes.questionWallet}
               hasBottom={false}

@@ -3,7 +3,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
-import { getIsOrderPay } from '#/api/order';
 import { walletApiFilter } from '#/api/wallet';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -277,7 +276,7 @@ test.each([true, false])(
     await recharge(new WalletRechargePage({}));
     const order = '/api/service-order/vip/order/wallet/recharge';
     standIn().switches.answer({
-      path: '/api/service-order/vip/order/isPay',
+      path: `${account}/detail`,
       none: true,
       times: 20,
     });
@@ -301,17 +300,6 @@ test.each([true, false])(
     expect(walletOf(customer).cash).toBe(10_500);
   },
 );
-
-test('a recharge succeeds once the server has the money, whatever the channel says', async () => {
-  member();
-  await recharge(new WalletRechargePage({}));
-  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', code: 1162, times: 2 });
-  await payAt('确认支付');
-  await pass(100);
-  expect(opened).toEqual([]);
-  await pass(3000);
-  expect(opened).toEqual([`to ${routes.rechargeResult}`]);
-});
 
 test('taps while a recharge is being paid neither pay another one nor change its amount', async () => {
   const customer = member();
@@ -364,7 +352,7 @@ test.each([
 test('whose session ended while they paid logs in, and reads that it is paid', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
-  const path = '/api/service-order/vip/order/isPay';
+  const path = `${account}/detail`;
   standIn().switches.answer({ path, code: 1002, times: 1 });
   await payAt('已付款，但应用收不到结果');
   await pass(12_000);
@@ -374,19 +362,26 @@ test('whose session ended while they paid logs in, and reads that it is paid', a
   expect([walletOf(customer).cash, opened]).toEqual([10_500, [`to ${routes.rechargeResult}`]]);
 });
 
-test('a cancelled recharge can be paid after all, and the first payment no more', async () => {
-  const customer = member();
-  await recharge(new WalletRechargePage({}));
-  await payAt('取消');
-  await pass(100);
-  expect([walletOf(customer).cash, opened]).toEqual([0, []]);
-  await press('Top up');
-  await press('Top up');
-  await payAt('确认支付');
-  await pass(100);
-  expect(walletOf(customer).cash).toBe(10_500);
-  expect((await getIsOrderPay('R0')).code).not.toBe(0);
-});
+test.each([true, false])(
+  'a cancelled recharge can be paid after all, and is the same order (new service: %s)',
+  async (isNewService) => {
+    const customer = member();
+    standIn().world.recharges.isNewService = isNewService;
+    await recharge(new WalletRechargePage({}));
+    await payAt('取消');
+    await pass(100);
+    expect([walletOf(customer).cash, opened]).toEqual([0, []]);
+    await press('Top up');
+    await press('Top up');
+    await payAt('确认支付');
+    await pass(100);
+    expect(walletOf(customer).cash).toBe(10_500);
+    expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(1);
+    // Neither knows a recharge.
+    for (const call of ['order/isPay', 'mart/order/orderCancel'])
+      expect(calls(`/api/service-order/vip/${call}`)).toBe(0);
+  },
+);
 
 test.each([
   ['without a card', 0, /Choose an amount/],

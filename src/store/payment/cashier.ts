@@ -5,6 +5,7 @@ import { postAgainOrderPayment, postOrderpayment } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
+import { listIn, recordOf, text } from '#/utils/shape';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
@@ -55,21 +56,25 @@ function read(result: PaymentResult): Said {
   return { end, message: paymentText(result) };
 }
 
-async function askShares({ orderNo, shares, isLeft, price }: Purchase, choice?: Choice) {
-  if (Array.isArray(shares)) return shares;
+const shareIn = recordOf<PrepayEntry>({ zeroPay: false, centerPaymentTradeNo: text });
+
+/** Asks for what the channels need to take the money for an order. */
+export function prepay({ orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>, choice?: Choice) {
   const { selectWallet = false, hasWallet = false } = choice ?? {};
-  const askAsUsual = () =>
-    isLeft
-      ? postAgainOrderPayment(orderNo)
-      : postOrderpayment({
-          orderNo,
-          selectWallet,
-          hasWallet,
-          is_app: choice ? 1 : 0,
-          ...(choice && { trade_type: tradeTypeOf(choice, price.currency) }),
-        });
+  return postOrderpayment({
+    orderNo,
+    selectWallet,
+    hasWallet,
+    is_app: choice ? 1 : 0,
+    ...(choice && { trade_type: tradeTypeOf(choice, price.currency) }),
+  });
+}
+
+async function askShares(purchase: Purchase, choice?: Choice) {
+  const { orderNo, isLeft, shares } = purchase;
+  const askAsUsual = () => (isLeft ? postAgainOrderPayment(orderNo) : prepay(purchase, choice));
   const { code, data, msg } = await (shares ?? askAsUsual)();
-  if (code === 0 && Array.isArray(data)) return data;
+  if (code === 0) return (data && listIn(data, shareIn)) ?? refused();
   const key = refusals[Number(code)];
   return refused((key && getLang()[key]) || msg || undefined);
 }
@@ -97,6 +102,7 @@ async function payShares(
     amount: money(share.amount ?? 0, price.currency),
     rest: rest > 0 ? money(rest, price.currency) : '',
     tradeNo: share.centerPaymentTradeNo ?? '',
+    ...(choice && { userId: stores.user.userInfo.id }),
     lookUp: purchase.lookUp,
   });
   if (answer === 'short') return explained;

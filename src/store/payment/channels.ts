@@ -1,5 +1,5 @@
 import type { TradeType } from '#/api/order';
-import type { PrepayEntry } from '#/api/records/payment';
+import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { type Currency, currencyCode } from '#/utils/money';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
@@ -69,44 +69,35 @@ export function tradeTypeOf({ method, selectWallet }: Choice, currency: Currency
 type PayType = PrepayEntry['payType'];
 const messenger: PayType[] = ['APP', 'JSAPI', 'WEAPP'];
 /** Whoever hasn't chosen pays by the first of these that the server offers. */
-const inOrder: PayType[][] = [['IPAY'], messenger, ['ALIPAY'], ['ELEPAY']];
+const inOrder: PayType[][] = [['IPAY'], messenger, ['ALIPAY']];
+const known: PayType[] = [...inOrder.flat(), 'ELEPAY', 'EPAY', 'ZOLVEA', 'GIFT'];
 
 function wantedBy({ method }: Choice): PayType[] {
   if (method.id === PaymentId.ALIPAY) return ['ALIPAY'];
   return method.id === PaymentId.WECHAT ? messenger : ['IPAY'];
 }
 
-const open = (entry: PrepayEntry | undefined, orderNo: string) => {
-  switch (entry?.payType) {
-    case 'IPAY':
-      return entry.preCreateData && PaymentService.paymentWithIpay(entry.preCreateData);
-    case 'APP':
-    case 'JSAPI':
-    case 'WEAPP':
-      return entry.preCreateData && PaymentService.paymentWithWechat(entry.preCreateData);
-    case 'ALIPAY':
-      return entry.preCreateData && PaymentService.paymentWithAlipay(entry.preCreateData);
-    case 'ELEPAY':
-      return PaymentService.japanPayment({ orderNo });
-    default:
-      return undefined;
-  }
-};
-
 /** Has a channel take what is left to pay; a text says why none can. */
 export function payByChannel(
   entries: PrepayEntry[],
-  { orderNo, isLeft }: Purchase,
+  { isLeft }: Purchase,
   choice?: Choice,
 ): Promise<PaymentResult> | string {
   const texts = getLang();
   if (entries.some(({ payType }) => payType === 'EPAY')) return texts.take_pay_no_airport ?? '';
   for (const wanted of choice ? [wantedBy(choice)] : inOrder) {
-    const entry = entries.find(({ payType }) => wanted.includes(payType));
+    // A share that names no channel is for the one that the customer chose.
+    const entry =
+      entries.find(({ payType }) => wanted.includes(payType)) ??
+      (choice && entries.find(({ payType }) => !known.includes(payType)));
     // It was ordered in the messenger, and is paid there.
     if (isLeft && entry?.payType === 'JSAPI') return texts.take_order_unpay ?? '';
-    const payment = open(entry, orderNo);
-    if (payment) return payment as Promise<PaymentResult>;
+    const { preCreateData } = entry ?? {};
+    if (!preCreateData) continue;
+    if (wanted === messenger)
+      return PaymentService.paymentWithWechat(preCreateData as WechatPrepay);
+    if (wanted[0] === 'IPAY') return PaymentService.paymentWithIpay(preCreateData);
+    return PaymentService.paymentWithAlipay(preCreateData as AlipayPrepay);
   }
   return texts.take_pay_no_way ?? '';
 }

@@ -1,18 +1,22 @@
-import { postCancelOrder } from '#/api/order';
+import { session } from '#/adapter/session';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Shape } from '#/utils/shape';
-import { getLang } from '../orderConstants';
-import { type Standing, standingOfNumber } from './standing';
+import type { Standing } from './standing';
 
 /**
- * What was ordered last of one kind, by its number. It outlives the app, which the phone may close while the customer
- * pays.
+ * What the customer ordered last of one kind, and isn't known to have paid. It outlives the app, which the phone may
+ * close meanwhile. Whoever wants the same again pays this order, so that there is only one to pay.
  */
 export class LastOrder<T extends { no: string }> {
   constructor(
-    private readonly key: string,
+    private readonly name: string,
     private readonly shape: Shape<T>,
+    private readonly standingOf: (order: T) => Promise<Standing>,
   ) {}
+
+  private get key() {
+    return `${this.name} ${session().customerId}`;
+  }
 
   keep = (order: T) => setStorage(this.key, order);
 
@@ -26,18 +30,8 @@ export class LastOrder<T extends { no: string }> {
   async lookUp(): Promise<(T & { standing: Standing }) | undefined> {
     const last = await getStorage(this.key, this.shape);
     if (!last) return undefined;
-    const standing = await standingOfNumber(last.no);
+    const standing = await this.standingOf(last);
     if (standing === 'paid') await this.forget(last.no);
     return { ...last, standing };
-  }
-
-  /** The same before another one is ordered: what isn't paid is cancelled, or both could be. */
-  async giveUp() {
-    const last = await this.lookUp();
-    if (last?.standing !== 'unpaid') return last;
-    const reason = getLang().take_cancel_order0 ?? '';
-    const { code } = await postCancelOrder({ reason, orderNo: last.no });
-    // The money may have come at that moment.
-    return code === 0 ? undefined : this.lookUp();
   }
 }

@@ -58,10 +58,12 @@ const method = (id: PaymentId, name = '', icon: string): PaymentMethodItem => ({
 });
 
 const savedCards = (id: PaymentId, cards: SavedCard[]): PaymentMethodItem[] =>
-  cards.map((card) => ({
-    ...method(id, card.maskedAccountNumber, '/img/my/credit_card_icon.png'),
-    ...card,
-  }));
+  cards
+    .filter(({ tokenId }) => tokenId)
+    .map((card) => ({
+      ...method(id, card.maskedAccountNumber, '/img/my/credit_card_icon.png'),
+      ...card,
+    }));
 
 interface Offer {
   cards: SavedCard[];

@@ -3,6 +3,7 @@ import { Platform, View } from 'react-native';
 import { AppRoot } from '#/app/AppRoot';
 import { AppConfig } from '#/config/appConfig';
 import { settings } from '#/config/settings';
+import { feedbackState } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { currentPages, navigateBack, reLaunch } from '#/framework/stack';
 import { crossBorderWallet } from '#/platform/crossBorderWallet';
@@ -13,12 +14,14 @@ import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { stores } from '../registry';
 import { cardCurrency } from './cards';
+import { type PaymentEnd, pay } from './cashier';
 import { tradeTypeOf } from './channels';
 import { PaymentId } from './methods';
 import { paymentOutcome } from './outcome';
 import { type JapanSchema, PaymentService } from './paymentService';
+import type { Purchase } from './purchase';
 import { type PaymentResult, paymentText } from './result';
-import { standingOfNumber } from './standing';
+import type { Standing } from './standing';
 
 const order = { orderNo: 'N1', amount: '12.34', currency: 2 };
 const paidOrders: string[] = [];
@@ -189,6 +192,38 @@ test.each([1, '1', 'CNY'])(
   },
 );
 
+const weChatPay = { method: { id: PaymentId.WECHAT, name: 'WeChat', icon: { uri: '' } } };
+const purchase = (data: unknown, isLeft = false): Purchase => ({
+  orderNo: 'N1',
+  price: { amount: '12.34', currency: 2 },
+  isLeft,
+  shares: async () => ({ code: 0, msg: 'success', data: data as never }),
+  lookUp: async () => 'unpaid',
+  unknown: '',
+  onPaid: () => {},
+});
+
+test('a share that names no channel is for the one that was chosen', async () => {
+  const preCreateData = prepaid({ ...order, payType: 'APP' });
+  const ends: PaymentEnd[] = [];
+  await act(async () => {
+    void pay(purchase([{ preCreateData }]), weChatPay).then((end) => ends.push(end));
+    await settled();
+  });
+  await press('确认支付');
+  expect([ends, paidOrders]).toEqual([['paid'], ['N1']]);
+});
+
+test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
+  ['no shares at all', null, false, '支付出错，请重试'],
+  ['a Japanese channel for what was left', [{ payType: 'ELEPAY' }], true, '暂不支持，请联系门店'],
+])('nothing is paid, and nothing reads "success": %s', async (_, data, isLeft, says) => {
+  standIn().switches.calls.length = 0;
+  expect(await pay(purchase(data, isLeft), isLeft ? undefined : weChatPay)).toBe('refused');
+  expect(feedbackState.shown?.title).toBe(says);
+  expect(standIn().switches.calls).toEqual([]);
+});
+
 test('what keeps a payment from beginning', async () => {
   const failed: PaymentResult = { code: 2, msg: '支付失败' };
   const prepay = '/api/service-order/vip/combination/prepay';
@@ -262,8 +297,8 @@ test('a gateway’s page: its first word counts, and closing it cancels', async 
 
 test('who comes back without an answer has paid if the server says so', async () => {
   jest.useFakeTimers();
-  const path = '/api/service-order/vip/order/isPay';
-  const lookUp = () => standingOfNumber('7');
+  const standings: Standing[] = ['unpaid', undefined, 'paid'];
+  const lookUp = async () => standings.shift();
   const silent = new Promise<PaymentResult>(() => {});
   const wait = () => jest.advanceTimersByTimeAsync(10_000);
   const results: PaymentResult[] = [];
@@ -273,13 +308,10 @@ test('who comes back without an answer has paid if the server says so', async ()
   void paymentOutcome(silent, lookUp).then(note);
   await wait();
   expect(results).toEqual([]);
-  standIn().switches.answer({ path, code: 1 });
-  standIn().switches.answer({ path, data: null, code: 0 });
   come();
   await wait();
   expect(results).toEqual([{ code: 0, msg: 'success' }]);
 
-  standIn().switches.answer({ path, code: 1, times: 5 });
   void paymentOutcome(silent, lookUp).then(note);
   come();
   await wait();

@@ -18,12 +18,12 @@ export interface Purchase {
   unknown: string | undefined;
   /** Their balance may have paid all of it. */
   onPaid: (isByBalance: boolean) => unknown;
-  /** What it brings is there only once the server has the money. */
+  /** What comes next is told by the server, once it has the money. */
   waitsForMoney?: boolean;
   /** It was left unpaid before: the server says what is still to be paid, and in which ways. */
   isLeft?: boolean;
-  /** What the channels need, where the server has told it with the order; or how it is asked for, if not as usual. */
-  shares?: PrepayEntry[] | (() => Promise<ApiResponse<PrepayEntry[] | undefined>>);
+  /** How the server is asked for what the channels need, if not as usual. */
+  shares?: () => Promise<ApiResponse<PrepayEntry[] | undefined>>;
 }
 
 /** How the customer wants to pay. */

@@ -1,5 +1,4 @@
 import { asksForLogin, isBusy } from '#/api/client';
-import { getIsOrderPay } from '#/api/order';
 import { rest } from '#/utils/asyncUtil';
 
 /** How what was bought stands with the server; undefined: it didn't say. */
@@ -15,13 +14,6 @@ interface Patience {
 
 /** Nobody learns how it stands from such an answer. */
 export const isSilent = (code: unknown) => isBusy(code) || asksForLogin(code);
-
-/** Looks up whatever has the number of an order. */
-export async function standingOfNumber(orderNo: string): Promise<Standing> {
-  const { code } = await getIsOrderPay(orderNo);
-  if (code === 0) return 'paid';
-  return isSilent(code) ? undefined : 'unpaid';
-}
 
 /** Asks until the server has the money, and answers whether it does. */
 export async function untilPaid(

@@ -8,6 +8,8 @@ export interface WalletShare {
   /** What is left to pay then. */
   rest: string;
   tradeNo: number | string;
+  /** Whose wallet it is; unless it is told, the orders' own server says under which id it knows the customer. */
+  userId?: number | string;
   /** How what is being paid stands: another window may pay it, too. */
   lookUp: LookUp;
 }

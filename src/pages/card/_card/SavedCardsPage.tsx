@@ -13,10 +13,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { cardCurrency } from '#/store/payment/cards';
 import { money } from '#/utils/money';
-import { like, listIn } from '#/utils/shape';
 import { AddCardItem, BankCardItem } from './CardItems';
-
-const soundCard = like<SavedCard>({ cardId: 0, maskedAccountNumber: '' });
 
 /** The cards that a card service keeps for the customer. */
 export abstract class SavedCardsPage extends Page {
@@ -24,7 +21,7 @@ export abstract class SavedCardsPage extends Page {
 
   readonly cards = this.answerTo(
     () => this.ask(this.currency),
-    (sent) => listIn(sent ?? [], soundCard),
+    (cards) => cards as SavedCard[],
   );
   @observable accessor isEditing = false;
 
@@ -62,7 +59,7 @@ export abstract class SavedCardsPage extends Page {
       cancelText: texts.common_cancel,
     });
     if (!isSure) return;
-    const { code } = await waiting(texts.common_loading, this.remove(String(cardId)));
+    const { code } = await waiting(texts.common_loading, this.remove(cardId));
     await this.cards.load();
     // It may be gone, and only the answer was lost.
     const isThere = this.cards.data?.some((card) => card.cardId === cardId);

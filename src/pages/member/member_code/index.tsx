@@ -21,7 +21,7 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { PayPasswordPop } from './_member_code/PayPasswordPop';
 import { MemberCodePayType, payRowOf } from './_member_code/payRow';
 
@@ -30,8 +30,7 @@ const renewedEvery = 30 * second;
 const askedEvery = 2 * second;
 const payCodeFor = 300 * second;
 
-const codeShape = like<{ code: string; img: string }>({ code: '', img: '' });
-const accountsShape = like<PrepaidAccounts>({});
+const codeIn = recordOf<{ code: string; img: string }>({ code: '', img: '' }, 'code');
 
 /** By the level of the paid membership. */
 const levelPictures = ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
@@ -122,7 +121,7 @@ export default class MemberCodePage extends Page {
     const isAwaited = this.awaits('balance');
     const { code, data } = await getUserGiftCardAndWalletInfo();
     if (!isAwaited()) return;
-    const accounts = code === 0 ? accountsShape(data) : undefined;
+    const accounts = code === 0 ? data : undefined;
     runInAction(() => {
       this.accounts = accounts;
     });
@@ -137,7 +136,7 @@ export default class MemberCodePage extends Page {
     // The next code comes unseen.
     const answer = this.image ? await request : await waiting(texts.common_loading, request);
     if (!isAwaited()) return;
-    const next = answer.code === 0 ? codeShape(answer.data) : undefined;
+    const next = answer.code === 0 ? codeIn(answer.data) : undefined;
     runInAction(() => {
       // A code in view may still do; the server's trouble doesn't cover it.
       if (!this.image || next || asksForLogin(answer.code)) this.answer = answer;

@@ -37,7 +37,9 @@ export const SeckillPurchaseTab = observer(({ sale, onAction, refresh, onPress }
     <View style={styles.tab}>
       <PageScroll onRefresh={refresh}>
         <Banner sale={sale} />
-        {moment !== 'over' && <Clock sale={sale} onAction={onAction} />}
+        {(moment !== 'on' || !!sale.activityRemainderTime) && moment !== 'over' && (
+          <Clock sale={sale} onAction={onAction} />
+        )}
         <View style={[styles.products, activityType !== 0 && styles.goods]}>
           {products.map((product, index) => (
             <View key={product.productId} style={activityType !== 0 && index > 0 && styles.next}>

@@ -8,19 +8,17 @@ import {
   type SeckillSku,
 } from '#/api/records/seckill';
 import { getSeckillProductDetail, getSeckillProductList, type Timed, timed } from '#/api/seckill';
-import { fieldsOf, listOf, type Shape, text } from '#/utils/shape';
+import { fieldsOf, flag, listOf, type Shape, text } from '#/utils/shape';
 
 const second = 1000;
 
 /** A flash sale as it was at one moment. */
 export type FlashSale = Timed<SeckillActivity> & { secKillProductDtoList: SeckillProductDto[] };
 
-/** Numbers also come as texts, and what is so or not as 0 and 1. */
 const amount: Shape<number> = (sent) =>
   sent === null || sent === '' || !Number.isFinite(Number(sent)) ? undefined : Number(sent);
 /** As it was sent: a price may be "9.90". */
 const price: Shape<Amount> = (sent) => (amount(sent) === undefined ? undefined : (sent as Amount));
-const flag: Shape<boolean> = (sent) => Number(sent) === 1;
 
 const product = fieldsOf<SeckillProductDto>({
   productId: text,
@@ -60,9 +58,8 @@ export function readSale(answer: unknown): FlashSale | undefined {
 /** "closed": the shop has ended it before its time. */
 export type Moment = 'ahead' | 'on' | 'closed' | 'over';
 
-/** Nothing is sold while the server doesn't say both times: a missing one is neither more nor less than 0. */
 export function momentOf(sale: SeckillActivity): Moment {
-  const { active, activityWaitTime = Number.NaN, activityRemainderTime = Number.NaN } = sale;
+  const { active, activityWaitTime = 0, activityRemainderTime = 0 } = sale;
   if (activityWaitTime > 0) return 'ahead';
   if (active && activityWaitTime <= 0 && activityRemainderTime >= 0) return 'on';
   return activityRemainderTime > 0 ? 'closed' : 'over';
@@ -91,11 +88,9 @@ export interface CardOnSale extends SeckillGiftCard {
 export const askForCard = (productId: string) =>
   getSeckillProductDetail({ productId, productType: SeckillProductType.giftCard });
 
-const id: Shape<string> = (sent) =>
-  typeof sent === 'string' || typeof sent === 'number' ? String(sent) : undefined;
 const sku = fieldsOf<SeckillSku>({
-  skuNo: id,
-  skuId: id,
+  skuNo: text,
+  skuId: text,
   originalFee: price,
   saleFee: price,
   discountFee: price,
@@ -111,7 +106,9 @@ const card = fieldsOf<CardOnSale>({
   useNeedKnows: (sent) => listOf(text)([sent].flat()),
   skuNoInfoList: listOf((sent) => {
     const one = sku(sent);
-    return one?.skuNo && one.skuId && one.saleFee !== undefined ? one : undefined;
+    return one?.skuId && one.saleFee !== undefined
+      ? { ...one, skuNo: one.skuNo || String(one.skuId) }
+      : undefined;
   }),
 });
 

@@ -1,21 +1,23 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { asksForLogin } from '#/api/client';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
-import { SeckillOrderStatus, SeckillProductType } from '#/api/records/seckill';
-import { checkPaymentNo, getSeckillOrderDetail } from '#/api/seckill';
+import { SeckillProductType } from '#/api/records/seckill';
+import { checkPaymentNo } from '#/api/seckill';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { pay } from '#/store/payment/cashier';
 import type { PaymentMethodItem } from '#/store/payment/methods';
-import { type Standing, standingOfNumber } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
-import { like } from '#/utils/shape';
-import { boughtPage, statusOf, type WonOrder } from './wonOrder';
+import { recordOf } from '#/utils/shape';
+import { boughtPage, standingOf, type WonOrder } from './wonOrder';
 
-const messengerIn = like<WechatPrepay>({ partnerId: '', prepayId: '', sign: '' });
-const alipayIn = like<AlipayPrepay>({ body: '' });
+const messengerIn = recordOf<WechatPrepay>(
+  { partnerId: '', prepayId: '', nonceStr: '', timeStamp: '', packageValue: '', sign: '' },
+  'prepayId',
+);
+const alipayIn = recordOf<AlipayPrepay>({ body: '' }, 'body');
 
 async function askShares(orderNo: string) {
   const { data, ...answer } = await checkPaymentNo(orderNo);
@@ -26,15 +28,6 @@ async function askShares(orderNo: string) {
     ...(alipay ? [{ payType: 'ALIPAY' as const, preCreateData: alipay }] : []),
   ];
   return { ...answer, data: shares };
-}
-
-/** Whoever has run out of time reads just that, not that their payment failed. */
-async function standingOf(orderNo: string): Promise<Standing> {
-  const standing = await standingOfNumber(orderNo);
-  if (standing !== 'unpaid') return standing;
-  const { data } = await getSeckillOrderDetail(orderNo);
-  const order = data?.giftCardOrder ?? data?.mallOrder;
-  return order && statusOf(order) === SeckillOrderStatus.FAIL ? 'over' : 'unpaid';
 }
 
 let isPaying = false;
@@ -72,7 +65,6 @@ export async function payWonOrder(
       lookUp: () => standingOf(orderNo),
       isWanted: isInView,
       unknown: texts.seckill_pay_unknown,
-      waitsForMoney: true,
       onPaid: showBought,
     },
     { method },

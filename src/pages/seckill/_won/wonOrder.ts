@@ -1,15 +1,17 @@
 import { Navigator } from '#/adapter/navigate';
 import type { Amount } from '#/api/records/order';
 import {
+  ORDER_TYPE,
   type SeckillOrderDetail,
   SeckillOrderStatus,
   SeckillProductType,
 } from '#/api/records/seckill';
-import { getSeckillOrderDetail, timed } from '#/api/seckill';
+import { getSeckillOrderDetail, getSeckillOrderList, timed } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
+import type { Standing } from '#/store/payment/standing';
 
 /** What was won in a flash sale, as it is paid. */
 export interface WonOrder {
@@ -18,11 +20,28 @@ export interface WonOrder {
   amount: Amount;
 }
 
+/** Undefined: the server doesn't say. */
+async function askStatus(orderNo: string) {
+  const { data } = await getSeckillOrderList({ orderType: ORDER_TYPE.ALL });
+  return data?.secKillOrderVoList?.find((order) => order.seckillOrderNo === orderNo)
+    ?.orderClientType;
+}
+
+export async function standingOf(orderNo: string): Promise<Standing> {
+  const { SUCCESS, WAIT_PAY, FAIL } = SeckillOrderStatus;
+  const standings = { [SUCCESS]: 'paid', [WAIT_PAY]: 'unpaid', [FAIL]: 'over' } as const;
+  return standings[(await askStatus(orderNo)) as keyof typeof standings];
+}
+
 /** `kind`: under which name the server answers it. */
 export async function askWonOrder(orderNo: string, kind: keyof SeckillOrderDetail) {
-  const { data, ...answer } = await timed(() => getSeckillOrderDetail(orderNo));
+  const [{ data, ...answer }, orderClientType] = await Promise.all([
+    timed(() => getSeckillOrderDetail(orderNo)),
+    askStatus(orderNo),
+  ]);
+  const { requestTime } = answer;
   const order = data?.[kind];
-  return { ...answer, data: order && { ...order, requestTime: answer.requestTime } };
+  return { ...answer, data: order && { ...order, orderClientType, requestTime } };
 }
 
 interface Told {
@@ -30,8 +49,8 @@ interface Told {
   orderWaitTime?: number;
 }
 
-/** A server that doesn't say how the order stands says how long it can be paid. */
-export const statusOf = ({ orderClientType, orderWaitTime = 1 }: Told): SeckillOrderStatus =>
+/** Where nobody says how the order stands, there is how long it can be paid. */
+export const statusOf = ({ orderClientType, orderWaitTime }: Told): SeckillOrderStatus =>
   orderClientType ??
   (Number(orderWaitTime) > 0 ? SeckillOrderStatus.WAIT_PAY : SeckillOrderStatus.FAIL);
 

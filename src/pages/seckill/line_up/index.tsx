@@ -2,7 +2,7 @@ import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, noAnswer } from '#/api/client';
 import { ORDER_TYPE } from '#/api/records/seckill';
 import { lineUpOrderPolling } from '#/api/seckill';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -64,7 +64,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
   /** By the phone's clock. */
   private readonly until = endOf(this.place.traceId, Number(this.params.lintUpWaitTime));
   private isAsking = false;
-  /** The server knows of no such place: they have left the queue in another window. */
+  /** The server doesn't take the question: it isn't asked again. */
   private isRefused = false;
   private hasLeft = false;
 
@@ -113,7 +113,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     const answer = await lineUpOrderPolling(this.place);
     const { code, data } = answer;
     if (code !== 0 || !data) {
-      this.isRefused = code !== 0 && !isBusy(code);
+      this.isRefused = code !== 0 && code !== noAnswer;
       if (asksForLogin(code)) this.endSession(answer);
       return false;
     }

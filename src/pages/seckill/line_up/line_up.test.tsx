@@ -91,6 +91,7 @@ test.each<[when: string, delay: number, opens: string]>([
 test.each<[what: string, answer: object, asked: number]>([
   ['who gets no answer asks again', { none: true }, 16],
   ['who is refused doesn’t', { code: 8006 }, 1],
+  ['nor does who gets a busy server’s answer', { code: 500001 }, 1],
 ])('%s; when none comes, the orders show how things stand', async (_, answer, asked) => {
   await open(await lineUp(customer, lost));
   standIn().switches.answer({ path: check, ...answer, times: 99 });

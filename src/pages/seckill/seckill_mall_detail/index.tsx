@@ -26,7 +26,6 @@ import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
 import { Page } from '#/pages/Page';
 import { times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
 import { cancelOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { serviceText } from '../_won/serviceText';
@@ -48,7 +47,7 @@ export default class SeckillMallDetailPage extends Page<
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
     () => askWonOrder(this.orderNo, 'mallOrder'),
-    like<GoodsOrder>({ items: [{}], requestTime: 0 }),
+    (order) => order as GoodsOrder | undefined,
   );
 
   override componentDidMount() {

@@ -20,7 +20,6 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
 import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
@@ -40,7 +39,7 @@ export default class SeckillSettlementPage extends Page<
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
     () => askWonOrder(this.orderNo, 'giftCardOrder'),
-    like<CardOrder>({ items: [{}], requestTime: 0 }),
+    (order) => order as CardOrder | undefined,
   );
 
   override componentDidMount() {

@@ -20,14 +20,23 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { moneyOfFen } from '#/utils/money';
-import { like, listIn } from '#/utils/shape';
+import { listFrom, number, recordOf } from '#/utils/shape';
 import { CardChoice } from './_index/CardChoice';
 import { endOfEarlier, payRecharge, type RechargeEnd } from './_index/payRecharge';
 
 type Params = RouteParams['/pages/wallet/card_recharge/index'];
 
-const soundOffer = like<RechargeCards>({ list: [] });
-const soundCard = like<RechargeCard>({ skuId: 0, chargeAmount: 0 });
+const cardIn = recordOf<RechargeCard>(
+  { skuId: 0, imgUrl: '', chargeAmount: 0, discountAmount: 0 },
+  'skuId',
+  'chargeAmount',
+);
+const offerIn = recordOf<RechargeCards>({
+  list: listFrom(cardIn),
+  grey: false,
+  discountEnjoy: number,
+  shopId: 0,
+});
 
 /** Puts money into the wallet: the customer chooses a card and pays for it. */
 export default class WalletRechargePage extends Page<Params> {
@@ -36,9 +45,8 @@ export default class WalletRechargePage extends Page<Params> {
   readonly offer = this.answerTo(
     () => askWallet(WalletFuncode.cardList, { userId: String(this.user.userInfo.id) }),
     (sent) => {
-      const offer = soundOffer(sent);
-      const list = listIn(offer?.list, soundCard);
-      return offer && list && { ...offer, list };
+      const offer = offerIn(sent);
+      return offer?.list && offer;
     },
   );
   @observable accessor currentIndex = -1;

@@ -12,10 +12,10 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { numbered } from '#/utils/numbered';
-import { like, listIn } from '#/utils/shape';
+import { listIn, recordOf } from '#/utils/shape';
 
 const pageSize = 20;
-const soundRecord = like<WalletTradeRecord>({ transTypeName: '', transTime: '' });
+const recordIn = recordOf<WalletTradeRecord>({ transTypeName: '', transTime: '', orderAmount: '' });
 
 /** What came into the wallet and what went, the newest first. */
 export default class WalletRecordsPage extends Page {
@@ -30,7 +30,7 @@ export default class WalletRecordsPage extends Page {
         transType: '',
         timeOrder: 'DESC',
       });
-      const records = listIn(answer.data?.records, soundRecord);
+      const records = listIn(answer.data?.records, recordIn);
       return { ...answer, data: records && { ...answer.data, records: numbered(records) } };
     },
     ({ key }) => key,

@@ -1,15 +1,16 @@
 import { tell, waiting } from '#/adapter/feedback';
 import type { ApiResponse } from '#/api/client';
+import { getGiftCardOrderDetail } from '#/api/giftCard';
 import { postCreateOrderMember } from '#/api/order';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { localStorageKeys } from '#/config/names';
 import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { getLang } from '#/store/orderConstants';
-import { pay } from '#/store/payment/cashier';
+import { pay, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
-import { standingOfNumber } from '#/store/payment/standing';
+import { isSilent, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
@@ -26,19 +27,35 @@ export interface Wanted {
 
 const needsLogin = -1;
 
-export const lastCard = new LastOrder(localStorageKeys.openCardOrder, like({ no: '', skuId: 0 }));
+/** A card that is paid stands among those that the customer has bought. */
+async function standingOf({ no: orderNo }: { no: string }): Promise<Standing> {
+  const { code, data } = await getGiftCardOrderDetail({ orderNo });
+  if (isSilent(code)) return undefined;
+  return code === 0 && data?.cardNo ? 'paid' : 'unpaid';
+}
+
+export const lastCard = new LastOrder(
+  localStorageKeys.openCardOrder,
+  like({ no: '', skuId: 0, price: 0 }),
+  standingOf,
+);
 
 /** One order for one tap. If its answer is lost, it stands in no list, and nobody can pay it. */
-async function orderCard({ card, sku, shopId, phone }: Wanted) {
-  const last = await lastCard.giveUp();
+async function orderCard({ card, sku, shopId, phone, method }: Wanted) {
+  const price = { amount: Number(sku.price), currency: 'CNY' };
+  const last = await lastCard.lookUp();
   if (last && last.standing !== 'unpaid') return { last };
+  if (last?.skuId === sku.id && last.price === price.amount) {
+    const shares = await prepay({ orderNo: last.no, price }, { method });
+    if (shares.code === 0) return { orderNo: last.no, shares };
+    if (isSilent(shares.code)) return { answer: shares };
+  }
   const { description, label } = card;
-  const price = Number(sku.price);
   const answer = await postCreateOrderMember(
-    virtualOrder({ skuId: sku.id, shopId, phone, price, description, label }),
+    virtualOrder({ skuId: sku.id, shopId, phone, price: price.amount, description, label }),
   );
   const orderNo = answer.code === 0 ? answer.data?.no : undefined;
-  if (orderNo) await lastCard.keep({ no: orderNo, skuId: sku.id });
+  if (orderNo) await lastCard.keep({ no: orderNo, skuId: sku.id, price: price.amount });
   return { answer, orderNo };
 }
 
@@ -47,7 +64,7 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
   const { sku, method, isWanted, onPaid } = wanted;
   const texts = getLang('vopp');
   const order = inTurn(() => orderCard(wanted));
-  const { last, answer, orderNo } = await waiting(texts.common_paying, order);
+  const { last, answer, orderNo, shares } = await waiting(texts.common_paying, order);
   if (last?.standing === 'paid') {
     if (last.skuId === sku.id) onPaid(last.no);
     else tell(texts.vopp_card_arrived, 3000);
@@ -63,10 +80,10 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
     {
       orderNo,
       price: { amount: Number(sku.price), currency: 'CNY' },
-      lookUp: () => standingOfNumber(orderNo),
+      ...(shares && { shares: async () => shares }),
+      lookUp: () => standingOf({ no: orderNo }),
       isWanted,
       unknown: texts.vopp_card_purchase_failed,
-      waitsForMoney: true,
       onPaid: async () => {
         await lastCard.forget(orderNo);
         onPaid(orderNo);

@@ -1,9 +1,14 @@
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
-import type { GiftCardProduct, GiftCardSku, GiftCardTheme } from '#/api/records/giftCard';
+import type {
+  GiftCardMenu,
+  GiftCardProduct,
+  GiftCardSku,
+  GiftCardTheme,
+} from '#/api/records/giftCard';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { like, listIn, listOf } from '#/utils/shape';
+import { listFrom, recordOf } from '#/utils/shape';
 
 /** What the shop sells, without what a server sent by mistake. */
 export interface CardMenu {
@@ -11,23 +16,21 @@ export interface CardMenu {
   themes: GiftCardTheme[];
 }
 
-const soundSku = like<GiftCardSku>({ id: 0, price: '', card_amount: '', left_stock: 0 });
-const card = like<GiftCardProduct>({ id: 0, name: '', image_url: '' });
-const theme = like<GiftCardTheme>({ id: 0, name: '' });
-
-const soundCard = (sent: unknown) => {
-  const read = card(sent);
-  return read && { ...read, sku_list: listOf(soundSku)(read.sku_list) ?? [] };
-};
-const soundTheme = (sent: unknown) => {
-  const read = theme(sent);
-  return read && { ...read, product_list: listOf(soundCard)(read.product_list) ?? [] };
-};
+const skuIn = recordOf<GiftCardSku>(
+  { id: 0, no: '', price: '', card_amount: '', card_discount_amount: '', left_stock: 0 },
+  'id',
+  'price',
+);
+const cardIn = recordOf<GiftCardProduct>(
+  { id: 0, no: '', name: '', image_url: '', description: '', label: '', sku_list: [skuIn] },
+  'id',
+);
+const themeIn = recordOf<GiftCardTheme>({ id: 0, name: '', product_list: [cardIn] }, 'id');
+const menuIn = recordOf<GiftCardMenu>({ shop_id: 0, category_list: listFrom(themeIn) });
 
 export function readMenu(sent: unknown): CardMenu | undefined {
-  const menu = like<{ category_list?: unknown; shop_id?: unknown }>({})(sent);
-  const themes = menu && listIn(menu.category_list ?? [], soundTheme);
-  return themes && { shopId: Number(menu.shop_id ?? 0), themes };
+  const menu = menuIn(sent);
+  return menu?.category_list && { shopId: menu.shop_id ?? 0, themes: menu.category_list };
 }
 
 export const isLeft = ({ left_stock }: GiftCardSku) => left_stock > 0;

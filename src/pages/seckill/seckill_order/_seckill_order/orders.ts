@@ -4,7 +4,6 @@ import { getSeckillOrderList, type Timed, timed } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
 import { debounceAfter } from '#/utils/asyncUtil';
-import { like, listIn } from '#/utils/shape';
 
 export type ListedOrder = Timed<SeckillOrderVo>;
 
@@ -21,8 +20,6 @@ const countNames = {
   [WAIT_PAY]: 'waitPayCount',
   [SUCCESS]: 'paySuccessCount',
 } as const;
-
-const orderIn = like<SeckillOrderVo>({ traceId: '', activityNo: '' });
 
 /** What the customer has to do with flash sales: four lists, and how many orders the server counts in each. */
 export class SaleOrders {
@@ -50,17 +47,19 @@ export class SaleOrders {
   private listOf(orderType: OrderType) {
     const ask = async () => {
       const { data, ...answer } = await timed(() => getSeckillOrderList({ orderType }));
-      const orders = data ? listIn(data.secKillOrderVoList ?? [], orderIn) : undefined;
-      if (data && orders) this.setCounts(data);
+      if (data) this.setCounts(data);
       const { requestTime } = answer;
-      const records = orders?.map((order) => ({ ...order, requestTime }));
+      const records = data?.secKillOrderVoList?.map((order) => ({ ...order, requestTime }));
       return {
         ...answer,
         msg: answer.msg || LangStore.getLang('', 'seckill').seckill_list_failed,
         data: records && { records, pages: 1 },
       };
     };
-    return new PagedRecords<ListedOrder>(ask, ({ traceId }) => traceId);
+    return new PagedRecords<ListedOrder>(
+      ask,
+      ({ traceId, seckillOrderNo }) => traceId || seckillOrderNo || '',
+    );
   }
 
   @action private setCounts(counts: SeckillOrders) {

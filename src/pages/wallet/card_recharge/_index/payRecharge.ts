@@ -1,5 +1,5 @@
 import { strToObj } from '#/adapter/jsonUtil';
-import { isBusy } from '#/api/client';
+import { type ApiResponse, isBusy } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
 import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/wallet';
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
@@ -7,11 +7,11 @@ import { localStorageKeys } from '#/config/names';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
-import { pay } from '#/store/payment/cashier';
+import { pay, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
-import { standingOfNumber } from '#/store/payment/standing';
+import { isSilent, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
-import { like } from '#/utils/shape';
+import { like, number } from '#/utils/shape';
 
 interface Owner {
   id: number;
@@ -26,7 +26,33 @@ export type RechargeEnd =
   | { end: 'refused'; code: string; message?: string }
   | { end: 'unpaid'; message?: string };
 
-const lastRecharge = new LastOrder(localStorageKeys.openRecharge, like({ no: '', amount: 0 }));
+/** In hundredths of a yuan; undefined: the wallet doesn't say. */
+async function askBalance() {
+  const { id: userId, phone } = stores.user.userInfo;
+  const account = await askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
+  return account.code === 0 ? (number(account.data?.balance) ?? 0) : undefined;
+}
+
+interface Ordered {
+  /** Where the service names no order, what the messenger is told of it. */
+  no: string;
+  amount: number;
+  /** What was in the wallet before. */
+  balance: number;
+}
+
+/** Money that has come is in the wallet. */
+async function standingOf({ amount, balance }: Ordered): Promise<Standing> {
+  const present = await askBalance();
+  if (present === undefined) return undefined;
+  return present >= balance + amount ? 'paid' : 'unpaid';
+}
+
+const lastRecharge = new LastOrder(
+  localStorageKeys.openRecharge,
+  like<Ordered>({ no: '', amount: 0, balance: 0 }),
+  standingOf,
+);
 
 const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): RechargeOrder => ({
   ...virtualOrder({ skuId: card.skuId, shopId, phone, price: card.chargeAmount / 100 }),
@@ -66,29 +92,53 @@ function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): Rechar
   };
 }
 
-/** Of a recharge begun before, which may be paid without the customer having heard of it. It is told once. */
-export async function endOfEarlier(wanted?: number): Promise<RechargeEnd | undefined> {
-  const earlier = await (wanted ? lastRecharge.giveUp() : lastRecharge.lookUp());
-  if (!earlier || earlier.standing === 'unpaid') return undefined;
-  const { standing, amount } = earlier;
+type Last = Awaited<ReturnType<typeof lastRecharge.lookUp>>;
+
+function endOf(last: Last, wanted?: number): RechargeEnd | undefined {
+  if (!last || last.standing === 'unpaid') return undefined;
+  const { standing, amount } = last;
   if (!standing) return needsLogin() ?? unpaid(texts().wallet_pay_unknown);
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
+/** Of a recharge begun before, which may be paid without the customer having heard of it. It is told once. */
+export const endOfEarlier = async () => endOf(await lastRecharge.lookUp());
+
 type Offer = Pick<RechargeCards, 'grey' | 'shopId'>;
 
-/** Asks for it once, and only when nothing that was begun before can be paid any more. */
-async function order(card: RechargeCard, { grey, shopId }: Offer, owner: Owner) {
+const priceOf = ({ chargeAmount }: RechargeCard) => ({
+  amount: chargeAmount / 100,
+  currency: 'CNY',
+});
+
+const askShares = async (
+  no: string,
+  card: RechargeCard,
+  { grey }: Offer,
+): Promise<ApiResponse<PrepayEntry[]>> =>
+  grey ? prepay({ orderNo: no, price: priceOf(card) }) : { code: 0, data: sharesIn(no) };
+
+/** Asks for it once; the same again is the same order, as long as that can be paid. */
+async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   const { chargeAmount: amount } = card;
-  const earlier = await endOfEarlier(amount);
-  if (earlier) return { ended: earlier };
-  const answer = await askWallet(WalletFuncode.recharge, orderOf(card, shopId, owner));
-  const isTaken = grey ? answer.code === 0 : answer.responseCode === '0000';
-  if (!isTaken) return { ended: refused(answer) };
-  const { no = '' } = answer.data ?? {};
-  // The older service may not tell its number.
-  if (no) await lastRecharge.keep({ no, amount });
-  return { no, answer };
+  const last = await lastRecharge.lookUp();
+  const ended = endOf(last, amount);
+  if (ended) return { ended };
+  if (last?.amount === amount) {
+    const shares = await askShares(last.no, card, offer);
+    if (shares.code === 0) return { ordered: last, shares };
+    if (isSilent(shares.code)) return { ended: needsLogin() ?? unpaid(shares.msg) };
+  }
+  // Without it nobody could tell later on whether the money has come.
+  const balance = await askBalance();
+  if (balance === undefined) return { ended: needsLogin() ?? unpaid(texts().wallet_request_error) };
+  const answer = await askWallet(WalletFuncode.recharge, orderOf(card, offer.shopId, owner));
+  const isTaken = offer.grey ? answer.code === 0 : answer.responseCode === '0000';
+  const no = offer.grey ? answer.data?.no : answer.weChatTnJson;
+  if (!isTaken || !no) return { ended: refused(answer) };
+  const ordered = { no, amount, balance };
+  await lastRecharge.keep(ordered);
+  return { ordered };
 }
 
 /** Has a card paid, and none twice. Undefined: the customer knows why not. */
@@ -97,18 +147,20 @@ export async function payRecharge(
   offer: Offer,
   owner: Owner,
 ): Promise<RechargeEnd | undefined> {
-  const { chargeAmount: amount } = card;
-  const { ended, no = '', answer } = await inTurn(() => order(card, offer, owner));
-  if (ended) return ended;
+  const { ended, ordered, shares } = await inTurn(() => order(card, offer, owner));
+  if (!ordered) return ended;
+  const { no } = ordered;
+  const isTheirs = () => stores.user.userInfo.id === owner.id;
   const end = await pay({
     orderNo: no,
-    price: { amount: amount / 100, currency: 'CNY' },
-    ...(!offer.grey && { shares: sharesIn(answer?.weChatTnJson) }),
-    lookUp: () => standingOfNumber(no),
+    price: priceOf(card),
+    shares: async () => shares ?? askShares(no, card, offer),
+    lookUp: async () => (isTheirs() ? standingOf(ordered) : undefined),
     unknown: texts().wallet_pay_unknown,
-    waitsForMoney: !!no,
     onPaid: () => lastRecharge.forget(no),
   });
+  // The messenger takes no money any more for what was begun long ago.
+  if (end === 'failed') await lastRecharge.forget(no);
   if (end === 'paid') return { end };
   return end === 'refused' ? needsLogin() : undefined;
 }
