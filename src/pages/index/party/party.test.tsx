@@ -359,6 +359,17 @@ test.each<[what: string, answer: () => Promise<object>]>([
   expect(opened.at(-1)).toMatch(/settlement/);
 });
 
+test('a delivered group is warned of the end of the delivery, though the shop names no hours of pickup', async () => {
+  const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
+  const { data } = await getClosetStore({ shopId: 1, location: '' });
+  const inTwentyMinutes = new Date(Date.now() + 20 * 60_000).toTimeString().slice(0, 5);
+  const business_time_list = [null, { type: 2, openAt: '10:00', closeAt: inTwentyMinutes }];
+  standIn().switches.answer({ path, data: { ...data, business_time_list }, times: 99 });
+  address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
+  await enter(me);
+  expect(screen.getByText(`门店外卖${inTwentyMinutes}截止，请尽快结算`)).toBeOnTheScreen();
+});
+
 test('a group that was moved elsewhere doesn’t order from the shop before', async () => {
   await enter(me);
   choose(me, drinks);

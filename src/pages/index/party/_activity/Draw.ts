@@ -14,7 +14,7 @@ import { SubscribeMessage } from '#/api/subscribeMessage';
 import { colors } from '#/config/colors';
 import type { Answer } from '#/kit/Answer';
 import type { Texts } from '#/lang/texts';
-import { like, parse, recordOf, text } from '#/utils/shape';
+import { parse, recordOf, text } from '#/utils/shape';
 
 export enum PartyDrawStage {
   /** No draw is possible. */
@@ -47,9 +47,11 @@ const separator = '&zv&';
 
 export const themeIn = recordOf<PartyActivityTheme>({ actId: text });
 
-const buttonColors = like<ActivityButtonColors>({ content: '', frame: '', padding: '' });
 const mainButton = { content: colors.ink, frame: colors.gold, padding: colors.gold };
 const minorButton = { content: colors.link, frame: colors.gold, padding: '#fff' };
+
+const colorsIn = (sent = '', usual: ActivityButtonColors) =>
+  parse(sent, recordOf<ActivityButtonColors>(usual)) ?? usual;
 
 /** One draw of a paid group order: the whole group sees the same. */
 export class Draw {
@@ -100,11 +102,11 @@ export class Draw {
   }
 
   @computed get mainColors() {
-    return parse(this.theme?.actMainButtonColor ?? '', buttonColors) ?? mainButton;
+    return colorsIn(this.theme?.actMainButtonColor, mainButton);
   }
 
   @computed get minorColors() {
-    return parse(this.theme?.actMinorButtonColor ?? '', buttonColors) ?? minorButton;
+    return colorsIn(this.theme?.actMinorButtonColor, minorButton);
   }
 
   private async ask() {
