@@ -18,6 +18,7 @@ import GiftCardPurchasePage from './purchase_detail/purchase_detail';
 import GiftCardThemeDetailPage from './theme_detail';
 
 const order = '/api/service-order/vip/order/submit';
+const prepay = '/api/service-order/vip/combination/prepay';
 const bought = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
 const menu = '/api/service-portal/vip/member-mall/menu';
 
@@ -192,7 +193,7 @@ test('an order is asked for once; if its answer was lost, the next tap makes the
 
 test.each([
   ['when they order', order],
-  ['when they pay', '/api/service-order/vip/combination/prepay'],
+  ['when they pay', prepay],
 ])('whose session is over %s logs in, and buys what they had chosen', async (_, path) => {
   await offer(strawberry);
   await press(/￥110/, 'radio');
@@ -260,9 +261,6 @@ test.each([true, false])(
     await press('已付款，但应用收不到结果');
     await pass(11_000);
     expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
-    await pass(1000);
-    await press('Buy for ￥50');
-    expect(orders()).toBe(1);
 
     await pass(1000);
     switches().reset();
@@ -279,6 +277,25 @@ test.each([true, false])(
     await press('确认支付');
     await pass(100);
     expect([orders(), cards().length]).toEqual([1, 2]);
+  },
+);
+
+test.each([
+  ['says that it is paid', {}],
+  ['takes no money for it', { code: 1160, msg: 'It’s over' }],
+])(
+  'the same again, while nobody says whether it is there: the server %s, and nothing else is ordered',
+  async (_, answer) => {
+    await offer(cake);
+    await press('Buy for ￥50');
+    switches().answer({ path: bought, code: 500000, times: 99 });
+    await press('已付款，但应用收不到结果');
+    await pass(12_000);
+    if ('code' in answer) switches().answer({ path: prepay, ...answer });
+    await press('Buy for ￥50');
+    expect([orders(), cards().length]).toEqual([1, 1]);
+    if ('msg' in answer) expect(screen.getByText('It’s over')).toBeOnTheScreen();
+    else expect(opened.at(-1)).toContain(routes.giftCardDetail);
   },
 );
 

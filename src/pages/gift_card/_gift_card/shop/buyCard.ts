@@ -44,11 +44,14 @@ export const lastCard = new LastOrder(
 async function orderCard({ card, sku, shopId, phone, method }: Wanted) {
   const price = { amount: Number(sku.price), currency: 'CNY' };
   const last = await lastCard.lookUp();
-  if (last && last.standing !== 'unpaid') return { last };
+  if (last?.standing === 'paid') return { last };
   if (last?.skuId === sku.id && last.price === price.amount) {
     const shares = await prepay({ orderNo: last.no, price }, { method });
     if (shares.code === 0) return { orderNo: last.no, shares };
     if (isSilent(shares.code)) return { answer: shares };
+    // It may be paid: the customer reads what the server says, and decides whether they want another one.
+    await lastCard.forget(last.no);
+    if (!last.standing) return { answer: shares };
   }
   const { description, label } = card;
   const answer = await postCreateOrderMember(
@@ -65,14 +68,9 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
   const texts = getLang('vopp');
   const order = inTurn(() => orderCard(wanted));
   const { last, answer, orderNo, shares } = await waiting(texts.common_paying, order);
-  if (last?.standing === 'paid') {
+  if (last) {
     if (last.skuId === sku.id) onPaid(last.no);
     else tell(texts.vopp_card_arrived, 3000);
-    return undefined;
-  }
-  // It may be paid: nothing else is ordered until that is known.
-  if (last) {
-    tell(texts.common_network_error);
     return undefined;
   }
   if (!orderNo) return answer;
