@@ -13,7 +13,7 @@ const ask = async <Answer extends object>(path: string, query: object) =>
 
 /** Whether the map service found what it was asked for. */
 export const isFound = ({ code, infocode }: ApiResponse & { infocode?: string }) =>
-  code === 0 && infocode === success;
+  code === 0 && String(infocode) === success;
 
 /** Names of regions and of what is talked about: nothing can be delivered there. */
 const vague = ['普通地名', '热点地名'];

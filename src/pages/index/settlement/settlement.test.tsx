@@ -280,6 +280,50 @@ test('times that didn’t come can be asked for again, and one of them chosen', 
   expect(screen.getByText(/no longer available/)).toBeOnTheScreen();
 });
 
+/** A server that writes every number as a text. */
+function writeNumbersAsTexts() {
+  const { fetch } = globalThis;
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const response = await fetch(url, init);
+    if (!String(url).includes('/api/')) return response;
+    const { data, ...rest } = await response.json();
+    const written = JSON.stringify({ data }, (_, value) =>
+      typeof value === 'number' ? String(value) : value,
+    );
+    return Response.json({ ...rest, ...JSON.parse(written) });
+  });
+}
+
+test('the order and what is asked about it are the same where the server writes numbers as texts', async () => {
+  /** An order that is made for a time, delivered and cheaper by a coupon, and that is refused in the end. */
+  const questions = async () => {
+    standIn().switches.calls = [];
+    await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
+    bags.setTakeoutAddress(null);
+    await open();
+    await press('radio', 'Delivery');
+    await run(toAddress);
+    const [coupon] = await usable();
+    await press('button', /^Coupon/);
+    await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
+    await press('button', 'Or book a time');
+    await press('radio', /^\d\d:\d\d/);
+    standIn().switches.answer({ path: submitPath, code: 1102 });
+    await press('button', 'Pay');
+    close();
+    const bodies = [submitPath, couponsPath, queuePath, timesPath].map((path) =>
+      asked(path).map(({ body }) => JSON.parse(String(body))),
+    );
+    expect(bodies[0]).toMatchObject([
+      { apiOrderSubmitForm: { pickup_time_period: expect.stringMatching(/:/) } },
+    ]);
+    return bodies;
+  };
+  const usual = await questions();
+  writeNumbersAsTexts();
+  expect(await questions()).toEqual(usual);
+});
+
 test('in Japan the tax goes by where the drinks are had', async () => {
   await bagAt(101, { [jasmine]: 2 });
   await open();

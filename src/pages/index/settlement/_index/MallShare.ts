@@ -29,10 +29,19 @@ import {
 import type { MallGoods } from '#/rules/checkout/records';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { tellGone } from '#/store/bag/notices';
+import { number, recordOf, text } from '#/utils/shape';
 import type { Checkout } from './context';
 import { SaleLimits } from './SaleLimits';
 
 const activityOver = 403012;
+
+const calculationIn = recordOf<MallCalculation>({
+  actuallyPayment: number,
+  shippingFee: 0,
+  activities: [{ activityNo: '', activityDiscount: 0 }],
+  coupons: [{ couponName: '', couponNo: '', couponDiscount: 0 }],
+  preOrderNo: text,
+});
 
 const mallCouponOf = ({ discount, name, codeId, id }: OrderCoupon): MallCoupon => ({
   couponDiscount: discount,
@@ -163,11 +172,13 @@ export class MallShare {
     const { mallGoods: asked } = this;
     const answer = await computerMallMerchandise(getComputerMallMerchandiseParams(asked));
     if (!isAwaited()) return;
-    const { code, data } = answer;
-    const isOver = Number(code) === activityOver;
-    const isKnown = (code === 0 || isOver) && !!data && Object.keys(data).length > 0;
+    const isOver = Number(answer.code) === activityOver;
+    const data = answer.code === 0 || isOver ? calculationIn(answer.data) : undefined;
+    const isExpected = !!data && addsUp(asked.mallShoppingcart, data);
+    // Where no amount is named, it is 0: that must follow from the prices.
+    const isKnown = !!data && (isExpected || data.actuallyPayment !== undefined);
     // The goods have another price now than where they were chosen: with it they are priced again.
-    if (isKnown && !addsUp(asked.mallShoppingcart, data)) {
+    if (isKnown && !isExpected) {
       await refreshMallGoods(this.bags);
       if (!isAwaited()) return;
     }
@@ -200,20 +211,19 @@ export class MallShare {
   private takePrices({
     actuallyPayment = 0,
     shippingFee = 0,
-    activities,
-    coupons,
+    activities = [],
+    coupons: applied = [],
     preOrderNo,
   }: MallCalculation) {
-    const applied = coupons ?? [];
     this.chosenCoupons = this.chosenCoupons.filter(({ id }) =>
       applied.some(({ couponId }) => Number(couponId) === Number(id)),
     );
     this.mallGoods = {
       ...this.mallGoods,
-      totalPrice: Number(actuallyPayment),
-      paymentPrice: Number(actuallyPayment),
-      deliveryPrice: Number(shippingFee),
-      mallActivityLists: activities ?? [],
+      totalPrice: actuallyPayment,
+      paymentPrice: actuallyPayment,
+      deliveryPrice: shippingFee,
+      mallActivityLists: activities,
       mallCoupons: applied,
       preOrderNo,
     };
@@ -242,7 +252,7 @@ export class MallShare {
   private async getMallCoupons() {
     const isAwaited = this.checkout.awaits('mallCoupons');
     const { code, data } = await getOrderUsableCoupon(this.couponQuery);
-    if (code !== 0 || !Array.isArray(data) || !isAwaited()) return;
+    if (code !== 0 || !data || !isAwaited()) return;
     runInAction(() => {
       this.useMallCoupons = data.length;
     });

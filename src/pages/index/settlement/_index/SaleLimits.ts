@@ -55,7 +55,7 @@ export class SaleLimits {
     const { items, mallAddress } = this.mall;
     const place = mallAddress ?? (await LocationAdapter.getLocation());
     const { code, data } = await checkProductStrategy(strategyQuery(items, place));
-    if (code !== 0 || !Array.isArray(data) || !data.length || !isAwaited()) return;
+    if (code !== 0 || !data?.length || !isAwaited()) return;
     this.setStrategyData({ addressId: mallAddress?.id, strategies: data });
   }
 

@@ -38,7 +38,7 @@ const noQueue: QueueEstimate = {
   shop_limit_time: 0,
 };
 
-const estimateIn = recordOf<QueueEstimate>(noQueue);
+const estimateIn = recordOf<QueueEstimate>({ ...noQueue, total: 0, efficiency_time: 0 });
 const minutesIn = fieldsOf<Partial<Pick<QueueEstimate, 'mins' | 'wait_time' | 'takeaway_mins'>>>({
   mins: number,
   wait_time: number,
@@ -332,7 +332,7 @@ export class TeaShare {
     if (!query?.items.length) return this.takeUsable([]);
     await this.checkout.giveUpTried?.();
     const { code, data } = await getOrderUsableCoupon(query);
-    if (code === 0 && Array.isArray(data) && isAwaited()) this.takeUsable(data);
+    if (code === 0 && data && isAwaited()) this.takeUsable(data);
   }
 
   @action private takeUsable(usable: readonly OrderCoupon[]) {

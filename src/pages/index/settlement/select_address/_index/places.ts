@@ -1,6 +1,7 @@
 import type { AppEventPayloads } from '#/adapter/appEvents';
 import type { AddressComponent, MapPlace, MapText } from '#/api/records/place';
 import type { Position } from '#/platform/mapProps';
+import { text } from '#/utils/shape';
 
 /** A place that the customer can pick. */
 export interface PlaceEntry {
@@ -20,9 +21,9 @@ export const currentId = '9999999';
 
 export const defaultPoint: Position = { latitude: 22.519455, longitude: 113.941844 };
 
-export const textOf = (value: MapText | undefined) => (typeof value === 'string' ? value : '');
+export const textOf = (value: MapText | undefined) => text(value) ?? '';
 
-const isLatin = (text: string) => /^[\0-\u024f]+$/.test(text);
+const isLatin = (part: string) => /^[\0-\u024f]+$/.test(part);
 
 const gapBetween = (before: string, after: string) =>
   isLatin(before.slice(-1) + after.charAt(0)) ? ' ' : '';
