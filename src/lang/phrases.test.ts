@@ -1,6 +1,7 @@
 import '#/app/session';
 import { LangStore } from './langStore';
 import { dayText, discountText, inYuan, listText, wholeWords } from './phrases';
+import { receiverText } from './receiver';
 
 test.each([
   ['zh-CN', ['8.5折', '5月12日', '茶、茶、茶', '38.50元']],
@@ -25,4 +26,14 @@ test('a line ends between Japanese words only; other languages have their spaces
   ]);
   await LangStore.setLang('en-US');
   expect(wholeWords('Cheese fruit teas')).toBe('Cheese fruit teas');
+});
+
+test.each([
+  [{ name: 'Li', sex: 'female', phone: '138' }, 'Li (Ms) 138'],
+  [{ phone: '138' }, '138'],
+  [{ name: 'Li' }, 'Li (Mr)'],
+  [{}, ''],
+])('what nobody knows of a receiver isn’t said: %j', async (receiver, words) => {
+  await LangStore.setLang('en-US');
+  expect(receiverText(receiver)).toBe(words);
 });

@@ -126,6 +126,15 @@ test('whoever comes with goods, and whose session is over, logs in and reads wha
   expect(totals()).toEqual(['￥71', '￥71']);
 });
 
+test('an answer that names no amount sells nothing for 0', async () => {
+  standIn().switches.answer({ path: calculation, data: { preOrderNo: 'P1' }, times: 2 });
+  fill([mug]);
+  await open();
+  expect(totals()).toEqual(['…', '…']);
+  await press('Reload');
+  expect(totals()).toEqual(['￥71', '￥71']);
+});
+
 test('goods cost what the server says, with offer and coupon, and are ordered for that', async () => {
   fill([{ ...tins, activities: offer }, mug]);
   await open();
