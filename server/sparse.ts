@@ -12,6 +12,8 @@ const telling = new Set<string>([
   'areaStatus',
   // A limit holds only where it is known how many have been bought.
   'saleNum',
+  // A flash sale is over when none of its time is left; without a word on that it goes on.
+  'activityRemainderTime',
   // A gift is for everybody unless it says that it is for paying members.
   'gray_flag',
   // A card that was taken can be paid with at once unless it says that it can't.
