@@ -188,12 +188,20 @@ function lists(routes: Routes) {
   );
 }
 
+const boxes = ['items', 'images', 'specifications', 'attributes', 'materials'];
+
+/** On the page of an order, lists stand in records of their own. */
+const boxed: typeof teaRecord = (...of) =>
+  JSON.parse(JSON.stringify(teaRecord(...of)), (name, value) =>
+    boxes.includes(name) && Array.isArray(value) ? { data: value } : value,
+  );
+
 /** One order, while it is made and on its way. */
 function tracking(routes: Routes) {
   routes.get<typeof getOrderDetail>(`${mart}/order/detail`, (call) => {
     const found = named(call);
     return {
-      ...(found.tea && { orderInfo: teaRecord(found, call) }),
+      ...(found.tea && { orderInfo: boxed(found, call) }),
       ...(found.mall && { storeOrderInfo: mallRecord(found, call) }),
     };
   });

@@ -2,27 +2,28 @@ import { listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/sh
 import { pageFrom } from './pageFrom';
 import type { CreatedOrder } from './records/checkout';
 import type { MallLogisticsRecord } from './records/logistics';
-import {
-  type MallOrderRecord,
-  type OrderAddress,
-  type OrderDelivery,
-  type OrderDetail,
-  type OrderItem,
-  type OrderMaterial,
-  type OrderOption,
-  type OrderRecord,
-  type OrderReward,
-  type OrderShop,
-  type OrderWait,
-  type RiderPosition,
-  unwrapped,
+import type {
+  MallOrderRecord,
+  OrderAddress,
+  OrderDelivery,
+  OrderDetail,
+  OrderItem,
+  OrderMaterial,
+  OrderOption,
+  OrderRecord,
+  OrderReward,
+  OrderShop,
+  OrderWait,
+  RiderPosition,
 } from './records/order';
 
-/** A list as it is, or in a record. */
+/** Some answers hold a list as it is, others in a record. */
 const listIn =
   <T>(entry: Shape<T>): Shape<T[]> =>
   (sent) =>
-    listOf(entry)(unwrapped(sent as unknown[]));
+    listOf(entry)((sent as { data?: unknown } | undefined)?.data ?? sent) ?? [];
+
+const picturesIn = listIn(recordOf<{ url: string }>({ url: '' }, 'url'));
 
 const itemIn = recordOf<OrderItem>({
   id: number,
@@ -30,7 +31,7 @@ const itemIn = recordOf<OrderItem>({
   product_id: number,
   sku_id: number,
   quantity: 1,
-  images: listIn(recordOf<{ url: string }>({ url: '' }, 'url')),
+  images: picturesIn,
   specifications: listIn(
     recordOf<OrderOption>({ specification_id: number, specification_value_id: number }),
   ),
@@ -62,7 +63,7 @@ const orderFields: Fields = {
   shop: recordOf<OrderShop>({ id: 0, name: '' }),
   items: listIn(itemIn),
   set_items: [{ quantity: 1, items: listIn(itemIn) }],
-  storeItems: [{ itemId: text, quantity: 1, images: [{ url: '' }] }],
+  storeItems: [{ itemId: text, quantity: 1, images: picturesIn }],
   activity: [{ type_num: 0, coupon_name: '' }],
   taxInfo: [''],
   address: addressIn,

@@ -50,7 +50,7 @@ export function GoodsItem(props: Props) {
 }
 
 function Content(props: Props) {
-  const { name, desc, currency, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
+  const { name, desc, currency, price, discountPrice = -1, quantity = 1, showTag = 0 } = props;
   const mark = marks[showTag];
   const reduced = Number(discountPrice) > 0;
   return (

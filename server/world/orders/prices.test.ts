@@ -1,7 +1,7 @@
 import '#/app/session';
 import { getOrderDetail } from '#/api/order';
 import type { OrderedSet, TeaOrderForm } from '#/api/records/checkout';
-import { type OrderRecord, unwrapped } from '#/api/records/order';
+import type { OrderRecord } from '#/api/records/order';
 import { signIn } from '#/testing/customer';
 import { ordered, placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';
@@ -168,7 +168,7 @@ const cases: [name: string, order: Case][] = [
 /** What the rows on the order's page come to. */
 function rowsOf({ items, activity = [], ...order }: OrderRecord) {
   const sum = (amounts: unknown[]) => amounts.reduce<number>((all, one) => all + Number(one), 0);
-  const offers = unwrapped(items)
+  const offers = (items ?? [])
     .filter(({ discount_price }) => Number(discount_price))
     .map(({ price, discount_price }) => Number(price) - Number(discount_price));
   const { total_fee, delivery_fee, box_fee, coupon_fee } = order;

@@ -87,34 +87,30 @@ function itemOf(order: Order, part: TeaPart, line: Line, asked: Piece, teller: A
     discount_price: offer ? amount((line.reduced ?? 0) * line.quantity, order) : 0,
     activity_name: offer ? teller.say(offerNames[offer]) : '',
     activity_type: offer === 'redemption' ? 1 : 0,
-    images: { data: piece.images },
-    specifications: {
-      data: piece.size
-        ? [
-            {
-              specification_id: piece.size.group,
-              specification_value_id: piece.size.id,
-              name: piece.size.name,
-              value: piece.size.name,
-            },
-          ]
-        : [],
-    },
-    attributes: { data: [] },
-    materials: {
-      data: [
-        ...piece.materials.map((material) => ({
-          material_group_id: material.groupId,
-          material_id: material.id,
-          name: material.name,
-          price: material.price,
-        })),
-        ...piece.addOns.map(({ article, quantity }) => ({
-          name: quantity > 1 ? `${article.name} ×${quantity}` : article.name,
-          price: article.sku.price,
-        })),
-      ],
-    },
+    images: piece.images,
+    specifications: piece.size
+      ? [
+          {
+            specification_id: piece.size.group,
+            specification_value_id: piece.size.id,
+            name: piece.size.name,
+            value: piece.size.name,
+          },
+        ]
+      : [],
+    attributes: [],
+    materials: [
+      ...piece.materials.map((material) => ({
+        material_group_id: material.groupId,
+        material_id: material.id,
+        name: material.name,
+        price: material.price,
+      })),
+      ...piece.addOns.map(({ article, quantity }) => ({
+        name: quantity > 1 ? `${article.name} ×${quantity}` : article.name,
+        price: article.sku.price,
+      })),
+    ],
   };
 }
 
@@ -295,11 +291,9 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     orderReminderStatus: reminderOf(!!part.isHurried, state),
     is_comment: world.orderComments.has(order),
     shop: shopOf(form.shop_id, teller),
-    items: {
-      data: lines.flatMap((line) =>
-        line.set ? [] : line.pieces.map((piece) => itemOf(order, part, line, piece, teller)),
-      ),
-    },
+    items: lines.flatMap((line) =>
+      line.set ? [] : line.pieces.map((piece) => itemOf(order, part, line, piece, teller)),
+    ),
     set_items: lines.filter(({ set }) => set).map((line) => setOf(order, part, line, teller)),
     ...priceFields(order, part, say),
     remarks: form.remarks,

@@ -1,12 +1,10 @@
-import type { OrderStatus, Wrapped } from '#/api/records/order';
+import type { OrderStatus } from '#/api/records/order';
 import type { MallRefundDetail, RefundCauseRecord, RefundItem } from '#/api/records/refund';
 import type { Sent } from '../../routes';
 import { words } from '../../wording';
 import { amount, currencies, goodRecord, mallState, teaRecord } from '../orders/records';
 import type { Asker } from '../orders/tea';
 import type { Refund } from './refunds';
-
-const listOf = <T>(list: Wrapped<T> = []): T[] => (Array.isArray(list) ? list : list.data);
 
 const causes: Partial<Record<Refund['state'], RefundCauseRecord['status']>> = {
   WAIT_EXAMINE: 'WAIT_EXAMINE',
@@ -22,17 +20,17 @@ const pictureUrls = ({ pictures }: Refund, { origin }: Asker) =>
 /** Of the drinks. */
 export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
   const { order, state, reason, words: text, refusal, since } = refund;
-  const { items, set_items: sets = [], box_fee, delivery_fee } = teaRecord(order, teller);
-  const drinks = listOf(items).map(
+  const { items = [], set_items: sets = [], box_fee, delivery_fee } = teaRecord(order, teller);
+  const drinks = items.map(
     (item, index): RefundItem => ({
       id: index,
       name: item.name ?? '',
-      path: listOf(item.images)[0]?.url ?? '',
+      path: item.images?.[0]?.url ?? '',
       price: Number(item.discount_price) ? (item.discount_price ?? 0) : (item.price ?? 0),
       quantity: item.quantity,
       materials: [
-        ...listOf(item.specifications).map(({ value }) => value),
-        ...listOf(item.materials).map(({ name }) => name),
+        ...(item.specifications ?? []).map(({ value }) => value),
+        ...(item.materials ?? []).map(({ name }) => name),
       ].join(' · '),
     }),
   );
@@ -43,9 +41,7 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
       path: set_url ?? '',
       price: discount_price ?? 0,
       quantity,
-      materials: listOf(parts)
-        .map(({ name }) => name)
-        .join(' · '),
+      materials: parts.map(({ name }) => name).join(' · '),
     }),
   );
   return {

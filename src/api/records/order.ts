@@ -4,15 +4,6 @@ import type { CourierCode } from './logistics';
 /** A decimal in the currency of the shop. Some places show it as it is sent: "28.00". */
 export type Amount = number | string;
 
-/** Some answers hold a list as it is, others in a record. */
-export type Wrapped<T> = T[] | { data: T[] };
-
-/** The list, however the server has sent it. */
-export const unwrapped = <T>(list?: Wrapped<T>): T[] => {
-  const entries = Array.isArray(list) ? list : list?.data;
-  return Array.isArray(entries) ? entries : [];
-};
-
 /** In the order of an order's life: a status that a table lacks reads as the one before it. */
 export const orderStatus = {
   WAIT_BUYER_PAY: 'WAIT_BUYER_PAY',
@@ -129,7 +120,7 @@ export interface OrderRecord extends TeaOrderState {
   cupboard?: { cupboard_no?: string; cupboard_code?: string };
 
   shop?: OrderShop;
-  items?: Wrapped<OrderItem>;
+  items?: OrderItem[];
   set_items?: OrderSet[];
   storeItems?: OrderStoreItem[];
 
@@ -193,10 +184,10 @@ export interface OrderItem {
   activity_name?: string;
   /** 1: redeemed. */
   activity_type?: number;
-  images?: Wrapped<{ url: string }>;
-  specifications?: Wrapped<OrderOption>;
-  attributes?: Wrapped<{ name?: string; value?: string }>;
-  materials?: Wrapped<OrderMaterial>;
+  images?: { url: string }[];
+  specifications?: OrderOption[];
+  attributes?: { name?: string; value?: string }[];
+  materials?: OrderMaterial[];
 }
 
 export interface OrderOption {
@@ -221,7 +212,7 @@ export interface OrderSet {
   total_price?: Amount;
   discount_price?: Amount;
   quantity: number;
-  items: Wrapped<OrderItem>;
+  items: OrderItem[];
 }
 
 export interface OrderStoreItem {

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
+import { fetchCurrentOrder } from '#/api/order';
 import { AppConfig } from '#/config/appConfig';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
@@ -135,6 +136,17 @@ test('an earlier order is paid from the list, not by a part of it, and leaves th
   await press('确认支付');
   expect([isPaid(), clear.mock.calls]).toEqual([true, []]);
   expect(await openOrder.find()).toMatchObject({ orderNo: 'N9' });
+});
+
+test('an order whose id nobody says is there, and can be paid', async () => {
+  const { no } = await placeOrder();
+  const record = (await fetchCurrentOrder()).data?.records[0];
+  standIn().switches.answer({ path: currentPath, data: { records: [{ ...record, id: null }] } });
+  await open();
+  expect(asked(waitPath)).toBe(0);
+  await press(/^Pay/);
+  await press('确认支付');
+  expect(standIn().world.orders.find(customer, no).paidAt).toBeDefined();
 });
 
 test('orders are there though nobody says how long they take', async () => {

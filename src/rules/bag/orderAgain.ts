@@ -1,11 +1,6 @@
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { MallItem } from '#/api/records/mall';
-import {
-  type MallOrderRecord,
-  type OrderItem,
-  type OrderRecord,
-  unwrapped,
-} from '#/api/records/order';
+import type { MallOrderRecord, OrderItem, OrderRecord } from '#/api/records/order';
 import { plus } from '#/utils/decimalMath';
 import { type Products, productNow } from './check';
 import { productKey } from './keys';
@@ -15,8 +10,7 @@ import type { IShoppingBagItem, MallShoppingBagItem } from './records';
 
 /** A line of an old order, as the bag holds it. Its prices are made anew from the menu. */
 export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem {
-  const specifications = unwrapped(item.specifications);
-  const materials = unwrapped(item.materials);
+  const { specifications = [], materials = [], images } = item;
   const choice = {
     categoryId: item.category_id ?? 0,
     productId: item.product_id ?? 0,
@@ -47,7 +41,7 @@ export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem 
     sname: item.sname ?? '',
     nameImage: item.name_image ?? '',
     showTrademark: item.show_trademark ?? false,
-    productImgUrl: unwrapped(item.images)[0]?.url ?? '',
+    productImgUrl: images?.[0]?.url ?? '',
     price: {
       materialPrice: materials.reduce((sum, { price = 0 }) => plus(sum, price), 0),
       originPrice: Number(item.total_fee ?? 0),

@@ -1,6 +1,7 @@
 import '#/app/session';
 import { fetchCurrentOrder, postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import { identified } from '#/store/openOrder';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
@@ -35,4 +36,38 @@ test('an order is found by its goods, its total and its time, whatever else was 
   expect(asked.map((one) => findAsked(records, one)?.no)).toEqual(asked.map(({ no }) => no));
   const never = { sign: signOf({ zolveaOrder }), askedAt: world.clock.now() };
   expect(findAsked(records, never)).toBeUndefined();
+});
+
+const list = '/api/service-order/vip/mart/order/orderLists';
+const wanted = { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) };
+const lost = (askedAt: number) => ({
+  ...{ orderId: '', orderNo: '', kind: 'a' as const, isParty: false, ordered: [], isFromBag: true },
+  ...{ wish: '', asked: { sign: signOf(wanted), askedAt } },
+});
+
+test.each<[string, object, boolean]>([
+  ['a page without orders', { data: { records: null, pages: 1 } }, false],
+  ['no data', { data: null }, true],
+  ['an empty record', { data: {} }, true],
+  ['a list of something else', { data: { records: [{ text: 'Hello' }], pages: 1 } }, true],
+  ['a busy server', { code: 500001 }, true],
+])('%s: whether a lost order may still have been made', async (_, answer, isOpen) => {
+  signIn();
+  standIn().switches.answer({ path: list, ...answer });
+  expect(!!(await identified(lost(Date.now() - minute)))).toBe(isOpen);
+});
+
+test('a list that has no more of the goods than their pictures finds the order, too', async () => {
+  signIn();
+  const { data } = await postCreateOrder(wanted);
+  const record = (await fetchCurrentOrder()).data?.records[0];
+  const items = [{ images: [{ url: '/tea.png' }] }];
+  const records = [
+    { ...record, no: 'other', payment: '32.00', items },
+    { ...record, id: undefined, items },
+  ];
+  standIn().switches.answer({ path: list, data: { records } });
+  const { order_no: orderNo } = data as CreatedOrder;
+  const found = await identified(lost(standIn().world.clock.now()));
+  expect(found).toMatchObject({ orderId: '', orderNo });
 });

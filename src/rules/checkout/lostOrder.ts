@@ -1,5 +1,5 @@
 import type { CombinedOrder } from '#/api/records/checkout';
-import { type OrderRecord, unwrapped } from '#/api/records/order';
+import type { OrderRecord } from '#/api/records/order';
 import { plus } from '#/utils/decimalMath';
 import { getDateObject } from '#/utils/timeUtils';
 
@@ -35,16 +35,14 @@ export function signOf({ zolveaOrder: tea, shoppingMallOrder: mall }: CombinedOr
   );
 }
 
-function signOfRecord({ orderType, shop, payment, items, set_items, storeItems }: OrderRecord) {
+function signOfRecord({ orderType, shop, payment, ...record }: OrderRecord) {
+  const { items = [], set_items = [], storeItems = [] } = record;
   const goods: Goods[] = [
-    ...unwrapped(items).map(({ sku_id: id, quantity }) => ({ id, quantity })),
-    ...unwrapped(set_items).flatMap(({ items: parts, quantity }) =>
-      unwrapped(parts).map(({ sku_id: id }) => ({ id, quantity })),
+    ...items.map(({ sku_id: id, quantity }) => ({ id, quantity })),
+    ...set_items.flatMap(({ items: parts, quantity }) =>
+      parts.map(({ sku_id: id }) => ({ id, quantity })),
     ),
-    ...unwrapped(storeItems).map(({ sku_id, itemId, quantity }) => ({
-      id: sku_id ?? itemId,
-      quantity,
-    })),
+    ...storeItems.map(({ sku_id, itemId, quantity }) => ({ id: sku_id ?? itemId, quantity })),
   ];
   // A list may have no more of them than their pictures.
   const isTold = goods.every(({ id }) => id !== undefined);

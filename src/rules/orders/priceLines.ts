@@ -1,5 +1,4 @@
 import type { MallOrderItem, OrderActivity, OrderItem, OrderRecord } from '#/api/records/order';
-import { unwrapped } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { minus, plus } from '#/utils/decimalMath';
@@ -54,10 +53,9 @@ function reductionOf({ price, discount_price }: OrderItem) {
 }
 
 /** Offers that stand with the products, each with what it took off the whole order. */
-const offersOf = ({ items, set_items = [] }: OrderRecord) =>
+const offersOf = ({ items = [], set_items = [] }: OrderRecord) =>
   sumOffers(
-    [items, ...set_items.map((set) => set.items)]
-      .flatMap((list) => unwrapped(list))
+    [...items, ...set_items.flatMap((set) => set.items)]
       .filter(({ discount_price }) => Number(discount_price))
       .map((item) => ({ name: item.activity_name, off: reductionOf(item) })),
   );
@@ -71,7 +69,7 @@ export function priceLines(
   const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity = [] } = order;
   const { line, lineIfAny, activityLine } = lineWriter(currencyOf(order), form);
   return [
-    line(texts.order_goods_total, total_fee ?? 0),
+    line(texts.order_goods_total, total_fee),
     ...(is_takeaway ? lineIfAny(texts.sett_delivery_fee, delivery_fee) : []),
     ...activity.map((entry) => activityLine(entry, texts.take_h_tag_priority)),
     ...lineIfAny(texts.coupon_voucher, coupon_fee, '-'),
@@ -123,9 +121,9 @@ export const countOf = (parts: { quantity?: number | string }[]) =>
   parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0);
 
 /** Sets of one kind are one. */
-export const pieceCount = ({ items, set_items = [] }: OrderRecord) =>
-  countOf(unwrapped(items)) + set_items.length;
+export const pieceCount = ({ items = [], set_items = [] }: OrderRecord) =>
+  countOf(items) + set_items.length;
 
 /** Every set counts. */
-export const drinkCount = ({ items, set_items = [] }: OrderRecord) =>
-  countOf([...unwrapped(items), ...set_items]);
+export const drinkCount = ({ items = [], set_items = [] }: OrderRecord) =>
+  countOf([...items, ...set_items]);

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
-import { unwrapped } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
@@ -30,21 +29,11 @@ interface Props {
   owner: OrderOwner;
 }
 
-const firstPicture = ({ images }: Pick<NonNullable<OrderRecord['storeItems']>[number], 'images'>) =>
-  images?.[0]?.url ?? [];
-
-function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
-  const drinks = unwrapped(items);
-  const parts = [...drinks, ...storeItems, ...set_items];
+function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord) {
+  const pictured = [...items, ...storeItems, ...set_items.flatMap((set) => set.items)];
   return {
-    count: countOf(parts),
-    pictures: [
-      ...drinks.flatMap(({ images }) => firstPicture({ images: unwrapped(images) })),
-      ...storeItems.flatMap(firstPicture),
-      ...set_items
-        .flatMap((set) => unwrapped(set.items))
-        .flatMap(({ images }) => firstPicture({ images: unwrapped(images) })),
-    ],
+    count: countOf([...items, ...storeItems, ...set_items]),
+    pictures: pictured.flatMap(({ images }) => images?.[0]?.url || []),
   };
 }
 

@@ -38,8 +38,7 @@ export const OrderCardHeader = observer((props: Props) => {
   const texts = useLang('code');
   const { party_text } = useLang('party');
   const mall = texts.take_zolvea_mall ?? '';
-  const shopName = shop?.name ?? '';
-  const title = { O: shopName, S: mall, M: `${shopName}/${mall}` }[orderType] ?? shopName;
+  const title = [orderType !== 'S' && shop?.name, ['S', 'M'].includes(orderType) && mall];
   const isOver = status === 'TRADE_CLOSED' || status === 'CANCELED' || status === 'ACCEPTANCE';
   return (
     <Tappable style={styles.header} onPress={onPress}>
@@ -48,7 +47,7 @@ export const OrderCardHeader = observer((props: Props) => {
           {!!spell_unique_id && <Text style={[styles.tag, styles.party]}>{party_text}</Text>}
           {is_takeaway && <Text style={styles.tag}>{texts.takeaway_text}</Text>}
           <Text numberOfLines={1} style={styles.title}>
-            {title}
+            {title.filter(Boolean).join('/')}
           </Text>
         </View>
         <Text style={styles.time}>{created_at}</Text>

@@ -7,7 +7,6 @@ import {
   type OrderStatus,
   orderRefund,
   orderStatus,
-  unwrapped,
 } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { keyInView, switchTab } from '#/framework/stack';
@@ -48,9 +47,9 @@ function findStatus<Entry>(
 }
 
 /** The menu takes the goods from here, and the address if they were delivered. */
-function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
+function zolveaAgainOneMoreOrder({ items = [], shop, delivery }: OrderRecord) {
   const { address } = delivery ?? {};
-  const goods = unwrapped(items).map((item) => orderedEntry(item, shop?.id ?? 0));
+  const goods = items.map((item) => orderedEntry(item, shop?.id ?? 0));
   MenuProductCache.getInstance().setOMOItems(
     goods,
     address ? ({ ...address, id: address.address_id } as DeliveryAddress) : null,

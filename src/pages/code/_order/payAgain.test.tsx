@@ -2,8 +2,8 @@ import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
-import { getStorage } from '#/platform/storageUtil';
-import { openOrder } from '#/store/openOrder';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { makeOrderInfo, openOrder } from '#/store/openOrder';
 import type { PaymentEnd } from '#/store/payment/cashier';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
@@ -36,6 +36,17 @@ async function press(name: string) {
 }
 
 const isPaid = (no: string) => !!standIn().world.orders.byName(no)?.paidAt;
+
+test('an order that an earlier version of the app has kept with a number for an id is still known', async () => {
+  const made = { orderId: 500001, orderNo: 'N1', isPaySuccess: true };
+  const ordered = [{ uniqueId: '1-1----', quantity: 1 }];
+  const more = { kind: 'a', isParty: false, isFromBag: true, wish: '', ordered };
+  await setStorage(keys.makeOrderInfo, made);
+  await setStorage(keys.openOrder, { ...made, ...more });
+  expect(await makeOrderInfo.find()).toEqual({ ...made, orderId: '500001' });
+  expect(await openOrder.find()).toMatchObject({ ...more, orderId: '500001' });
+  await openOrder.forget();
+});
 
 test('an order is paid once, however often it is tapped on, and leaves the bag', async () => {
   const { id, no } = await placeOrder();

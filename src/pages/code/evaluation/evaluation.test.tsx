@@ -184,3 +184,12 @@ test.each([
   await open(EvaluationFinishPage, { score });
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
+
+test('a review of which little is known has the shop’s reply all the same', async () => {
+  const reply = [{ reply: 'See you soon', reply_images: null }];
+  standIn().switches.answer({ path: comment, data: { is_reply: '1', reply } });
+  await open(EvaluationDetailPage);
+  expect(screen.getByText('“See you soon”')).toBeOnTheScreen();
+  // Nobody gave it stars.
+  expect(screen.queryByRole('img', { name: /.\/5/ })).toBeNull();
+});

@@ -112,10 +112,12 @@ test('a refund that can’t be had is no refund of nothing, and can be asked for
   await open();
   expect(screen.getByText('There is no refund')).toBeOnTheScreen();
   expect(screen.queryByText(/￥/)).toBeNull();
-  const refund = { status: 'REFUNDED', payment: '28.00', reason: 'Cold', refundImages: null };
+  const refundOrderItemList = [{ materials: 'Less sugar', quantity: '2' }];
+  const refund = { status: 'REFUNDED', payment: '28.00', reason: 'Cold', refundOrderItemList };
   standIn().switches.answer({ path, data: refund });
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
-  expect(screen.getByText('￥28.00')).toBeOnTheScreen();
-  expect(screen.getByText('Cold')).toBeOnTheScreen();
+  for (const text of ['￥28.00', 'Cold', 'Less sugar', 'x 2']) {
+    expect(screen.getByText(text)).toBeOnTheScreen();
+  }
 });

@@ -82,6 +82,7 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   ],
   ['paid back', { refund_status: 'FULL_REFUND' }, ['Refund completed']],
   ['closed', { refund_status: 'REFUND_TIME_OUT_CLOSE' }, ['Refund closed']],
+  ['without its number', { refundOrderNo: undefined }, ['R1']],
 ])('a refund that is %s says so, for the goods that were opened', async (_, change, texts) => {
   await showRefund(change);
   for (const text of [...texts, 'Mug', '￥118.00'])

@@ -21,7 +21,7 @@ interface Props {
 
 /** The department store sells in yuan, wherever the drinks are from. */
 const currency = 'CNY';
-const price = (amount: Amount = 0) => money(amount, currency, 'sent');
+const price = (amount?: Amount) => money(amount, currency, 'sent');
 
 /** Where the goods of the department store are, and what they cost. */
 export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
@@ -46,7 +46,10 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
           rightColor={colors.gold}
         />
       ))}
-      <LabelValueRow leftText={texts.sett_delivery_way} rightText={price(mallOrder.logisticsFee)} />
+      <LabelValueRow
+        leftText={texts.sett_delivery_way}
+        rightText={price(mallOrder.logisticsFee ?? 0)}
+      />
       {!!orderMessage && (
         <LabelValueRow leftText={texts.take_foot_remark} rightText={orderMessage} />
       )}

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
-import { unwrapped } from '#/api/records/order';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
 import { createStyles } from '#/framework/units';
@@ -30,12 +29,9 @@ interface Props {
 
 const folded = 3;
 
-const optionsOf = ({ specifications, materials }: OrderItem) =>
+const optionsOf = ({ specifications = [], materials = [] }: OrderItem) =>
   optionsText(
-    [
-      ...unwrapped(specifications).map(({ value }) => value),
-      ...unwrapped(materials).map(({ name }) => name),
-    ].join(),
+    [...specifications.map(({ value }) => value), ...materials.map(({ name }) => name)].join(),
   );
 
 /** What was ordered: all sets, then the goods; of many, the first few. */
@@ -114,7 +110,7 @@ function TeaRow({ item, currency }: { item: OrderItem; currency: Currency }) {
   const tag = Number(item.activity_type) === redeemed ? 2 : 1;
   return (
     <GoodsItem
-      image={unwrapped(item.images)[0]?.url}
+      image={item.images?.[0]?.url}
       name={item.name}
       desc={optionsOf(item)}
       currency={currency}
@@ -134,7 +130,7 @@ const SetRow = ({ set, currency }: { set: OrderSet; currency: Currency }) => (
     totalPrice={set.total_price}
     totalDiscount={set.discount_price}
     quantity={set.quantity}
-    setMealGoodsLists={unwrapped(set.items).map((item) => ({
+    setMealGoodsLists={set.items.map((item) => ({
       name: item.activity_name || item.name,
       desc: optionsOf(item),
     }))}

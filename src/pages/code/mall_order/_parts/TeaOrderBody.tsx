@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
-import { unwrapped } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -37,7 +36,7 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
     <View>
       {shop && <ShopRow shop={shop} />}
       <CardLine />
-      <OrderGoodsList zolveaItem={unwrapped(items)} zolveaSetItem={set_items} currency={currency} />
+      <OrderGoodsList zolveaItem={items} zolveaSetItem={set_items} currency={currency} />
       <CardLine />
       {priceLines(order, texts, 'sent').map(({ name, price }, index) => (
         <LabelValueRow

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
-import { unwrapped } from '#/api/records/order';
 import { goodsStyles } from '#/components/GoodsRow';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -25,8 +24,7 @@ export const OrderedGoods = observer(({ order }: { order: OrderRecord }) => {
   const texts = useLang('code');
   const [isOpen, setIsOpen] = useState(false);
   const currency = currencyOf(order);
-  const sets = order.set_items ?? [];
-  const items = unwrapped(order.items);
+  const { set_items: sets = [], items = [] } = order;
   const limit = isOpen ? Number.POSITIVE_INFINITY : folded;
   return (
     <>
@@ -52,11 +50,13 @@ export const OrderedGoods = observer(({ order }: { order: OrderRecord }) => {
 });
 
 /** What was chosen of a product; a set names what a product has as a value. */
-const optionsOf = ({ specifications, attributes, materials }: OrderItem, is: 'name' | 'value') =>
+const optionsOf = (
+  { specifications = [], attributes = [], materials = [] }: OrderItem,
+  is: 'name' | 'value',
+) =>
   [
-    ...unwrapped(specifications).map((option) => option[is]),
-    ...unwrapped(attributes).map((option) => option[is]),
-    ...unwrapped(materials).map(({ name }) => name),
+    ...[...specifications, ...attributes].map((option) => option[is]),
+    ...materials.map(({ name }) => name),
   ].filter((name): name is string => !!name);
 
 const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency }) => {
@@ -69,7 +69,7 @@ const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency 
           <TaggedName tag={texts.take_sale} name={set.set_name} />
           <Text style={goodsStyles.price}>{money(set.total_price, currency, 'sent')}</Text>
         </View>
-        {unwrapped(set.items).map((part, index) => (
+        {set.items.map((part, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a set may hold the same drink twice.
           <View key={index} style={styles.part}>
             <View style={styles.line}>
@@ -92,7 +92,7 @@ const ItemRow = observer(({ item, currency }: { item: OrderItem; currency: Curre
     Number(activity_type) === redeemed ? texts.index_exchange : isReduced && texts.index_discount;
   return (
     <View style={styles.row}>
-      <PlainImage uri={getSrc(unwrapped(images)[0]?.url, 112)} style={goodsStyles.picture} />
+      <PlainImage uri={getSrc(images?.[0]?.url, 112)} style={goodsStyles.picture} />
       <View style={styles.about}>
         <View style={styles.line}>
           <TaggedName tag={tag || undefined} name={name} />

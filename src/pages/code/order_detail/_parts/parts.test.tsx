@@ -76,7 +76,7 @@ describe('what an order cost', () => {
     [
       'offers of one name, in products and in sets',
       {
-        items: { data: [offer(20, 15)] },
+        items: [offer(20, 15)],
         set_items: [{ quantity: 1, items: [offer(10, 12)] }],
       },
       ['Subtotal ￥28', 'Sale -￥17'],

@@ -38,7 +38,7 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
             image={path}
             desc={materials}
             currency={currency_type}
-            price={price}
+            price={price ?? 0}
             quantity={quantity}
           />
         ))}
