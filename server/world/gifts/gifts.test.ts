@@ -220,7 +220,7 @@ function faultsOf({ both, wanted }: ReturnType<typeof wanderers>) {
     const balance = points.of(customer);
     const spent = sumOf(had, (id) => rowOf(id)?.score ?? 0) + sumOf([...own], (no) => covers[no]);
     // 11 and 17 come without their sign.
-    const recorded = sumOf(points.recordsOf(customer, reader), ({ method, scoreChange }) =>
+    const recorded = sumOf(points.recordsOf(customer, reader), ({ method, scoreChange = 0 }) =>
       method === 11 || method === 17 ? -scoreChange : scoreChange,
     );
     const drinks = had.filter((id) => id === freeDrink.id).length;

@@ -74,7 +74,7 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   private async find() {
     const { data: product, ...answer } = await getMallProductDetail({ id: this.id });
-    if (!product) return answer;
+    if (answer.code !== 0 || !product) return answer;
     const points = await soon(pointsFor(product.score), undefined, patience);
     return { ...answer, data: { product, points } };
   }

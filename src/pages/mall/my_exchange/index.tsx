@@ -30,7 +30,7 @@ export default class PointsMallExchangesPage extends Page {
     (first, size) =>
       askTens(first, size, async (page) => {
         const { data, ...answer } = await getMallOrder({ page });
-        return { ...answer, records: data?.data, pages: data?.meta.pagination.total_pages };
+        return { ...answer, records: data?.data, pages: data?.meta?.pagination.total_pages };
       }),
     ({ id }) => id,
   );

@@ -117,4 +117,13 @@ test('a record with holes takes neither the list nor the parcel with it', async 
   switches.answer({ path: `${path}/detail`, data: { order, traces: [null] } });
   await open(new PointsMallLogisticsPage({ id: '1' }));
   expect(screen.getByText('Order G1')).toBeOnTheScreen();
+  page.dispose();
+  const traces = [{ remark: 'On its way' }];
+  switches.answer({ path: `${path}/detail`, data: { order: null, traces } });
+  await open(new PointsMallLogisticsPage({ id: '1' }));
+  expect(screen.getByText('On its way')).toBeOnTheScreen();
+  page.dispose();
+  switches.answer({ path: `${path}/list`, none: true });
+  await open(new PointsMallExchangesPage({}));
+  expect(screen.getByRole('button', { name: 'Reload' })).toBeOnTheScreen();
 });

@@ -14,6 +14,7 @@ import type { Customer } from '../../../../../server/world/customers';
 import GiftRecordPage from '../../accept_record';
 import GiftCardConsumeRecordPage from '../../card_consume_record';
 import GiftCardDetailPage from '../../card_detail';
+import GiftCardPaymentDetailPage from '../../card_payment_detail';
 import GiftCardPurchaseHistoryPage from '../../purchase_history';
 import ReceivedGiftCardDetailPage from '../../received_card_detail';
 import SentGiftCardDetailPage from '../../transform_card_detail';
@@ -273,4 +274,42 @@ test('a change that the app knows nothing of is left out', async () => {
   await open(new GiftCardConsumeRecordPage({ cardNo: '1' }));
   expect(screen.getByText('3.20')).toBeOnTheScreen();
   expect(screen.getAllByText('-12.50')).toHaveLength(2);
+});
+
+const records = '/api/service-member/vip/prepaid-card-record';
+const gifts = '/api/service-member/vip/prepaid-card';
+
+test.each<[what: string, page: () => AnyPage, path: string, data: unknown, words: string]>([
+  [
+    'what only the wallet has paid',
+    () => new GiftCardPaymentDetailPage({ tradeNo: 'D1' }),
+    '/api/service-order/vip/order/trade/details',
+    { detail: { giftCards: null, wallet: { amount: 12.5 } } },
+    '￥12.5',
+  ],
+  [
+    'a card without a picture',
+    () => new GiftCardDetailPage({ cardNo: '66' }),
+    `${records}/card_purchased-detail`,
+    { cardNo: 66, cardName: 'Make a wish', state: '5' },
+    'Refunded',
+  ],
+  [
+    'no purchases',
+    () => new GiftCardPurchaseHistoryPage({}),
+    `${records}/card-purchased-list`,
+    { records: null },
+    'Nothing here yet',
+  ],
+  [
+    'a gift whose number is a text',
+    () => new GiftRecordPage({}),
+    `${gifts}/receive-record/list`,
+    { records: [{ id: '7', state: '1', cardName: 'Make a wish' }] },
+    'Active',
+  ],
+])('a server of few words shows %s', async (_, page, path, data, words) => {
+  standIn().switches.answer({ path, data });
+  await open(page());
+  expect(screen.getByText(words)).toBeOnTheScreen();
 });

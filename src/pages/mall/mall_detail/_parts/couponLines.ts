@@ -17,6 +17,12 @@ type Value = string | number | null | undefined;
 const namesOr = (all: string | undefined, limit: Value) =>
   Number(limit) === 1 ? all : String(limit ?? '');
 
+/** Nothing, where the server hasn't said what it takes. */
+const filled = (text: string | undefined, values: Record<string, Value>) =>
+  Object.values(values).every((value) => (value ?? '') !== '')
+    ? LangStore.template(text, values)
+    : undefined;
+
 /** What is said of a coupon before it is exchanged. What the server doesn't say has no line. */
 export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Line[] {
   const { type_num, cut, enough, cname, buy, fee, discount, use_limit } = coupon;
@@ -29,23 +35,24 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
     ...line(title, ...about),
     heading: texts.mall_detail_whole_goods,
   });
-  const { template } = LangStore;
   const benefits: Record<number, Line[]> = {
     0: [line(texts.mall_detail_cut, cut), line(texts.mall_detail_enough, enough)],
     1: [goods(texts.mall_detail_cname, cname)],
-    2: [line(texts.mall_detail_discount_power, template(texts.mall_detail_buy_fee, { buy, fee }))],
+    2: [line(texts.mall_detail_discount_power, filled(texts.mall_detail_buy_fee, { buy, fee }))],
     3: [
       goods(texts.mall_detail_discount_object, cname),
       line(
         texts.mall_detail_discount_power,
-        template(texts.mall_detail_discount, { discount: discountText(Number(discount)) }),
+        filled(texts.mall_detail_discount, {
+          discount: discount && discountText(Number(discount)),
+        }),
       ),
     ],
     4: [line(texts.mall_detail_first_create, texts.mall_detail_first_content)],
   };
   const term =
     period_type === 1
-      ? template(texts.mall_detail_term, { period_day, unit_time })
+      ? filled(texts.mall_detail_term, { period_day, unit_time })
       : periodText(period_start, period_end);
   const places: Record<number, Value[]> = {
     0: [texts.mall_detail_scene_take_self, texts.mall_detail_show_qrcode_use],
