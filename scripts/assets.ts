@@ -2,9 +2,11 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { renderAsync } from '@resvg/resvg-js';
 import { type Look, mark, tones } from '../server/cdn/pictures/icons/lucide';
-import { leaves } from '../server/cdn/pictures/icons/props';
+import { cup, leaves, paint, scene, sign } from '../server/cdn/pictures/icons/props';
 import { wordmark } from '../server/cdn/pictures/products/brand';
 import { at, box, Canvas } from '../server/cdn/pictures/products/canvas';
+import { drawCard } from '../server/cdn/pictures/products/cards/all';
+import { envelope } from '../server/cdn/pictures/products/cards/shop';
 
 /** The icon of each tab, and which of its shapes takes the accent when the tab is chosen. */
 const tabs: Record<string, [icon: string, accent: number[]]> = {
@@ -14,6 +16,22 @@ const tabs: Record<string, [icon: string, accent: number[]]> = {
   order: ['receipt-text', [0, 1, 2]],
   my: ['user-round', [1]],
 };
+
+/** In front of the rows of a list. */
+const rows: Record<string, string> = {
+  coupon: 'ticket',
+  card: 'credit-card',
+  setting: 'settings',
+  'pay-code': 'qr-code',
+  record: 'receipt-text',
+  password: 'lock-keyhole',
+  question: 'circle-question-mark',
+};
+
+const noMessages = scene(400, 334, [
+  [cup(paint.gold, 'asleep'), -10, 0, 1],
+  [sign('bell', paint.wheat), 62, -84, 1.1],
+]);
 
 const scales = { '': 1, '@2x': 2, '@3x': 3 };
 
@@ -57,6 +75,16 @@ const pictures = (): Record<string, string> => ({
     ...framed('nav/back-black', 30, 'chevron-left', { color: '#000000' }),
     ...framed('nav/back-white', 30, 'chevron-left', { color: tones.white }),
   ]),
+  ...Object.fromEntries([
+    ...Object.entries(rows).flatMap(([row, icon]) =>
+      framed(`row/${row}`, 24, icon, { color: tones.ink }),
+    ),
+    ...framed('party/drawn', 24, 'check', { color: tones.white, stroke: 3 }),
+  ]),
+  'img/message/none.png': noMessages(),
+  'img/gift-card/printed.png': drawCard('classic'),
+  'img/gift-card/envelope-back.png': envelope.back(),
+  'img/gift-card/envelope-front.png': envelope.front(),
   'icon.png': appIcon(),
   'adaptive-icon.png': symbol(1024, 0.5),
   'splash.png': brandMark(),

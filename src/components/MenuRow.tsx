@@ -3,13 +3,13 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
+import { Icon, type Picture } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
 
 interface Props {
   content?: string;
-  leftIcon?: string;
+  leftIcon?: Picture;
   showRed?: boolean;
   tipContent?: string;
   /** The page that the row opens; without one it runs `onClick`. */

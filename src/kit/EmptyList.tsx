@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
-import { Icon } from './Icon';
+import { Icon, type Picture } from './Icon';
 import { type } from './type';
 
 interface Props {
-  /** Its path on the CDN. */
-  picture: string;
+  picture: Picture;
   text?: string;
   /** The way on from there. */
   children?: ReactNode;

@@ -34,7 +34,7 @@ const shareTitle = words(
 const storeName = words('Zolvea百货', 'Zolvea百貨', 'Zolvea Store', 'Zolveaストア');
 
 export const pictureOf = (call: Pick<MemberCall, 'origin'>, { picture }: Pick<Design, 'picture'>) =>
-  `${cdnOf(call)}/img/card/${picture}.png`;
+  `${cdnOf(call)}/img/gift-card/${picture}.png`;
 
 const faceOf = (call: MemberCall, { no, design, amount }: Card) => ({
   cardNo: no,

@@ -50,13 +50,6 @@ const marks: Pictures = {
       mark('check', 42, 19, 28, { color: white, stroke: 3 }),
   ),
   icon_wx: badge('message-circle', 96, { ground: '#8CC99A' }),
-  row_coupon: icon('ticket', 48),
-  row_card: icon('credit-card', 48),
-  row_setting: icon('settings', 48),
-  row_pay_code: icon('qr-code', 48),
-  row_record: icon('receipt-text', 48),
-  row_password: icon('lock-keyhole', 48),
-  row_question: icon('circle-question-mark', 48),
   add: icon('plus', 56, { color: gold, stroke: 2 }),
   exchange_camera: icon('scan-line', 48),
   me_icon_points: icon('coins', 64, { accent: [0, 2] }),
@@ -139,10 +132,6 @@ const scenes: Pictures = {
   nocoupon: scene(368, 338, [
     [ticket(paint.wheat), -6, -22, 1.16, -6],
     [cup(paint.gold, 'sad'), 58, 0, 0.7],
-  ]),
-  message_empty: scene(400, 334, [
-    [cup(paint.gold, 'asleep'), -10, 0, 1],
-    [sign('bell', paint.wheat), 62, -84, 1.1],
   ]),
   img_giftcard_empty: scene(400, 334, [
     [card(paint.wheat), -8, -10, 1.1, -6],

@@ -145,7 +145,6 @@ export const party: Pictures = inFolder('party', {
   ),
   'activity/draw': drawButton('#EFA562', '#D07F3F'),
   'activity/draw_pressed': drawButton('#D98F4E', '#BC6E31'),
-  'activity/drawn': icon('check', 48, { color: white, stroke: 3 }),
   'activity/drawing': things(280, 280, [
     [gift, 0, 0, 1.5],
     [sign('sparkles', paint.moss), 62, -128, 0.9],

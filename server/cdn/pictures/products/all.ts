@@ -37,7 +37,7 @@ const goodsInUse = Object.fromEntries(
 
 const cardFaces = Object.fromEntries(
   (Object.keys(cards) as (keyof typeof cards)[]).map((name) => [
-    `card/${name}`,
+    `gift-card/${name}`,
     () => drawCard(name),
   ]),
 );

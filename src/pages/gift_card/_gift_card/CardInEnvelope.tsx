@@ -11,6 +11,11 @@ interface Props {
   out?: Animated.Value;
 }
 
+const envelope = {
+  back: require('../../../../assets/img/gift-card/envelope-back.png'),
+  front: require('../../../../assets/img/gift-card/envelope-front.png'),
+};
+
 const inside = new Animated.Value(0);
 
 /** A card looks out of its envelope. */
@@ -22,13 +27,13 @@ export function CardInEnvelope({ src, style, out = inside }: Props) {
   return (
     <View style={style}>
       <Animated.View style={[styles.envelope, falling]}>
-        <Icon src="/img/my/gift_card/envelope-back.png" style={styles.picture} />
+        <Icon src={envelope.back} style={styles.picture} />
       </Animated.View>
       <Animated.View style={rising}>
         <CardFace src={src} />
       </Animated.View>
       <Animated.View style={[styles.envelope, falling]}>
-        <Icon src="/img/my/gift_card/envelope-front.png" style={styles.picture} />
+        <Icon src={envelope.front} style={styles.picture} />
       </Animated.View>
     </View>
   );

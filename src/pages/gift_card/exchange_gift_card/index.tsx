@@ -16,6 +16,7 @@ import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
@@ -171,7 +172,12 @@ export default class ExchangeGiftCardPage extends Page<
         onReLoad={this.checkStatus}
       >
         <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-          <CardFace src="/img/card/classic.png" style={styles.card} />
+          <CardFace style={styles.card}>
+            <Icon
+              src={require('../../../../assets/img/gift-card/printed.png')}
+              style={styles.picture}
+            />
+          </CardFace>
           <Text style={styles.tip}>{texts.vopp_card_exchange_tip}</Text>
           {this.renderFields()}
           <CharterTick hasAgreed={this.hasAgreed} onAgree={this.agree} />
@@ -190,6 +196,7 @@ export default class ExchangeGiftCardPage extends Page<
 const styles = createStyles({
   content: { gap: 20, paddingTop: 20, paddingHorizontal: 16, paddingBottom: 32 },
   card: { width: 230, alignSelf: 'center' },
+  picture: { width: '100%', height: '100%' },
   tip: { ...type.note, marginTop: -8, textAlign: 'center' },
   fields: { gap: 8 },
   second: { marginTop: 8 },

@@ -44,6 +44,7 @@ export const letter = (canvas: Canvas, name: keyof typeof cards) =>
 /** A page puts any card between the two; its middle is then 121 from the top. */
 const envelopePart = (draw: (canvas: Canvas) => string) =>
   picture(400, 340, (canvas) => at(200, 165, draw(canvas)));
+export const envelope = { back: envelopePart(envelopeBack), front: envelopePart(envelopeFront) };
 
 interface Advertisement {
   /** Of its title, of what stands below, and of its button. */
@@ -138,8 +139,6 @@ export const cardShop = {
       ]) +
       at(488, 110, bolt(canvas), 0.7, 10),
   ),
-  'my/gift_card/envelope-back': envelopePart(envelopeBack),
-  'my/gift_card/envelope-front': envelopePart(envelopeFront),
   'common/gift_card_share': picture(
     500,
     400,

@@ -54,7 +54,10 @@ export const ResultBox = observer(({ draw, onShare }: Props) => {
     <>
       <View style={styles.label}>
         <View style={[styles.sign, { backgroundColor: color }]}>
-          <Icon src="/img/party/activity/drawn.png" style={styles.signIcon} />
+          <Icon
+            src={require('../../../../../assets/img/party/drawn.png')}
+            style={styles.signIcon}
+          />
         </View>
         <Text style={[styles.labelText, { color }]}>{texts.party_activity_draw}</Text>
       </View>
