@@ -44,8 +44,8 @@ export default function coverRoutes(routes: Routes) {
     const { used, others } = call.world.covers.of(call.customer, reader(call));
     const page = pageOf(others, call.body.page, call.body.size);
     return {
-      skinPage: { current: Number(call.body.page), pages: page.pages, records: page.records },
-      skinThemeDetailDtoDefault: used ?? null,
+      skinPage: { pages: page.pages, records: page.records },
+      skinThemeDetailDtoDefault: used,
     };
   });
   routes.get<typeof getDefaultThemeInfo>(`${skin}/default`, (call) =>

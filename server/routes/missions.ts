@@ -4,7 +4,7 @@ import type {
   missionGrowingPage,
   missionInfo,
   receiveReward,
-} from '#/api/member';
+} from '#/api/mission';
 import type { Routes } from '../routes';
 
 const service = '/api/service-member/vip/task';
@@ -27,9 +27,6 @@ export default function missionRoutes(routes: Routes) {
   // All growing missions stand in the list already.
   routes.get<typeof missionGrowingPage>(`${service}/gift/grow`, () => ({
     dataList: [],
-    total: 0,
-    size: 10,
-    page: 1,
     pageNum: 1,
   }));
   routes.post<typeof receiveReward>(`${service}/award/:taskId`, ({ world, customer, params }) =>

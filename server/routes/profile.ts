@@ -19,7 +19,10 @@ const refusals = {
   ),
 };
 
-/** A customer keeps their name when they give none, and their birthday once they have one. */
+/**
+ * A customer keeps their name when they give none, and their birthday once they have one. The answer tells of nothing
+ * that they couldn't have changed.
+ */
 function update({ customer: { record, club }, body }: MemberCall) {
   const { nickname, imgUrl, gender, birthday }: ProfileForm = body;
   record.name = nickname.trim() || record.name;
@@ -28,7 +31,8 @@ function update({ customer: { record, club }, body }: MemberCall) {
   record.birthday ||= birthday;
   club.userName = record.name;
   club.avatarUrl = imgUrl;
-  return record;
+  const { name, avatar_url, sex, birthday: day } = record;
+  return { name, avatar_url, sex, birthday: day };
 }
 
 export default function profileRoutes(routes: Routes) {

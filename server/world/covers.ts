@@ -94,6 +94,14 @@ const themes: Theme[] = [
   },
 ];
 
+const noCover: DefaultThemeInfo = {
+  hasDefaultSkin: 1,
+  areaOneUrl: '',
+  areaTwoUrl: '',
+  classic: 0,
+  starLevelId: 0,
+};
+
 /** Of whoever has so many points, one is told of a cover. */
 const enough = 300;
 
@@ -187,13 +195,13 @@ export class Covers {
 
   defaultOf(customer: Customer, { cdn }: Pick<Reader, 'cdn'>): DefaultThemeInfo {
     const cover = this.inUse(customer);
-    if (!cover) return { hasDefaultSkin: 1 };
+    if (!cover) return noCover;
     return {
       hasDefaultSkin: 0,
       areaOneUrl: `${cdn}${cover.card}`,
       areaTwoUrl: `${cdn}${cover.missions}`,
       classic: cover.isClassic ? 1 : 0,
-      starLevelId: cover.level || null,
+      starLevelId: cover.level,
     };
   }
 

@@ -1,10 +1,5 @@
-import type {
-  FullGiftProgress,
-  MissionGroup,
-  MissionRecord,
-  MissionReward,
-} from '#/api/records/mission';
-import { type Call, Refusal } from '../routes';
+import type { MissionGroup, MissionRecord, MissionReward } from '#/api/records/mission';
+import { type Call, Refusal, type Sent } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
 import { freeDrink } from './memberGifts';
@@ -119,7 +114,7 @@ export class Missions {
     return rewards;
   }
 
-  private record(mission: Mission, customer: Customer, say: Call['say']): MissionRecord {
+  private record(mission: Mission, customer: Customer, say: Call['say']): Sent<MissionRecord> {
     const { id, name, period, times, points, experience, isCheckIn, forwardTo } = mission;
     const since = this.startOf(period);
     const done = mission.doneBy(this.world, customer, since);
@@ -139,6 +134,7 @@ export class Missions {
       times,
       isAchieved: done >= times ? 1 : 0,
       isPacked: isPacked ? 1 : 0,
+      couponUsable: 0,
     };
   }
 
@@ -149,10 +145,9 @@ export class Missions {
     };
   }
 
-  of(customer: Customer, say: Call['say']): MissionGroup[] {
-    const fullGift: MissionGroup = {
+  of(customer: Customer, say: Call['say']): Sent<MissionGroup[]> {
+    const fullGift: Sent<MissionGroup> = {
       type: say(fullGiftName),
-      typeIllustrate: null,
       isShow: true,
       taskAchievedBoList: [
         {
@@ -177,7 +172,8 @@ export class Missions {
       fullGift,
       ...groups.map(({ group, name, tip }) => ({
         type: say(name),
-        typeIllustrate: tip ? say(tip) : null,
+        typeIllustrate: tip && say(tip),
+        isShow: true,
         taskAchievedBoList: missions
           .filter((mission) => mission.group === group)
           .map((mission) => this.record(mission, customer, say)),
@@ -196,10 +192,10 @@ export class Missions {
     const { points, experience } = mission;
     this.world.points.add(customer, { source: 'mission', points });
     this.world.levels.gain(customer, experience);
-    return { isPacked: 1, score: points, exp: experience, expType: 0 };
+    return { score: points, exp: experience, expType: 0 };
   }
 
-  receiveGift(customer: Customer): FullGiftProgress {
+  receiveGift(customer: Customer) {
     const { achieveTimes, times } = this.giftProgress(customer);
     if (achieveTimes < times) throw new Refusal(4001, notDone);
     this.counted.set(customer, (this.counted.get(customer) ?? 0) + times);

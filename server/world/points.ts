@@ -1,5 +1,5 @@
 import type { PointsRecord } from '#/api/records/points';
-import type { Call } from '../routes';
+import type { Call, Sent } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
 import { sumOf } from './sums';
@@ -53,12 +53,13 @@ const welcome: Movement = {
 export class Points {
   private moved = new WeakMap<Customer, (Movement & { id: number; at: number })[]>();
   private frozen = new WeakSet<Customer>();
-  private lastId = 0;
+  /** Everybody's first is their welcome. */
+  private lastId = 1;
 
   constructor(private world: World) {}
 
   private movementsOf = (customer: Customer) =>
-    this.moved.get(customer) ?? [{ ...welcome, id: 0, at: customer.joinedAt }];
+    this.moved.get(customer) ?? [{ ...welcome, id: 1, at: customer.joinedAt }];
 
   of = (customer: Customer) =>
     Math.max(
@@ -88,7 +89,7 @@ export class Points {
   recordsOf(
     customer: Customer,
     { say, localTime }: Pick<Call, 'say' | 'localTime'>,
-  ): PointsRecord[] {
+  ): Sent<PointsRecord[]> {
     return this.movementsOf(customer).map(
       ({ id, at, source, points, spending, text, sourceType }) => {
         const shop = spending?.shopId && this.world.shops.find(spending.shopId, { say });
@@ -96,7 +97,7 @@ export class Points {
           id,
           method: sources[source],
           scoreChange: withoutSign.includes(source) ? Math.abs(points) : points,
-          payment: spending ? spending.payment / 100 : null,
+          payment: spending ? spending.payment / 100 : 0,
           description: text ? say(text) : '',
           shopName: shop ? shop.name : spending ? 'Zolvea' : '',
           createAt: localTime(at),

@@ -33,7 +33,7 @@ async function knownUser(): Promise<SessionUser | undefined> {
   const { code, data } = await getUserInfoJava();
   if (code !== 0 || !data) return undefined;
   session().setUser(data);
-  return data;
+  return session().userInfo;
 }
 
 const text = (value: unknown) => (value ? String(value) : '');

@@ -1,7 +1,24 @@
 import type { MemberClubInfo, UserInfo } from './records/member';
 
+/** What only the chain knows of a member. Where their record says nothing of it, they have none. */
+export const nothingGranted = {
+  level: '--',
+  star_level: 0,
+  star_exp_need: 0,
+  is_pwd: 0,
+  is_vip: 0,
+  has_comment: false,
+  score_lock: 0,
+  is_renew: false,
+  expire_time: '',
+  message_tab: 0,
+  upgrade: false,
+  memberCardActivityPop: false,
+} satisfies Partial<UserInfo>;
+
 /** Nobody yet. */
 export const dfUser: UserInfo = {
+  ...nothingGranted,
   name: '',
   email: '',
   phone: '',
@@ -9,22 +26,11 @@ export const dfUser: UserInfo = {
   sex: '',
   district: '',
   id: 0,
-  level: '--',
-  star_level: 0,
-  star_exp_need: 0,
-  is_pwd: 0,
-  is_vip: 0,
   uid: 0,
-  has_comment: false,
-  score_lock: 0,
   QINIU_URL: '',
-  is_renew: false,
-  expire_time: '',
-  message_tab: 0,
   is_guest: true,
   bindPhone: false,
   bindEmail: false,
-  upgrade: false,
   avatar_url: '',
 };
 

@@ -1,21 +1,29 @@
 import { TokenStore } from '#/adapter/getToken';
 import { AppConfig } from '#/config/appConfig';
 import { uploadFile } from '#/platform/upload';
-import { apiPath, httpGet, httpPost } from './client';
+import { recordOf } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type { ExchangeResultRecord, MemberCardStatus, Recognition } from './records/exchangeCode';
 
 export const getExchangeStatus = () =>
-  httpGet<MemberCardStatus>('/memberApi/service-member/vip/member-card/status');
+  httpGet('/memberApi/service-member/vip/member-card/status').then(
+    readAs(recordOf<MemberCardStatus>({ lock: false, status: false })),
+  );
+
+const resultIn = recordOf<ExchangeResultRecord>({ name: '', coupon: [{ name: '', amount: 0 }] });
+/** The code is used up, however little the server says of it. */
+const readResult = readAs<ExchangeResultRecord | null>(
+  (sent) => resultIn(sent) ?? { name: '', coupon: [] },
+);
 
 export const exchangeCode = (code: string) =>
-  httpPost<ExchangeResultRecord | null>(
-    apiPath('/memberApi/service-member/vip/member-card/code/:code', { code }),
+  httpPost(apiPath('/memberApi/service-member/vip/member-card/code/:code', { code })).then(
+    readResult,
   );
 
 export const exchangeCouponCode = (code: string) =>
-  httpPost<ExchangeResultRecord | null>(
-    '/memberApi/service-member/vip/coupon-library/coupon/exchange',
-    { code },
+  httpPost('/memberApi/service-member/vip/coupon-library/coupon/exchange', { code }).then(
+    readResult,
   );
 
 /** Reads the code on a photo; rejects when the server says nothing. */

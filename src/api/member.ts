@@ -1,8 +1,11 @@
-import { type ApiResponse, apiPath, httpGet, httpPost } from './client';
-import type { CouponDetail, CouponRecord, OrderCoupon, OrderCouponQuery } from './records/coupon';
+import { listFrom, number, recordOf, text } from '#/utils/shape';
+import { type ApiResponse, apiPath, httpGet, httpPost, readAs } from './client';
+import { couponIn, unusableCouponsIn, usableCouponsIn } from './coupon';
+import { pageFrom } from './pageFrom';
+import type { CouponDetail, OrderCouponQuery } from './records/coupon';
 import type { FaqDocument } from './records/faq';
 import type { LandingPageConfig } from './records/landing';
-import type { ProfileForm, UserInfo } from './records/member';
+import type { ProfileForm } from './records/member';
 import type {
   CardBindRecord,
   GreetingInfo,
@@ -11,14 +14,7 @@ import type {
   NebbixOrderStatus,
 } from './records/membership';
 import type { Message } from './records/message';
-import type {
-  FullGiftProgress,
-  GrowingMissions,
-  MissionGroup,
-  MissionMemberInfo,
-  MissionReward,
-} from './records/mission';
-import type { PageOf, PageQuery } from './records/page';
+import type { PageQuery } from './records/page';
 import type {
   GiftCardCountSummary,
   PointCouponSummary,
@@ -26,11 +22,15 @@ import type {
   UsableScore,
 } from './records/points';
 import type { CashInfo } from './records/wallet';
+import { changesIn } from './user';
 
 // The paid membership
 
+/** Its gifts go by their place. */
 export const getMemberActivity = () =>
-  httpGet<NebbixCardOffer>('/memberApi/service-member/vip/member-card/menu');
+  httpGet<NebbixCardOffer>('/memberApi/service-member/vip/member-card/menu', {}, false, {
+    keepsNulls: true,
+  });
 
 /** The membership's article where an offer names none. */
 const membershipSku = 2201;
@@ -42,7 +42,7 @@ export const payMemberCardJava = (
   skuId: number | string,
   totalFee: number,
 ) =>
-  httpPost<{ order_no: string }>('/api/service-order/vip/order/create/membership-card', {
+  httpPost('/api/service-order/vip/order/create/membership-card', {
     apiOrderSubmitForm: {
       client: 2,
       shop_id: shopId,
@@ -59,19 +59,33 @@ export const payMemberCardJava = (
       box_fee: 0,
       paid_type: paidType || 'wechat',
     },
-  });
+  }).then(readAs(recordOf<{ order_no?: string }>({ order_no: text })));
 
 export const checkPayNewSuccess = (no: string) =>
-  httpGet<NebbixOrderStatus>('/memberApi/service-member/vip/member-card/order-status', { no });
+  httpGet('/memberApi/service-member/vip/member-card/order-status', { no }).then(
+    readAs(recordOf<NebbixOrderStatus>({ status: false, monthlyWelfareDay: 0, expireTime: '' })),
+  );
+
+const cardPurchases = pageFrom(
+  recordOf<MemberCardPurchaseRecord>({
+    name: '',
+    orderNo: '',
+    paidType: 0,
+    createdAt: '',
+    price: '',
+  }),
+);
 
 export const getMemberBuyRecordJava = (query: PageQuery) =>
-  httpGet<PageOf<MemberCardPurchaseRecord>>('/memberApi/service-member/vip/member-card', query);
+  httpGet('/memberApi/service-member/vip/member-card', query).then(readAs(cardPurchases));
 
 export const postMemberUpgrade = () =>
   httpPost<null>('/api/service-member/vip/member-card/welfare-upgrade');
 
 export const vkaBindRecord = () =>
-  httpGet<CardBindRecord[]>('/memberApi/service-member/vip/vka/record');
+  httpGet('/memberApi/service-member/vip/vka/record').then(
+    readAs(listFrom(recordOf<CardBindRecord>({ card_no: '', created_at: '' }, 'card_no'))),
+  );
 
 export const fetchNebbixBroadcast = () => httpGet('/api/service-member/vip/broadcast');
 
@@ -83,8 +97,26 @@ export const postGreetingsV2 = (language: string) =>
 export const getAllPointJava = () =>
   httpGet<UsableScore>('/memberApi/service-member/vip/member/usable-score');
 
+const movements = pageFrom(
+  recordOf<PointsRecord>(
+    {
+      id: '',
+      method: 0,
+      scoreChange: number,
+      payment: 0,
+      description: '',
+      shopName: '',
+      createAt: '',
+      client: 0,
+      orderNo: '',
+      sourceType: '',
+    },
+    'id',
+  ),
+);
+
 export const getPointListJava = (query: PageQuery) =>
-  httpGet<PageOf<PointsRecord>>('/memberApi/service-member/vip/member-score', query);
+  httpGet('/memberApi/service-member/vip/member-score', query).then(readAs(movements));
 
 export const getPointCouponNumJava = () =>
   httpGet<PointCouponSummary>('/memberApi/service-member/vip/coupon-library/point-coupon');
@@ -96,27 +128,11 @@ export const fetchGiftCardCount = () =>
 export const fetchCashInfo = () =>
   httpGet<CashInfo>('/memberApi/service-member/vip/user/cash-info');
 
-// Missions
-
-export const missionInfo = () => httpGet<MissionGroup[]>('/memberApi/service-member/vip/task');
-
-export const missionCenterMember = () =>
-  httpGet<MissionMemberInfo>('/memberApi/service-member/vip/task/member');
-
-export const missionGrowingPage = (query: { page: number; size: number }) =>
-  httpGet<GrowingMissions>('/memberApi/service-member/vip/task/gift/grow', query);
-
-export const receiveReward = (taskId: number) =>
-  httpPost<MissionReward>(apiPath('/memberApi/service-member/vip/task/award/:taskId', { taskId }));
-
-export const fullGift = () =>
-  httpPost<FullGiftProgress>('/memberApi/service-member/vip/task/gift/star_coupon');
-
 // Account and agreement
 
 /** The two slashes are the server's. */
 export const updateUserInfo = (profile: ProfileForm) =>
-  httpPost<UserInfo>('/api/service-member//vip/user/update', profile);
+  httpPost('/api/service-member//vip/user/update', profile).then(readAs(changesIn));
 
 export const checkPhoneBindState = () =>
   httpGet<{ status: number; phone?: string }>(
@@ -137,20 +153,22 @@ interface CouponPageQuery {
   size: number;
 }
 
+const coupons = pageFrom(couponIn);
+
 export const getUsableCoupon = (body: CouponPageQuery) =>
-  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/unused-page', body);
+  httpPost('/memberApi/service-coupon/couponLibrary/unused-page', body).then(readAs(coupons));
 
 export const getUsedCoupon = (query: CouponPageQuery) =>
-  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/used-page', {
+  httpPost('/memberApi/service-coupon/couponLibrary/used-page', {
     ...query,
     type: 'used',
-  });
+  }).then(readAs(coupons));
 
 export const getExpiredCoupon = (query: CouponPageQuery) =>
-  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/period-page', {
+  httpPost('/memberApi/service-coupon/couponLibrary/period-page', {
     ...query,
     type: 'period',
-  });
+  }).then(readAs(coupons));
 
 export const getCouponDetail = (id: number | string) =>
   httpPost<CouponDetail>(apiPath('/memberApi/service-coupon/couponLibrary/detail?id=:id', { id }));
@@ -168,31 +186,37 @@ const orderCouponForm = (query: OrderCouponQuery, boxFee?: number) => ({
 });
 
 export const getOrderUsableCoupon = (query: OrderCouponQuery) =>
-  httpPost<OrderCoupon[]>(
+  httpPost(
     '/memberApi/service-coupon/couponLibrary/order-usable-list',
     orderCouponForm(query, query.boxFee),
-  );
+  ).then(readAs(usableCouponsIn));
 
 export const getOrderUnusableCoupon = (query: OrderCouponQuery) =>
-  httpPost<CouponRecord[]>(
+  httpPost(
     '/memberApi/service-coupon/couponLibrary/order-unusable-list',
     orderCouponForm(query),
-  );
+  ).then(readAs(unusableCouponsIn));
 
 // Messages
 
+const messages = pageFrom(
+  recordOf<Message>({ id: '', title: '', content: '', createdAt: '', tab: 0, pathGo: 0 }, 'id'),
+);
+
 export const getMessageListJava = (query: PageQuery) =>
-  httpGet<PageOf<Message>>('/memberApi/service-member/vip/message', query);
+  httpGet('/memberApi/service-member/vip/message', query).then(readAs(messages));
 
 export const getMessageUnreadNumJava = () =>
-  httpGet<number>('/memberApi/service-member/vip/message/unread-number');
+  httpGet('/memberApi/service-member/vip/message/unread-number').then(
+    readAs((sent) => number(sent ?? 0)),
+  );
 
 export const messageReadAllJava = () => httpPost<null>('/memberApi/service-member/vip/message');
 
-export const messageReadItemJava = (id: number) =>
+export const messageReadItemJava = (id: string) =>
   httpPost<null>(apiPath('/memberApi/service-member/vip/message/tab-fade/:id', { id }));
 
-export const deleteMessageJava = (id: number) =>
+export const deleteMessageJava = (id: string) =>
   httpPost<null>(apiPath('/memberApi/service-member/vip/message/:id', { id }));
 
 // Documents

@@ -1,27 +1,75 @@
-import { apiPath, httpGet, httpPost } from './client';
+import { listFrom, number, recordOf } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   DefaultThemeInfo,
   ThemeCatalogue,
   ThemePopup,
   ThemeSkin,
+  UserTheme,
   UserThemesPage,
 } from './records/theme';
 
 const skin = '/memberApi/service-member/vip/skin';
 
 export const getThmemList = () => httpGet<ThemeCatalogue>(`${skin}/list`);
+
+const coversIn = listFrom(
+  recordOf<ThemeSkin>(
+    {
+      skinNo: '',
+      themeName: '',
+      active: 0,
+      userHave: 1,
+      skinType: 0,
+      exchangeScore: 0,
+      themeType: 0,
+      themeDescribeType: 0,
+      memberTypeLimit: 0,
+      starLevelId: 0,
+      classic: 0,
+      areaOneUrl: '',
+      areaTwoUrl: '',
+    },
+    'skinNo',
+  ),
+);
+
 export const getThemeDetail = (themeNo: string) =>
-  httpGet<ThemeSkin[]>(apiPath(`${skin}/list/:themeNo`, { themeNo }));
+  httpGet(apiPath(`${skin}/list/:themeNo`, { themeNo })).then(readAs(coversIn));
 
 /** "0" exchanged, "1" failed, "2" too few points, "3" the conditions aren't met. */
 export const postExchangeSkin = (cover: { skinNo: string }) =>
-  httpPost<{ exchangeStatus: string }>(`${skin}/exchange`, cover);
+  httpPost(`${skin}/exchange`, cover).then(
+    readAs(recordOf<{ exchangeStatus: string }>({ exchangeStatus: '' })),
+  );
 /** "0": it is in use. */
 export const postUseSkinRequest = (cover: { skinNo: string }) =>
-  httpPost<{ useSkinStatus: string }>(`${skin}/use`, cover);
+  httpPost(`${skin}/use`, cover).then(
+    readAs(recordOf<{ useSkinStatus: string }>({ useSkinStatus: '' })),
+  );
+
+const ownTheme = recordOf<UserTheme>({ themeNo: '', themeName: '', themeUrl: '' }, 'themeNo');
+const ownThemes = recordOf<UserThemesPage>({
+  skinPage: { records: [ownTheme], pages: number },
+  skinThemeDetailDtoDefault: ownTheme,
+});
 
 export const getUserThemesInfo = (page: { page: number; size: number }) =>
-  httpPost<UserThemesPage>(`${skin}/themes`, page);
-export const getDefaultThemeInfo = () => httpGet<DefaultThemeInfo>(`${skin}/default`);
-/** A cover that the customer may like; nothing if there is none to tell of. */
-export const getThemePopup = () => httpGet<ThemePopup | null>(`${skin}/theme/popup`);
+  httpPost(`${skin}/themes`, page).then(readAs((sent) => ownThemes(sent ?? {})));
+
+const coverInUse = recordOf<DefaultThemeInfo>({
+  hasDefaultSkin: 1,
+  areaOneUrl: '',
+  areaTwoUrl: '',
+  classic: 0,
+  starLevelId: 0,
+});
+
+export const getDefaultThemeInfo = () =>
+  httpGet(`${skin}/default`).then(readAs((sent) => coverInUse(sent ?? {})));
+
+const popupIn = recordOf<ThemePopup>({ popupText: '', themeName: '', themeNo: '' }, 'themeNo');
+
+/** A cover that the customer may like; null if there is none to tell of. */
+export const getThemePopup = () =>
+  httpGet(`${skin}/theme/popup`).then(readAs((sent) => (sent ? popupIn(sent) : null)));

@@ -1,27 +1,45 @@
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { listFrom, recordOf } from '#/utils/shape';
+import { flag, listFrom, recordOf, type Shape } from '#/utils/shape';
 import { acting, apiPath, httpGet, httpPost, readAs } from './client';
-import { DefaultClubInfo } from './defaults';
-import type { HomeConfig, HomeQuery } from './records/home';
+import { DefaultClubInfo, dfUser, nothingGranted } from './defaults';
+import { type HomeQuery, homeIn } from './records/home';
 import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/member';
 import type { SubscribeTemplate } from './records/message';
-import type { PopupRule } from './records/popup';
-import type { HotSearch, SearchProduct } from './records/search';
-import type { PrepaidAccounts } from './records/wallet';
+import { popupsIn } from './records/popup';
+import { hotSearchesIn, searchProductsIn } from './records/search';
+import { accountsIn } from './wallet';
 
-const soundUser = recordOf<UserInfo>({ id: 0 }, 'id');
+const userFields = recordOf<UserInfo>({ ...dfUser, is_guest: flag });
 
-const soundClub = recordOf<MemberClubInfo>({ starLevel: 0, isStar: false, levenName: '' });
+/** What a record says of a customer, and no more: the rest stays as it was. null says that there is none. */
+const userIn: Shape<Partial<UserInfo>> = (sent) => {
+  const isSaid = ([field, value]: [string, unknown]) =>
+    value !== undefined && field in (sent as object);
+  const user = userFields(sent);
+  return user && Object.fromEntries(Object.entries(user).filter(isSaid));
+};
+
+/** A whole one. */
+const memberIn: Shape<Partial<UserInfo> & Pick<UserInfo, 'id'>> = (sent) => {
+  const { id, ...user } = userIn(sent) ?? {};
+  return id ? { ...nothingGranted, ...user, id } : undefined;
+};
+const withNulls = { keepsNulls: true };
+
+/** What a server says to a change of the profile; it needn't say anything. */
+export const changesIn: Shape<Partial<UserInfo> | null> = (sent) => (sent ? userIn(sent) : null);
 
 // The member
 
 /** Screens that ask at the same moment share one request. */
 export const getUserInfoJava = oneceRunFunction(() =>
-  httpGet('/memberApi/service-member/vip/user/wx/info').then(readAs(soundUser)),
+  httpGet('/memberApi/service-member/vip/user/wx/info', {}, false, withNulls).then(
+    readAs(memberIn),
+  ),
 );
 
 export const fetchUserInfo = () =>
-  httpGet('/api/service-member/vip/user/wx/info').then(readAs(soundUser));
+  httpGet('/api/service-member/vip/user/wx/info', {}, false, withNulls).then(readAs(memberIn));
 
 /** Whether the token's user is a member: then the answer has their id. */
 export const judgeGuest = () => httpGet<{ id?: number }>('/api/service-member/vip/user/type/check');
@@ -30,14 +48,11 @@ export const decryptUserInfoJava = (profile: object) =>
   httpPost<Partial<UserInfo>>('/memberApi/service-member/vip/user/wx/decrypt/info', profile);
 
 export const modifyUserInfoJava = (profile: ProfileForm) =>
-  httpPost<Partial<UserInfo>>('/memberApi/service-member/vip/user/update', profile);
+  httpPost('/memberApi/service-member/vip/user/update', profile).then(readAs(changesIn));
 
 export const getMemeberClubInfo = () =>
   httpGet('/memberApi/service-member/vip/member/club').then(
-    readAs((sent) => {
-      const club = soundClub(sent);
-      return club && { ...DefaultClubInfo, ...club };
-    }),
+    readAs(recordOf<MemberClubInfo>(DefaultClubInfo)),
   );
 
 export const getABTestCode = () =>
@@ -66,7 +81,7 @@ export const getMemeberQrcode = (query: { type: 'json'; is_pay: 0 | 1 }) =>
   httpGet<{ code: string; img: string }>('/memberApi/service-member/vip/user/card/code', query);
 
 export const getUserGiftCardAndWalletInfo = () =>
-  httpGet<PrepaidAccounts>('/memberApi/service-member/vip/prepaid-card/account');
+  httpGet('/memberApi/service-member/vip/prepaid-card/account').then(readAs(accountsIn));
 
 /** The id under which the wallet knows the customer. */
 export const getOrderUserInfo = () => httpGet<{ id: number }>('/api/service-portal/vip/user/info');
@@ -74,22 +89,19 @@ export const getOrderUserInfo = () => httpGet<{ id: number }>('/api/service-port
 // What the chain shows
 
 export const getHomeConfig = (query: HomeQuery) =>
-  httpGet<HomeConfig>('/api/service-portal/vip/openapi/v2/home', query);
+  httpGet('/api/service-portal/vip/openapi/v2/home', query).then(readAs(homeIn));
 
 export const getMessageBoxInfo = () =>
-  httpGet('/api/service-portal/vip/openapi/event/pop-up').then(
-    readAs(listFrom(recordOf<PopupRule>({}))),
-  );
+  httpGet('/api/service-portal/vip/openapi/event/pop-up').then(readAs(popupsIn));
 
 /** The department store has a search of its own. */
 export const getUserSearch = (query: { shopId: number; key: string }) =>
-  httpGet<SearchProduct[]>('/api/service-portal/vip/grayapi/searchProduct', {
-    ...query,
-    notContainMall: 1,
-  });
+  httpGet('/api/service-portal/vip/grayapi/searchProduct', { ...query, notContainMall: 1 }).then(
+    readAs(searchProductsIn),
+  );
 
 export const getHotSearch = (query: { shopId: number }) =>
-  httpGet<HotSearch[]>('/api/service-portal/vip/openapi/hotSearch', query);
+  httpGet('/api/service-portal/vip/openapi/hotSearch', query).then(readAs(hotSearchesIn));
 
 export const getSubscribeTemplate = () =>
   httpGet('/api/service-portal/vip/openapi/wxTemplate').then(

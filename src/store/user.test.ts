@@ -6,6 +6,7 @@ import { AppConfig } from '#/config/appConfig';
 import { feedbackState } from '#/framework/feedbackState';
 import { type PhoneEvents, phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import { signIn } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../server/world/customers';
 import { stores } from './registry';
@@ -133,6 +134,20 @@ test('nothing of a customer is left for the next one', async () => {
   user.logOut();
   await late;
   expect(user.userInfo).toEqual({ ...user.dfUser, is_guest: true });
+});
+
+test('a record changes what it speaks of, and no answer makes another person of the member', async () => {
+  const path = '/api/service-member/vip/user/wx/info';
+  const known = { birthday: '1990-03-05', email: 'mei@example.com', star_level: 3 };
+  const { record } = signIn({ phone: '13800000001', ...known });
+  const forget = jest.fn();
+  const end = user.onCustomerChange(forget);
+  const data = { id: String(record.id), email: null, name: 'Mei', is_guest: null };
+  standIn().switches.answer({ path, code: 0, data, times: 1 });
+  await user.refreshUser();
+  end();
+  expect(forget).not.toHaveBeenCalled();
+  expect(user.userInfo).toEqual({ ...record, email: '', name: 'Mei', star_level: 0, level: '--' });
 });
 
 test('what is kept of a customer goes with them, not with their session', async () => {

@@ -34,7 +34,8 @@ export interface NebbixOrderStatus {
 
 export interface MemberCardPurchaseRecord {
   name: string;
-  orderNo?: string;
+  /** Empty where there was no order. */
+  orderNo: string;
   /** 1 bought, 3 a gift, 4 an exchange. */
   paidType: number;
   /** Shown as it is sent, like the price. */

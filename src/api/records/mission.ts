@@ -2,7 +2,7 @@
 type ExperienceType = 0 | 1;
 
 export interface MissionTask {
-  taskId: number;
+  taskId: string;
   taskName: string;
   taskType: string;
   /** Rewards: points and experience. */
@@ -18,23 +18,23 @@ export interface MissionTask {
 export interface MissionRecord {
   memberTask: MissionTask;
   /** How often it was done, and must be done. */
-  achieveTimes?: number;
+  achieveTimes: number;
   times?: number;
   /** 1: done, the reward waits. */
   isAchieved: 0 | 1;
   /** 1: the reward was received. */
   isPacked: 0 | 1;
   /** Coupons that the full gift brings. */
-  couponUsable?: number;
+  couponUsable: number;
 }
 
 /** The server sends four, in this order: the full gift, special, cycle and growing missions. */
 export interface MissionGroup {
   type: string;
-  typeIllustrate: string | null;
-  taskAchievedBoList?: MissionRecord[];
+  typeIllustrate?: string;
+  taskAchievedBoList: MissionRecord[];
   /** False: the full gift is under maintenance. */
-  isShow?: boolean;
+  isShow: boolean;
 }
 
 export interface MissionMemberInfo {
@@ -47,21 +47,12 @@ export interface MissionMemberInfo {
 
 export interface GrowingMissions {
   dataList: MissionRecord[];
-  total: number;
-  size: number;
-  page: number;
   /** Number of pages. */
-  pageNum: number;
+  pageNum?: number;
 }
 
 export interface MissionReward {
-  isPacked: 0 | 1;
   score: number;
   exp: number;
   expType: ExperienceType;
-}
-
-export interface FullGiftProgress {
-  achieveTimes?: number;
-  times?: number;
 }

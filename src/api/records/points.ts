@@ -1,10 +1,3 @@
-/** Which of a member's belongings have news. */
-export interface AssetEvents {
-  coupon?: number | null;
-  giftCard?: number | null;
-  messageTab?: number | null;
-}
-
 export interface PointCouponSummary {
   usableScore: number;
   couponNum: number;
@@ -12,14 +5,12 @@ export interface PointCouponSummary {
   newCouponTab: number;
   /** Gift cards. */
   cardNum: number;
-  scoreLock?: number;
-  isVip?: number;
-  event?: AssetEvents;
 }
 
 export interface GiftCardCountSummary {
   count: number;
-  event?: AssetEvents;
+  /** 1: there are some that the customer hasn't seen. */
+  event: { giftCard: number };
 }
 
 export interface UsableScore {
@@ -28,12 +19,12 @@ export interface UsableScore {
 }
 
 export interface PointsRecord {
-  id: number;
+  id: string;
   /** What earned or spent the points: 1 to 7, 9 to 12, 17. */
   method: number;
-  scoreChange: number;
+  scoreChange?: number;
   /** Amount of the order, in yuan. */
-  payment: number | null;
+  payment: number;
   description: string;
   shopName: string;
   /** Shown as it is sent. */

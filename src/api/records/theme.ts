@@ -7,30 +7,30 @@ export interface ThemeSummary {
 
 export interface ThemeCatalogue {
   /** For paid members, for everybody, and by level. */
-  nebixList?: ThemeSummary[];
-  vyList?: ThemeSummary[];
-  starList?: ThemeSummary[];
+  nebixList: ThemeSummary[];
+  vyList: ThemeSummary[];
+  starList: ThemeSummary[];
 }
 
 export interface ThemeSkin {
   skinNo: string;
   themeName: string;
   /** 1: shown first. */
-  active?: number;
+  active: number;
   /** 0: the customer has it. */
-  userHave?: 0 | 1;
+  userHave: 0 | 1;
   /** 0 free, 1 for points. */
   skinType: 0 | 1;
   exchangeScore: number;
   /** 1: for paid members only. */
-  themeType?: number;
+  themeType: number;
   /** What it is called by: 0 its name, 1 the kind of member, 2 the level. */
   themeDescribeType: 0 | 1 | 2;
   /** 1: paid members only. */
   memberTypeLimit: 0 | 1;
   /** Level of the paid membership that it needs. */
-  starLevelId?: number;
-  classic?: 0 | 1;
+  starLevelId: number;
+  classic: 0 | 1;
   /** Pictures for the head of the member card, and for the missions. */
   areaOneUrl: string;
   areaTwoUrl: string;
@@ -43,20 +43,19 @@ export interface UserTheme {
 }
 
 export interface UserThemesPage {
-  skinPage: { current: number; pages: number; records?: UserTheme[] };
+  skinPage: { records: UserTheme[]; pages?: number };
   /** The cover in use. */
-  skinThemeDetailDtoDefault?: UserTheme | null;
+  skinThemeDetailDtoDefault?: UserTheme;
 }
 
 export interface DefaultThemeInfo
-  extends Partial<Pick<ThemeSkin, 'areaOneUrl' | 'areaTwoUrl' | 'classic'>> {
+  extends Pick<ThemeSkin, 'areaOneUrl' | 'areaTwoUrl' | 'classic' | 'starLevelId'> {
   /** 0: the customer has put a cover in use. */
-  hasDefaultSkin?: 0 | 1;
-  starLevelId?: number | null;
+  hasDefaultSkin: 0 | 1;
 }
 
 export interface ThemePopup {
-  popupText?: string;
+  popupText: string;
   themeName: string;
   themeNo: string;
 }

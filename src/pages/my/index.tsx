@@ -27,7 +27,7 @@ import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
+import { like, recordOf } from '#/utils/shape';
 import { Page } from '../Page';
 import { cardShadow } from './_index/cardShadow';
 import { ExchangeChooser } from './_index/ExchangeChooser';
@@ -53,9 +53,18 @@ export default class MyPage extends Page {
 
   /** Nothing is drawn before it is known: regions have different pages. */
   @observable accessor region: string | undefined;
-  private readonly greeting = this.answerTo(postGreetingsV2, like<GreetingInfo>({}));
-  readonly points = this.answerTo(fetchPointCouponNum, like<PointCouponSummary>({}));
-  private readonly giftCards = this.answerTo(fetchGiftCardCount, like<GiftCardCountSummary>({}));
+  private readonly greeting = this.answerTo(
+    postGreetingsV2,
+    recordOf<GreetingInfo>({ greetings: '', nikeName: '', pendant: '' }),
+  );
+  readonly points = this.answerTo(
+    fetchPointCouponNum,
+    recordOf<PointCouponSummary>({ usableScore: 0, couponNum: 0, newCouponTab: 0, cardNum: 0 }),
+  );
+  private readonly giftCards = this.answerTo(
+    fetchGiftCardCount,
+    recordOf<GiftCardCountSummary>({ count: 0, event: { giftCard: 0 } }),
+  );
   /** In use. */
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   @observable accessor sheet: 'covers' | 'exchange' | undefined;
@@ -127,7 +136,7 @@ export default class MyPage extends Page {
     const isAwaited = this.awaits('cover');
     const { code, data } = await getDefaultThemeInfo();
     if (!isAwaited()) return;
-    const cover = code === 0 && data?.hasDefaultSkin === 0 ? data : undefined;
+    const cover = code === 0 && data?.hasDefaultSkin === 0 && data.areaOneUrl ? data : undefined;
     if (cover) void setStorage(keys.themeConfig, cover);
     else void removeStorage(keys.themeConfig);
     this.setCover(cover);
@@ -240,19 +249,19 @@ export default class MyPage extends Page {
         <HeaderInfo />
         <View style={[styles.rows, styles.belowHeader]}>
           <MenuRow
-            leftIcon="/img/my/row_coupon.png"
+            leftIcon={require('../../../assets/img/row/coupon.png')}
             content={texts.member_coupon}
             href={routes.coupon}
           />
           {(isInHongKong || AppConfig.isSingapore(country_code)) && (
             <MenuRow
-              leftIcon="/img/my/row_card.png"
+              leftIcon={require('../../../assets/img/row/card.png')}
               content={texts.bankCard}
               href={isInHongKong ? routes.addBankCard : routes.firstData}
             />
           )}
           <MenuRow
-            leftIcon="/img/my/row_setting.png"
+            leftIcon={require('../../../assets/img/row/setting.png')}
             content={texts.setting}
             href={routes.setting}
             hasBottom={false}

@@ -14,16 +14,24 @@ interface Props {
 /** What a membership brings, three in a row. */
 export const IconGrid = ({ items, onOpen }: Props) => (
   <View style={styles.grid}>
-    {items.map(({ icon, name, amount, isLocked, mark }, index) => (
-      <Tappable key={name} disabled={!onOpen} style={styles.item} onPress={() => onOpen?.(index)}>
-        <Icon src={icon} style={styles.icon} />
-        <Text style={[styles.name, isLocked && styles.locked]}>
-          {name}
-          {!!amount && <Text style={styles.amount}> x{amount}</Text>}
-        </Text>
-        {!!mark && <CornerMark text={mark} />}
-      </Tappable>
-    ))}
+    {items.map(
+      ({ icon, name, amount, isLocked, mark }, index) =>
+        !!name && (
+          <Tappable
+            key={icon}
+            disabled={!onOpen}
+            style={styles.item}
+            onPress={() => onOpen?.(index)}
+          >
+            <Icon src={icon} style={styles.icon} />
+            <Text style={[styles.name, isLocked && styles.locked]}>
+              {name}
+              {!!amount && <Text style={styles.amount}> x{amount}</Text>}
+            </Text>
+            {!!mark && <CornerMark text={mark} />}
+          </Tappable>
+        ),
+    )}
   </View>
 );
 

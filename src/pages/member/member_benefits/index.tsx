@@ -15,7 +15,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { BenefitDetailPop } from '../_benefits/BenefitDetailPop';
 import { BenefitItemGrid } from '../_benefits/BenefitItemGrid';
 import { BenefitLevelCard, type Tier } from '../_benefits/BenefitLevelCard';
@@ -48,7 +48,7 @@ export default class MemberBenefitsPage extends Page {
   /** The store keeps it, and may have it already. */
   private readonly club = this.answerTo(
     () => this.user.refreshMemberClub(),
-    like<MemberClubInfo>({ starLevel: 0 }),
+    recordOf<MemberClubInfo>({}),
   );
   /** Paid members see theirs until they choose the other one. */
   @observableRef accessor chosenTier: Tier | undefined;

@@ -15,7 +15,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { number } from '#/utils/shape';
 import { MessageItem } from './_index/MessageItem';
 import { UnreadTip } from './_index/UnreadTip';
 
@@ -41,9 +41,9 @@ export default class MessageCenterPage extends Page {
     },
     ({ id }) => id,
   );
-  private readonly unread = this.answerTo(getMessageUnreadNumJava, like<number>(0));
+  private readonly unread = this.answerTo(getMessageUnreadNumJava, number);
   /** The row whose delete button is in view. */
-  @observable accessor openId = -1;
+  @observable accessor openId = '';
 
   override componentDidMount() {
     this.setTitle(() => this.texts('my').member_menu_message_center);
@@ -87,8 +87,8 @@ export default class MessageCenterPage extends Page {
     if (this.isDone(await deleteMessageJava(message.id))) this.list.remove(message);
   }
 
-  @action private showDelete(id: number, shown: boolean) {
-    this.openId = shown ? id : -1;
+  @action private showDelete(id: string, shown: boolean) {
+    this.openId = shown ? id : '';
   }
 
   render() {
@@ -112,7 +112,7 @@ export default class MessageCenterPage extends Page {
           )}
           empty={
             <EmptyList
-              picture="/img/my/message_empty.png"
+              picture={require('../../../../assets/img/message/none.png')}
               text={this.texts('message_center').message_center_empty}
             />
           }

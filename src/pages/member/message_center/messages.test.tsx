@@ -70,7 +70,7 @@ test('the list goes on where it failed, and misses none when one was deleted', a
   await act(() => again.delete(again.list.records[0] as Message));
   await act(() => again.list.loadMore());
   await act(() => again.list.loadMore());
-  expect(again.list.records.map(({ id }) => id)).toEqual(box().map(({ id }) => id));
+  expect(again.list.records.map(({ id }) => id)).toEqual(box().map(({ id }) => String(id)));
 });
 
 test('without an answer the customer can ask again; without messages the page says so', async () => {
@@ -108,5 +108,7 @@ test('a tap after the session is over leads to the login, and the next customer 
   const next = await act(() => signIn({ phone: '13800000002' }));
   await act(settled);
   await act(() => page.list.loadMore());
-  expect(page.list.records.map(({ id }) => id)).toEqual(messages.of(next).map(({ id }) => id));
+  expect(page.list.records.map(({ id }) => id)).toEqual(
+    messages.of(next).map(({ id }) => String(id)),
+  );
 });

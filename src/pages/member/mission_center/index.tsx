@@ -10,7 +10,7 @@ import {
   missionGrowingPage,
   missionInfo,
   receiveReward,
-} from '#/api/member';
+} from '#/api/mission';
 import type { MissionGroup, MissionMemberInfo, MissionRecord } from '#/api/records/mission';
 import type { DefaultThemeInfo } from '#/api/records/theme';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -27,7 +27,7 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage } from '#/platform/storageUtil';
-import { like, listIn } from '#/utils/shape';
+import { like, recordOf } from '#/utils/shape';
 import { MissionFullGift } from './_mission_center/MissionFullGift';
 import { MissionHeader } from './_mission_center/MissionHeader';
 import { checkIn, MissionItem } from './_mission_center/MissionItem';
@@ -45,8 +45,8 @@ const reports = {
 /** So many come at once. */
 const onePage = 10;
 const keyOf = ({ memberTask }: MissionRecord) => memberTask.taskId;
-const soundMission = like<MissionRecord>({ memberTask: { taskId: 0 } });
-const missionsOf = (group?: MissionGroup) => listIn(group?.taskAchievedBoList, soundMission) ?? [];
+/** What nobody can tell from others can't be received. */
+const missionsOf = (missions: MissionRecord[] = []) => missions.filter(keyOf);
 
 /** What members can do for points, experience and coupons. */
 export default class MissionCenterPage extends Page {
@@ -56,7 +56,13 @@ export default class MissionCenterPage extends Page {
   @observableRef accessor groups: readonly MissionGroup[] = [];
   private readonly member = this.answerTo(
     missionCenterMember,
-    like<MissionMemberInfo>({ levelName: '' }),
+    recordOf<MissionMemberInfo>({
+      levelName: '--',
+      exp: 0,
+      expMax: 0,
+      usableScore: 0,
+      isStar: false,
+    }),
   );
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   private isClaiming = false;
@@ -67,17 +73,17 @@ export default class MissionCenterPage extends Page {
       missionGrowingPage({ page, size }),
       page === 1 ? this.loadGroups() : undefined,
     ]);
-    if (groups && !Array.isArray(groups.data)) return { code: groups.code, msg: groups.msg };
-    const listed = missionsOf(groups?.data?.[3]);
+    if (groups && groups.code !== 0) return { code: groups.code, msg: groups.msg };
+    const listed = missionsOf(groups?.data?.[3]?.taskAchievedBoList);
     // The group's own missions are there, whatever becomes of the others.
     if (answer.code !== 0 && listed.length && !this.growing.records.length) {
       return { code: 0, data: { records: listed, pages: 1 } };
     }
-    const others = (listIn(answer.data?.dataList, soundMission) ?? []).filter(
+    const others = missionsOf(answer.data?.dataList).filter(
       (mission) => !listed.some((other) => keyOf(other) === keyOf(mission)),
     );
     const records = [...listed, ...others];
-    return { ...answer, data: answer.data && { records, pages: answer.data.pageNum } };
+    return { ...answer, data: { records, pages: answer.data?.pageNum } };
   }, keyOf);
 
   override componentDidMount() {
@@ -100,7 +106,7 @@ export default class MissionCenterPage extends Page {
 
   private async loadGroups(): Promise<ApiResponse<MissionGroup[]>> {
     const answer = await missionInfo();
-    if (Array.isArray(answer.data)) this.setGroups(answer.data);
+    if (answer.code === 0) this.setGroups(answer.data ?? []);
     return answer;
   }
 
@@ -141,11 +147,12 @@ export default class MissionCenterPage extends Page {
   private isClaimable(mission: MissionRecord) {
     const {
       isPacked,
-      achieveTimes = 0,
+      achieveTimes,
       times = 0,
-    } = [...this.groups.flatMap(missionsOf), ...this.growing.records].find(
-      (other) => keyOf(other) === keyOf(mission),
-    ) ?? mission;
+    } = [
+      ...this.groups.flatMap(({ taskAchievedBoList }) => taskAchievedBoList),
+      ...this.growing.records,
+    ].find((other) => keyOf(other) === keyOf(mission)) ?? mission;
     return !isPacked && achieveTimes >= times;
   }
 
@@ -153,7 +160,7 @@ export default class MissionCenterPage extends Page {
   private async claim<T>(
     mission: MissionRecord,
     ask: () => Promise<ApiResponse<T>>,
-    textOf: (data: T) => string | undefined,
+    textOf: (data: T | undefined) => string | undefined,
     failure: string | undefined,
   ) {
     if (this.isClaiming) return;
@@ -167,7 +174,7 @@ export default class MissionCenterPage extends Page {
     if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, again);
     void this.member.load();
     const refreshed = this.growing.refreshChanged();
-    if (code === 0 && data) {
+    if (code === 0) {
       tell(textOf(data), 2000);
       this.report('RECEVIE_REWARD', mission);
       if (mission.memberTask.lv3 === checkIn) this.report('ENGAGE_TASK', mission);
@@ -183,16 +190,18 @@ export default class MissionCenterPage extends Page {
     void this.claim(
       mission,
       () => receiveReward(mission.memberTask.taskId),
-      (reward) =>
-        LangStore.template(texts.mission_center_item_received, {
-          reward: rewardText(reward, texts),
-        }),
+      (received) => {
+        const reward = received && rewardText(received, texts);
+        return reward
+          ? LangStore.template(texts.mission_center_item_received, { reward })
+          : texts.common_success;
+      },
       texts.mission_center_item_fail,
     );
   };
 
   private receiveGift = () => {
-    const [mission] = missionsOf(this.groups[0]);
+    const [mission] = this.groups[0]?.taskAchievedBoList ?? [];
     const {
       mission_center_full_gift_receive_toast: success,
       mission_center_full_gift_receive_fail_toast: failure,
@@ -207,7 +216,7 @@ export default class MissionCenterPage extends Page {
   );
 
   private title = ({ type, typeIllustrate }: MissionGroup) => (
-    <Block title={type} tip={typeIllustrate ?? undefined} style={styles.head} />
+    <Block title={type} tip={typeIllustrate} style={styles.head} />
   );
 
   private renderAbove() {
@@ -219,10 +228,10 @@ export default class MissionCenterPage extends Page {
         {[special, cycle].map(
           (group) =>
             group?.type &&
-            missionsOf(group).length > 0 && (
+            missionsOf(group.taskAchievedBoList).length > 0 && (
               <View key={group.type}>
                 {this.title(group)}
-                {missionsOf(group).map((mission) => (
+                {missionsOf(group.taskAchievedBoList).map((mission) => (
                   <View key={keyOf(mission)}>{this.row(mission)}</View>
                 ))}
               </View>

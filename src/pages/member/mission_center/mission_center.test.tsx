@@ -74,6 +74,22 @@ test('orders count, and twenty of them bring a gift', async () => {
   expect(screen.getByText('20 more orders to go')).toBeOnTheScreen();
 });
 
+test('groups go by their place, and a gift that nothing is said of but its count can be claimed', async () => {
+  signIn();
+  await order(20);
+  const gift = { type: 'Rewards', taskAchievedBoList: [{ achieveTimes: '20' }] };
+  const cycle = { type: 'Daily', taskAchievedBoList: [{ memberTask: { taskId: 21 } }, {}] };
+  const told = [gift, null, cycle] as unknown[];
+  jest.spyOn(standIn().world.missions, 'of').mockReturnValueOnce(told as []);
+  await open();
+  expect(screen.getByText('Daily')).toBeOnTheScreen();
+  expect(screen.getAllByText('Go')).toHaveLength(1);
+  const path = '/api/service-member/vip/task/gift/star_coupon';
+  standIn().switches.answer({ path, code: 0, data: null, times: 1 });
+  await press('Claim');
+  expect(screen.getByText(/^Claimed/)).toBeOnTheScreen();
+});
+
 test('what fails can be asked for again', async () => {
   signIn();
   standIn().switches.answer({ path: '/api/service-member/vip/task', code: 1, times: 3 });

@@ -13,14 +13,17 @@ import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
 
 /** The member's points, and every movement of them. */
 export default class MyPointsPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
-  private readonly score = this.answerTo(getAllPointJava, like<UsableScore>({ usableScore: 0 }));
+  private readonly score = this.answerTo(
+    getAllPointJava,
+    recordOf<UsableScore>({ usableScore: 0 }),
+  );
   readonly list = new PagedRecords<PointsRecord>(
     (current, size) => getPointListJava({ current, size }),
     ({ id }) => id,
@@ -43,6 +46,7 @@ export default class MyPointsPage extends Page {
   private row = (record: PointsRecord) => {
     const texts = this.texts('member');
     const points = pointsOf(record);
+    const isSpent = Number(points) < 0;
     const place = placeOf(record, texts);
     const pages = pagesOf(record);
     return (
@@ -56,8 +60,8 @@ export default class MyPointsPage extends Page {
           {!!place && <Text style={styles.detail}>{place}</Text>}
           <Text style={styles.detail}>{record.createAt}</Text>
         </View>
-        <Text style={[styles.points, points < 0 && styles.spent]}>
-          {points < 0 ? points : points >= 0 && `+${points}`}
+        <Text style={[styles.points, isSpent && styles.spent]}>
+          {points !== undefined && `${isSpent ? '' : '+'}${points}`}
         </Text>
         <View style={styles.arrow}>
           {pages.length > 0 && <Icon src="/img/common/icon_jump_black3.png" style={styles.arrow} />}

@@ -33,11 +33,11 @@ const storeClient = 6;
 
 /** Refunds and exchanges come without their sign. */
 export const pointsOf = ({ method, scoreChange }: PointsRecord) =>
-  spending.includes(method) ? -Math.abs(scoreChange) : scoreChange;
+  scoreChange && spending.includes(method) ? -Math.abs(scoreChange) : scoreChange;
 
 export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
   const { method, payment, description } = record;
-  const amount = money(payment ?? 0, 'CNY');
+  const amount = money(payment, 'CNY');
   if (method === order) return LangStore.template(texts.my_points_consume, { amount });
   if (method === refund || method === cardRefund)
     return LangStore.template(texts.my_points_refund, { amount });
@@ -59,7 +59,7 @@ export function pagesOf({ method, client, orderNo, sourceType }: PointsRecord): 
     if (client === 1) pages.push(url(routes.teaOrderDetail, { orderNo }));
     if (client === storeClient) pages.push(url(routes.mallOrderDetail, { orderNo }));
   }
-  if (String(sourceType).includes('MemberCardRecord')) pages.push(routes.purchaseCardRecord);
+  if (sourceType.includes('MemberCardRecord')) pages.push(routes.purchaseCardRecord);
   else if (method === mallExchange || method === mallReturn) pages.push(routes.myExchange);
   else if (method === cover) pages.push(routes.themeManagement);
   return pages;

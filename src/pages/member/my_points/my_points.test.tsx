@@ -12,7 +12,7 @@ import MyPointsPage from './index';
 import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
 
 const record: PointsRecord = {
-  id: 1,
+  id: '1',
   method: 1,
   scoreChange: 18,
   payment: 18,
@@ -33,7 +33,7 @@ test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
   [{ method: 8 }, '', 'Coast Park', 18, []],
   // At a till.
   [{ orderNo: '' }, 'Spent ￥18', 'Coast Park', 18, []],
-  [{ method: 10, payment: null }, 'Refunded ￥0', 'Coast Park', -18, [tea]],
+  [{ method: 10, payment: 0 }, 'Refunded ￥0', 'Coast Park', -18, [tea]],
   [{ method: 11 }, 'Gift redeemed', 'Points mall', -18, [routes.myExchange]],
   [{ method: 12 }, 'Refunded ￥18', 'Coast Park', -18, []],
   [{ method: 17 }, 'Card cover', 'Coast Park', -18, [routes.themeManagement]],
@@ -70,7 +70,7 @@ test('a part of the money takes its part of the points along', async () => {
   expect(points.recordsOf(customer, call)).toMatchObject([
     { method: 10, payment: 12, scoreChange: 12, orderNo: no },
     { method: 1, payment: 32, scoreChange: 32 },
-    { method: 4, payment: null, scoreChange: 200 },
+    { method: 4, payment: 0, scoreChange: 200 },
   ]);
   expect(points.of(customer)).toBe(220);
 });

@@ -27,25 +27,42 @@ import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
-import { like, listIn } from '#/utils/shape';
+import { number, recordOf } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { listsOffered } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership } from './_open/buyMembership';
 import { OpeningGifts } from './_open/OpeningGifts';
 
-const soundOffer = like<NebbixCardOffer>({ price: 0 });
-/** The pictures know them by their place. */
-const soundGift = like<NebbixCardOffer['coupons'][number]>({});
+const giftIn = recordOf<NebbixCardOffer['coupons'][number]>({ name: '', amount: 0 });
+
+/** It is sold for what somebody has said. */
+const offerIn = recordOf<NebbixCardOffer>(
+  {
+    id: 0,
+    shopId: number,
+    skuId: 0,
+    name: '',
+    cardImage: '',
+    saleAmount: 0,
+    price: 0,
+    starLevel: '白银',
+    currentStarLevelId: 0,
+    isRenew: false,
+    isStar: false,
+    expireTime: '',
+    // The pictures know them by their place.
+    coupons: [(sent) => giftIn(sent ?? {})],
+  },
+  'price',
+  'saleAmount',
+);
 
 /** Sells the paid membership, or twelve months more of it. */
 export default class OpenNebbixPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly offer = this.answerTo(getMemberActivity, (sent) => {
-    const offer = soundOffer(sent);
-    return offer && { ...offer, coupons: listIn(offer.coupons, soundGift) ?? [] };
-  });
+  private readonly offer = this.answerTo(getMemberActivity, offerIn);
   @observable accessor hasAgreed = false;
   /** A payment is under way: nobody pays twice. */
   private isPaying = false;
@@ -126,7 +143,11 @@ export default class OpenNebbixPage extends Page {
             <Button
               kind="gold"
               disabled
-              text={LangStore.template(texts.nebbix_limit, { date: expireTime })}
+              text={
+                expireTime
+                  ? LangStore.template(texts.nebbix_limit, { date: expireTime })
+                  : texts.nebbix_refused
+              }
               style={styles.button}
             />
           )}

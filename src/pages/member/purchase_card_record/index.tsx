@@ -23,7 +23,7 @@ export default class MemberCardPurchaseRecordPage extends Page {
 
   readonly list = new PagedRecords<MemberCardPurchaseRecord>(
     (current, size) => getMemberBuyRecordJava({ current, size }),
-    ({ orderNo, createdAt }) => orderNo || createdAt,
+    ({ orderNo, createdAt, name }) => orderNo || `${createdAt} ${name}`,
   );
 
   override componentDidMount() {

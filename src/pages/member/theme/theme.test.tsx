@@ -100,10 +100,8 @@ test('with too few points it stays where it was', async () => {
   await press('Osmanthus');
   await press('Redeem and use');
   expect(asked.mock.lastCall?.[0].content).toMatch(/enough points/);
-  expect([points.of(customer), covers.defaultOf(customer, { cdn: '' })]).toEqual([
-    150,
-    { hasDefaultSkin: 1 },
-  ]);
+  expect(points.of(customer)).toBe(150);
+  expect(covers.defaultOf(customer, { cdn: '' })).toMatchObject({ hasDefaultSkin: 1 });
   page.dispose();
 });
 
@@ -118,11 +116,15 @@ test('covers for paid members lead others to the membership', async () => {
 const cover: ThemeSkin = {
   skinNo: '1',
   themeName: 'Sakura',
+  active: 0,
   userHave: 1,
   skinType: 0,
   exchangeScore: 0,
+  themeType: 0,
   themeDescribeType: 0,
   memberTypeLimit: 0,
+  starLevelId: 0,
+  classic: 0,
   areaOneUrl: '',
   areaTwoUrl: '',
 };

@@ -30,7 +30,7 @@ export const colorAt = (level: number) => (grounds[level] ?? grounds[0])[1];
 
 /** A classic cover is the ground of a level. */
 const colorOn = ({ classic, starLevelId }: DefaultThemeInfo) =>
-  classic === 1 ? colorAt(starLevelId ?? 0) : white;
+  classic === 1 ? colorAt(starLevelId) : white;
 
 interface Props {
   /** In use; without one the card shows the member's level. */

@@ -23,7 +23,7 @@ export const MissionCenterCard = observer(({ cover }: { cover?: DefaultThemeInfo
           MISSION CENTER
         </Text>
       </View>
-      {cover ? (
+      {cover?.areaTwoUrl ? (
         <PlainImage uri={cover.areaTwoUrl} style={styles.picture} />
       ) : (
         <Icon src="/img/my/me_img_mall.png" style={styles.picture} />

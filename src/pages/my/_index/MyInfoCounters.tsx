@@ -58,7 +58,7 @@ const Counter = observer((props: CounterProps) => {
         ) : value === undefined ? (
           <Text style={styles.number}> </Text>
         ) : (
-          <CountUpNumber end={Number(value) || 0} style={styles.number} />
+          <CountUpNumber end={value} style={styles.number} />
         )}
         {isNew && <View role="img" aria-label={texts.member_new} style={styles.dot} />}
       </View>
@@ -112,7 +112,7 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
         icon="/img/my/me_icon_gift_card.png"
         title={vopp_card_nav_title}
         value={giftCards?.count}
-        isNew={!!giftCards?.event?.giftCard && giftCards !== seen}
+        isNew={!!giftCards?.event.giftCard && giftCards !== seen}
         onReport={reportGiftCards}
         onTap={lookAtGiftCards}
         onOpen={() => Navigator.to(points?.cardNum ? ownCardsPage(user) : cardShopPage(user))}

@@ -33,7 +33,7 @@ export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) =>
     ? texts.member_upgrade_tips
     : is_renew
       ? texts.member_renew_now
-      : LangStore.template(texts.member_until, { date: expire_time });
+      : expire_time && LangStore.template(texts.member_until, { date: expire_time });
   const openNebbix = () => {
     Analytics.postUserBase({ type: 'click', data: { eventId: '1.6.2.4' } });
     Navigator.to(routes.openNebbix);

@@ -24,7 +24,8 @@ const milestones = [0, 0.2, 0.4, 0.6, 0.8, 1];
 /** So many orders bring a gift. */
 export const MissionFullGift = observer(({ group, onReceive }: Props) => {
   const texts = useLang('mission_center');
-  const { type: title, isShow = true, taskAchievedBoList: [first] = [] } = group;
+  const { type: title, isShow } = group;
+  const [first] = group.taskAchievedBoList;
   if (!title) return null;
   const { achieveTimes: done = 0, times: target = usualTarget, couponUsable = 0 } = first ?? {};
   // Orders that were cancelled after their gift was received count below zero.

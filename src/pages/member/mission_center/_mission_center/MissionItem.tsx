@@ -21,7 +21,7 @@ export const checkIn = '2';
 
 export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {
   const texts = useLang('mission_center');
-  const { memberTask, achieveTimes = 0, times = 0, isPacked, isAchieved } = item;
+  const { memberTask, achieveTimes, times = 0, isPacked, isAchieved } = item;
   const { taskName, totalScore, totalExperience, expType, lv3 } = memberTask;
   const count = times === 1 ? '' : ` (${Math.min(achieveTimes, times)}/${times})`;
   const button = () => {

@@ -5,10 +5,7 @@ import type { Texts } from '#/lang/texts';
 const ofNebbix = 1;
 
 /** "+10 points · +5 experience" */
-export function rewardText(
-  { score, exp, expType }: Omit<MissionReward, 'isPacked'>,
-  texts: Texts<'mission_center'>,
-) {
+export function rewardText({ score, exp, expType }: MissionReward, texts: Texts<'mission_center'>) {
   const experience =
     expType === ofNebbix
       ? texts.mission_center_reward_nebbix

@@ -18,7 +18,7 @@ export default class CardBindRecordPage extends Page {
   readonly list = new PagedRecords<CardBindRecord>(
     async () => {
       const answer = await vkaBindRecord();
-      return { ...answer, data: answer.data && { records: answer.data, pages: 1 } };
+      return { ...answer, data: { records: answer.data ?? [], pages: 1 } };
     },
     ({ card_no }) => card_no,
   );

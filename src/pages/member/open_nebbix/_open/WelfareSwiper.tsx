@@ -37,7 +37,7 @@ export const WelfareSwiper = observer(({ gifts, index, onClose }: Props) => {
         {gifts.slice(0, openingGifts.length).map(({ name, amount }, place) => {
           const { slide, about } = openingGifts[place] as (typeof openingGifts)[number];
           return (
-            <View key={name} style={styles.slide}>
+            <View key={slide} style={styles.slide}>
               <Icon
                 src={`/img/my/member_benefits/me_rights_icon_${slide}_large.png`}
                 style={styles.picture}

@@ -90,7 +90,7 @@ export default class NebbixOpenResultPage extends Page {
   private sentence() {
     const texts = this.texts('member');
     const { name = '', isStar, expireTime = '' } = this.bought ?? {};
-    return isStar
+    return isStar && expireTime
       ? LangStore.template(texts.nebbix_done_again, { name, date: expireTime })
       : LangStore.template(texts.nebbix_done, { name });
   }

@@ -48,7 +48,7 @@ export default class ModifyFormPage extends Page<
     UiFeedback.hideLoading();
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (code !== 0) return;
-    if (data) user.setUser(data);
+    if (data) user.updateUser(data);
     void UiFeedback.showToast({ title: texts.changed ?? '' });
     this.goBack();
   });

@@ -16,15 +16,18 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 
-const soundTheme = like<ThemeSummary>({ themeNo: '' });
+const themeIn = recordOf<ThemeSummary>({ themeNo: '', themeName: '', imageUrl: '' }, 'themeNo');
 
 /** All covers for the member card, by whom they are for. */
 export default class ThemeListPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
-  private readonly themes = this.answerTo(getThmemList, like<ThemeCatalogue>({}));
+  private readonly themes = this.answerTo(
+    getThmemList,
+    recordOf<ThemeCatalogue>({ nebixList: [themeIn], vyList: [themeIn], starList: [themeIn] }),
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('theme').theme_cover_title);
@@ -37,11 +40,11 @@ export default class ThemeListPage extends Page {
     track(IEventName.NEBBIX_SKIN_TYPE_CLICK, '', { skin_type: kind });
   }
 
-  private renderKind(title = '', themes?: ThemeSummary[]) {
+  private renderKind(title = '', themes: ThemeSummary[]) {
     return (
       <Block title={title}>
         <ScrollView horizontal contentContainerStyle={styles.themes}>
-          {listIn(themes, soundTheme)?.map((theme) => (
+          {themes.map((theme) => (
             <Tappable
               key={theme.themeNo}
               style={styles.theme}

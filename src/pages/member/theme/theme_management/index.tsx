@@ -17,10 +17,9 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
 
-const soundTheme = like<UserTheme>({ themeUrl: '' });
-const keyOf = ({ themeUrl }: UserTheme) => themeUrl;
+/** A theme has several covers. */
+const keyOf = (theme: UserTheme) => [theme.themeNo, theme.themeUrl, theme.themeName].join(' ');
 
 /** The covers that the member has, and the one on their card. */
 export default class ThemeManagementPage extends Page {
@@ -30,12 +29,10 @@ export default class ThemeManagementPage extends Page {
 
   readonly list = new PagedRecords<UserTheme>(async (page, size) => {
     const answer = await getUserThemesInfo({ page, size });
-    const { skinPage, skinThemeDetailDtoDefault } = answer.data ?? {};
-    const used = soundTheme(skinThemeDetailDtoDefault);
+    const { skinPage, skinThemeDetailDtoDefault: used } = answer.data ?? {};
     if (answer.code === 0 && page === 1) this.setUsed(used);
-    const others = listIn(skinPage?.records ?? [], soundTheme);
-    const records = others && [...(page === 1 && used ? [used] : []), ...others];
-    return { ...answer, data: skinPage && records && { records, pages: skinPage.pages } };
+    const records = [...(page === 1 && used ? [used] : []), ...(skinPage?.records ?? [])];
+    return { ...answer, data: { records, pages: skinPage?.pages } };
   }, keyOf);
 
   override componentDidMount() {

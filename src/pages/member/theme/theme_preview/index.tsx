@@ -26,7 +26,6 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
 import {
   costsPoints,
   explanationOf,
@@ -43,9 +42,6 @@ interface Theme {
   userLevel: number;
 }
 
-const soundCover = like<ThemeSkin>({ skinNo: '', areaOneUrl: '' });
-const soundTheme = like<Theme>({ covers: [], userLevel: 0 });
-
 /** How an exchange ends, as the server numbers it. */
 const exchanged = '0';
 const tooFewPoints = '2';
@@ -60,10 +56,7 @@ export default class ThemePreviewPage extends Page<Params> {
 
   private readonly theme = this.answerTo(
     () => this.find(),
-    (sent) => {
-      const theme = soundTheme(sent);
-      return theme?.covers.length ? theme : undefined;
-    },
+    (found) => ((found as Theme).covers.length ? (found as Theme) : undefined),
   );
   /** The number of the cover that the customer looks at. */
   @observable accessor chosen = '';
@@ -83,7 +76,7 @@ export default class ThemePreviewPage extends Page<Params> {
     // Members whose level isn't known would be offered what they have.
     if (club.code !== 0) return club;
     const userLevel = club.data?.isStar ? club.data.starLevel : 0;
-    return { ...answer, data: { covers: listIn(data, soundCover), userLevel } };
+    return { ...answer, data: { covers: data ?? [], userLevel } };
   }
 
   /** The one in use is shown first. */
@@ -246,7 +239,8 @@ export default class ThemePreviewPage extends Page<Params> {
   private status(cover: ThemeSkin, userLevel: number) {
     const texts = this.texts('theme');
     if (isOwned(cover)) return texts.theme_has_theme;
-    const price = cover.skinType === 0 ? texts.theme_is_free : this.points(cover);
+    const isFree = cover.skinType === 0 && !costsPoints(cover);
+    const price = isFree ? texts.theme_is_free : this.points(cover);
     const upgrade = needsUpgrade(cover, userLevel) ? texts.theme_upgrade_unlock : '';
     return [price, upgrade].filter(Boolean).join(' · ');
   }

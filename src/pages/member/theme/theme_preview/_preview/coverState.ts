@@ -10,7 +10,6 @@ const forPaid = 1;
 const forPoints = 1;
 
 const isOwned = ({ userHave }: ThemeSkin) => userHave === 0;
-const levelOf = ({ starLevelId }: ThemeSkin) => starLevelId ?? 0;
 
 /** `ending`: "_pop" for the sentence that asks whether the cover is wanted. */
 export function nameOf(cover: ThemeSkin, texts: Texts<'theme'>, ending = '') {
@@ -18,7 +17,7 @@ export function nameOf(cover: ThemeSkin, texts: Texts<'theme'>, ending = '') {
   if (themeDescribeType === byName) return themeName;
   const kind =
     themeDescribeType === byLevel
-      ? `${levelOf(cover)}_`
+      ? `${cover.starLevelId}_`
       : themeDescribeType === byKind && memberTypeLimit === 0
         ? '0_'
         : '';
@@ -27,7 +26,7 @@ export function nameOf(cover: ThemeSkin, texts: Texts<'theme'>, ending = '') {
 
 /** Only members of a higher level can have it. */
 const isAbove = (cover: ThemeSkin, userLevel: number) =>
-  cover.themeDescribeType === byLevel && userLevel < levelOf(cover);
+  cover.themeDescribeType === byLevel && userLevel < cover.starLevelId;
 
 const isOnlyForPaid = ({ themeType, themeDescribeType, memberTypeLimit }: ThemeSkin) =>
   themeType === forPaid || (themeDescribeType !== byName && memberTypeLimit === forPaid);
@@ -47,7 +46,7 @@ export const isLocked = (cover: ThemeSkin, userLevel: number) =>
 /** It must be exchanged for points before it is used. */
 export const costsPoints = (cover: ThemeSkin) => !isOwned(cover) && cover.exchangeScore > 0;
 
-export const explanationOf = ({ classic, themeType = 0 }: ThemeSkin, texts: Texts<'theme'>) =>
+export const explanationOf = ({ classic, themeType }: ThemeSkin, texts: Texts<'theme'>) =>
   classic === 1 ? texts.theme_intro_tips_0 : texts[`theme_intro_tips_${themeType + 1}` as Key];
 
 export { isOwned };
