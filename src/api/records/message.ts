@@ -1,11 +1,11 @@
 export interface Message {
-  id: number;
-  title?: string;
-  content?: string;
+  id: string;
+  title: string;
+  content: string;
   /** Shown as it is sent. */
-  createdAt?: string;
+  createdAt: string;
   /** 1: read. */
-  tab?: 0 | 1;
+  tab: 0 | 1;
   /** 1 missions, 2 the paid membership, 3 benefits, 4 coupons; any other leads nowhere. */
   pathGo: number;
 }
