@@ -104,6 +104,7 @@ export default class SendGiftCardPage extends Page<
   }
 
   private readonly seal = async (card: Gift): Promise<void> => {
+    if (this.isSealing) return;
     const words = this.words || this.usualWords(card);
     if (!words) return tell(this.texts('vopp').vopp_card_blessing_none);
     const isAwaited = this.awaits('gift');
