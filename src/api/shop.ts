@@ -4,8 +4,8 @@ import { adsIn } from './records/ad';
 import type { Country } from './records/area';
 import { comboDetailIn, type MenuReply } from './records/menu';
 import {
-  type OptionalProduct,
   type OptionalProductsQuery,
+  optionalProductsIn,
   type ProductInfo,
   productInfoIn,
   type RedemptionQuery,
@@ -130,10 +130,12 @@ export const getComboMealDetail = (combo: {
 }) =>
   httpGet(
     apiPath(`${portal}/grayapi/v4/shop/:shopId/combo/:comboMealNo/activity/:activityNo`, combo),
-  ).then(readAs(comboDetailIn));
+  ).then(readAs(comboDetailIn(combo.comboMealNo, combo.activityNo)));
 
 export const getOptionalProducts = (body: OptionalProductsQuery) =>
-  httpPost<OptionalProduct[]>(`${portal}/grayapi/v4/shop/reverse/optional-products`, body);
+  httpPost(`${portal}/grayapi/v4/shop/reverse/optional-products`, body).then(
+    readAs(optionalProductsIn),
+  );
 
 export const getRedemptionActivity = (body: RedemptionQuery) =>
   httpPost('/api/service-member/vip/activity/discount/rules-new', body, false, {

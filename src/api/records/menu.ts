@@ -125,7 +125,12 @@ const productIn = recordOf<MenuProduct>(
   'name',
 );
 const shelfIn = recordOf<MenuCategory>(
-  { ...looksReadings, type: '', products: listFrom(productIn) },
+  {
+    ...looksReadings,
+    type: '',
+    label: recordOf<NonNullable<MenuCategory['label']>>({ type: 0, name: '', label_color: '' }),
+    products: listFrom(productIn),
+  },
   'id',
 );
 /** Where none of the products is sound, nothing is known of the category, and nothing leaves the bag for it. */
@@ -173,13 +178,13 @@ export interface ComboPartition {
   products: ProductDetailRecord[];
 }
 
-export const comboDetailIn = recordOf<ComboDetailReply>(
-  {
+/** Of the set that was asked for by these numbers. */
+export const comboDetailIn = (combo_meal_no: string, activity_no: string) =>
+  recordOf<ComboDetailReply>({
     ...comboReadings,
+    combo_meal_no,
+    activity_no,
     is_enable: 0,
     discount: number,
     partitions: [{ no: '', name: '', products: [productDetailIn] }],
-  },
-  'combo_meal_no',
-  'activity_no',
-);
+  });

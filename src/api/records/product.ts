@@ -249,6 +249,10 @@ export interface OptionalProduct {
   isOptional: boolean;
 }
 
+export const optionalProductsIn = listFrom(
+  recordOf<OptionalProduct>({ uniqueNo: '', isOptional: false }, 'uniqueNo'),
+);
+
 /** What is in the bag, as ids in texts. */
 export interface RedemptionQuery {
   categoryIds: string[];

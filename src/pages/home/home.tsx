@@ -19,7 +19,7 @@ import { GradientView } from '#/platform/GradientView';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { askHomeConfig, hasAgreedBefore } from '#/store/homeConfig';
-import { like } from '#/utils/shape';
+import { like, number } from '#/utils/shape';
 import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
 import { HomeAgreementModal } from './_home/HomeAgreementModal';
@@ -198,7 +198,7 @@ export default class HomePage extends Page {
   private async refreshScore() {
     const { code, data } = await getPointCouponNumJava();
     if (asksForLogin(code)) void this.user.updateGuest(true);
-    this.keepScore(code === 0 ? (data?.usableScore ?? 0) : unknownScore);
+    this.keepScore(code === 0 ? (number(data?.usableScore) ?? 0) : unknownScore);
   }
 
   @action private keepScore(score: number | string) {

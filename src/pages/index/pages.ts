@@ -44,5 +44,5 @@ export const pages: Pages<'index'> = {
 };
 
 export const samples: Samples = {
-  'pages/index/combo/index': { shop_id: '81', activity_no: 'SA1', combo_meal_no: 'SET1' },
+  'pages/index/combo/index': { shop_id: '1', activity_no: 'SA1', combo_meal_no: 'SET1' },
 };

@@ -104,8 +104,8 @@ export function candidatesFor(
 export const withDetails = (products: readonly MenuProductRow[], details: readonly ProductInfo[]) =>
   products.map((product) => {
     const detail = details.find(({ product_id }) => product_id === product.id);
-    return detail
-      ? { ...product, skus: detail.skus ?? [], specifications: detail.specifications }
+    return detail?.skus.length
+      ? { ...product, skus: detail.skus, specifications: detail.specifications }
       : product;
   });
 

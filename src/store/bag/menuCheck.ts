@@ -33,7 +33,8 @@ async function setNow(
 ): Promise<[string, ComboDetailReply | null][]> {
   const { code, data } = await getComboMealDetail(set);
   if (Number(code) === notSold) return [[set.comboMealNo, null]];
-  return code === 0 && data?.partitions ? [[set.comboMealNo, data]] : [];
+  const told = code === 0 ? data : undefined;
+  return told?.partitions.some(({ products }) => products.length) ? [[set.comboMealNo, told]] : [];
 }
 
 interface ToldMenu extends PresentMenu {
