@@ -73,6 +73,12 @@ const tooLate = words(
   '調理が始まったためキャンセルできません',
 );
 
+const canceled = words(
+  '订单已取消',
+  '訂單已取消',
+  'This order is already cancelled',
+  'このご注文はキャンセル済みです',
+);
 const notReady = words(
   '订单尚未完成，请稍后再试',
   '訂單尚未完成，請稍後再試',
@@ -260,7 +266,7 @@ export class Orders {
   }
 
   cancel(order: Order) {
-    if (order.canceledAt) return;
+    if (order.canceledAt) throw new Refusal(1161, canceled);
     if (!this.canCancel(order)) throw new Refusal(1161, tooLate);
     this.end(order);
   }

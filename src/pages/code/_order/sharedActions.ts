@@ -1,12 +1,13 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { askAgainIfBusy } from '#/api/client';
+import { askAgainIfBusy, isBusy } from '#/api/client';
 import { getOrderStatus, openCupboard, postCancelOrder } from '#/api/order';
 import { requestType } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { standingOf } from '#/store/openOrder';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
 
 // What a button does on the card of an order as on its page.
@@ -22,8 +23,12 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
     }),
   );
 
-export const cancelOrder = (cancellation: Parameters<typeof postCancelOrder>[0]) =>
-  askAgainIfBusy(() => postCancelOrder(cancellation));
+/** Where nobody heard whether it is cancelled, the order itself says so. */
+export async function cancelOrder(cancellation: Parameters<typeof postCancelOrder>[0]) {
+  const answer = await postCancelOrder(cancellation);
+  const isOver = isBusy(answer.code) && (await standingOf(cancellation)) === 'over';
+  return isOver ? { ...answer, code: 0 } : answer;
+}
 
 export function openInvoice({ no }: OrderRecord) {
   InvoiceInProgress.openInvoiceData = { orderNoA: [no], orderType: requestType.teaOrder };
