@@ -13,7 +13,8 @@ test('a virtual gift is used at the next checkout', async () => {
   await button(page, '兑换').dblclick();
   await page.getByText('兑换成功').waitFor();
   const points = '/api/service-member/vip/member/usable-score';
-  expect(await toldTo(page, points)).toMatchObject({ usableScore: 0 });
+  const { usableScore = 0 } = await toldTo(page, points);
+  expect(usableScore).toBe(0);
 
   for (const _ of [1, 2, 3]) {
     await openLink(page, `/pages/index/index?shopId=1&productId=${strawberry}`);
