@@ -190,7 +190,6 @@ export const shopIn = recordOf<ShopRecord>(
     health_report_switch: false,
   },
   'id',
-  'name',
 );
 export const shopsIn = listFrom(shopIn);
 
