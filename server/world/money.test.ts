@@ -173,7 +173,7 @@ function wanderer(seed: number) {
     async refundGoods() {
       const order = one(orders().filter(({ mall }) => mall));
       if (!order) return;
-      const orderItemId = order.id * 100 + one([0, 1, 2]);
+      const orderItemId = String(order.id * 100 + one([0, 1, 2]));
       await postMallOrderRefund({
         orderNo: order.no,
         refundOrderNo: order.no,
