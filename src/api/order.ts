@@ -62,7 +62,7 @@ export const postCreateOrder = (forms: CombinedOrder) =>
 export const postCountFreight = (forms: CombinedOrder) =>
   httpPost<Amount>(`${mart}/freight`, combined(forms));
 export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
-  httpPost<{ no: string }>(`${order}/submit`, form);
+  httpPost(`${order}/submit`, form).then(readAs(recordOf<{ no: string }>({ no: '' }, 'no')));
 export const getOrderPeriod = (query: PickupQuery) =>
   httpPost<PickupDay[]>(
     '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail',
