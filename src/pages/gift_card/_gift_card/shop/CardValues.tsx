@@ -8,6 +8,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { hasBonus, isLeft } from './cardMenu';
 
@@ -46,10 +47,11 @@ export const CardValues = observer(({ skus, chosen, onChoose }: Props) => {
 
 const Bonus = observer(({ sku }: { sku: GiftCardSku }) => {
   const { vopp_card_extra_give_price } = useLang('vopp');
-  const given = money(sku.card_discount_amount, 'CNY', 'sent');
+  const { price, card_amount, card_discount_amount } = sku;
+  const given = money(card_discount_amount || minus(card_amount, price), 'CNY', 'sent');
   return (
     <Text style={styles.sum}>
-      ({money(sku.price, 'CNY', 'sent')} +{' '}
+      ({money(price, 'CNY', 'sent')} +{' '}
       <Text style={styles.bonus}>
         {LangStore.template(vopp_card_extra_give_price, { money: given })}
       </Text>
