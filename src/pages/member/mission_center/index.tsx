@@ -76,7 +76,7 @@ export default class MissionCenterPage extends Page {
     if (groups && groups.code !== 0) return { code: groups.code, msg: groups.msg };
     const listed = missionsOf(groups?.data?.[3]?.taskAchievedBoList);
     // The group's own missions are there, whatever becomes of the others.
-    if (answer.code !== 0 && listed.length && !this.growing.records.length) {
+    if (answer.code !== 0 && groups && !this.growing.records.length) {
       return { code: 0, data: { records: listed, pages: 1 } };
     }
     const others = missionsOf(answer.data?.dataList).filter(
