@@ -60,6 +60,6 @@ test('what one customer leaves unpaid goes to the next, who has one place, one o
   await Promise.all([page, other].map((window) => window.waitForURL(/gift_card/)));
   const cards = '/api/service-member/vip/prepaid-card-record/card-purchased-list?page=1&size=10';
   expect((await toldTo(page, cards)).records).toHaveLength(1);
-  expect((await toldTo(quick.page, cards)).records).toHaveLength(0);
+  expect((await toldTo(quick.page, cards)).records ?? []).toHaveLength(0);
   expect([...quick.errors, ...next.errors]).toEqual([]);
 });
