@@ -228,7 +228,8 @@ export const readAs =
     if (data !== undefined) return { ...answer, data };
     const traceId = answer.header?.['x-trace-id'];
     void LogReporter.api({ code: noAnswer, msg: 'Unexpected data', url: '', params: {}, traceId });
-    return envelope<T>({});
+    // Its connection is sound.
+    return { ...envelope<T>({}), msg: statusText(500) };
   };
 
 const verb =

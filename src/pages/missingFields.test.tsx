@@ -16,29 +16,80 @@ function fieldsIn(answer: unknown): string[] {
 }
 
 /** The same answer, where the server has nothing to say of one field. */
-const without = (field: string | undefined, answer: unknown): unknown =>
+const without = (field: string, answer: unknown): unknown =>
   JSON.parse(JSON.stringify(answer), (name, part) => (name === field ? null : part));
+
+/** Of these calls nothing is left without the field: it tells their records from others, or is what they say. */
+const needed: [call: RegExp, ...fields: string[]][] = [
+  [/\/closest\/|member-mall\/menu$|addresses-takeaway$|company\/list$/, 'id'],
+  [/vip\/message$|member-score$|unused-page$/, 'id'],
+  [/shop\/\d+\/combo\//, 'partitions'],
+  [/selectShopAppiontemtTimeDetail$/, 'appointmentDay'],
+  [/cupTemplateList$/, 'cupStickersId'],
+  [/spell\/detail\//, 'uniqueId'],
+  [/orderLists$|teaOrderList$/, 'no'],
+  [/mart\/order\/detail$/, 'orderInfo'],
+  [/user\/card\/code$/, 'code', 'img'],
+  [/skin\/list\//, 'skinNo'],
+  [/card.purchased-(detail|list)$/, 'cardNo'],
+  [/account-change-record$/, 'data'],
+  [/app\/agreement\//, 'type', 'path'],
+  [/recommend\/list$/, 'itemNo'],
+  [/config\/home_page$/, 'homeConfig'],
+  // Nobody pays a price that isn't said, or chooses what has no name.
+  [/member-card\/menu$/, 'price', 'saleAmount'],
+  [/wallet\/account\/card-list$/, 'skuId', 'chargeAmount'],
+  [/mall_product\/product/, 'id', 'score', 'mall_type'],
+  [/item_detail$/, 'wxItem', 'itemNo', 'skuId', 'salePrice', 'skuInfoNames', 'valId'],
+  // Documents
+  [/\/json\//, 'data', 'code', 'section', 'listArr', 'values'],
+];
+const isNeeded = ({ path, field }: Missing) =>
+  needed.some(([call, ...fields]) => call.test(path) && fields.includes(field));
+
+/** What stands where something should be. */
+const failures = /^(Reload|Try again)$|went wrong/;
+
+interface Missing {
+  path: string;
+  data: unknown;
+  field: string;
+}
 
 test.each(everyPage)('$path says what it knows where a field is missing', async (page) => {
   const known = { ...(await settle()), ...page.params };
   const { switches } = standIn();
   const usual = await answersTo(page.path, known);
   const answers = [...usual].map(([path, data]) => ({ path, data, fields: fieldsIn(data) }));
-  const faults: string[] = [];
-  // One of each call at a time.
-  const most = Math.max(0, ...answers.map(({ fields }) => fields.length));
-  for (let place = 0; place < most; place += 1) {
+  const failuresIn = (texts: string[]) => texts.filter((text) => failures.test(text));
+  const usualFailures = failuresIn(await visit(page.path, known)).length;
+
+  const faultsWithout = async (missing: Missing[]) => {
     switches.reset();
-    const missing = answers.filter(({ fields }) => place < fields.length);
-    for (const { path, data, fields } of missing) {
-      const answer = { data: without(fields[place], data), times: Number.POSITIVE_INFINITY };
+    for (const { path, data, field } of missing) {
+      const answer = { data: without(field, data), times: Number.POSITIVE_INFINITY };
       switches.answer({ path, code: 0, ...answer });
     }
     const texts = await visit(page.path, known);
     const senseless = texts.filter((text) => /\b(undefined|null|NaN)\b/.test(text));
-    const found = [...senseless, ...errors.splice(0).map(({ stack }) => stack?.slice(0, 300))];
-    const names = missing.map(({ path, fields }) => `${path} ${fields[place]}`);
-    if (found.length) faults.push([...names, ...found].join('\n'));
+    const failed = missing.every(isNeeded) ? [] : failuresIn(texts).slice(usualFailures);
+    const thrown = errors.splice(0).map(({ stack }) => stack?.slice(0, 300));
+    return [...senseless, ...failed, ...thrown];
+  };
+
+  const faults: string[] = [];
+  // One of each call at a time; where that goes wrong, one alone.
+  const most = Math.max(0, ...answers.map(({ fields }) => fields.length));
+  for (let place = 0; place < most; place += 1) {
+    const missing = answers.flatMap(({ path, data, fields }) => {
+      const field = fields[place];
+      return field ? { path, data, field } : [];
+    });
+    if (!(await faultsWithout(missing)).length) continue;
+    for (const one of missing) {
+      const found = await faultsWithout([one]);
+      if (found.length) faults.push([`${one.path} ${one.field}`, ...found].join('\n'));
+    }
   }
   expect(faults).toEqual([]);
 });
