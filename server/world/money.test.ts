@@ -299,7 +299,7 @@ function wanderer(seed: number) {
       const open = world.invoices.listsOf(customer, requestType.teaOrder).open;
       const orderNumbers = open.map(({ no }) => no).join();
       const { data } = await requestOpenInvoice({ invoiceType: 0, orderNumbers });
-      if (data) allowances.push(data.invoiceId);
+      if (data?.invoiceId) allowances.push(data.invoiceId);
       const allowance = one(allowances);
       if (allowance) world.invoices.confirm(allowance, next() < 0.8);
     },

@@ -36,8 +36,8 @@ export const GoodsList = observer((props: RoomParts) => {
     >
       {memberList
         .filter(({ productsList }) => isOpen || productsList.length)
-        .map((member) => (
-          <MemberGoods key={member.userId} member={member} {...props} />
+        .map((member, index) => (
+          <MemberGoods key={member.userId ?? index} member={member} {...props} />
         ))}
     </Block>
   );

@@ -89,8 +89,8 @@ const Faces = observer(({ room }: Pick<RoomParts, 'room'>) => {
   ];
   return (
     <View style={styles.faces}>
-      {active.slice(0, shownFaces).map(({ userId, userImage }) => (
-        <Avatar key={userId} uri={userImage} isSmall />
+      {active.slice(0, shownFaces).map(({ userId, userImage }, index) => (
+        <Avatar key={userId ?? index} uri={userImage} isSmall />
       ))}
       <Text style={[styles.count, active.length > 0 && styles.besideFaces]}>
         {active.length ? words.filter(Boolean).join(' · ') : texts.party_nothing}
