@@ -18,12 +18,12 @@ import type {
 } from './records/order';
 
 /** Some answers hold a list as it is, others in a record. */
-const listIn =
+const listWithin =
   <T>(entry: Shape<T>): Shape<T[]> =>
   (sent) =>
     listOf(entry)((sent as { data?: unknown } | undefined)?.data ?? sent) ?? [];
 
-const picturesIn = listIn(recordOf<{ url: string }>({ url: '' }, 'url'));
+const picturesIn = listWithin(recordOf<{ url: string }>({ url: '' }, 'url'));
 
 const itemIn = recordOf<OrderItem>({
   id: number,
@@ -32,11 +32,13 @@ const itemIn = recordOf<OrderItem>({
   sku_id: number,
   quantity: 1,
   images: picturesIn,
-  specifications: listIn(
+  specifications: listWithin(
     recordOf<OrderOption>({ specification_id: number, specification_value_id: number }),
   ),
-  attributes: listIn(recordOf({})),
-  materials: listIn(recordOf<OrderMaterial>({ material_group_id: number, material_id: number })),
+  attributes: listWithin(recordOf({})),
+  materials: listWithin(
+    recordOf<OrderMaterial>({ material_group_id: number, material_id: number }),
+  ),
 });
 
 const addressIn = recordOf<OrderAddress>({ address_id: number });
@@ -61,8 +63,8 @@ const orderFields: Fields = {
   created_at: '',
   predict_time: number,
   shop: recordOf<OrderShop>({ id: 0, name: '' }),
-  items: listIn(itemIn),
-  set_items: [{ quantity: 1, items: listIn(itemIn) }],
+  items: listWithin(itemIn),
+  set_items: [{ quantity: 1, items: listWithin(itemIn) }],
   storeItems: [{ itemId: text, quantity: 1, images: picturesIn }],
   activity: [{ type_num: 0, coupon_name: '' }],
   taxInfo: [''],
