@@ -148,7 +148,7 @@ export async function toldTo(page: Page, path: string, sent?: object) {
 
 /** The current orders of who is logged in, as the server tells them. */
 export const ordersOf = async (page: Page): Promise<OrderRecord[]> =>
-  (await toldTo(page, '/api/service-order/vip/mart/order/orderLists')).records;
+  (await toldTo(page, '/api/service-order/vip/mart/order/orderLists')).records ?? [];
 
 /** Turns a switch of the stand-in. One that it doesn't know, or refuses, ends the journey here. */
 export async function control(path: string, body: object) {
@@ -165,7 +165,14 @@ export async function putMug(page: Page) {
     '/api/service-mall-portal/item/query/item_sku_list?itemNoList=3003',
   );
   const uniqueId = `${wxItem.categoryId}-${wxItem.id}`;
-  const mug = { ...wxItem, type: 'MallShoppingBagItem', uniqueId, quantity: 1, attrs: '' };
+  const mug = {
+    memberPrice: 0,
+    ...wxItem,
+    type: 'MallShoppingBagItem',
+    uniqueId,
+    quantity: 1,
+    attrs: '',
+  };
   const stored = {
     mallFusionBag: JSON.stringify([mug]),
     selectedBagItemUniqueIds: JSON.stringify([{ type: 'mallFusion', uniqueId }]),
