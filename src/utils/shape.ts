@@ -48,7 +48,8 @@ const flags = new Map<unknown, boolean>([
   ['false', false],
   ['0', false],
 ]);
-export const flag: Shape<boolean> = (sent) => flags.get(String(sent));
+export const flag: Shape<boolean> = (sent) =>
+  typeof sent === 'boolean' ? sent : flags.get(String(sent));
 
 const scalars: Record<string, Shape<unknown>> = { string: text, number, boolean: flag };
 
@@ -67,28 +68,36 @@ const same = (sent: unknown) => sent ?? undefined;
 const isRecord = (sent: unknown): sent is object =>
   typeof sent === 'object' && !!sent && !Array.isArray(sent);
 
-const fieldsIn = (record: object, readings: object) =>
-  Object.entries(readings).map(([name, reading]) => [name, read(record[name as never], reading)]);
-
-/** Undefined: it can't be used. */
-function usable(sent: unknown, reading: unknown): unknown {
-  if (typeof reading === 'function') return reading(sent);
-  if (Array.isArray(reading)) {
-    return reading.length ? listOf((entry) => usable(entry, reading[0]))(sent) : listOf(same)(sent);
-  }
-  if (!isRecord(reading)) return scalars[typeof reading]?.(sent);
-  if (!isRecord(sent)) return undefined;
-  // Menus have thousands of records: no lists are made for each.
-  const record: Record<string, unknown> = { ...sent };
-  for (const name in reading) record[name] = read(record[name], reading[name as never]);
-  return record;
+interface Field {
+  name: string;
+  read: Shape<unknown>;
+  /** What it is when nothing can be used. */
+  usual: () => unknown;
 }
 
-function read(sent: unknown, reading: unknown): unknown {
-  const found = usable(sent, reading);
-  if (found !== undefined || typeof reading === 'function') return found;
-  if (Array.isArray(reading)) return [];
-  return isRecord(reading) ? usable({}, reading) : reading;
+/** Menus have thousands of records: what is told by the example is found out once. */
+function fieldOf([name, reading]: [string, unknown]): Field {
+  const read = readerOf(reading);
+  if (typeof reading === 'function') return { name, read, usual: () => undefined };
+  if (Array.isArray(reading)) return { name, read, usual: () => [] };
+  return { name, read, usual: isRecord(reading) ? () => read({}) : () => reading };
+}
+
+/** Undefined: it can't be used. */
+function readerOf(reading: unknown): Shape<unknown> {
+  if (typeof reading === 'function') return reading as Shape<unknown>;
+  if (Array.isArray(reading)) return listOf(reading.length ? readerOf(reading[0]) : same);
+  if (!isRecord(reading)) return scalars[typeof reading] ?? same;
+  const fields = Object.entries(reading).map(fieldOf);
+  return (sent) => {
+    if (!isRecord(sent)) return undefined;
+    const record: Record<string, unknown> = { ...sent };
+    for (const { name, read, usual } of fields) {
+      const found = read(record[name]);
+      record[name] = found === undefined ? usual() : found;
+    }
+    return record;
+  };
 }
 
 /**
@@ -96,13 +105,20 @@ function read(sent: unknown, reading: unknown): unknown {
  * of is as in the example, and so is what nobody can use; a field that is a `Shape` is then undefined. Of inner lists
  * only the odd entries go. Without its keys it is no record. What the example doesn't name stays as it was sent.
  */
-export const recordOf =
-  <T extends object>(example: Readings<T>, ...keys: (keyof Readings<T>)[]): Shape<T> =>
-  (sent) => {
-    const isNamed = (key: keyof Readings<T>) =>
-      ![undefined, ''].includes(usable((sent as T)[key], example[key]) as undefined);
-    return isRecord(sent) && keys.every(isNamed) ? (usable(sent, example) as T) : undefined;
+export const recordOf = <T extends object>(
+  example: Readings<T>,
+  ...keys: (keyof Readings<T>)[]
+): Shape<T> => {
+  const read = readerOf(example) as Shape<T>;
+  const keyReaders = keys.map((key) => [key, readerOf(example[key])] as const);
+  return (sent) => {
+    const isNamed = keyReaders.every(([key, readKey]) => {
+      const value = readKey((sent as T | undefined)?.[key]);
+      return value !== undefined && value !== '';
+    });
+    return isNamed ? read(sent) : undefined;
   };
+};
 
 type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
 
@@ -111,7 +127,11 @@ export const fieldsOf =
   <T extends object>(fields: Fields<T>): Shape<T> =>
   (sent) =>
     isRecord(sent)
-      ? (Object.fromEntries(fieldsIn(sent, fields).filter(([, value]) => value !== undefined)) as T)
+      ? (Object.fromEntries(
+          Object.entries<Shape<unknown>>(fields as never)
+            .map(([name, read]) => [name, read(sent[name as never])])
+            .filter(([, value]) => value !== undefined),
+        ) as T)
       : undefined;
 
 /** A list without the entries that aren't sound. */
