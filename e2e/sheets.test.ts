@@ -118,7 +118,10 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
     await page.keyboard.press('ArrowUp');
     await page.getByRole('radio', { name: year, checked: true }).waitFor();
   }
+  const steps: number = await page.evaluate(() => history.state.trail.length);
   await page.keyboard.press('Escape');
+  // The sheet's step back would end the way to the next page.
+  await hasSteps(page, steps - 1);
 
   await control('addresses', { phone: number });
   const open = (path: string) => page.goto(new URL(path, page.url()).href);
