@@ -7,6 +7,7 @@ import { loseAnswerOf, standIn } from '#/testing/setup';
 import { takePlace } from './takePlace';
 
 const partIn = '/api/service-seckill/vip/seckill/activity/part/in';
+const orderList = '/api/service-seckill/vip/seckill/activity/order/queue';
 
 const card = (change = {}): SeckillPartInRequest => ({
   activityNo: standIn().world.flashSales.start({}),
@@ -46,9 +47,13 @@ test('who gets a place is led to it', async () => {
   });
 });
 
-test('a place is asked for once; whose answer was lost finds it among their orders', async () => {
+test.each([
+  ['finds it among their orders', 0],
+  ['is led to them, too, where they can’t be read', 2],
+])('a place is asked for once; whose answer was lost %s', async (_, failures) => {
   const order = cardOnSale();
   loseAnswerOf(partIn);
+  if (failures) standIn().switches.answer({ path: orderList, none: true, times: failures });
   const orders = `tabType=orders&tabIndex=0&activityNo=${order.activityNo}`;
   expect((await takePlace(order)).link).toBe(`${routes.seckillHome}?${orders}`);
   expect(timesAsked()).toBe(1);

@@ -1,4 +1,4 @@
-import { asksForLogin, isBusy } from '#/api/client';
+import { askAgainIfBusy, asksForLogin, isBusy } from '#/api/client';
 import {
   ORDER_TYPE,
   SeckillOrderStatus,
@@ -28,11 +28,13 @@ export const readingTime = 2000;
 
 const placeIn = recordOf<SeckillPartInReply>({ secKillToken: '', traceId: '', skuId: '', msg: '' });
 
-/** Among the customer's orders there is one for the same that waits for its turn, or for its payment. */
+/**
+ * Whether one of the customer's orders is for the same, and waits for its turn or its payment; undefined: nobody knows.
+ */
 async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
-  const { data } = await getSeckillOrderList({ orderType: ORDER_TYPE.ALL });
+  const { data } = await askAgainIfBusy(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
   const { LINE_UP, WAIT_PAY } = SeckillOrderStatus;
-  return !!data?.secKillOrderVoList?.some(
+  return data?.secKillOrderVoList?.some(
     (order) =>
       order.activityNo === activityNo &&
       order.skuId === String(skuId) &&
@@ -42,7 +44,7 @@ async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
 
 /**
  * Asks for a place in the queue of a flash sale. It is asked for once: each question may take a place. Where the answer
- * was lost, the customer's orders tell whether there is one.
+ * was lost, the customer's orders tell whether there is one; where they can't be read, they open all the same.
  */
 export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
   const answer = await getSeckillLineUpCheck(order);
@@ -50,7 +52,7 @@ export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
   if (asksForLogin(code)) return { code };
   const place = code === 0 ? placeIn(answer.data) : undefined;
   if (place) return { code, ...outcomeOf(place, order) };
-  if (isBusy(code) && (await isInLine(order))) {
+  if (isBusy(code) && (await isInLine(order)) !== false) {
     const { activityNo } = order;
     return { code, link: url(routes.seckillHome, { tabType: 'orders', tabIndex: 0, activityNo }) };
   }

@@ -67,7 +67,7 @@ test('the mall shows what is left as soon as a gift is theirs', async () => {
   await act(async () => {
     const exchange = new GiftExchange();
     await exchange.lock(madeFirst.id, null);
-    await exchange.pay({ id: madeFirst.id }, 'Priority coupon');
+    await exchange.pay({ id: madeFirst.id }, { name: 'Priority coupon', image_url: '' });
     await settled();
   });
   expect(screen.getByText('150', { exact: true })).toBeOnTheScreen();

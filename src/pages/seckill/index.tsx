@@ -148,7 +148,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     if (outcome.link) {
       this.leadOn(outcome.link, outcome.says);
     } else if (!asksForLogin(outcome.code)) {
-      // There may be none left, or at another price; or they have a place, and only the answer was lost.
+      // There may be none left, or at another price.
       void this.card.reload();
       void this.refresh();
     }

@@ -132,6 +132,22 @@ test('whose session is over logs in, and pays by the way that they chose', async
   expect([cards(), opened]).toEqual([1, [card]]);
 });
 
+test('an order can be paid before the list has come; once it is paid, a lost list doesn’t make it late', async () => {
+  const seckillOrderNo = await win('cards');
+  const path = '/api/service-seckill/vip/seckill/activity/order/queue';
+  standIn().switches.answer({ path, delay: 20_000 });
+  await show(new SeckillSettlementPage({ seckillOrderNo }));
+  await pass(3);
+  expect(screen.getByRole('button', { name: 'Pay ￥50' })).toBeEnabled();
+  page.dispose();
+
+  await payElsewhere(seckillOrderNo);
+  standIn().switches.answer({ path, none: true });
+  await show(new SeckillSettlementPage({ seckillOrderNo }));
+  await pass(2);
+  expect(screen.getByRole('button', { name: 'See my card' })).toBeOnTheScreen();
+});
+
 const tooLate = () => {
   expect(shown(/^The time to pay has run out/)).toBe(true);
   expect(screen.getByRole('button', { name: "Time's up" })).toBeDisabled();

@@ -1,11 +1,13 @@
 import '#/app/session';
 import { isBusy } from '#/api/client';
+import { AppConfig } from '#/config/appConfig';
+import { setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { loseAnswerOf, standIn } from '#/testing/setup';
 import { GiftExchange } from './GiftExchange';
 
 const madeFirst = 502;
-const name = '优先制作券';
+const face = { name: '优先制作券', image_url: 'gift-priority.png' };
 const path = `/api/service-member/mall_product/exchange/${madeFirst}`;
 const records = '/api/service-member/vip/mall/order/list';
 
@@ -37,7 +39,7 @@ test.each<[what: string, faults: Fault[], end: End, then?: End]>([
   const attempt = async () => {
     const lock = await exchange.lock(madeFirst, null);
     expect(lock.code).toBe(0);
-    const end = await exchange.pay({ id: madeFirst }, name);
+    const end = await exchange.pay({ id: madeFirst }, face);
     if (end === 'unknown') return end;
     if (isBusy(end.code)) return 'not theirs';
     expect(end.code).toBe(0);
@@ -49,7 +51,7 @@ test.each<[what: string, faults: Fault[], end: End, then?: End]>([
   expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
 });
 
-test('who leaves before the answer comes, and begins anew, pays once', async () => {
+test('who leaves before the answer comes, and begins anew in another language, pays once', async () => {
   const customer = signIn();
   const redeem = async () => {
     const exchange = new GiftExchange();
@@ -59,12 +61,13 @@ test('who leaves before the answer comes, and begins anew, pays once', async () 
   const left = await redeem();
   loseAnswer();
   noRecords();
-  expect(await left.pay({ id: madeFirst }, name)).toBe('unknown');
+  expect(await left.pay({ id: madeFirst }, face)).toBe('unknown');
   standIn().switches.reset();
-  expect(await (await redeem()).pay({ id: madeFirst }, name)).toMatchObject({ code: 0 });
+  await setStorage(AppConfig.localStorageKeys.userLang, 'en-US');
+  expect(await (await redeem()).pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
   // By now they know, and want another one.
-  expect(await (await redeem()).pay({ id: madeFirst }, name)).toMatchObject({ code: 0 });
+  expect(await (await redeem()).pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(100);
 });
 
@@ -73,12 +76,12 @@ test('who leaves after a lost exchange, and whose next lock is lost, too, can tr
   const left = new GiftExchange();
   await left.lock(madeFirst, null);
   neverArrives();
-  expect(await left.pay({ id: madeFirst }, name)).not.toMatchObject({ code: 0 });
+  expect(await left.pay({ id: madeFirst }, face)).not.toMatchObject({ code: 0 });
   const next = new GiftExchange();
   standIn().switches.answer({ path: '/api/service-member/mall_product/exchangeLock', none: true });
   expect(isBusy((await next.lock(madeFirst, null)).code)).toBe(true);
   expect(await next.lock(madeFirst, null)).toMatchObject({ code: 0 });
-  expect(await next.pay({ id: madeFirst }, name)).toMatchObject({ code: 0 });
+  expect(await next.pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
@@ -90,6 +93,6 @@ test('what is exchanged in another window isn’t taken for this gift', async ()
   gifts.lock(customer, 503, null);
   gifts.exchange(customer, { id: 503 });
   neverArrives();
-  expect(await exchange.pay({ id: madeFirst }, name)).toBe('unknown');
+  expect(await exchange.pay({ id: madeFirst }, face)).toBe('unknown');
   expect(gifts.exchangedBy(customer)).toEqual([503]);
 });

@@ -10,10 +10,15 @@ import { refusals } from './refusals';
 
 type GiftId = number | string;
 
-/** An exchange that was sent, until its end is known. */
-interface Doubt {
-  gift: number;
+/** What the records have of a gift: the name in the customer's language, the picture in any. */
+interface Face {
   name: string;
+  image_url: string;
+}
+
+/** An exchange that was sent, until its end is known. */
+interface Doubt extends Face {
+  gift: number;
   /** The customer's newest exchanges until then; undefined: nobody knows. */
   before?: string[];
 }
@@ -23,7 +28,7 @@ const patience = 3000;
 
 const key = 'exchangeInDoubt';
 /** It outlives a reload: the server may go on with it meanwhile. */
-let doubt = tabMemory.read(key, like<Doubt>({ gift: 0, name: '' }));
+let doubt = tabMemory.read(key, like<Doubt>({ gift: 0, name: '', image_url: '' }));
 const isInDoubt = (gift: GiftId) => doubt?.gift === Number(gift);
 
 function note(next?: Doubt) {
@@ -41,11 +46,14 @@ async function newest() {
 const newestIds = async () => (await newest())?.map(({ id }) => id);
 
 /** Whether it was carried out, by the records that there weren't before; undefined: nobody knows. */
-async function isCarriedOut({ name, before }: Doubt): Promise<boolean | undefined> {
+async function isCarriedOut({ name, image_url, before }: Doubt): Promise<boolean | undefined> {
   const records = before && (await newest());
   const added = records?.filter(({ id }) => !before?.includes(id));
-  // Another gift was exchanged elsewhere, or this one has another name there.
-  return added?.length ? added.some((record) => record.name === name) || undefined : added && false;
+  if (!added?.length) return added && false;
+  const isIt = (record: Face) =>
+    record.name === name || (!!image_url && record.image_url === image_url);
+  // Another gift was exchanged elsewhere, or this one looks otherwise there.
+  return added.some(isIt) || undefined;
 }
 
 /** Whether the gift is theirs by an exchange whose end the customer hasn't seen. It is told once. */
@@ -76,13 +84,12 @@ export class GiftExchange {
     return answer;
   }
 
-  /** `name`: of the gift, as the records have it. */
-  async pay(form: ExchangeForm, name: string): Promise<ExchangeEnd> {
+  async pay(form: ExchangeForm, { name, image_url }: Face): Promise<ExchangeEnd> {
     if (await hasArrived(form.id)) return { code: 0 };
     const isRepeated = isInDoubt(form.id);
     // Records that come after it is sent may hold this very exchange.
     const before = await soon(this.before, undefined, patience);
-    const open = { gift: Number(form.id), name, before };
+    const open = { gift: Number(form.id), name, image_url, before };
     note(open);
     const answer = await postMallExchange(form);
     const isLost = isBusy(answer.code);

@@ -175,12 +175,10 @@ export default class PointsMallDetailPage extends Page<Params> {
     if (exchange === this.exchange) await this.tellEnd(end, product);
   }
 
-  private async take(
-    exchange: GiftExchange,
-    { id, name }: PointsMallProduct,
-  ): Promise<ExchangeEnd> {
+  private async take(exchange: GiftExchange, product: PointsMallProduct): Promise<ExchangeEnd> {
+    const { id } = product;
     const lock = await exchange.lock(id, null);
-    return lock.code === 0 ? exchange.pay({ id }, name) : lock;
+    return lock.code === 0 ? exchange.pay({ id }, product) : lock;
   }
 
   private async tellEnd(end: ExchangeEnd, product: PointsMallProduct) {

@@ -119,7 +119,7 @@ export default class PointsMallConfirmExchangePage extends Page {
     const form = { id, address_id: address.id, sku_id, origin_from: 'MINI' } as const;
     const { customerId } = this.user;
     this.setPaying(true);
-    const end = await waiting(texts.exchange_exchanging, this.exchange.pay(form, gift.name));
+    const end = await waiting(texts.exchange_exchanging, this.exchange.pay(form, gift));
     if (customerId !== this.user.customerId) return;
     if (end !== 'unknown' && end.code !== 0) return this.refuse(end, gift);
     this.finish(gift, end === 'unknown');

@@ -1,4 +1,5 @@
 import { Navigator } from '#/adapter/navigate';
+import { askAgainIfBusy } from '#/api/client';
 import type { Amount } from '#/api/records/order';
 import {
   ORDER_TYPE,
@@ -12,6 +13,7 @@ import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import type { Standing } from '#/store/payment/standing';
+import { soon } from '#/utils/asyncUtil';
 
 /** What was won in a flash sale, as it is paid. */
 export interface WonOrder {
@@ -20,9 +22,12 @@ export interface WonOrder {
   amount: Amount;
 }
 
+/** Milliseconds: an order that can be paid doesn't wait for the list any longer. */
+const patience = 3000;
+
 /** Undefined: the server doesn't say. */
 async function askStatus(orderNo: string) {
-  const { data } = await getSeckillOrderList({ orderType: ORDER_TYPE.ALL });
+  const { data } = await askAgainIfBusy(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
   return data?.secKillOrderVoList?.find((order) => order.seckillOrderNo === orderNo)
     ?.orderClientType;
 }
@@ -35,13 +40,14 @@ export async function standingOf(orderNo: string): Promise<Standing> {
 
 /** `kind`: under which name the server answers it. */
 export async function askWonOrder(orderNo: string, kind: keyof SeckillOrderDetail) {
-  const [{ data, ...answer }, orderClientType] = await Promise.all([
-    timed(() => getSeckillOrderDetail(orderNo)),
-    askStatus(orderNo),
-  ]);
-  const { requestTime } = answer;
+  const status = askStatus(orderNo);
+  const { data, ...answer } = await timed(() => getSeckillOrderDetail(orderNo));
   const order = data?.[kind];
-  return { ...answer, data: order && { ...order, orderClientType, requestTime } };
+  if (!order) return { ...answer, data: undefined };
+  const { requestTime } = answer;
+  const isOpen = Number(order.orderWaitTime) > 0;
+  const orderClientType = await (isOpen ? soon(status, undefined, patience) : status);
+  return { ...answer, data: { ...order, orderClientType, requestTime } };
 }
 
 interface Told {
