@@ -280,21 +280,22 @@ test.each([true, false])(
   },
 );
 
-test.each([
-  ['says that it is paid', {}],
-  ['takes no money for it', { code: 1160, msg: 'It’s over' }],
+test.each<[why: string, code: number, answer: { code?: number; msg?: string }]>([
+  ['nobody says whether it is there', 500000, {}],
+  ['nobody says whether it is there', 500000, { code: 1160, msg: 'It’s over' }],
+  ['it isn’t there yet', 7000002, { code: 1161, msg: 'It’s paid' }],
 ])(
-  'the same again, while nobody says whether it is there: the server %s, and nothing else is ordered',
-  async (_, answer) => {
+  'the same again, while %s (%i): the server is asked for the payment (%j), and for no other card',
+  async (_, code, answer) => {
     await offer(cake);
     await press('Buy for ￥50');
-    switches().answer({ path: bought, code: 500000, times: 99 });
+    switches().answer({ path: bought, code, times: 99 });
     await press('已付款，但应用收不到结果');
     await pass(12_000);
-    if ('code' in answer) switches().answer({ path: prepay, ...answer });
+    if (answer.code) switches().answer({ path: prepay, ...answer });
     await press('Buy for ￥50');
     expect([orders(), cards().length]).toEqual([1, 1]);
-    if ('msg' in answer) expect(screen.getByText('It’s over')).toBeOnTheScreen();
+    if (answer.msg) expect(screen.getByText(answer.msg)).toBeOnTheScreen();
     else expect(opened.at(-1)).toContain(routes.giftCardDetail);
   },
 );

@@ -362,13 +362,19 @@ test('whose session ended while they paid logs in, and reads that it is paid', a
   expect([walletOf(customer).cash, opened]).toEqual([10_500, [`to ${routes.rechargeResult}`]]);
 });
 
-test.each([true, false])(
-  'a cancelled recharge can be paid after all, and is the same order (new service: %s)',
-  async (isNewService) => {
+test.each([
+  ['取消', true, 1],
+  ['取消', false, 1],
+  // Another window may have begun to pay the same order.
+  ['支付失败', true, 1],
+  ['支付失败', false, 2],
+])(
+  'a recharge can be paid after all, after %s (new service: %s), by order %i',
+  async (choice, isNewService, orders) => {
     const customer = member();
     standIn().world.recharges.isNewService = isNewService;
     await recharge(new WalletRechargePage({}));
-    await payAt('取消');
+    await payAt(choice);
     await pass(100);
     expect([walletOf(customer).cash, opened]).toEqual([0, []]);
     await press('Top up');
@@ -376,12 +382,28 @@ test.each([true, false])(
     await payAt('确认支付');
     await pass(100);
     expect(walletOf(customer).cash).toBe(10_500);
-    expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(1);
+    expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(orders);
     // Neither knows a recharge.
     for (const call of ['order/isPay', 'mart/order/orderCancel'])
       expect(calls(`/api/service-order/vip/${call}`)).toBe(0);
   },
 );
+
+test('whose recharge was spent before anybody heard of it reads what the server says, and isn’t asked to pay again', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  standIn().switches.answer({ path: `${account}/detail`, none: true, times: 20 });
+  await payAt('已付款，但应用收不到结果');
+  await pass(12_000);
+  standIn().switches.reset();
+  standIn().world.wallets.setCash(customer, 0);
+  const prepay = '/api/service-order/vip/combination/prepay';
+  standIn().switches.answer({ path: prepay, code: 1161, msg: 'Paid already' });
+  await press('Top up');
+  await press('Top up');
+  expect(screen.getByText('Paid already')).toBeTruthy();
+  expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(0);
+});
 
 test.each([
   ['without a card', 0, /Choose an amount/],

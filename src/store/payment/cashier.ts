@@ -12,7 +12,7 @@ import { payByChannel, payDirectly, tradeTypeOf } from './channels';
 import { paymentOutcome, unheard } from './outcome';
 import type { Choice, Purchase } from './purchase';
 import { type PaymentResult, PaymentResultCode, paymentText } from './result';
-import { untilPaid } from './standing';
+import { orderIsOver, untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
@@ -39,7 +39,7 @@ const arrival = { times: 30, pause: 1000 };
 /** Why the server has nothing paid. */
 const refusals: Record<number, 'take_pay_tips' | 'take_pay_tips_1160'> = {
   2827: 'take_pay_tips',
-  1160: 'take_pay_tips_1160',
+  [orderIsOver]: 'take_pay_tips_1160',
 };
 
 /** The gift cards, or whoever paid in another window, have left nothing to pay. */

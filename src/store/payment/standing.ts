@@ -15,6 +15,9 @@ interface Patience {
 /** Nobody learns how it stands from such an answer. */
 export const isSilent = (code: unknown) => isBusy(code) || asksForLogin(code);
 
+/** Nobody can pay the order any more, nor has anybody: it was cancelled, or took too long. */
+export const orderIsOver = 1160;
+
 /** Asks until the server has the money, and answers whether it does. */
 export async function untilPaid(
   lookUp: LookUp,

@@ -10,7 +10,7 @@ import { getLang } from '#/store/orderConstants';
 import { pay, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
-import { isSilent, type Standing } from '#/store/payment/standing';
+import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
@@ -51,7 +51,7 @@ async function orderCard({ card, sku, shopId, phone, method }: Wanted) {
     if (isSilent(shares.code)) return { answer: shares };
     // It may be paid: the customer reads what the server says, and decides whether they want another one.
     await lastCard.forget(last.no);
-    if (!last.standing) return { answer: shares };
+    if (!last.standing || shares.code !== orderIsOver) return { answer: shares };
   }
   const { description, label } = card;
   const answer = await postCreateOrderMember(

@@ -9,7 +9,7 @@ import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { pay, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
-import { isSilent, type Standing } from '#/store/payment/standing';
+import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { like, number } from '#/utils/shape';
 
@@ -128,6 +128,10 @@ async function order(card: RechargeCard, offer: Offer, owner: Owner) {
     const shares = await askShares(last.no, card, offer);
     if (shares.code === 0) return { ordered: last, shares };
     if (isSilent(shares.code)) return { ended: needsLogin() ?? unpaid(shares.msg) };
+    // Money that was spent at once looks as if it never came: the customer decides whether they want to pay again.
+    await lastRecharge.forget(last.no);
+    if (shares.code !== orderIsOver)
+      return { ended: unpaid(shares.msg || texts().wallet_request_error) };
   }
   // Without it nobody could tell later on whether the money has come.
   const balance = await askBalance();
@@ -159,8 +163,8 @@ export async function payRecharge(
     unknown: texts().wallet_pay_unknown,
     onPaid: () => lastRecharge.forget(no),
   });
-  // The messenger takes no money any more for what was begun long ago.
-  if (end === 'failed') await lastRecharge.forget(no);
+  // What the older service told the messenger holds for a while only, and can't be asked for again.
+  if (!offer.grey && (end === 'failed' || end === 'refused')) await lastRecharge.forget(no);
   if (end === 'paid') return { end };
   return end === 'refused' ? needsLogin() : undefined;
 }
