@@ -113,6 +113,8 @@ function payment(routes: Routes) {
     call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
   );
   routes.post<typeof postTradeConfirm>(`${service}/zolvea/trade/confirm`, (call) => {
+    // A wallet is known by its owner's id.
+    if (Number(call.body.userId) !== call.customer.record.id) throw new Refusal(1162, notPaid);
     if (call.body.paymentChannel === 'ZOLVEA_OFFLINE') return confirmAtTill(call);
     call.world.orders.till.confirm(
       call.customer,

@@ -118,25 +118,22 @@ type Told = Pick<
   'name' | 'specifications' | 'attributes' | 'materials'
 >;
 
-const dataOf = <T>(list: T[] | { data: T[] } | undefined) =>
-  Array.isArray(list) ? list : (list?.data ?? []);
-
 const toldItem = ({ name, specifications, attributes, materials }: OrderItem): Told => ({
   name,
-  specifications: dataOf(specifications).map(({ value = '' }) => ({ value })),
-  attributes: dataOf(attributes).map(({ value = '' }) => ({ value })),
-  materials: dataOf(materials).map((material) => ({ name: material.name ?? '' })),
+  specifications: specifications?.map(({ value = '' }) => ({ value })),
+  attributes: attributes?.map(({ value = '' }) => ({ value })),
+  materials: materials?.map((material) => ({ name: material.name ?? '' })),
 });
 
 const toldSet = ({ set_name, items }: OrderSet): Told => ({
   name: set_name,
-  materials: dataOf(items).map((item) => ({ name: item.name ?? '' })),
+  materials: items.map((item) => ({ name: item.name ?? '' })),
 });
 
 /** As its reader's language has them, a text for each line. */
-const toldLines = ({ set_items = [], items }: OrderedGoods): Told[] => [
+const toldLines = ({ set_items = [], items = [] }: OrderedGoods): Told[] => [
   ...set_items.map(toldSet),
-  ...dataOf(items).map(toldItem),
+  ...items.map(toldItem),
 ];
 
 function shareRecord(
@@ -163,8 +160,8 @@ function shareRecord(
 }
 
 /** Offers that made products cheaper. Those on sets stand with the order's other savings. */
-function offersOf({ lines }: TeaPart, { items }: OrderedGoods) {
-  const names = dataOf(items).map(({ activity_name }) => activity_name);
+function offersOf({ lines }: TeaPart, { items = [] }: OrderedGoods) {
+  const names = items.map(({ activity_name }) => activity_name);
   return lines
     .filter(({ set }) => !set)
     .flatMap((line, index) => {
