@@ -85,6 +85,8 @@ test('a pickup goes from the payment to the hand of the customer', async () => {
   expect((await getIsOrderPay(id)).code).not.toBe(0);
   expect(await pay(no)).toBe(true);
   expect((await getIsOrderPay(id)).code).toBe(0);
+  // Its id is another one than its number.
+  expect([(await getIsOrderPay(no)).code, (await getOrderDetail(id)).code]).toEqual([1101, 1101]);
 
   const seen: unknown[] = [];
   for (const minutes of [0, 1, unpaid.predict_time ?? 0]) {
