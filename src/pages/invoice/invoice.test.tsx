@@ -19,6 +19,7 @@ import type { InvoiceState, Trouble } from '../../../server/world/invoices/invoi
 import { dailyOrders } from '../../../server/world/orders/past';
 import { InvoicePresenter } from './_invoice/invoicePresenter';
 import BatchInvoiceOrderPage from './batch_order';
+import InvoiceDetailPage from './detail';
 import InvoiceLogDetailPage from './invoice_log_detail';
 import InvoiceOpenPage from './invoice_open';
 import InvoiceBatchAuthPage from './invoiceP';
@@ -435,11 +436,20 @@ test('an order of few words can be invoiced; a sum that nobody knows isn’t nam
 
   standIn().switches.answer({ path: `${service}/order/invoice/orders`, data: { records } });
   await open(new BatchInvoiceOrderPage({ companyId: '440300' }));
-  for (const name of [/20261/, /T2/]) fireEvent.press(screen.getByRole('checkbox', { name }));
+  const choose = (name: RegExp) => fireEvent.press(screen.getByRole('checkbox', { name }));
+  choose(/20261/);
+  expect(screen.queryByText(/^Total/)).toBeNull();
+  choose(/T2/);
   await press('Next');
   const { body } =
     standIn().switches.calls.findLast(({ path }) => path.endsWith('makeInvoice')) ?? {};
   expect(JSON.parse(String(body))).toEqual({ invoiceType: 0, orderNumbers: '20261,T2', client: 3 });
+
+  const invoice = { status: 1, createdAt: '2026-12-24', orderTotalMoney: 0 };
+  standIn().switches.answer({ path: `${service}/order/invoice/details/F1`, data: invoice });
+  await open(new InvoiceDetailPage({ no: 'F1' }));
+  expect(screen.getByText('2026-12-24')).toBeOnTheScreen();
+  expect(screen.queryByText('Amount')).toBeNull();
 });
 
 test('an invoice can be asked for again though its record says little', async () => {

@@ -33,10 +33,12 @@ export const ChoiceFoot = observer(
               marks={{ count: { style: styles.count } }}
             />
           </Text>
-          <Text style={styles.total}>
-            {texts.invoice_orders_gong}{' '}
-            <Text style={styles.sum}>{money(total, 'CNY', total ? 'cents' : 'short')}</Text>
-          </Text>
+          {total !== undefined && (
+            <Text style={styles.total}>
+              {texts.invoice_orders_gong}{' '}
+              <Text style={styles.sum}>{money(total, 'CNY', total ? 'cents' : 'short')}</Text>
+            </Text>
+          )}
           <Text style={[textStyles.note, styles.hint]}>{texts.invoice_orders_list_warm}</Text>
         </View>
         <View style={styles.line}>

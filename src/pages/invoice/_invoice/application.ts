@@ -9,7 +9,7 @@ import {
 } from '#/api/records/invoice';
 import { LangStore } from '#/lang/langStore';
 
-const recordOf = async (invoiceOrderNo: string) =>
+const recordNow = async (invoiceOrderNo: string) =>
   (await requestLogDetail({ invoiceOrderNo })).data;
 
 // An answer that was lost is no refusal: the server is asked what became of the wish.
@@ -18,7 +18,7 @@ export async function askForInvoice(application: InvoiceApplyRequest) {
   const answer = await applyInvoice(application);
   if (!isBusy(answer.code)) return answer;
   const latest = (await requestLogList({ size: 1 })).data?.records?.[0];
-  const record = latest && (await recordOf(latest.invoiceOrderNo));
+  const record = latest && (await recordNow(latest.invoiceOrderNo));
   const { orderNumbers, invoiceTitle, userTakeEmail, invoiceOrderType: kind } = application;
   // Another window may have asked for some of the orders, or for somebody else. Drinks and goods that were ordered
   // together share a number.
@@ -34,7 +34,7 @@ export async function askForInvoice(application: InvoiceApplyRequest) {
 export async function askAgain(application: InvoiceReapplyRequest) {
   const answer = await reapply(application);
   if (!isBusy(answer.code)) return answer;
-  const record = await recordOf(application.invoiceOrderNo);
+  const record = await recordNow(application.invoiceOrderNo);
   return record && record.status !== InvoiceStatus.failed ? { ...answer, code: 0 } : answer;
 }
 
@@ -45,7 +45,7 @@ export async function sendAgain(
 ) {
   const answer = await resend({ invoiceOrderNo, userTakeEmail });
   if (!isBusy(answer.code)) return answer;
-  const record = userTakeEmail === former ? undefined : await recordOf(invoiceOrderNo);
+  const record = userTakeEmail === former ? undefined : await recordNow(invoiceOrderNo);
   if (record?.userTakeEmail === userTakeEmail) return { ...answer, code: 0 };
   const isUnheard = Number(answer.code) === noAnswer;
   return isUnheard

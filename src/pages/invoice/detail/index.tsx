@@ -19,7 +19,7 @@ import { LangStore } from '#/lang/langStore';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { recordOf, text } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { Failure } from '../_invoice/Failure';
 import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
@@ -37,7 +37,7 @@ const detailIn = recordOf<BatchInvoiceDetail>({
   remarks: '',
   invoiceTitle: '',
   taxNumber: '',
-  orderTotalMoney: text,
+  orderTotalMoney: amountIn,
   createdAt: '',
   bank: '',
   bankCardNumber: '',
