@@ -405,6 +405,13 @@ test('whose recharge was spent before anybody heard of it reads what the server 
   expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(0);
 });
 
+test('a yes to a recharge that names no order isn’t passed over in silence', async () => {
+  member();
+  standIn().switches.answer({ path: '/api/service-order/vip/order/wallet/recharge', data: null });
+  await recharge(new WalletRechargePage({}));
+  expect(screen.getByText(/^Couldn't top up/)).toBeTruthy();
+});
+
 test.each([
   ['without a card', 0, /Choose an amount/],
   ['above the limit', 499_000, /over your wallet's limit/],

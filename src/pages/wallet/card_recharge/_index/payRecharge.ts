@@ -139,7 +139,8 @@ async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   const answer = await askWallet(WalletFuncode.recharge, orderOf(card, offer.shopId, owner));
   const isTaken = offer.grey ? answer.code === 0 : answer.responseCode === '0000';
   const no = offer.grey ? answer.data?.no : answer.weChatTnJson;
-  if (!isTaken || !no) return { ended: refused(answer) };
+  if (!isTaken) return { ended: refused(answer) };
+  if (!no) return { ended: unpaid(texts().wallet_request_error) };
   const ordered = { no, amount, balance };
   await lastRecharge.keep(ordered);
   return { ordered };
