@@ -139,7 +139,7 @@ test('an order can be paid before the list has come; once it is paid, a lost lis
   await show(new SeckillSettlementPage({ seckillOrderNo }));
   await pass(3);
   expect(screen.getByRole('button', { name: 'Pay ￥50' })).toBeEnabled();
-  page.dispose();
+  act(() => page.dispose());
 
   await payElsewhere(seckillOrderNo);
   standIn().switches.answer({ path, none: true });
@@ -186,6 +186,22 @@ test('goods: what they cost with their shipping, and that another window has can
   await pass(1);
   expect(shown('Order cancelled')).toBe(true);
   expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
+});
+
+test('goods that are paid open once the sale has the money', async () => {
+  const seckillOrderNo = await win('goods');
+  await show(new SeckillMallDetailPage({ seckillOrderNo }));
+  await press('Pay now');
+  await press('Confirm');
+  await press('Alipay', 'radio');
+  const unpaid = { secKillOrderVoList: [{ seckillOrderNo, orderClientType: 1 }] };
+  const path = '/api/service-seckill/vip/seckill/activity/order/queue';
+  standIn().switches.answer({ path, data: unpaid, times: 3 });
+  await press('确认支付');
+  await pass(1);
+  expect(opened).toEqual([]);
+  await pass(3);
+  expect(opened).toEqual([`redirect ${routes.mallOrderDetail}?orderNo=${seckillOrderNo}`]);
 });
 
 /** The lists that were asked for, by their numbers. */

@@ -9,6 +9,7 @@ import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { pay } from '#/store/payment/cashier';
 import type { PaymentMethodItem } from '#/store/payment/methods';
+import { untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { recordOf } from '#/utils/shape';
 import { boughtPage, standingOf, type WonOrder } from './wonOrder';
@@ -29,6 +30,9 @@ async function askShares(orderNo: string) {
   ];
   return { ...answer, data: shares };
 }
+
+/** Money that a channel has taken may be on its way for so long. */
+const arrival = { times: 10, pause: 1000 };
 
 let isPaying = false;
 
@@ -52,8 +56,11 @@ export async function payWonOrder(
     return logInAndGoOn(stores.user, () => payWonOrder(order, method, open));
   }
   const isInView = () => currentFrame() === page;
-  const showBought = () => {
+  const lookUp = () => standingOf(orderNo);
+  const showBought = async () => {
     if (productType === SeckillProductType.giftCard) tellOfCards();
+    // The department store has no such order before the sale has the money.
+    else await waiting(texts.common_paying, untilPaid(lookUp, arrival));
     if (isInView()) open(boughtPage(order, true));
     else tell(texts.common_pay_success);
   };
@@ -62,7 +69,7 @@ export async function payWonOrder(
       orderNo,
       price: { amount, currency: 'CNY' },
       shares: async () => shares,
-      lookUp: () => standingOf(orderNo),
+      lookUp,
       isWanted: isInView,
       unknown: texts.seckill_pay_unknown,
       onPaid: showBought,
