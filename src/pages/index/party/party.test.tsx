@@ -171,6 +171,12 @@ test('an answer that names no members takes nothing from anybody; a member witho
   standIn().switches.answer({ path: `${service}/go/choice`, code: 0 });
   await press('修改');
   expect(bags.partyBagList.map(({ name }) => name)).toEqual(['樱花草莓奶茶']);
+  choose(me, drinks);
+  standIn().switches.answer({ path: `${service}/get/goods`, code: 0, data: {} });
+  await pass();
+  expect(screen.getByText('Mia')).toBeOnTheScreen();
+  await pass();
+  expect(page.room.mineBagList).toHaveLength(drinks.length);
 });
 
 test.each([

@@ -163,15 +163,13 @@ export class Room {
       this.fail(detail.code === 0 ? goods : detail);
       return false;
     }
-    const members = roomMembers(goods.data.data);
+    const { data: members } = goods.data;
     this.setObstacle();
     if (this.partyStatus === 1 && order.status === 0) tell(partyTexts(this.page).party_unlocked);
     this.setOrder(order);
-    runInAction(() => {
-      this.memberList = members;
-    });
+    this.sortMemberList(members);
     if (!this.handOver(order)) this.onLoad();
-    return true;
+    return members.length > 0;
   }
 
   private setOrder(order: PartyOrder) {
@@ -214,7 +212,7 @@ export class Room {
 
   /** Nobody named: nothing new is known. The room has one member at least. */
   sortMemberList = (members: PartyMember[] = []) => {
-    if (!members.length) return;
+    if (!members.length && this.memberList) return;
     runInAction(() => {
       this.memberList = roomMembers(members);
     });
