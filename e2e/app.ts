@@ -2,6 +2,8 @@ import { randomInt } from 'node:crypto';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import type { OrderRecord } from '#/api/records/order';
 import type { phone as Phone } from '#/platform/phone';
+import { mallEntry } from '#/rules/bag/mallEntry';
+import { mallItem } from '#/rules/bag/mallItem';
 import type { TextMessage } from '../server/world/world';
 
 /** In the page: the simulated phone. */
@@ -160,22 +162,13 @@ export async function control(path: string, body: object) {
 
 /** Puts a mug of the department store into the bag, as its pages do. */
 export async function putMug(page: Page) {
-  const [{ wxItem }] = await toldTo(
-    page,
-    '/api/service-mall-portal/item/query/item_sku_list?itemNoList=3003',
-  );
-  const uniqueId = `${wxItem.categoryId}-${wxItem.id}`;
-  const mug = {
-    memberPrice: 0,
-    ...wxItem,
-    type: 'MallShoppingBagItem',
-    uniqueId,
-    quantity: 1,
-    attrs: '',
-  };
+  const path = '/api/service-mall-portal/item/query/item_sku_list?itemNoList=3003';
+  const item = mallItem((await toldTo(page, path))[0]);
+  if (!item) throw new Error('The store has no mug');
+  const mug = mallEntry(item, undefined, 1);
   const stored = {
     mallFusionBag: JSON.stringify([mug]),
-    selectedBagItemUniqueIds: JSON.stringify([{ type: 'mallFusion', uniqueId }]),
+    selectedBagItemUniqueIds: JSON.stringify([{ type: 'mallFusion', uniqueId: mug.uniqueId }]),
   };
   const menu = page.url();
   // Beside the app, which would write its empty bag over it.

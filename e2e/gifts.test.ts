@@ -1,7 +1,11 @@
+import type { Page } from 'playwright-core';
 import { button, control, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
 
 const strawberry = 1001;
 const coupon = '满60减10券';
+
+const pointsOf = async (page: Page) =>
+  Number((await toldTo(page, '/api/service-member/vip/member/usable-score')).usableScore ?? 0);
 
 test('a virtual gift is used at the next checkout', async () => {
   const { page, errors } = await openApp();
@@ -12,9 +16,7 @@ test('a virtual gift is used at the next checkout', async () => {
   await button(page, '立即兑换').dblclick();
   await button(page, '兑换').dblclick();
   await page.getByText('兑换成功').waitFor();
-  const points = '/api/service-member/vip/member/usable-score';
-  const { usableScore = 0 } = await toldTo(page, points);
-  expect(usableScore).toBe(0);
+  expect(await pointsOf(page)).toBe(0);
 
   for (const _ of [1, 2, 3]) {
     await openLink(page, `/pages/index/index?shopId=1&productId=${strawberry}`);
@@ -58,7 +60,6 @@ test('who reloads while points are spent pays once, and reads how it ended', asy
   await page.waitForURL(/mall_sure_exchange/);
   await button(page, '立即兑换').click();
   await done.waitFor();
-  const points = '/api/service-member/vip/member/usable-score';
-  expect(await toldTo(page, points)).toMatchObject({ usableScore: 340 });
+  expect(await pointsOf(page)).toBe(340);
   expect(errors).toEqual([]);
 });

@@ -40,8 +40,10 @@ test('a cup in the second colour and a tea are sent to a saved address, with pos
   await button(page, '确认支付').click();
   await page.waitForURL(/code\/code/);
   const [order] = await ordersOf(page);
-  expect(order).toMatchObject({ storeItems: [{ itemId: '3004', quantity: 1 }] });
-  expect(String(order?.storeItems?.[0]?.sku_id)).toBe('30042');
+  const ordered = order?.storeItems?.map(
+    (item) => `${item.itemId} ${item.sku_id} ${item.quantity}`,
+  );
+  expect(ordered).toEqual(['3004 30042 1']);
   expect(errors).toEqual([]);
 });
 

@@ -1,6 +1,3 @@
-/** A record's own id, or that of another one. */
-const isId = (name: string) => /(^|_)ids?$|Ids?$/.test(name);
-
 /** Says something though it says nothing: what it means is told by its being there. */
 const telling = new Set<string>([
   // A coupon's unit stands behind its value (0) or nowhere, and it is new only where it isn't frozen.
@@ -50,11 +47,11 @@ const isCounted = (name: string) => /^\d+$/.test(name);
 const saysNothing = (value: unknown) => [null, undefined, '', 0, false].includes(value as null);
 
 /**
- * What a server says that wastes no words: nothing of what is usual, null for a list without entries, and ids as
+ * What a server says that wastes no words: nothing of what is usual, null for a list without entries, and numbers as
  * texts. An app that understands this understands the talkative one, too.
  */
 export function sparsely(value: unknown, name = ''): unknown {
-  if (typeof value === 'number' && isId(name)) return String(value);
+  if (typeof value === 'number') return String(value);
   if (typeof value !== 'object' || !value) return value;
   if (Array.isArray(value)) {
     return value.length || telling.has(name) ? value.map((entry) => sparsely(entry, name)) : null;
