@@ -98,7 +98,7 @@ export const openOrder = {
 export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
   if (!orderNo) return undefined;
   const { code, data } = await getOrderDetail(orderNo);
-  const status = (data?.orderInfo ?? data?.storeOrderInfo)?.status;
+  const status = data?.orderInfo?.status ?? data?.storeOrderInfo?.status;
   if (code === 0 && status) {
     if (status === 'WAIT_BUYER_PAY') return 'unpaid';
     return status === 'CANCELED' ? 'over' : 'paid';

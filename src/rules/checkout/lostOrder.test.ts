@@ -71,3 +71,14 @@ test('a list that has no more of the goods than their pictures finds the order, 
   const found = await identified(lost(standIn().world.clock.now()));
   expect(found).toMatchObject({ orderId: '', orderNo });
 });
+
+test('an order that cost nothing is found though nobody says what was paid', async () => {
+  signIn();
+  const { data } = await postCreateOrder(wanted);
+  const record = (await fetchCurrentOrder()).data?.records[0];
+  standIn().switches.answer({ path: list, data: { records: [{ ...record, payment: null }] } });
+  const free = { zolveaOrder: { ...wanted.zolveaOrder, total_fee: 0 } };
+  const asked = { sign: signOf(free), askedAt: standIn().world.clock.now() };
+  const { order_no: orderNo } = data as CreatedOrder;
+  expect(await identified({ ...lost(asked.askedAt), asked })).toMatchObject({ orderNo });
+});

@@ -35,7 +35,7 @@ export function signOf({ zolveaOrder: tea, shoppingMallOrder: mall }: CombinedOr
   );
 }
 
-function signOfRecord({ orderType, shop, payment, ...record }: OrderRecord) {
+function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) {
   const { items = [], set_items = [], storeItems = [] } = record;
   const goods: Goods[] = [
     ...items.map(({ sku_id: id, quantity }) => ({ id, quantity })),
