@@ -109,14 +109,13 @@ export const recordOf = <T extends object>(
   example: Readings<T>,
   ...keys: (keyof Readings<T>)[]
 ): Shape<T> => {
-  const read = readerOf(example) as Shape<T>;
-  const keyReaders = keys.map((key) => [key, readerOf(example[key])] as const);
+  // Nothing takes the place of a key.
+  const keyReaders = Object.fromEntries(keys.map((key) => [key, readerOf(example[key])]));
+  const read = readerOf({ ...example, ...keyReaders }) as Shape<T>;
   return (sent) => {
-    const isNamed = keyReaders.every(([key, readKey]) => {
-      const value = readKey((sent as T | undefined)?.[key]);
-      return value !== undefined && value !== '';
-    });
-    return isNamed ? read(sent) : undefined;
+    const record = read(sent);
+    const isNamed = keys.every((key) => record?.[key] !== undefined && record[key] !== '');
+    return isNamed ? record : undefined;
   };
 };
 
