@@ -56,7 +56,7 @@ const rewardIn = recordOf<MissionReward>({ score: 0, exp: 0, expType: 0 });
 /** It is the member's now, however little the server says of it. */
 export const receiveReward = (taskId: string) =>
   httpPost(apiPath(`${task}/award/:taskId`, { taskId })).then(
-    readAs((sent) => rewardIn(sent ?? {})),
+    readAs((sent) => rewardIn(sent) ?? rewardIn({})),
   );
 
 export const fullGift = () => httpPost(`${task}/gift/star_coupon`);

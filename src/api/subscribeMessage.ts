@@ -15,11 +15,8 @@ class SubscribeMessageService {
   }
 
   private async load() {
-    const { code, data } = await getSubscribeTemplate();
-    if (code !== 0) return;
-    // An answer that names no data arrives as its whole body.
-    const list = Array.isArray(data) ? data : [];
-    this.templates = new Map(list.map(({ type = 0, value = [] }) => [type, value]));
+    const { code, data = [] } = await getSubscribeTemplate();
+    if (code === 0) this.templates = new Map(data.map(({ type, value }) => [type, value]));
   }
 
   async getSubscribeIds(scene: number) {

@@ -56,7 +56,9 @@ export const getMemeberClubInfo = () =>
   );
 
 export const getABTestCode = () =>
-  httpGet('/api/base-gateway-vip/vip/ab-test').then(readAs(listFrom(recordOf<AbSwitch>({}))));
+  httpGet('/api/base-gateway-vip/vip/ab-test').then(
+    readAs(listFrom(recordOf<AbSwitch>({ code: '' }))),
+  );
 
 export const judgeSetBirthdayJava = () =>
   httpGet<{ birthday?: string }>('/memberApi/service-member/vip/user/check/birthday');
@@ -105,7 +107,7 @@ export const getHotSearch = (query: { shopId: number }) =>
 
 export const getSubscribeTemplate = () =>
   httpGet('/api/service-portal/vip/openapi/wxTemplate').then(
-    readAs(listFrom(recordOf<SubscribeTemplate>({}))),
+    readAs(listFrom(recordOf<SubscribeTemplate>({ type: 0, value: [''] }))),
   );
 
 export const collectFormId = (body: { formId: string }) =>

@@ -34,7 +34,7 @@ const soundPosition = like<typeof nowhere>(nowhere);
 
 const abCodes = { search: '1001', invoice: '1002', giftCard: '1003' };
 const has = (list: AbSwitch[] | undefined, code: string) =>
-  !!list?.some((item) => String(item.code) === code);
+  !!list?.some((item) => item.code === code);
 
 const nothing = () => {};
 

@@ -69,5 +69,5 @@ export interface MemberClubInfo {
 /** A feature that the server turns on for this customer. */
 export interface AbSwitch {
   /** "1001" menu search, "1002" invoices, "1003" buying gift cards. */
-  code?: string;
+  code: string;
 }

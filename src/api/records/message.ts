@@ -12,6 +12,6 @@ export interface Message {
 
 /** Ids of the messenger's notices that a scene may ask leave for. */
 export interface SubscribeTemplate {
-  type?: number;
-  value?: string[];
+  type: number;
+  value: string[];
 }

@@ -2,9 +2,9 @@
 export interface PageOf<T> {
   records: T[];
   /** Of all pages together. */
-  total: number;
+  total?: number;
   current: number;
-  pages: number;
+  pages?: number;
   size: number;
 }
 

@@ -140,13 +140,13 @@ export default class MemberCodePage extends Page {
     runInAction(() => {
       // A code in view may still do; the server's trouble doesn't cover it.
       if (!this.image || next || asksForLogin(answer.code)) this.answer = answer;
-      if (!next?.code) return;
+      if (!next) return;
       this.closePassword();
       this.code = next.code;
       this.image = next.img;
       this.endsAt = Date.now() + payCodeFor;
     });
-    if (!next?.code && this.isInView && !asksForLogin(answer.code))
+    if (!next && this.isInView && !asksForLogin(answer.code))
       void UiFeedback.showToast({ title: texts.member_code_fail_toast ?? '', icon: 'error' });
   };
 
