@@ -4,7 +4,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { acting, apiPath, askAgainIfBusy, askAgainIfLost, httpGet, httpPost } from './client';
+import { acting, apiPath, askAgainIfBusy, httpGet, httpPost } from './client';
 
 const { hosts, localStorageKeys } = AppConfig;
 const { user } = stores;
@@ -210,13 +210,11 @@ test('an answer belongs to the customer who asked', async () => {
   }
 
   // Somebody else hears nothing of it, and wants nothing of it again.
-  for (const [index, askAgain] of [askAgainIfLost, askAgainIfBusy].entries()) {
-    const { token } = user.tokenObj;
-    switches.answer({ path, data: 'for the first', delay: 20 });
-    setTimeout(() => user.setUser({ id: index + 2 }, false), 5);
-    leave(`V${index}`);
-    switches.calls = [];
-    expect(await askAgain(() => httpPost(path))).toMatchObject({ code: 600 });
-    expect(askers()).toEqual([`Bearer ${token}`]);
-  }
+  const { token } = user.tokenObj;
+  switches.answer({ path, data: 'for the first', delay: 20 });
+  setTimeout(() => user.setUser({ id: 2 }, false), 5);
+  leave('V');
+  switches.calls = [];
+  expect(await askAgainIfBusy(() => httpPost(path))).toMatchObject({ code: 600 });
+  expect(askers()).toEqual([`Bearer ${token}`]);
 });

@@ -247,23 +247,12 @@ export const httpGet = verb('GET');
 export const httpPost = verb('POST');
 export const httpDel = verb('DELETE');
 
-async function askTwice<T>(
-  ask: () => Promise<ApiResponse<T>>,
-  isUnheard: (code: unknown) => boolean,
-  pause = 0,
-) {
+/** For what may be asked for twice: a server that is busy, or silent, gets a rest, and says then how it stands. */
+export async function askAgainIfBusy<T>(ask: () => Promise<ApiResponse<T>>) {
   const { customerId } = session();
   const answer = await ask();
-  if (!isUnheard(answer.code)) return answer;
-  if (pause) await rest(pause);
+  if (!isBusy(answer.code)) return answer;
+  await rest(1000);
   // The next customer wants nothing of it.
   return customerId === session().customerId ? ask() : answer;
 }
-
-/** An answer that was lost is asked for once more. Only for what may be asked for twice, as a place in a queue. */
-export const askAgainIfLost = <T>(ask: () => Promise<ApiResponse<T>>) =>
-  askTwice(ask, (code) => code === noAnswer);
-
-/** For what may be asked for twice: a server that is busy gets a rest, and says then how it stands. */
-export const askAgainIfBusy = <T>(ask: () => Promise<ApiResponse<T>>) =>
-  askTwice(ask, isBusy, 1000);

@@ -63,7 +63,7 @@ export async function identified(order: MadeOrder): Promise<MadeOrder | undefine
   const made = findAsked(data.records, order.asked);
   if (made) return { ...order, orderId: made.id, orderNo: made.no };
   // Where there is nothing, only a page of the list says that there is no order.
-  if (!data.records.length && data.pages === undefined) return order;
+  if (!data.records.length && (data.pages ?? data.current) === undefined) return order;
   if (Date.now() - order.asked.askedAt > making) return undefined;
   await rest(1000);
   return identified(order);

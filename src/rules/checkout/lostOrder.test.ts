@@ -47,6 +47,7 @@ const lost = (askedAt: number) => ({
 
 test.each<[string, object, boolean]>([
   ['a page without orders', { data: { records: null, pages: 1 } }, false],
+  ['a page of few words', { data: { records: null, current: 1, size: 10 } }, false],
   ['no data', { data: null }, true],
   ['an empty record', { data: {} }, true],
   ['a list of something else', { data: { records: [{ text: 'Hello' }], pages: 1 } }, true],
