@@ -167,14 +167,8 @@ function payment(routes: Routes) {
 
 function lists(routes: Routes) {
   routes.get<typeof fetchCurrentOrder>(`${mart}/order/orderLists`, (call) => {
-    const orders = listed(call, false);
-    return {
-      records: orders.map((found) => orderRecord(found, call)),
-      current: 1,
-      size: orders.length,
-      total: orders.length,
-      pages: 1,
-    };
+    const records = listed(call, false).map((found) => orderRecord(found, call));
+    return pageOf(records, 1, records.length);
   });
   routes.get<typeof fetchZolveaHistoryOrder>(`${order}/orderHistoryLists`, (call) =>
     page(
