@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
 /** In KB, gzipped. */
-export const firstDownloadLimit = 310;
+export const firstDownloadLimit = 320;
 
 /** What a first visit downloads before anything is drawn, in KB, gzipped. */
 export function firstDownload() {

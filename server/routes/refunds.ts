@@ -8,9 +8,9 @@ import type {
   postMallOrderRefund,
   postOrderRefund,
 } from '#/api/order';
-import { logisticsCompany } from '#/api/records/logistics';
 import { orderRefund } from '#/api/records/order';
 import type { MallRefundRequest, TeaRefundRequest } from '#/api/records/refund';
+import { logisticsCompany } from '#/texts/couriers';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { goodRecord } from '../world/orders/records';

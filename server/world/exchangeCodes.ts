@@ -29,6 +29,13 @@ interface PrintedCode extends Omit<Printing, 'days'> {
   owner?: Customer;
 }
 
+const memberAlready = words(
+  '您已是Nebbix会员，到期前15天起可兑换续期',
+  '您已是Nebbix會員，到期前15天起可兌換續期',
+  "You're a Nebbix member already. You can redeem a code to renew in your last 15 days",
+  'すでにNebbix会員です。期限の15日前から、更新のために引き換えできます',
+);
+
 /** Why a code isn't exchanged: what is said, and the number that each service has for it. */
 const problems = {
   mistyped: { say: texts.exchange_code_error_2007, member: 2007, coupon: 4004, giftCard: 7002005 },
@@ -38,7 +45,7 @@ const problems = {
   early: { say: texts.exchange_code_error_2004, member: 2004, coupon: 4012004, giftCard: 7002001 },
   others: { say: texts.exchange_code_error_2005, member: 2005, coupon: 2005, giftCard: 7002001 },
   limit: { say: texts.exchange_code_error_2006, member: 2006, coupon: 2006, giftCard: 7002008 },
-  renewal: { say: texts.exchange_member_already, member: 2008, coupon: 2008, giftCard: 7002001 },
+  renewal: { say: memberAlready, member: 2008, coupon: 2008, giftCard: 7002001 },
   locked: { say: texts.exchange_many_times_warn, member: 2008, coupon: 2008, giftCard: 7002011 },
 } satisfies Record<string, Record<CodeKind, number> & { say: Wording }>;
 type Problem = keyof typeof problems;

@@ -1,4 +1,5 @@
-import type { CourierCode, MallLogisticsRecord } from '#/api/records/logistics';
+import type { MallLogisticsRecord } from '#/api/records/logistics';
+import type { CourierCode } from '#/texts/couriers';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import { shipmentOf } from './orders/records';

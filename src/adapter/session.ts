@@ -21,18 +21,11 @@ type CommonText = `common_${
   | 'cancel'
   | 'confirm'
   | 'success'
-  | 'login_failed'
-  | 'call_refused'
-  | 'server_failed'
-  | 'no_answer'
   | 'request_error'
   | 'save_succeed'
   | 'save_failed'
   | 'pay_cancel'
-  | 'pay_fail'
-  | 'pay_phone_state'
-  | 'pay_no_wechat'
-  | 'pay_missing'}`;
+  | 'pay_fail'}`;
 
 /** What the layers below the stores need to know of the customer and of the shop they are in. */
 export interface Session {

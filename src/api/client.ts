@@ -5,6 +5,7 @@ import { getTimeZone } from '#/adapter/nativeUtil';
 import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
+import { commonTexts } from '#/texts/common';
 import { rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
@@ -93,7 +94,7 @@ async function authorize(
   const { token } = held.token ? held : await TokenStore.getToken();
   if (token) return { token };
   if (path.includes(grayMark)) return {};
-  const msg = session().commonText('common_login_failed') ?? '登录失败';
+  const msg = commonTexts.loginFailed;
   return { refusal: { code: -1, msg, token: null } };
 }
 
@@ -115,10 +116,9 @@ async function identify(header: Headers, method: string) {
 
 function statusText(code: unknown): string | undefined {
   const status = Number(code);
-  const { commonText } = session();
-  if (status >= 400 && status < 500) return commonText('common_call_refused') ?? '请求出错';
-  if (status === noAnswer) return commonText('common_no_answer') ?? '网络开小差了';
-  return isBusy(status) ? (commonText('common_server_failed') ?? '服务出小差啦') : undefined;
+  if (status >= 400 && status < 500) return commonTexts.callRefused;
+  if (status === noAnswer) return commonTexts.noAnswer;
+  return isBusy(status) ? commonTexts.serverFailed : undefined;
 }
 
 /** Pickup hours, then those of delivery: an entry is known by its place. */

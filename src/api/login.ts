@@ -1,4 +1,4 @@
-import { session } from '#/adapter/session';
+import { commonTexts } from '#/texts/common';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { recordOf } from '#/utils/shape';
 import { type ApiResponse, httpPost } from './client';
@@ -46,7 +46,7 @@ async function logIn(path: string, fields: LoginFields): Promise<ApiResponse<Log
   const answer = await httpPost(path, loginBody(fields));
   const data = soundLogin(answer.data);
   if (answer.code !== 0 || data) return { ...answer, data };
-  return { ...answer, data, code: -1, msg: session().commonText('common_login_failed') };
+  return { ...answer, data, code: -1, msg: commonTexts.loginFailed };
 }
 
 export const getLogin_v1 = oneceRunFunction((fields: LoginFields) =>

@@ -1,6 +1,7 @@
 import { tell } from '#/adapter/feedback';
 import { strToObj } from '#/adapter/jsonUtil';
 import { session } from '#/adapter/session';
+import { commonTexts } from '#/texts/common';
 import { number, recordOf } from '#/utils/shape';
 import { type ApiResponse, httpPost } from './client';
 import type { PrepaidAccount, PrepaidAccounts, WalletCalls, WalletFields } from './records/wallet';
@@ -74,7 +75,7 @@ export async function request<Code extends WalletFuncode>({
   const body = typeof contentData === 'string' ? strToObj(contentData) : contentData;
   const answer = walletApiFilter(funcode, body);
   if (!answer) {
-    tell(session().commonText('common_no_answer') ?? '网络异常', 2000);
+    tell(commonTexts.noAnswer, 2000);
     return Promise.reject(null);
   }
   return { contentData: await answer };

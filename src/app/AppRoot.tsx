@@ -12,10 +12,10 @@ import { AppStack } from '#/framework/AppStack';
 import { setUpApp } from '#/framework/setup';
 import { setPixelTransform } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
-import { LangStore } from '#/lang/langStore';
 import { onScriptError } from '#/platform/scriptErrors';
 import { StoresProvider } from '#/store/context';
 import { stores } from '#/store/registry';
+import { commonTexts } from '#/texts/common';
 import './session';
 import { appearance } from './appConfig';
 import * as listeners from './appListeners';
@@ -50,8 +50,7 @@ setUpApp({
   pages: pageTable,
   resultPages,
   labels: () => {
-    const { common_back: back = 'Back', common_close: close = 'Close' } = LangStore.getLang('');
-    return { back, close };
+    return { back: commonTexts.back, close: commonTexts.close };
   },
   FailedPage,
   onPageError: reportCrash,

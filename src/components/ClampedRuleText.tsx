@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   text: string;
@@ -18,7 +19,7 @@ const highest = type.text.lineHeight * 3;
 /** The first lines of a text. What doesn't fit is read in a box. */
 export const ClampedRuleText = observer(({ text, title }: Props) => {
   const [isCut, setIsCut] = useState(false);
-  const { common_more, common_i_know } = useLang('common');
+  const { common_i_know } = useLang('common');
   const readAll = () =>
     void UiFeedback.showModal({
       title,
@@ -39,7 +40,7 @@ export const ClampedRuleText = observer(({ text, title }: Props) => {
       </View>
       {isCut && (
         <Text role="link" style={styles.more} onPress={readAll}>
-          {common_more}
+          {commonTexts.more}
         </Text>
       )}
     </View>

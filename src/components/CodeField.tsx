@@ -4,7 +4,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { InputBox } from '#/kit/InputBox';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { addressTexts } from '#/texts/address';
 
 interface Props {
   value: string;
@@ -16,7 +16,6 @@ interface Props {
 
 /** Codes are printed in capitals. */
 export const CodeField = observer(({ onChange, children, ...props }: Props) => {
-  const { search_address_clear } = useLang('address');
   return (
     <InputBox
       {...props}
@@ -27,7 +26,7 @@ export const CodeField = observer(({ onChange, children, ...props }: Props) => {
       onChangeText={(text) => onChange(text.toUpperCase())}
     >
       {!!props.value && (
-        <Tappable aria-label={search_address_clear} hitSlop={8} onPress={() => onChange('')}>
+        <Tappable aria-label={addressTexts.clear} hitSlop={8} onPress={() => onChange('')}>
           <Icon src="/img/index/round_close_btn.png" style={styles.clear} />
         </Tappable>
       )}

@@ -9,6 +9,7 @@ import { usePageShow } from '#/framework/shown';
 import { outOfSight } from '#/platform/drag';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   /** What the screen draws as the entry; taps and screen readers find the button over it instead. */
@@ -51,7 +52,7 @@ export const CustomerServiceButton = observer((props: Props) => {
   return (
     <View style={{ zIndex }}>
       <View {...outOfSight(true)}>{children}</View>
-      <Tappable aria-label={texts.common_customer_service} style={styles.taps} onPress={contact} />
+      <Tappable aria-label={commonTexts.customerService} style={styles.taps} onPress={contact} />
     </View>
   );
 });

@@ -26,7 +26,7 @@ interface Props {
   itemNo?: number | string;
 }
 
-const marks = [undefined, 'offer', 'add_on', 'sale'] as const;
+const marks = [undefined, 'markOffer', 'markAddOn', 'markSale'] as const;
 
 /** One bought item in a list. */
 export function GoodsItem(props: Props) {

@@ -4,7 +4,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   image?: string;
@@ -21,12 +21,12 @@ export const GoodsRow = ({ image, showBottomLine, children }: Props) => (
   </View>
 );
 
-type GoodsMark = 'offer' | 'add_on' | 'sale' | 'set';
+type GoodsMark = 'markOffer' | 'markAddOn' | 'markSale' | 'markSet';
 
 /** Why it costs less: one character in Chinese, a short word elsewhere. */
 export const GoodsTag = observer(({ mark, size }: { mark: GoodsMark; size: number }) => (
   <View style={[styles.tag, { minWidth: size, height: size }]}>
-    <Text style={styles.tagWord}>{useLang('common')[`common_mark_${mark}`]}</Text>
+    <Text style={styles.tagWord}>{commonTexts[mark]}</Text>
   </View>
 ));
 

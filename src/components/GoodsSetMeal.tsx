@@ -37,7 +37,7 @@ export function GoodsSetMeal({
               {setMealName}
             </Text>
             {Number(totalPrice) > 0 && Number(totalDiscount) > 0 && (
-              <GoodsTag mark="set" size={u(14)} />
+              <GoodsTag mark="markSet" size={u(14)} />
             )}
           </View>
           <View style={styles.numbers}>

@@ -10,8 +10,10 @@ import { settings } from '#/config/settings';
 import { createStyles, u } from '#/framework/units';
 import { AboveSheet } from '#/kit/AboveSheet';
 import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 export interface ShareData {
   title?: string;
@@ -30,22 +32,22 @@ export const SharePlatform = { friend: 1, moments: 2, alipay: 4, weibo: 0 };
 const channels = [
   {
     platform: SharePlatform.friend,
-    label: 'common_share_friend',
+    label: () => commonTexts.shareFriend,
     icon: '/img/common/share_wx.png',
   },
   {
     platform: SharePlatform.moments,
-    label: 'common_share_moments',
+    label: () => commonTexts.shareMoments,
     icon: '/img/common/share_wx_firend.png',
   },
   {
     platform: SharePlatform.alipay,
-    label: 'common_pay_alipay',
+    label: () => LangStore.getLang('').common_pay_alipay,
     icon: '/img/common/share_alipay.png',
   },
   {
     platform: SharePlatform.weibo,
-    label: 'common_share_weibo',
+    label: () => commonTexts.shareWeibo,
     icon: '/img/common/share_sina.png',
   },
 ] as const;
@@ -106,12 +108,12 @@ export const ShareModal = observer(
               .map(({ platform, label, icon }) => (
                 <Tappable
                   key={platform}
-                  aria-label={texts[label]}
+                  aria-label={label()}
                   style={styles.channel}
                   onPress={() => share(platform)}
                 >
                   <Image style={styles.icon} source={{ uri: `${AppConfig.hosts.cdn}${icon}` }} />
-                  <Text style={styles.label}>{texts[label]}</Text>
+                  <Text style={styles.label}>{label()}</Text>
                 </Tappable>
               ))}
           </View>

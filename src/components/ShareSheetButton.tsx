@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import type { ShareModalProps } from './ShareModal';
 import { ShareWrapper } from './ShareWrapper';
 
@@ -12,11 +12,10 @@ interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
 
 /** Opens the share sheet when its content is tapped. */
 export function ShareSheetButton({ children, shareResult, shareCancel, ...sheet }: Props) {
-  const { sheet_share } = useLang('index');
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
-      <Tappable aria-label={sheet_share} hitSlop={10} onPress={() => setIsOpen(true)}>
+      <Tappable aria-label={menuTexts.sheetShare} hitSlop={10} onPress={() => setIsOpen(true)}>
         {children}
       </Tappable>
       <ShareWrapper

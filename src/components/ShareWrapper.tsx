@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { SheetModal } from '#/kit/SheetModal';
-import { useLang } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { ShareModal, type ShareModalProps } from './ShareModal';
 
 interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
@@ -15,14 +15,13 @@ interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
 /** The share sheet in a modal that closes itself when the sharing has ended. */
 export function ShareWrapper(props: Props) {
   const { show = false, channel, shareData, shareResult, shareCancel, children } = props;
-  const { sheet_share } = useLang('index');
   const [visible, setVisible] = useState(show);
   // Each drawing of the owner speaks anew, also when it says the same again.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => setVisible(show), [props]);
 
   return (
-    <SheetModal name={sheet_share} visible={visible} onDismiss={shareCancel}>
+    <SheetModal name={menuTexts.sheetShare} visible={visible} onDismiss={shareCancel}>
       <View style={styles.layer}>
         {children}
         <ShareModal

@@ -6,7 +6,7 @@ import { barTitle } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { menuHeaderHeight, menuHeaderInset } from './menu/menuTop';
 import { type ShareData, SharePlatform } from './ShareModal';
 import { ShareSheetButton } from './ShareSheetButton';
@@ -25,13 +25,12 @@ const friend = [SharePlatform.friend];
 /** The white header of a page that draws its own, up under the phone's status bar. */
 export const StatusBarHeader = observer((props: Props) => {
   const { title = '', hasBack = false, goBackCallBack, hasShare = false, rnShareData } = props;
-  const texts = useLang('common');
   return (
     <View style={[styles.header, { height: menuHeaderHeight, paddingTop: menuHeaderInset }]}>
       <View style={styles.side}>
         {hasBack ? (
           <Tappable
-            aria-label={texts.common_back}
+            aria-label={commonTexts.back}
             hitSlop={12}
             onPress={goBackCallBack ?? (() => Navigator.back())}
           >

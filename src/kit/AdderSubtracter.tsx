@@ -4,7 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { PlainImage } from '#/platform/PlainImage';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { type } from './type';
 
 interface Props {
@@ -22,14 +22,13 @@ interface Props {
 
 /** A quantity between its two buttons. Limits are the owner's; at 0 only the plus is seen. */
 export const AdderSubtracter = observer((props: Props) => {
-  const texts = useLang('common');
   const { of, count = 0, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
   const empty = count <= 0;
   const nameOf = (step = '') => (of ? `${step} ${of}` : step);
   return (
     <View style={styles.row}>
       <StepButton
-        name={nameOf(texts.common_remove)}
+        name={nameOf(commonTexts.remove)}
         image={minusImg}
         invalid={invalid}
         empty={empty}
@@ -39,7 +38,7 @@ export const AdderSubtracter = observer((props: Props) => {
         {count}
       </Text>
       <StepButton
-        name={nameOf(texts.common_add)}
+        name={nameOf(commonTexts.add)}
         image={addImg}
         invalid={invalid}
         onPress={onAddAction}

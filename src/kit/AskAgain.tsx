@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { Button } from './Button';
 import { type } from './type';
 
@@ -18,7 +19,7 @@ interface Props {
 
 /** The way on for whoever waits in vain, where only a part of the page is missing. */
 export const AskAgain = observer(({ hasFailed = false, reason, retry, children }: Props) => {
-  const { common_reload, common_reload_failed, index_slow_answer } = useLang('index');
+  const { common_reload, common_reload_failed } = useLang('index');
   const [tries, setTries] = useState(0);
   const askAgain = () => {
     setTries(tries + 1);
@@ -41,7 +42,7 @@ export const AskAgain = observer(({ hasFailed = false, reason, retry, children }
   if (hasFailed) return say(reason ?? common_reload_failed);
   return (
     <WhenLong key={tries} patience={8000} before={children}>
-      {say(index_slow_answer)}
+      {say(menuTexts.slowAnswer)}
     </WhenLong>
   );
 });

@@ -7,7 +7,7 @@ import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import type { LayerProps } from '#/platform/layerProps';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { Button } from './Button';
 import { Icon } from './Icon';
 
@@ -25,7 +25,6 @@ interface Props extends Pick<LayerProps, 'name' | 'role'> {
 /** A card in the middle of the window, over its page. Its host shows and hides it. */
 export const Box = observer((props: Props) => {
   const { name, role, onClose, closesBeside, hasCross, style, children } = props;
-  const texts = useLang('common');
   const close = useSeenTaps(onClose);
   // A toast would lie over it.
   useEffect(() => UiFeedback.hideToast(), []);
@@ -37,7 +36,7 @@ export const Box = observer((props: Props) => {
         ) : null}
         <View style={[styles.card, style]}>{children}</View>
         {hasCross ? (
-          <Tappable aria-label={texts.common_close} style={styles.cross} onPress={onClose}>
+          <Tappable aria-label={commonTexts.close} style={styles.cross} onPress={onClose}>
             <Icon src="/img/code/detail/ic_modal_close2.png" style={styles.crossIcon} />
           </Tappable>
         ) : null}

@@ -7,7 +7,7 @@ import { routes } from '#/config/routes';
 import { barTitle } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { Icon } from './Icon';
 
 interface Props {
@@ -23,7 +23,6 @@ interface Props {
 
 /** The bar of a page that draws its own, under the phone's status bar. */
 export const CustomNavBar = observer((props: Props) => {
-  const texts = useLang('common');
   const { isHome, isText, titleTxt, isPosition, fontColor, bgColor } = props;
   const marginTop = getSystemInfoSync().statusBarHeight;
   return (
@@ -46,7 +45,7 @@ export const CustomNavBar = observer((props: Props) => {
       )}
       {isHome ? (
         <Tappable
-          aria-label={texts.common_home}
+          aria-label={commonTexts.home}
           hitSlop={6}
           style={[styles.round, styles.home]}
           onPress={() => Navigator.tab(routes.home)}
@@ -55,7 +54,7 @@ export const CustomNavBar = observer((props: Props) => {
         </Tappable>
       ) : (
         <Tappable
-          aria-label={texts.common_back}
+          aria-label={commonTexts.back}
           hitSlop={12}
           style={isPosition ? [styles.round, styles.overBack] : styles.back}
           onPress={() => Navigator.back()}

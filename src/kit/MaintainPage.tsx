@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
-import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { Obstacle } from './Obstacle';
 
 interface Props {
@@ -44,9 +44,9 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
     setSeconds(longestWait);
   };
   const { desc } = (result.data ?? {}) as { desc?: unknown };
-  const usual = isUnheard ? texts.common_no_answer : texts.maintain_tip_h;
+  const usual = isUnheard ? commonTexts.noAnswer : texts.maintain_tip_h;
 
-  const text = ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds });
+  const text = ready ? texts.maintain_tip_e : `${texts.maintain_tip_g ?? ''}（${seconds}S）`;
 
   return (
     <Obstacle

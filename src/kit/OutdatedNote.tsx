@@ -5,6 +5,7 @@ import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { type } from './type';
 
 interface Props {
@@ -16,7 +17,7 @@ interface Props {
 /** Over the foot of a page or a list that couldn't be had anew: what stands there was true a while ago. It moves nothing. */
 export const OutdatedNote = observer(({ reason, retry }: Props) => {
   const texts = useLang('common');
-  const text = reason ?? texts.common_out_of_date;
+  const text = reason ?? commonTexts.outOfDate;
   return (
     <Tappable aria-label={text} style={styles.note} onPress={retry}>
       <Text role="status" style={styles.text}>

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { Box } from './Box';
 import { Icon } from './Icon';
 import { type } from './type';
@@ -20,7 +20,6 @@ interface Props {
 
 /** A box with a cross in its corner. */
 export const PopUp = observer(({ title, onColse, noBackground, noClose, children }: Props) => {
-  const texts = useLang('common');
   return (
     <Box name={title} onClose={onColse} style={[styles.box, noBackground && styles.clear]}>
       {!!title && (
@@ -31,7 +30,7 @@ export const PopUp = observer(({ title, onColse, noBackground, noClose, children
       {children}
       {!noClose && (
         <Tappable
-          aria-label={texts.common_close}
+          aria-label={commonTexts.close}
           hitSlop={12}
           style={styles.close}
           onPress={() => onColse?.()}

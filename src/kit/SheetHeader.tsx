@@ -2,21 +2,20 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { Icon } from './Icon';
 import { type } from './type';
 
 /** The head of a sheet at the foot of the window. */
 export const SheetHeader = observer(
   ({ title, onClose }: { title?: string; onClose: () => void }) => {
-    const texts = useLang('common');
     return (
       <View style={styles.header}>
         <Text role="heading" numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         <Tappable
-          aria-label={texts.common_close}
+          aria-label={commonTexts.close}
           hitSlop={12}
           style={styles.close}
           onPress={onClose}

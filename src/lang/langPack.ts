@@ -51,7 +51,9 @@ async function keep(lang: string, data: LangPack, hash: Promise<HashFile | undef
   if (isKept && itsHash) await setStorage(hashKey(lang), itsHash);
 }
 
-const fileOf = (language: string) => (language === 'zh-MO' ? 'zh-HK' : language);
+/** Macau reads Hong Kong's. */
+export const fileOf = <Language extends string>(language: Language) =>
+  language === 'zh-MO' ? 'zh-HK' : (language as Exclude<Language, 'zh-MO'>);
 
 /** What the phone has of a language, of whatever version. */
 export const storedTexts = async (language: string) =>

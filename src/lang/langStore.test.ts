@@ -140,9 +140,7 @@ test('texts are there before their hash, and without it', async () => {
 test('placeholders and styled texts', () => {
   expect(LangStore.template('<@a@>/<@b-1@>/<@c d@>', { a: 0 })).toBe('0/b-1/<@c d@>');
   expect(LangStore.template(undefined)).toBe('');
-  // Packs may have no place for what is known here.
-  expect(LangStore.template('经验值', { count: 10 })).toBe('经验值10');
-  expect(LangStore.template('Points', { count: 10, name: '', rest: undefined })).toBe('Points 10');
+  expect(LangStore.template('Points', { count: 10 })).toBe('Points');
   const queue = '<@orders@> order(s)/<@cups@> more cup(s) (new)';
   const counts = [
     { orders: 1, cups: 21 },

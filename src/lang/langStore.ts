@@ -1,9 +1,12 @@
-import { observableRef, runInAction } from 'mobx';
+import { observable, observableRef, runInAction } from 'mobx';
 import { type AppLanguage, DeviceLocale } from '#/adapter/deviceLocale';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import { speakOwnTexts, spokenLanguage, type Wording } from '#/texts/ownTexts';
+import { oneceRunFunction } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
-import { type LangPack, LangPackLoader, storedTexts } from './langPack';
+import { fileOf, type LangPack, LangPackLoader, storedTexts } from './langPack';
+import type { spareTexts } from './spareTexts';
 import type { Section, Texts } from './texts';
 
 /** A piece of a text with the style written in front of it, such as `fs` size and `fc` colour. */
@@ -24,11 +27,11 @@ const normalize = (text: string): AppLanguage =>
   languages.find(([marks]) => marks.test(text))?.[1] ?? 'zh-CN';
 
 const retryAfter = 3000;
-/** "经验值10", "Points 10" */
-const followed = (text: string, value: string) =>
-  text + (value && /[a-z\d]$/i.test(text) ? ' ' : '') + value;
-
 const counted = /(\d+)((?: [a-z-]+)+)\(s\)/g;
+
+/** "1 cup(s)" is "1 cup", "2 cup(s)" are "2 cups". */
+export const withPlurals = (text: string) =>
+  text.replace(counted, (_, count, words) => `${count}${words}${count === '1' ? '' : 's'}`);
 
 function segment(text: string): RichTextSegment {
   const [style = '', value] = text.split('=>');
@@ -40,13 +43,42 @@ function segment(text: string): RichTextSegment {
   }
 }
 
-const merged = new WeakMap<LangPack, Record<string, Record<string, string>>>();
+type TextsByKey = Record<string, string | undefined>;
+
+/** What a pack lacks, the app says in words of its own: nothing that can be tapped is left without a name. */
+const spare = observable.box<typeof spareTexts>(undefined, { deep: false });
+const loadSpare = oneceRunFunction(() =>
+  import('./spareTexts').then(
+    ({ spareTexts }) => runInAction(() => spare.set(spareTexts)),
+    // Without a connection a browser doesn't get them, either.
+    () => {},
+  ),
+);
+
+function spareText(section: string, key: string) {
+  const sections: Record<string, Record<string, Wording>> | undefined = spare.get();
+  if (!sections) void loadSpare();
+  return (sections?.[section]?.[key] ?? sections?.common?.[key])?.[spokenLanguage()];
+}
+
+const merged = new WeakMap<LangPack, Record<string, TextsByKey>>();
+
+function laidOverCommon(pack: LangPack, section: string) {
+  const texts: TextsByKey = {
+    ...pack.common,
+    ...(Object.hasOwn(pack, section) && pack[section]),
+  };
+  return new Proxy(texts, {
+    get: (known, key) =>
+      typeof key === 'string' && pack.common ? (known[key] ?? spareText(section, key)) : undefined,
+  });
+}
 
 /** Every component asks for its section whenever it draws: each is put together once for a pack. */
 function sectionOf(pack: LangPack, section: string) {
   const sections = merged.get(pack) ?? {};
   merged.set(pack, sections);
-  sections[section] ??= { ...pack.common, ...(Object.hasOwn(pack, section) && pack[section]) };
+  sections[section] ??= laidOverCommon(pack, section);
   return sections[section];
 }
 
@@ -67,6 +99,7 @@ class LangStoreService {
   async setLang(text: string, persist = true): Promise<boolean> {
     const lang = normalize(text);
     this.asked = lang;
+    if (!this.hasTexts) speakOwnTexts(fileOf(lang));
     let shown: LangPack | undefined;
     const show = async (texts: LangPack) => {
       // Another language may have been asked for since.
@@ -97,6 +130,7 @@ class LangStoreService {
   private async speak(lang: string, pack: LangPack, persist: boolean) {
     runInAction(() => {
       this.langPack = pack;
+      speakOwnTexts(fileOf(normalize(lang)));
     });
     if (lang === this._lang) {
       if (this.notTabBarPage) await this.setTabBar();
@@ -131,17 +165,9 @@ class LangStoreService {
     return sectionOf(this.langPack, section ?? 'common') as Texts<S>;
   }
 
-  /**
-   * Fills "<@name@>"; a name without a value is written as it is. A value that the text has no place for follows
-   * behind it: packs may know fewer places than this app does. "<@n@> cup(s)" is "1 cup" or "2 cups".
-   */
+  /** Fills "<@name@>"; a name without a value is written as it is. */
   template(text = '', values: Record<string, unknown> = {}): string {
-    const placed = text
-      .replace(/<@([\w-]+)@>/g, (_, name) => String(values[name] ?? name))
-      .replace(counted, (_, count, words) => `${count}${words}${count === '1' ? '' : 's'}`);
-    return Object.entries(values)
-      .filter(([name]) => !text.includes(`<@${name}@>`))
-      .reduce((before, [, value]) => followed(before, String(value ?? '')), placed);
+    return withPlurals(text.replace(/<@([\w-]+)@>/g, (_, name) => String(values[name] ?? name)));
   }
 
   templateFn(text: string | undefined, values: () => Record<string, unknown>): string {

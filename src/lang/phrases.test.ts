@@ -1,6 +1,6 @@
 import '#/app/session';
 import { LangStore } from './langStore';
-import { dayText, discountText, inYuan, listText, wholeWords } from './phrases';
+import { dayText, discountText, inYuan, listText, marked, together, wholeWords } from './phrases';
 import { receiverText } from './receiver';
 
 test.each([
@@ -36,4 +36,13 @@ test.each([
 ])('what nobody knows of a receiver isn’t said: %j', async (receiver, words) => {
   await LangStore.setLang('en-US');
   expect(receiverText(receiver)).toBe(words);
+});
+
+test('pieces follow each other with a blank only where Latin letters and numbers would touch', () => {
+  expect(together('订单', 1)).toBe('订单1');
+  expect(together('Order', 1)).toBe('Order 1');
+  expect(together('Agree to', marked('rules', 'the rules'))).toBe(
+    'Agree to <#>{"mark":"rules"}=>the rules<#>',
+  );
+  expect(together(1, 'order(s)', undefined, ', ', 0, 'free cup(s)')).toBe('1 order, 0 free cups');
 });

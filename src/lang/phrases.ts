@@ -1,17 +1,33 @@
+import { commonTexts } from '#/texts/common';
 import { round, times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
-import { LangStore } from './langStore';
+import { LangStore, withPlurals } from './langStore';
 
 /** What texts take finished, as they take amounts from `money`. */
 const common = () => LangStore.getLang('', 'common');
 
+/** For a piece that stands out or is a link: `MarkedText` draws it as its `marks` say. */
+export const marked = (mark: string, words = '') => `<#>${JSON.stringify({ mark })}=>${words}<#>`;
+
+const bare = (text: string) => text.replace(/<#>(\{.*?\}=>)?/g, '');
+/** Latin letters and numbers would run into each other. */
+const needsGap = (text: string, next: string) =>
+  /[a-z\d,;)%]$/i.test(bare(text)) && /^[a-z\d(]/i.test(bare(next));
+
+/** A sentence in several pieces, one behind the other: "3单", "订单1"; "3 orders", "Order 1". */
+export const together = (...pieces: (string | number | undefined)[]) =>
+  withPlurals(
+    pieces
+      .map((piece = '') => String(piece))
+      .reduce((text, next) => text + (needsGap(text, next) ? ' ' : '') + next, ''),
+  );
+
 /** Of a price at 8.5 tenths: "8.5折", "15% off". */
 export function discountText(tenths: number) {
-  const { common_discount = '' } = common();
   const percent = round(100 - tenths * 10, 1);
   return LangStore.template(
-    common_discount,
-    /percent/.test(common_discount) ? { percent } : { tenths },
+    commonTexts.discount,
+    /percent/.test(commonTexts.discount) ? { percent } : { tenths },
   );
 }
 
@@ -33,12 +49,12 @@ const joined = (link: string | undefined, items: readonly string[]) =>
   items.length ? items.reduce((list, next) => LangStore.template(link, { list, next })) : '';
 
 /** "茶、咖啡", "tea, coffee" */
-export const listText = (items: readonly string[]) => joined(common().common_list, items);
+export const listText = (items: readonly string[]) => joined(commonTexts.list, items);
 
 /** "不含税，以结算金额为准", of those clauses that hold. */
 export const clausesText = (...clauses: (string | false | undefined)[]) =>
   joined(
-    common().common_clauses,
+    commonTexts.clauses,
     clauses.flatMap((clause) => clause || []),
   );
 

@@ -15,7 +15,7 @@ export const placeText = ({
 /** "Li (Ms) 13800000001", as far as it is known. */
 export function receiverText({ name, sex, phone = '' }: Receiver, isLady = sex === 'female') {
   if (!name) return phone;
-  const { common_receiver_female, common_receiver_male } = LangStore.getLang('', 'common');
-  const text = isLady ? common_receiver_female : common_receiver_male;
-  return LangStore.template(text, { name, phone }).trim();
+  const { common_lady, common_sir } = LangStore.getLang('');
+  const title = isLady ? common_lady : common_sir;
+  return `${name}${title ? ` (${title})` : ''} ${phone}`.trim();
 }

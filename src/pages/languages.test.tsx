@@ -2,13 +2,13 @@ import { act, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Image } from 'react-native';
 import '#/app/session';
-import type { LangPack } from '#/lang/langPack';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { everyPage, pageAt } from '#/testing/everyPage';
 import { showPage } from '#/testing/render';
+import { settled } from '#/testing/setup';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
@@ -23,23 +23,18 @@ const ownNames = ['简体中文', '繁體中文', 'TO：'];
 const textsInView = () =>
   screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''));
 
-/** But for discounts, which languages count in different ways. */
-const bare = (text: string) =>
-  text.replace(/<@(?!percent)[\w-]+@>/g, '').replace(/<#>(\{.*?\}=>)?/g, '');
-/** A pack whose texts have no place for values, and mark no links. */
-const barePack = (pack: LangPack): LangPack =>
-  Object.fromEntries(
-    Object.entries(pack).map(([section, texts]) => [
-      section,
-      Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, bare(text)])),
-    ]),
-  );
-
-const figures = (): string[] => textsInView().join('\n').match(/\d+/g) ?? [];
-const linkCount = () => screen.queryAllByRole('link').length;
+/** What can be tapped, and says neither by words nor by a label what it is. */
+const namelessOnes = () =>
+  (['button', 'link', 'checkbox', 'radio', 'tab', 'switch'] as const).flatMap((role) => {
+    const named = screen.queryAllByRole(role, { name: /./ });
+    return screen
+      .queryAllByRole(role)
+      .filter((one) => !named.includes(one))
+      .map(({ props }) => `${role} ${JSON.stringify(props.style)}`);
+  });
 
 test.each(inAnyLanguage)(
-  'in English $path has no word of another language, misses none, and needs no placeholders',
+  'in English $path has no word of another language, misses none, and names what can be tapped, whatever the pack lacks',
   async ({ path, params }) => {
     phone.set({ simCountry: 'sg', position: { latitude: 1.3039, longitude: 103.8357 } });
     signIn({ phone: '13800000001', name: 'Mei' });
@@ -52,15 +47,14 @@ test.each(inAnyLanguage)(
     const left = [page.frame.title, ...textsInView()].filter((text) => foreign.test(text));
     expect(left.filter((text) => !ownNames.includes(text))).toEqual([]);
 
-    const [figuresBefore, linksBefore] = [figures(), linkCount()];
-    act(() =>
+    expect(namelessOnes()).toEqual([]);
+    await act(async () => {
       runInAction(() => {
-        LangStore.langPack = barePack(LangStore.langPack);
-      }),
-    );
-    const figuresAfter = figures();
-    expect(figuresBefore.filter((figure) => !figuresAfter.includes(figure))).toEqual([]);
-    expect(linkCount()).toBeGreaterThanOrEqual(linksBefore);
+        LangStore.langPack = { common: {} };
+      });
+      await settled();
+    });
+    expect(namelessOnes()).toEqual([]);
     unmount();
     page.dispose();
   },

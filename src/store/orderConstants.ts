@@ -3,8 +3,8 @@ import { LangStore } from '#/lang/langStore';
 import type { Section } from '#/lang/texts';
 import { stores } from './registry';
 
-export { logisticsCompany } from '#/api/records/logistics';
 export { orderRefund, orderStatus } from '#/api/records/order';
+export { logisticsCompany } from '#/texts/couriers';
 
 /** The texts of a section in the language of the moment. */
 export const getLang = <S extends Section = 'code'>(section = 'code' as S) =>

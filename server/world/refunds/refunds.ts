@@ -1,5 +1,5 @@
-import type { CourierCode } from '#/api/records/logistics';
 import type { OrderRefund } from '#/api/records/order';
+import type { CourierCode } from '#/texts/couriers';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { MallLine } from '../mall/prices';

@@ -1,5 +1,5 @@
+import type { CourierCode } from '#/texts/couriers';
 import type { CupStickerTemplate } from './cupSticker';
-import type { CourierCode } from './logistics';
 
 /** A decimal in the currency of the shop. Some places show it as it is sent: "28.00". */
 export type Amount = number | string;

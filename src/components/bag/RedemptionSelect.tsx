@@ -13,6 +13,7 @@ import { type OfferedRow, offeredEntry, offeredRows } from '#/rules/bag/redempti
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
+import { commonTexts } from '#/texts/common';
 import { BagLayer } from './BagLayer';
 import type { BagFootProps } from './ShoppingBag';
 
@@ -70,7 +71,7 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
       <View style={styles.panel}>
         <View style={styles.head}>
           <Text style={styles.title}>{texts.index_shop_redemption_tip}</Text>
-          <Tappable aria-label={texts.common_close} hitSlop={8} onPress={close}>
+          <Tappable aria-label={commonTexts.close} hitSlop={8} onPress={close}>
             <Icon src="/img/common/closex.png" style={styles.close} />
           </Tappable>
         </View>
@@ -99,7 +100,7 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
                 </Tappable>
                 {row.is_single_specification ? (
                   <Tappable
-                    aria-label={`${texts.common_add} ${row.name}`}
+                    aria-label={`${commonTexts.add} ${row.name}`}
                     hitSlop={8}
                     onPress={() => add(offer)}
                   >

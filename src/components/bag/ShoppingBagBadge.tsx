@@ -5,7 +5,8 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang, useStores } from '#/store/context';
+import { useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 
 interface Props {
   /** It stands alone on a page, and only while the bag holds something. */
@@ -20,13 +21,12 @@ interface Props {
 /** The bag with the number of units that go to the checkout. */
 export const ShoppingBagBadge = observer((props: Props) => {
   const { isSingleShow = false, isParty = false, isOverLimit = false, style, onClick } = props;
-  const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const selected = isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
   const isEmpty = bags.mallBagTotalCount + bags.bagOf(isParty).totalCount === 0;
   return (
     <Tappable
-      aria-label={texts.shopping_bag}
+      aria-label={menuTexts.shoppingBag}
       aria-disabled={isEmpty}
       aria-hidden={isSingleShow && isEmpty}
       // Keys need only the bar beside it, which does the same and stays while the bag is open.

@@ -10,6 +10,7 @@ import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { isSentFree } from '#/rules/bag/mallPostage';
 import { askForStrategies } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { asMember } from '../login/asMember';
 import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
@@ -67,7 +68,11 @@ export const ShoppingBagBar = observer((props: BarProps) => {
 
   return (
     <View style={styles.bar}>
-      <Tappable aria-label={`${texts.shopping_bag} ${total}`} style={styles.left} onPress={toggle}>
+      <Tappable
+        aria-label={`${menuTexts.shoppingBag} ${total}`}
+        style={styles.left}
+        onPress={toggle}
+      >
         <View style={[styles.words, showBadge && styles.besideBadge]}>
           <Text style={styles.total}>{total}</Text>
           {label ? (

@@ -18,6 +18,7 @@ import type { BagSelection } from '#/rules/bag/records';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { BagLayer } from './BagLayer';
 import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
 import type { BagFootProps } from './ShoppingBag';
@@ -33,14 +34,13 @@ interface Props {
 
 /** The open bag, above the bag bar. */
 export const ShoppingBagDetail = observer(({ isParty = false, needCode }: BagFootProps) => {
-  const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   if (!bag.isShowDetail) return null;
   if (bag.totalCount + (isParty ? 0 : bags.mallBagTotalCount) <= 0) return null;
   const close = () => bags.toggleDetail(isParty);
   return (
-    <BagLayer name={texts.shopping_bag} isParty={isParty} needCode={needCode} onClose={close}>
+    <BagLayer name={menuTexts.shoppingBag} isParty={isParty} needCode={needCode} onClose={close}>
       <OpenBag isParty={isParty} close={close} />
     </BagLayer>
   );
@@ -60,7 +60,6 @@ const OpenBag = ({ isParty, close }: Props & { close: () => void }) => (
 
 /** The same bag on the pages of the department store, which open it themselves. */
 export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void }) => {
-  const { shopping_bag } = useLang('index');
   const stores = useStores();
   // The menu sees to its drinks, but here the customer may not have come by it.
   useEffect(() => {
@@ -69,7 +68,7 @@ export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void
   }, [stores]);
   return (
     <BagLayer
-      name={shopping_bag}
+      name={menuTexts.shoppingBag}
       onClose={onClose}
       onBagClickAction={onClose}
       onSettleAction={onClose}
@@ -158,9 +157,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         <Tappable
           hitSlop={8}
           style={styles.clear}
-          onPress={() =>
-            ask(texts.index_clear_shopping_cart_ask ?? '', () => bags.clearShoppingBag(isParty))
-          }
+          onPress={() => ask(menuTexts.clearShoppingCartAsk, () => bags.clearShoppingBag(isParty))}
         >
           <Icon src="/img/common/menu_icon_empty.png" style={styles.clearIcon} />
           <Text style={styles.quiet}>{texts.index_clear_shopping_cart}</Text>
@@ -187,7 +184,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         {!isParty && isShowBoxFeeItem ? <ShoppingBagBoxFeeItem /> : null}
         {!isParty && !bags.sellsMallGoods && bags.keptMallGoods.length ? (
           <Text style={styles.kept}>
-            {LangStore.template(texts.mall_bag_kept, { name: bags.shop.name })}
+            {LangStore.template(menuTexts.mallBagKept, { name: bags.shop.name })}
           </Text>
         ) : null}
         {!isParty && mall.length ? (
@@ -251,7 +248,7 @@ const MallGroup = observer(({ group }: { group: MallBagGroup }) => {
           <Text style={styles.ladderText}>{tip}</Text>
           {showAddMore ? (
             <Tappable role="link" hitSlop={8} onPress={() => Navigator.tab(routes.mallFusion)}>
-              <Text style={styles.more}>{texts.mall_bag_add_more}</Text>
+              <Text style={styles.more}>{menuTexts.mallBagAddMore}</Text>
             </Tappable>
           ) : null}
         </View>
@@ -270,17 +267,16 @@ const MallGroup = observer(({ group }: { group: MallBagGroup }) => {
 
 const FailedGoods = observer(
   ({ ask }: { ask: (content: string, onConfirm: () => void) => void }) => {
-    const texts = useLang('index');
     const { shoppingBagStore: bags } = useStores();
     const { departmentfailBagList: failed } = bags;
     if (!failed.length || !bags.sellsMallGoods) return null;
-    const clear = () => ask(texts.mall_bag_clear_invalid ?? '', () => bags.clearFailShoppingBag());
+    const clear = () => ask(menuTexts.mallBagClearInvalid, () => bags.clearFailShoppingBag());
     return (
       <>
         <View style={[styles.section, styles.gap]}>
-          <Text style={styles.sectionName}>{texts.mall_bag_invalid}</Text>
+          <Text style={styles.sectionName}>{menuTexts.mallBagInvalid}</Text>
           <Tappable hitSlop={8} onPress={clear}>
-            <Text style={styles.quiet}>{texts.mall_bag_clear}</Text>
+            <Text style={styles.quiet}>{menuTexts.mallBagClear}</Text>
           </Tappable>
         </View>
         {failed.map((item) => (

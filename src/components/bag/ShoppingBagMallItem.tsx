@@ -11,6 +11,7 @@ import { LangStore } from '#/lang/langStore';
 import { leftToBuy, piecesOf } from '#/rules/bag/mallLimits';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { moneyOfFen } from '#/utils/money';
 import { Tick } from './Tick';
 
@@ -68,14 +69,14 @@ export const ShoppingBagMallItem = observer((props: Props) => {
     );
   };
 
-  const limit = LangStore.template(texts.mall_bag_limit_toast, { count: remaining });
+  const limit = LangStore.template(menuTexts.mallBagLimitToast, { count: remaining });
   const reached = (count: number | null | undefined) =>
-    LangStore.template(texts.mall_bag_limit_reached, { count: count ?? 0 });
+    LangStore.template(menuTexts.mallBagLimitReached, { count: count ?? 0 });
   /** Why there can't be more, or not even as many. */
   const note =
     quantity >= stock
       ? stock > 0
-        ? LangStore.template(texts.mall_bag_only_left, { count: stock })
+        ? LangStore.template(menuTexts.mallBagOnlyLeft, { count: stock })
         : texts.index_sold_out
       : remaining <= 0
         ? reached(strategy?.limitSaleNum)
@@ -106,7 +107,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         ) : null}
         {isInvalid ? (
           <Text style={styles.limit}>
-            {item.limitSaleNum ? reached(item.limitSaleNum) : texts.mall_bag_gone}
+            {item.limitSaleNum ? reached(item.limitSaleNum) : menuTexts.mallBagGone}
           </Text>
         ) : null}
         {isFull && !isInvalid ? (

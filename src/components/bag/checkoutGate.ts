@@ -13,6 +13,7 @@ import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isCombo } from '#/rules/bag/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import type { Stores } from '#/store/registry';
+import { menuTexts } from '#/texts/menu';
 import { plus } from '#/utils/decimalMath';
 import { handOverGoods } from './handOver';
 import { reportCheckout } from './reports';
@@ -149,9 +150,9 @@ export class CheckoutGate {
     if (hasRedemption(bag.selected)) await bags.getRedemptionsActivity({ isParty });
     UiFeedback.hideLoading();
     if (invalid.length) return false;
-    if (!bag.isChecked) tell(texts.checkout_prices_unknown);
+    if (!bag.isChecked) tell(menuTexts.pricesUnknown);
     else if (bag.totalPrice === before) return true;
-    else tell(texts.checkout_prices_changed);
+    else tell(menuTexts.pricesChanged);
     return false;
   }
 
@@ -168,15 +169,13 @@ export class CheckoutGate {
   private offerMallGoodsOnly(options: GateOptions) {
     const { shoppingBagStore: bags } = this.stores;
     const { texts } = this;
-    const name = bags.shop.name || texts.checkout_shop;
+    const name = bags.shop.name || menuTexts.shop;
     const isBusy = bags.shopIsBusy;
     void UiFeedback.showModal({
-      title: isBusy ? texts.checkout_busy_title : texts.checkout_closed_title,
-      content: isBusy
-        ? texts.checkout_busy_text
-        : LangStore.template(texts.checkout_closed_text, { name }),
+      title: isBusy ? menuTexts.busyTitle : menuTexts.closedTitle,
+      content: isBusy ? menuTexts.busyText : LangStore.template(menuTexts.closedText, { name }),
       confirmText: texts.index_settle_accounts,
-      cancelText: texts.checkout_keep_choosing,
+      cancelText: menuTexts.keepChoosing,
       onConfirmPress: () => {
         this.cancelSelectAllZolveaProducts();
         this.openSettlement(false, options);

@@ -9,6 +9,7 @@ import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { couponTexts } from '#/texts/coupon';
 import { CouponStamp } from './CouponStamp';
 import { couponGround } from './couponGround';
 
@@ -53,7 +54,7 @@ function periodOf(
   { period_start = '', period_end = '' }: Partial<CouponRecord>,
   texts: Texts<'coupon'>,
 ) {
-  if (!period_start) return period_end && LangStore.template(texts.coupon_until, { period_end });
+  if (!period_start) return period_end && LangStore.template(couponTexts.until, { period_end });
   return period_start === period_end
     ? LangStore.template(texts.coupon_cur_day_use, { period_end })
     : `${period_start}-${period_end}`;

@@ -8,7 +8,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { CouponCard } from './CouponCard';
 import { couponGround } from './couponGround';
 
@@ -31,14 +31,13 @@ interface Props {
 /** Coupons to be received, in a box over the menu. */
 export const CouponGift = observer((props: Props) => {
   const { title, count = 1, pieces = 1, coupon, period, stamp, isGone, action, onClose } = props;
-  const { common_close } = useLang('common');
   return (
     <Box name={title} style={styles.box} onClose={onClose}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           {title}
         </Text>
-        <Tappable aria-label={common_close} hitSlop={10} onPress={onClose}>
+        <Tappable aria-label={commonTexts.close} hitSlop={10} onPress={onClose}>
           <Icon src="/img/common/icon-close.png" style={styles.cross} />
         </Tappable>
       </View>

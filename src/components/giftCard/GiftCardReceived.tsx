@@ -8,6 +8,7 @@ import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import type { AddedCards } from './AddedCards';
 import { nameAndValue } from './faceValue';
 
@@ -31,7 +32,7 @@ export const GiftCardReceived = observer(({ cards, goOn }: Props) => {
       <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
       <Button text={texts.vopp_card_exchange_view} onPress={cards.view} />
       <Button kind="quiet" size="medium" text={texts.vopp_card_exchange_continue} onPress={goOn} />
-      <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={goOn}>
+      <Tappable aria-label={commonTexts.close} hitSlop={12} style={styles.close} onPress={goOn}>
         <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
       </Tappable>
     </Box>

@@ -7,6 +7,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { pathInView } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
+import { giftCardTexts } from '#/texts/giftCard';
 
 /** What holds for gift cards: how they are used, and the charter of everything prepaid. */
 export type CardAgreement = 'use' | 'charter';
@@ -40,7 +41,7 @@ export async function readCardAgreement(wanted: CardAgreement) {
   const path = await find(wanted);
   if (pathInView() !== page) return;
   const texts = LangStore.getLang('', 'vopp');
-  if (!path) return tell(texts.vopp_card_no_charter);
+  if (!path) return tell(giftCardTexts.noCharter);
   const title = {
     use: texts.vopp_card_agreement_use,
     charter: texts.vopp_card_agreement_zhangcheng,

@@ -12,10 +12,10 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { User } from '#/store/user';
+import { loginTexts } from '#/texts/login';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 
 const enterPhone = (mode: 'login' | 'wechat') =>
@@ -23,12 +23,11 @@ const enterPhone = (mode: 'login' | 'wechat') =>
 
 /** However often it is tapped, there is one login at a time. */
 const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) => {
-  const texts = LangStore.getLang(user.lang, 'login');
   if (!(await WeChatSdk.isWXAppInstalled())) {
-    return UiFeedback.showToast({ title: texts.login_no_wechat ?? '' });
+    return UiFeedback.showToast({ title: loginTexts.noWechat });
   }
   const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
-  if (errCode !== 0) return UiFeedback.showToast({ title: texts.login_refused ?? '' });
+  if (errCode !== 0) return UiFeedback.showToast({ title: loginTexts.refused });
   const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
   if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
   user.logIn(data);
@@ -59,7 +58,7 @@ export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
             <View style={styles.rule} />
           </View>
           <Tappable
-            aria-label={texts.login_wechat}
+            aria-label={loginTexts.wechat}
             onPress={() => void logInByWeChat(user, onLogin)}
           >
             <Icon src="/img/my/icon_wx.png" style={styles.icon} />

@@ -10,6 +10,8 @@ import { SheetModal } from '#/kit/SheetModal';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
+import { loginTexts } from '#/texts/login';
 import { AgreementLine } from './AgreementLine';
 import { LoginButtons } from './LoginButtons';
 
@@ -58,7 +60,7 @@ const LoginSheet = observer(({ onClose, onLogin }: Props) => {
     <View style={styles.sheet}>
       <Icon src="/img/common/login2.gif" style={styles.figure} />
       {onClose && (
-        <Tappable aria-label={texts.common_close} style={styles.close} onPress={onClose}>
+        <Tappable aria-label={commonTexts.close} style={styles.close} onPress={onClose}>
           <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
         </Tappable>
       )}
@@ -66,7 +68,7 @@ const LoginSheet = observer(({ onClose, onLogin }: Props) => {
         {texts.login_modal_welcome}
       </Text>
       <Text style={styles.subtitle}>
-        {isAbroad ? texts.login_modal_tip_abroad : texts.login_modal_tip}
+        {isAbroad ? loginTexts.modalTipAbroad : texts.login_modal_tip}
       </Text>
       <LoginButtons onLogin={onLogin} />
       <AgreementLine />

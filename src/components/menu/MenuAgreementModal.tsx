@@ -17,6 +17,7 @@ import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 
 interface Props {
   show?: boolean;
@@ -67,7 +68,9 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
     words,
     onPress: () => open(type),
   });
-  const agreement = isOverseasShop ? texts.user_protocol_agree_abroad : texts.user_protocol_agree;
+  const agreement = isOverseasShop
+    ? menuTexts.userProtocolAgreeAbroad
+    : menuTexts.userProtocolAgree;
   const consent = LangStore.getTextInfo(agreement, true);
   return (
     <Box name={texts.common_tips}>
@@ -88,7 +91,7 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
         </Text>
       </View>
       <DialogButtons
-        choices={[{ text: texts.user_protocol_known, disabled: !isTicked, onPress: accept }]}
+        choices={[{ text: menuTexts.userProtocolKnown, disabled: !isTicked, onPress: accept }]}
       />
     </Box>
   );

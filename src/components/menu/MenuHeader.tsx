@@ -8,6 +8,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { menuHeaderHeight, menuHeaderInset } from './menuTop';
 
 interface Props {
@@ -34,7 +35,7 @@ const PartyBar = observer(() => {
   return (
     <>
       <Tappable
-        aria-label={texts.common_back}
+        aria-label={commonTexts.back}
         hitSlop={6}
         style={styles.side}
         onPress={() => Navigator.back()}

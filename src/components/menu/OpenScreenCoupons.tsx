@@ -11,6 +11,7 @@ import { routes } from '#/config/routes';
 import { Unasked } from '#/kit/Unasked';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { CouponGift } from '../coupon/CouponGift';
 
 const offered = { now: 3, noMore: 5 };
@@ -82,7 +83,7 @@ export const OpenScreenCoupons = observer(() => {
 
   const receive = async () => {
     const { code, data } = await waiting(
-      texts.index_coupon_offer_receiving,
+      menuTexts.couponOfferReceiving,
       getOpenScreenCoupons({
         activityNo: offer.activity_no ?? '0',
         couponTemplateId: offer.coupon_template_id ?? '0',
@@ -108,11 +109,11 @@ export const OpenScreenCoupons = observer(() => {
     offered: undefined,
     received: {
       picture: '/img/my/me_voucher_img_lingqu.png',
-      text: texts.index_coupon_offer_received,
+      text: menuTexts.couponOfferReceived,
     },
     gone: {
       picture: '/img/my/me_voucher_img_qiangwan.png',
-      text: texts.index_coupon_offer_gone,
+      text: menuTexts.couponOfferGone,
     },
   }[state];
   return (

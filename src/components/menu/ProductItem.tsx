@@ -25,6 +25,7 @@ import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { type Currency, money } from '#/utils/money';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
 import { heights, rowShape } from './listLayout';
@@ -82,7 +83,7 @@ export const MenuProductItem = observer((props: Props) => {
   const { isShown, isEnabled } = productOffer(product, bags);
   const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
   // A set has one price only, and that holds the tax.
-  const taxNote = `(${product.un_include_tax_price ? texts.index_unInclude_tax_price : texts.index_include_tax_price})`;
+  const taxNote = `(${product.un_include_tax_price ? texts.index_unInclude_tax_price : menuTexts.includeTaxPrice})`;
   /** The action stands beside the price, whatever is told below it. */
   const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
   const below = textScale * (notes * noteHeight + (isUntaxed ? taxHeight : 0));

@@ -4,18 +4,19 @@ import { tell, waiting } from '#/adapter/feedback';
 import { getCoupons, receiveCouponToAccount } from '#/api/coupon';
 import type { QrCouponOffer } from '#/api/records/coupon';
 import { LangStore } from '#/lang/langStore';
-import { useLang, useStores } from '#/store/context';
+import { useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { CouponGift } from '../coupon/CouponGift';
 
 const [gone, expired, had, nothingToShow] = [4005, 4006, 4007, 4008];
 const refusals = {
-  [gone]: { picture: '/img/my/icon_coupon_gone.png', text: 'index_coupon_offer_gone' },
-  [expired]: { picture: '/img/my/icon_coupon_expired.png', text: 'index_coupon_offer_expired' },
-  [had]: { picture: '/img/my/icon_coupon_received.png', text: 'index_coupon_offer_received' },
+  [gone]: { picture: '/img/my/icon_coupon_gone.png', text: 'couponOfferGone' },
+  [expired]: { picture: '/img/my/icon_coupon_expired.png', text: 'couponOfferExpired' },
+  [had]: { picture: '/img/my/icon_coupon_received.png', text: 'couponOfferReceived' },
 } as const;
 const receipts = {
-  received: { picture: '/img/common/hasGet1.png', text: 'index_coupon_offer_received' },
-  tooLate: { picture: '/img/common/haveBank.png', text: 'index_coupon_offer_gone' },
+  received: { picture: '/img/common/hasGet1.png', text: 'couponOfferReceived' },
+  tooLate: { picture: '/img/common/haveBank.png', text: 'couponOfferGone' },
 } as const;
 
 /** An answer that was lost is no refusal: the offer knows whether the coupons have arrived. */
@@ -32,7 +33,6 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
   const [offer, setOffer] = useState<QrCouponOffer>();
   const [receipt, setReceipt] = useState<keyof typeof receipts>();
   const [isClosed, setIsClosed] = useState(false);
-  const texts = useLang('index');
 
   // The shop that the code leads to may speak another language.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the answer is in the customer's language.
@@ -51,14 +51,14 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
   const close = () => setIsClosed(true);
 
   const receive = async () => {
-    const code = await waiting(texts.index_coupon_offer_receiving, receiveCoupons(couponId));
+    const code = await waiting(menuTexts.couponOfferReceiving, receiveCoupons(couponId));
     if (code === 0) {
       setReceipt('received');
-      tell(texts.index_coupon_offer_success);
+      tell(menuTexts.couponOfferSuccess);
     } else if (code === gone) setReceipt('tooLate');
     else if (code !== nothingToShow) {
       close();
-      tell(texts.index_coupon_offer_fail);
+      tell(menuTexts.couponOfferFail);
     }
   };
 
@@ -66,18 +66,18 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
   const stamp = receipt ? receipts[receipt] : refusals[errorno];
   const action =
     receipt === 'received'
-      ? { text: texts.index_coupon_offer_use, onPress: close }
+      ? { text: menuTexts.couponOfferUse, onPress: close }
       : {
-          text: errorno === had ? texts.index_coupon_offer_had : texts.index_coupon_offer_receive,
+          text: errorno === had ? menuTexts.couponOfferHad : menuTexts.couponOfferReceive,
           disabled: isRefused,
           onPress: receive,
         };
   return (
     <CouponGift
-      title={LangStore.template(texts.index_coupon_offer_title, { count })}
+      title={LangStore.template(menuTexts.couponOfferTitle, { count })}
       count={count}
       coupon={{ ...coupon, unitIndex: 0, interval_time: 1 }}
-      stamp={stamp && { picture: stamp.picture, text: texts[stamp.text] }}
+      stamp={stamp && { picture: stamp.picture, text: menuTexts[stamp.text] }}
       isGone={isRefused}
       action={action}
       onClose={close}

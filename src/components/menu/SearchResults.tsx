@@ -9,7 +9,8 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import { type FoundProduct, runsOf } from '#/rules/menu/searchMatches';
-import { useLang, useStores } from '#/store/context';
+import { useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { NameMarks } from './NameMarks';
 
 interface Props {
@@ -23,12 +24,9 @@ const rowHeight = u(60);
 
 /** What was found. As long as its properties are the same objects, typing on doesn't redraw it. */
 export const SearchResults = observer(({ found, query, onPick }: Props) => {
-  const texts = useLang('index');
   const { shoppingBagStore } = useStores();
   // The menu's rows show Japanese prices without it.
-  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice
-    ? ` (${texts.index_include_tax_price})`
-    : '';
+  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice ? ` (${menuTexts.includeTaxPrice})` : '';
   return (
     <FlatList
       data={found}

@@ -11,6 +11,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { menuHeaderHeight, shopNameHeight } from './menuTop';
 
 /** Below the shop's name and the choice of pickup or delivery, whatever the phone's status bar takes. */
@@ -36,7 +37,7 @@ export const ShopFeverTip = observer(() => {
   };
   return (
     <View style={[styles.bar, { top }]}>
-      <Tappable aria-label={texts.common_close} hitSlop={6} style={styles.close} onPress={close}>
+      <Tappable aria-label={commonTexts.close} hitSlop={6} style={styles.close} onPress={close}>
         <Icon src="/img/index/menu_btn_close.png" style={styles.cross} />
       </Tappable>
       <View role="status" style={styles.middle}>

@@ -13,6 +13,7 @@ import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { useLang } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
+import { commonTexts } from '#/texts/common';
 import { PictureDialog } from './PictureDialog';
 
 interface Props {
@@ -43,7 +44,7 @@ export const ShopStatusModal = observer(({ shop = {}, orderState = 0, comboData 
     close();
   };
   const toOther = { text: texts.index_switch_shop, onPress: switchShop };
-  const cross = { text: texts.common_close, onPress: close };
+  const cross = { text: commonTexts.close, onPress: close };
 
   if (takesOrders) {
     return (

@@ -15,6 +15,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { menuHeaderHeight } from './menuTop';
 
 interface LoadingProps {
@@ -63,8 +64,8 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
       <View style={styles.longWait}>
         {isLocating ? (
           <WhenLong patience={1500}>
-            <Text style={styles.text}>{texts.index_finding_shop}</Text>
-            <WayOn quiet text={texts.location_access_choose} onPress={chooseShop} />
+            <Text style={styles.text}>{menuTexts.findingShop}</Text>
+            <WayOn quiet text={menuTexts.locationAccessChoose} onPress={chooseShop} />
           </WhenLong>
         ) : null}
         {retry && !isLocating ? <AskAgain retry={retry} /> : null}
@@ -97,7 +98,7 @@ export const NoMenuView = observer(() => {
   const texts = useLang('index');
   return (
     <View style={styles.inPlace}>
-      <Text style={styles.text}>{texts.index_no_menu}</Text>
+      <Text style={styles.text}>{menuTexts.noMenu}</Text>
       <WayOn text={texts.index_select_other_shop} onPress={chooseShop} />
     </View>
   );
@@ -157,7 +158,6 @@ interface LocationProps {
 
 /** Without a position and a shop nobody knows which menu to show. */
 export const LocationAccessTip = observer((props: LocationProps) => {
-  const texts = useLang('index');
   const openSettings = () => {
     void LocationAdapter.openLocationSetting();
     props.handleCloseRnPremissToSetting();
@@ -166,11 +166,15 @@ export const LocationAccessTip = observer((props: LocationProps) => {
     <View style={[styles.page, styles.over]}>
       <Icon src="/img/index/location_optimize.gif" style={styles.animation} />
       <Text role="heading" style={styles.title}>
-        {texts.location_access_title}
+        {menuTexts.locationAccessTitle}
       </Text>
-      <Text style={styles.text}>{texts.location_access_text}</Text>
-      <WayOn text={texts.location_access_open} onPress={openSettings} />
-      <WayOn quiet text={texts.location_access_choose} onPress={props.handleRedierctChooseStore} />
+      <Text style={styles.text}>{menuTexts.locationAccessText}</Text>
+      <WayOn text={menuTexts.locationAccessOpen} onPress={openSettings} />
+      <WayOn
+        quiet
+        text={menuTexts.locationAccessChoose}
+        onPress={props.handleRedierctChooseStore}
+      />
     </View>
   );
 });

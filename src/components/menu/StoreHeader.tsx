@@ -16,6 +16,7 @@ import { LangStore } from '#/lang/langStore';
 import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import {
   distanceHeight,
   shopNameHeight,
@@ -104,7 +105,7 @@ export const StoreHeader = observer((props: Props) => {
         {!isParty && !takeoutAddress && (
           <Tappable
             role="checkbox"
-            aria-label={texts.index_collect}
+            aria-label={menuTexts.collect}
             aria-checked={star.isStarred}
             hitSlop={{ top: 10, bottom: 10, left: 14, right: 4 }}
             onPress={star.toggle}

@@ -2,7 +2,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { PopupRule } from '#/api/records/popup';
 import type { ShopRecord } from '#/api/records/shop';
 import { getMessageBoxInfo } from '#/api/user';
-import { LangStore } from '#/lang/langStore';
+import { commonTexts } from '#/texts/common';
 
 export const PopCase = { CHOOSE_STORE: 0, BUY_SHOP: 1, INTO_STORE: 2 };
 export const Position = { INDEX: 0, CODE: 1, SETT: 2, SHOP_LIST: 3 };
@@ -111,10 +111,9 @@ export class MessageBoxService {
   }
 
   showModel({ title, content, showCancel, confirmText, cancelText, confirm, cancel }: BoxOptions) {
-    const texts = LangStore.getLang('');
     void UiFeedback.showModal({
-      title: title || texts.message_box_title,
-      content: content || texts.message_box_content,
+      title: title || commonTexts.messageBoxTitle,
+      content: content || commonTexts.messageBoxContent,
       showCancel,
       confirmText,
       cancelText,

@@ -8,6 +8,7 @@ import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   visible: boolean;
@@ -60,7 +61,6 @@ interface MethodProps {
 }
 
 const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
-  const texts = useLang('common');
   const { id, name, icon, status } = method;
   const isClosed = status === 'maintain';
   const addsCard = id === PaymentId.ADD_CARD_PAYMENT;
@@ -78,7 +78,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
         {name}
       </Text>
       {isClosed ? (
-        <Text style={textStyles.note}>{texts.common_maintained}</Text>
+        <Text style={textStyles.note}>{commonTexts.maintained}</Text>
       ) : (
         <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
       )}

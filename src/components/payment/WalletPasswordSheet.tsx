@@ -10,6 +10,7 @@ import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import type { WalletShare } from '#/store/payment/walletPassword';
+import { checkoutTexts } from '#/texts/checkout';
 import { PasswordSheet } from './PasswordSheet';
 
 interface Props extends WalletShare {
@@ -21,9 +22,9 @@ interface Props extends WalletShare {
 
 const wrongPassword = 500011;
 /** The wallet can't pay this order: why, by the code of the refusal. */
-const ends: Record<string, 'sett_pay_wallet_short' | 'sett_pay_wallet_locked'> = {
-  500012: 'sett_pay_wallet_short',
-  500013: 'sett_pay_wallet_locked',
+const ends: Record<string, 'payWalletShort' | 'payWalletLocked'> = {
+  500012: 'payWalletShort',
+  500013: 'payWalletLocked',
 };
 
 /** Takes the payment password, which the wallet asks for. */
@@ -45,16 +46,16 @@ export const WalletPasswordSheet = observer((props: Props) => {
     } else if (isBusy(code)) {
       // The money may be gone, and only the answer was lost: the order knows.
       onClose();
-      tell(texts.sett_pay_unknown, 3000);
+      tell(checkoutTexts.payUnknown, 3000);
     } else if ((await lookUp()) === 'paid') {
       // In another window.
       onClose();
     } else if (end) {
       onClose(false);
       void UiFeedback.showModal({
-        content: texts[end],
+        content: checkoutTexts[end],
         cancelText: texts.common_cancel,
-        confirmText: texts.sett_pay_order_again,
+        confirmText: checkoutTexts.payOrderAgain,
         confirmColor: colors.gold,
         onConfirmPress: () => Navigator.tab(routes.menu),
       });

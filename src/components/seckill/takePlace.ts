@@ -10,7 +10,7 @@ import { getSeckillLineUpCheck, getSeckillOrderList } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { reasonOf } from '#/kit/reason';
-import { LangStore } from '#/lang/langStore';
+import { seckillTexts } from '#/texts/seckill';
 import { recordOf } from '#/utils/shape';
 
 /** What became of the wish to take part in a flash sale. */
@@ -56,7 +56,7 @@ export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
     const { activityNo } = order;
     return { code, link: url(routes.seckillHome, { tabType: 'orders', tabIndex: 0, activityNo }) };
   }
-  return { code, says: reasonOf(answer) ?? LangStore.getLang('', 'seckill').seckill_failed };
+  return { code, says: reasonOf(answer) ?? seckillTexts.failed };
 }
 
 function outcomeOf(
@@ -64,7 +64,6 @@ function outcomeOf(
   { activityNo, productType }: SeckillPartInRequest,
 ): Outcome {
   const { secKillToken, traceId, skuId, lintUpWaitTime, msg } = place;
-  const texts = LangStore.getLang('', 'seckill');
   const result = String(place.isPartIn);
   const isInQueue = result === '0' || result === '4';
   if (isInQueue && secKillToken && traceId && skuId) {
@@ -73,12 +72,12 @@ function outcomeOf(
   }
   if (result === '3') {
     const unpaid = { tabType: 'orders', tabIndex: 2, payWait: true, activityNo };
-    return { says: msg || texts.seckill_won, link: url(routes.seckillHome, unpaid) };
+    return { says: msg || seckillTexts.won, link: url(routes.seckillHome, unpaid) };
   }
   const isCard = productType === SeckillProductType.giftCard;
   const reasons: Record<string, string | undefined> = {
-    1: texts.seckill_crowded,
-    2: isCard ? texts.seckill_limit_cards : texts.seckill_limit_goods,
+    1: seckillTexts.crowded,
+    2: isCard ? seckillTexts.limitCards : seckillTexts.limitGoods,
   };
-  return { says: msg || reasons[result] || texts.seckill_failed };
+  return { says: msg || reasons[result] || seckillTexts.failed };
 }

@@ -14,6 +14,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { recordOf } from '#/utils/shape';
 import { RotatingView } from './RotatingView';
 
@@ -75,7 +76,7 @@ export const ProductComments = observer(({ productId }: Props) => {
           <Text style={styles.loadingText}>{texts.common_loading}</Text>
         </View>
       ) : null}
-      {comments.length ? <Text style={styles.heading}>{texts.product_comments}</Text> : null}
+      {comments.length ? <Text style={styles.heading}>{menuTexts.productComments}</Text> : null}
       {comments.map((comment, index) => (
         <Comment
           key={comment.commentId}
@@ -137,7 +138,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
           {likeCount + (star === 'given' ? 1 : 0)}
         </Text>
         <Tappable
-          aria-label={texts.product_comment_like}
+          aria-label={menuTexts.productCommentLike}
           aria-pressed={isLiked}
           hitSlop={6}
           onPress={press}
@@ -159,7 +160,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
       </Text>
       {isFolded ? (
         <Tappable hitSlop={6} onPress={() => setIsUnfolded(true)}>
-          <Text style={styles.unfold}>{texts.product_comment_unfold}</Text>
+          <Text style={styles.unfold}>{menuTexts.productCommentUnfold}</Text>
         </Tappable>
       ) : null}
       {urls.length ? (

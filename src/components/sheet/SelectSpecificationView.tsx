@@ -27,6 +27,8 @@ import { slideOf } from '#/rules/menu/gallery';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import type { AccessoryGroup, AccessoryValue, ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
+import { menuTexts } from '#/texts/menu';
 import { AddOnDrinks, type ChosenDrink, materialMax } from './AddOnDrinks';
 import { ChoiceGroup } from './ChoiceGroup';
 import { ProductComments } from './ProductComments';
@@ -204,7 +206,7 @@ export const SelectSpecificationView = observer((props: Props) => {
         ) : null}
         {isMenu && props.onShareAction ? (
           <Tappable
-            aria-label={texts.sheet_share}
+            aria-label={menuTexts.sheetShare}
             hitSlop={8}
             style={styles.share}
             onPress={props.onShareAction}
@@ -301,7 +303,6 @@ interface CardProps extends SheetRoom, Pick<Props, 'failure' | 'retry'> {
 
 /** Zooms in, takes its place, and shows grey lines until there is something to read. */
 const Card = observer(({ failure, retry, onClose, children, ...room }: CardProps) => {
-  const texts = useLang('index');
   const { top, bottom } = placementOf(room);
   const zoom = useRef(new Animated.Value(0)).current;
   const veil = useRef(new Animated.Value(1)).current;
@@ -354,7 +355,7 @@ const Card = observer(({ failure, retry, onClose, children, ...room }: CardProps
           ) : null}
         </Animated.View>
       ) : null}
-      <Tappable aria-label={texts.common_close} hitSlop={8} style={styles.close} onPress={onClose}>
+      <Tappable aria-label={commonTexts.close} hitSlop={8} style={styles.close} onPress={onClose}>
         <Icon src="/img/index/round_close_btn.png" style={styles.button} />
       </Tappable>
     </Animated.View>
@@ -448,7 +449,7 @@ const Price = observer(
         {reduced === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
         {bags.isShowUnIncludeTaxPrice ? (
           <Text style={styles.note}>
-            ({isUntaxed ? texts.index_unInclude_tax_price : texts.index_include_tax_price})
+            ({isUntaxed ? texts.index_unInclude_tax_price : menuTexts.includeTaxPrice})
           </Text>
         ) : null}
       </View>

@@ -13,6 +13,7 @@ import { isResting } from '#/rules/shop/resting';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { shopStateTags } from '#/rules/shop/shopStateTags';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { ShopLabels } from './ShopLabels';
 import { StatusTag } from './StatusTag';
 import { TeaProgress } from './TeaProgress';
@@ -105,7 +106,7 @@ export const ItemShop = observer((props: Props) => {
       {isStar && (
         <Tappable
           role="checkbox"
-          aria-label={`${texts.index_collect} ${shop.name}`}
+          aria-label={`${menuTexts.collect} ${shop.name}`}
           aria-checked
           hitSlop={{ top: 12, left: 12, bottom: 12, right: 6 }}
           style={styles.star}

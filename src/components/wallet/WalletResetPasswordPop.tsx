@@ -10,7 +10,8 @@ import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { useLang, useStores } from '#/store/context';
+import { useStores } from '#/store/context';
+import { walletTexts } from '#/texts/wallet';
 import { flag } from '#/utils/shape';
 import { handleResetPwd } from './handleResetPwd';
 
@@ -25,7 +26,6 @@ interface Props {
 /** Asks customers whose wallet has no payment password to choose one before they use it. */
 export const WalletResetPasswordPop = observer((props: Props) => {
   const { resetPopProps, closeCallBack, onGetWalletReSetStatus } = props;
-  const texts = useLang('wallet');
   const { user } = useStores();
   /** Undefined: nobody knows yet. */
   const [hasPayPassword, setHasPayPassword] = useState<boolean>();
@@ -60,14 +60,14 @@ export const WalletResetPasswordPop = observer((props: Props) => {
 
   if (!resetPopProps || hasPayPassword !== false) return null;
   return (
-    <Box hasCross name={texts.wallet_security_title} style={styles.card} onClose={closeCallBack}>
+    <Box hasCross name={walletTexts.securityTitle} style={styles.card} onClose={closeCallBack}>
       <Icon src="/img/weapp/images/member/storage-value/jiaoyimima.png" style={styles.picture} />
       <Text role="heading" style={styles.title}>
-        {texts.wallet_security_title}
+        {walletTexts.securityTitle}
       </Text>
-      <Text style={styles.text}>{texts.wallet_security_text}</Text>
+      <Text style={styles.text}>{walletTexts.securityText}</Text>
       <Tappable style={styles.button} onPress={reset}>
-        <Text style={styles.buttonText}>{texts.wallet_security_reset}</Text>
+        <Text style={styles.buttonText}>{walletTexts.securityReset}</Text>
       </Tappable>
     </Box>
   );

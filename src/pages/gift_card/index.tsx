@@ -21,6 +21,7 @@ import { TabHeader } from '#/kit/TabHeader';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { giftCardTexts } from '#/texts/giftCard';
 import { MyGiftCardPanel } from './_gift_card/my_gift_card/MyGiftCardPanel';
 import { CardAds } from './_gift_card/shop/CardAds';
 import { type CardMenu, openCard, readMenu } from './_gift_card/shop/cardMenu';
@@ -135,7 +136,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
         {!sold.length && (
           <EmptyList
             picture="/img/mall/me_pointmall_img_nogift.png"
-            text={this.texts('vopp').vopp_card_none_sold}
+            text={giftCardTexts.noneSold}
           />
         )}
         {this.renderTerms()}

@@ -19,6 +19,7 @@ import { GradientView } from '#/platform/GradientView';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { askHomeConfig, hasAgreedBefore } from '#/store/homeConfig';
+import { homeTexts } from '#/texts/home';
 import { like, number } from '#/utils/shape';
 import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
@@ -295,7 +296,7 @@ export default class HomePage extends Page {
           </LoginWrapper>
         </PullRefreshView>
         <Tappable
-          aria-label={texts.home_scan}
+          aria-label={homeTexts.scan}
           style={[styles.scan, { top: isIphoneX() ? 60 : 40 }]}
           onPress={() => void this.scan()}
         >

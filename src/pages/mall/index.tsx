@@ -21,6 +21,7 @@ import { TabHeader } from '#/kit/TabHeader';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { mallTexts } from '#/texts/mall';
 import { listIn, recordOf } from '#/utils/shape';
 import { askTens } from './_mall/askTens';
 import { forgetLeftGift } from './_mall/chosenGift';
@@ -137,7 +138,7 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
     const texts = this.texts('mall');
     const { area } = this;
     const list = this.lists[area];
-    const titles = { vy: texts.mall_vy_area, star: texts.mall_star_area };
+    const titles = { vy: mallTexts.vyArea, star: mallTexts.starArea };
     return (
       <View style={styles.page}>
         <View style={styles.head}>

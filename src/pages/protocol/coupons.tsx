@@ -1,5 +1,6 @@
 import { getCoupons } from '#/api/agreement';
 import type { CouponRules } from '#/api/records/document';
+import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 import { couponRules } from './_document/blocks';
 
@@ -7,5 +8,5 @@ export default class CouponRulePage extends DocumentPage<CouponRules> {
   protected place = '/pages/protocol/coupons/index';
   protected ask = getCoupons;
   protected draw = couponRules;
-  protected override title = () => this.texts('protocol').protocol_coupons;
+  protected override title = () => protocolTexts.coupons;
 }

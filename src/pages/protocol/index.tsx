@@ -2,6 +2,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { RouteParams } from '#/config/routes';
 import { PdfView } from '#/platform/PdfView';
+import { protocolTexts } from '#/texts/protocol';
 import { Page } from '../Page';
 
 /** Any PDF that a page wants to show, such as an agreement. */
@@ -12,7 +13,7 @@ export default class PdfAgreementPage extends Page<RouteParams['/pages/protocol/
   private readonly isKnown = this.mayShow(this.params.path);
 
   override componentDidMount() {
-    this.setTitle(() => this.params.title || this.texts('protocol').protocol_title);
+    this.setTitle(() => this.params.title || protocolTexts.title);
     if (!this.isKnown) this.close();
   }
 
@@ -20,7 +21,7 @@ export default class PdfAgreementPage extends Page<RouteParams['/pages/protocol/
   private close = () => {
     if (this.closed) return;
     this.closed = true;
-    void UiFeedback.showToast({ title: this.texts('protocol').protocol_load_failed ?? '' });
+    void UiFeedback.showToast({ title: protocolTexts.loadFailed });
     Navigator.back();
   };
 

@@ -8,12 +8,13 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
+import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 
 export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
   protected place = '/pages/protocol/member_rank/index';
   protected ask = getMemberRank;
-  protected override title = () => this.texts('protocol').protocol_member_rank;
+  protected override title = () => protocolTexts.memberRank;
 
   protected draw(sections: RankSection[]) {
     return (
@@ -23,7 +24,7 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
         ))}
         <Button
           style={styles.questions}
-          text={this.texts('protocol').protocol_questions}
+          text={protocolTexts.questions}
           onPress={() => Navigator.to(AppConfig.routes.questionCommon)}
         />
         {SystemInfo.checkIsIPhoneXSeries && <View style={styles.homeIndicator} />}

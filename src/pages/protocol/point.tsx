@@ -1,5 +1,6 @@
 import { getPoint } from '#/api/agreement';
 import type { PointRules } from '#/api/records/document';
+import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 import { pointRules } from './_document/blocks';
 
@@ -7,5 +8,5 @@ export default class PointRulePage extends DocumentPage<PointRules> {
   protected place = '/pages/protocol/point/index';
   protected ask = getPoint;
   protected draw = pointRules;
-  protected override title = () => this.texts('protocol').protocol_point;
+  protected override title = () => protocolTexts.point;
 }

@@ -1,5 +1,6 @@
 import { getPrivacy } from '#/api/agreement';
 import type { RouteParams } from '#/config/routes';
+import { protocolTexts } from '#/texts/protocol';
 import { RichTextPage } from './_document/RichTextPage';
 
 export default class PrivacyPage extends RichTextPage<RouteParams['/pages/protocol/privacy']> {
@@ -10,8 +11,7 @@ export default class PrivacyPage extends RichTextPage<RouteParams['/pages/protoc
   }
 
   protected override title() {
-    const texts = this.texts('protocol');
-    return this.isHK ? texts.protocol_privacy_hk : texts.protocol_privacy;
+    return this.isHK ? protocolTexts.privacyHk : protocolTexts.privacy;
   }
 
   protected ask() {

@@ -1,6 +1,7 @@
 import { getRule } from '#/api/agreement';
 import type { RuleDocument } from '#/api/records/document';
 import type { RouteParams } from '#/config/routes';
+import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 import { rules } from './_document/blocks';
 
@@ -12,12 +13,12 @@ export default class RuleDocumentPage extends DocumentPage<
   protected override closesWhenRefused = true;
 
   protected override title(document?: RuleDocument) {
-    return document?.title || this.texts('protocol').protocol_title;
+    return document?.title || protocolTexts.title;
   }
 
   protected override async load() {
     if (this.params.name) return super.load();
-    this.close(this.texts('protocol').protocol_missing);
+    this.close(protocolTexts.missing);
   }
 
   protected ask() {

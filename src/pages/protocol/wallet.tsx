@@ -1,5 +1,6 @@
 import { getWallet } from '#/api/agreement';
 import type { WalletBlock } from '#/api/records/document';
+import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 import { walletCharter } from './_document/blocks';
 
@@ -7,5 +8,5 @@ export default class WalletCharterPage extends DocumentPage<WalletBlock[]> {
   protected place = '/pages/protocol/wallet/index';
   protected ask = getWallet;
   protected draw = walletCharter;
-  protected override title = () => this.texts('protocol').protocol_wallet;
+  protected override title = () => protocolTexts.wallet;
 }

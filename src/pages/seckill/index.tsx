@@ -15,6 +15,7 @@ import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { seckillTexts } from '#/texts/seckill';
 import { debounce, oneceRunFunction } from '#/utils/asyncUtil';
 import { type SaleTab, SaleTabs } from './_seckill/SaleTabs';
 import { SeckillGiftCardPurchaseSheet } from './_seckill/SeckillGiftCardPurchaseSheet';
@@ -55,7 +56,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   }
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('seckill').seckill_title);
+    this.setTitle(() => seckillTexts.title);
     this.onCustomerChange(() => {
       this.choose(undefined);
       this.setCount(0);
@@ -120,10 +121,9 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   };
 
   private want = (product: SeckillProductDto, sale: FlashSale) => {
-    const texts = this.texts('seckill');
     const moment = momentOf(sale);
     if (moment !== 'on')
-      return tell(moment === 'ahead' ? texts.seckill_not_begun : texts.seckill_closed);
+      return tell(moment === 'ahead' ? seckillTexts.notBegun : seckillTexts.closed);
     if (sale.activityType) {
       const goods = url(routes.mallFusionProductDetail, {
         itemNo: product.productId,
@@ -168,8 +168,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   render() {
     const { activityNo, tab, chosen } = this;
     if (tab === 'purchase' && !activityNo) {
-      const { seckill_none } = this.texts('seckill');
-      return <EmptyList picture="/img/seckill/seckill_start.png" text={seckill_none} />;
+      return <EmptyList picture="/img/seckill/seckill_start.png" text={seckillTexts.none} />;
     }
     return (
       <>

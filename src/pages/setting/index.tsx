@@ -16,6 +16,7 @@ import { Foot } from '#/kit/Foot';
 import { packKey } from '#/lang/langPack';
 import { LangStore } from '#/lang/langStore';
 import { removeStorage } from '#/platform/storageUtil';
+import { walletTexts } from '#/texts/wallet';
 import { Page } from '../Page';
 import { Diagnostics } from './_index/Diagnostics';
 import { type Facts, readFacts } from './_index/facts';
@@ -112,7 +113,7 @@ export default class SettingPage extends Page {
     const texts = this.texts('wallet');
     return (
       <>
-        <MenuRow content={texts.wallet_title} href={routes.wallet} />
+        <MenuRow content={walletTexts.title} href={routes.wallet} />
         <MenuRow content={texts.wallet_zolvea_wallet_open} href={routes.walletActivity} />
         <MenuRow content={texts.wallet_change_trans_pwd} href={routes.modifyPwd} />
       </>
@@ -120,15 +121,16 @@ export default class SettingPage extends Page {
   }
 
   render() {
-    const texts = { ...this.texts('my'), ...this.texts('setting') };
+    const my = this.texts('my');
+    const texts = this.texts('setting');
     const { about_vy_version } = this.texts('about_vy');
     return (
       // The rows ask for a login in the name of the tab that leads here.
       <LoginWrapper>
         {!this.isMainland && <MenuRow content={texts.language} href={routes.languageSelect} />}
-        <MenuRow content={texts.member_menu_info} href={routes.personProfile} />
+        <MenuRow content={my.member_menu_info} href={routes.personProfile} />
         <MenuRow
-          content={texts.aboutVy}
+          content={my.aboutVy}
           tipContent={LangStore.template(about_vy_version, { version: getAppVersion() })}
           href={routes.about}
         />

@@ -19,6 +19,7 @@ import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
 import { GradientView } from '#/platform/GradientView';
+import { walletTexts } from '#/texts/wallet';
 import { moneyOfFen } from '#/utils/money';
 import { listFrom, recordOf } from '#/utils/shape';
 import { Page } from '../Page';
@@ -51,7 +52,7 @@ export default class WalletHomePage extends Page {
   @observable accessor hasReSetPopStatus = false;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('wallet').wallet_title);
+    this.setTitle(() => walletTexts.title);
   }
 
   override componentDidShow() {

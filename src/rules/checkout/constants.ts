@@ -1,17 +1,20 @@
 import type { ModalOptions } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
 import type { Texts } from '#/lang/texts';
+import { checkoutTexts } from '#/texts/checkout';
 
 type SettlementTexts = Texts<'settlement'>;
 
 const wordedCodes = [
-  1102, 1104, 1105, 1108, 1109, 1201, 1212, 1242, 1302, 1304, 1305, 1306, 1307, 1703, 1710, 2812,
-  2813, 2814, 2815, 2816, 2817, 2818, 2819,
+  1102, 1104, 1105, 1108, 1201, 1212, 1242, 1302, 1304, 1305, 1306, 1307, 1703, 1710, 2812, 2813,
+  2814, 2815, 2816, 2817, 2818, 2819,
 ] as const;
 
 /** What the customer reads when an order is refused with one of these codes. */
-export const settResultCode = (texts: SettlementTexts): Partial<Record<number, string>> =>
-  Object.fromEntries(wordedCodes.map((code) => [code, texts[`sett_order_code_${code}`]]));
+export const settResultCode = (texts: SettlementTexts): Partial<Record<number, string>> => ({
+  ...Object.fromEntries(wordedCodes.map((code) => [code, texts[`sett_order_code_${code}`]])),
+  1109: checkoutTexts.orderCode1109,
+});
 
 /** Where a button leads. */
 export type Lead =

@@ -32,8 +32,7 @@ test.each<[text: string, strategy: Omit<MallSaleStrategy, 'itemNo'>]>([
   // Nobody knows where to
   ['快递￥8.00', { area: {}, freightFee: 800, freeShipConfig: { type: 0, freeShipNum: 2 } }],
 ])('%s', (text, strategy) => {
-  const texts = LangStore.getLang('', 'mall_fusion');
-  expect(getMallFreightText(texts, { itemNo: '1', area: shenzhen, ...strategy })).toBe(text);
+  expect(getMallFreightText({ itemNo: '1', area: shenzhen, ...strategy })).toBe(text);
 });
 
 test('a city and its district are written as their language writes them', () => {

@@ -3,6 +3,7 @@ import type { ApiResponse } from '#/api/client';
 import type { CreatedOrder, ShortStock } from '#/api/records/checkout';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
+import { checkoutTexts } from '#/texts/checkout';
 import { type Prompt, settPrompt, settResultCode } from './constants';
 
 type SettlementTexts = Texts<'settlement'>;
@@ -22,7 +23,7 @@ function refusals(texts: SettlementTexts): Partial<Record<number, Refusal>> {
   const notice = (content: string | undefined, title?: string) =>
     withTexts(prompts.default, { title, content });
   const soldOut: Refusal = { ...notice(worded[1307]), confirm: 'menu' };
-  const changed: Refusal = { ...notice(texts.sett_products_changed), confirm: 'clearBag' };
+  const changed: Refusal = { ...notice(checkoutTexts.productsChanged), confirm: 'clearBag' };
   return {
     600: { toast: texts.common_network_error },
     1102: { toast: worded[1102] },
@@ -32,7 +33,7 @@ function refusals(texts: SettlementTexts): Partial<Record<number, Refusal>> {
     1153: prompts.isNoAppointment,
     1154: prompts.isAppointmentTimeOver,
     1159: {
-      ...notice(texts.sett_delivery_fee_wrong_tip, texts.sett_delivery_fee_wrong),
+      ...notice(checkoutTexts.deliveryFeeWrongTip, checkoutTexts.deliveryFeeWrong),
       confirm: 'menuTab',
     },
     1201: prompts.isCloseShop,

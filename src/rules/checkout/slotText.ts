@@ -1,5 +1,6 @@
 import { LangStore } from '#/lang/langStore';
 import { dayText } from '#/lang/phrases';
+import { checkoutTexts } from '#/texts/checkout';
 import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
 
 /** "03月05日", "Mar 5" */
@@ -11,6 +12,5 @@ export function slotText(date: string, time: string) {
   // Only its first ten characters are the day.
   const day = date.slice(0, 10);
   if (isToday(day)) return time;
-  const { sett_day_time } = LangStore.getLang('', 'settlement');
-  return LangStore.template(sett_day_time, { day: slotDay(day), time });
+  return LangStore.template(checkoutTexts.dayTime, { day: slotDay(day), time });
 }

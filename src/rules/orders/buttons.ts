@@ -1,13 +1,14 @@
 import type { OrderButtonCode } from '#/api/records/order';
 import { colors } from '#/config/colors';
+import { orderTexts } from '#/texts/order';
 import { type Key, type TextOf, text } from './texts';
 
 const entry = <Id extends string>(
   id: Id,
-  key: Key,
+  key: Key | TextOf,
   sort: number,
   look: { icon?: string; color?: string } = {},
-) => ({ id, text: text(key), sort, ...look });
+) => ({ id, text: typeof key === 'string' ? text(key) : key, sort, ...look });
 
 const gold = { color: colors.gold };
 const shortcut = (name: string) => ({ icon: `/img/code/list/${name}.png` });
@@ -52,7 +53,7 @@ export const OrderStateButtonVOs = {
   CustomerService: entry('CUSTOMER_SERVICE', 'take_btn_contact_service', 21, gold),
   ImmediatePay: entry('IMMEDIATE_PAY', 'take_pay_order', 22, gold),
   ConfirmPickUpTea: entry('CONFIRM_PICK_UP_TEA', 'take_btn_sign', 23, gold),
-  PickUpTeaCode: entry('PICK_UP_TEA_CODE', 'take_btn_pickup_code', 24, gold),
+  PickUpTeaCode: entry('PICK_UP_TEA_CODE', () => orderTexts.btnPickupCode, 24, gold),
 };
 
 export type OrderStateButtonId =

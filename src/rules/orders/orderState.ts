@@ -8,6 +8,7 @@ import type {
 } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { dayText } from '#/lang/phrases';
+import { orderTexts } from '#/texts/order';
 import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
 import { type OrderStateButton, ServerButtonMap, OrderStateButtonVOs as vo } from './buttons';
 import { filled, golden, type Key, type TextOf, text } from './texts';
@@ -463,8 +464,8 @@ const serverButtons = ({ button = [] }: OrderRecord) =>
 
 /** Beside goods, which go their own way. */
 const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
-  WAIT_EXAMINE: text('take_drinks_refunding'),
-  FULL_REFUND: text('take_drinks_refunded'),
+  WAIT_EXAMINE: () => orderTexts.drinksRefunding,
+  FULL_REFUND: () => orderTexts.drinksRefunded,
 };
 
 /** An order is done when all of it is: after the drinks it reads as its parcel does. */

@@ -1,6 +1,7 @@
 import type { MallOrderItem, OrderActivity, OrderItem, OrderRecord } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
+import { orderTexts } from '#/texts/order';
 import { minus, plus } from '#/utils/decimalMath';
 import { type AmountForm, type Currency, money } from '#/utils/money';
 
@@ -104,7 +105,7 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   const title = payers.join('+') || texts.take_del_banlace;
   const isBack = isPaidBack(order);
   return {
-    title: isBack ? LangStore.template(texts.order_balance_back, { payers: title }) : title,
+    title: isBack ? LangStore.template(orderTexts.orderBalanceBack, { payers: title }) : title,
     price: money(isBack ? sum : -sum, currencyOf(order), 'cents'),
     hasGift,
   };

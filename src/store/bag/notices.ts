@@ -6,6 +6,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
+import { menuTexts } from '#/texts/menu';
 
 // What customers are told of changes to their bag that they haven't made themselves.
 
@@ -26,7 +27,7 @@ export const tellComboLimit = (count: number) =>
 /** This shop doesn't sell what the bag holds of the department store. */
 export const tellGoodsKept = (name = '') =>
   void UiFeedback.showModal({
-    content: LangStore.template(texts().mall_bag_kept, { name }),
+    content: LangStore.template(menuTexts.mallBagKept, { name }),
     showCancel: false,
     confirmText: texts().common_i_know,
   });

@@ -3,6 +3,7 @@ import { LogReporter } from '#/adapter/logReporter';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { postAgainOrderPayment, postOrderpayment } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
+import { checkoutTexts } from '#/texts/checkout';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { listIn, recordOf, text } from '#/utils/shape';
@@ -108,7 +109,7 @@ async function payShares(
   if (answer === 'short') return explained;
   if (answer === 'closed') return { end: 'putOff' };
   if (!next) return { ...paid, isByBalance: true };
-  return choice ? refused(getLang('settlement').sett_pay_no_other) : payShares(left, purchase);
+  return choice ? refused(checkoutTexts.payNoOther) : payShares(left, purchase);
 }
 
 async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {

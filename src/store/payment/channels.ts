@@ -1,5 +1,6 @@
 import type { TradeType } from '#/api/order';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
+import { orderTexts } from '#/texts/order';
 import { type Currency, currencyCode } from '#/utils/money';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
@@ -84,7 +85,7 @@ export function payByChannel(
   choice?: Choice,
 ): Promise<PaymentResult> | string {
   const texts = getLang();
-  if (entries.some(({ payType }) => payType === 'EPAY')) return texts.take_pay_no_airport ?? '';
+  if (entries.some(({ payType }) => payType === 'EPAY')) return orderTexts.payNoAirport;
   for (const wanted of choice ? [wantedBy(choice)] : inOrder) {
     // A share that names no channel is for the one that the customer chose.
     const entry =
@@ -99,5 +100,5 @@ export function payByChannel(
     if (wanted[0] === 'IPAY') return PaymentService.paymentWithIpay(preCreateData);
     return PaymentService.paymentWithAlipay(preCreateData as AlipayPrepay);
   }
-  return texts.take_pay_no_way ?? '';
+  return orderTexts.payNoWay;
 }

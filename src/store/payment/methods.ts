@@ -5,6 +5,7 @@ import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import type { Texts } from '#/lang/texts';
+import { commonTexts } from '#/texts/common';
 
 export const PaymentId = {
   WECHAT: 'wechat',
@@ -114,13 +115,13 @@ export function paymentMethods(
       return [
         weChat(PaymentId.JAPAN_WECHAT, '/img/order/weixin-pay.png'),
         alipay(PaymentId.JAPAN_ALIPAY, '/img/order/alipay-pay.png'),
-        japanese(PaymentId.JAPAN_UNIONPAY, texts.common_pay_jp_unionpay, 'unionpay'),
-        japanese(PaymentId.JAPAN_LINEPAY, texts.common_pay_jp_line, 'linepay'),
-        japanese(PaymentId.JAPAN_PAYPAY, texts.common_pay_jp_paypay, 'paypay'),
-        japanese(PaymentId.JAPAN_CARD, texts.common_pay_jp_card, 'creditcard'),
+        japanese(PaymentId.JAPAN_UNIONPAY, commonTexts.payJpUnionpay, 'unionpay'),
+        japanese(PaymentId.JAPAN_LINEPAY, commonTexts.payJpLine, 'linepay'),
+        japanese(PaymentId.JAPAN_PAYPAY, commonTexts.payJpPaypay, 'paypay'),
+        japanese(PaymentId.JAPAN_CARD, commonTexts.payJpCard, 'creditcard'),
         ...(isAndroid()
           ? []
-          : [japanese(PaymentId.JAPAN_APPLEPAY, texts.common_pay_jp_apple, 'applepay')]),
+          : [japanese(PaymentId.JAPAN_APPLEPAY, commonTexts.payJpApple, 'applepay')]),
       ];
   }
 }

@@ -1,5 +1,6 @@
 import { session } from '#/adapter/session';
 import { notInstalled } from '#/platform/simulatedDesk';
+import { commonTexts } from '#/texts/common';
 
 export const PaymentResultCode = { SUCCESS: 0, CANCEL: 1, FAIL: 2, UNINSTALL: 3 } as const;
 const { SUCCESS, CANCEL, FAIL, UNINSTALL } = PaymentResultCode;
@@ -20,20 +21,22 @@ export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
   2: failed(),
 };
 
-const texts: Record<string, Parameters<ReturnType<typeof session>['commonText']>[0]> = {
-  [noWeChat.msg]: 'common_pay_no_wechat',
-  [noPhoneState.msg]: 'common_pay_phone_state',
-  [notInstalled]: 'common_pay_missing',
-  cancel: 'common_pay_cancel',
-  [pageEnds[0].msg]: 'common_pay_cancel',
-  fail: 'common_pay_fail',
-  [pageEnds[2].msg]: 'common_pay_fail',
+const cancelled = () => session().commonText('common_pay_cancel');
+const refused = () => session().commonText('common_pay_fail');
+const texts: Record<string, () => string | undefined> = {
+  [noWeChat.msg]: () => commonTexts.payNoWechat,
+  [noPhoneState.msg]: () => commonTexts.payPhoneState,
+  [notInstalled]: () => commonTexts.payMissing,
+  cancel: cancelled,
+  [pageEnds[0].msg]: cancelled,
+  fail: refused,
+  [pageEnds[2].msg]: refused,
 };
 
 /** What the customer is told, in their language, of a payment that wasn't made. */
 export function paymentText({ msg }: PaymentResult): string {
-  const key = Object.hasOwn(texts, msg) && texts[msg];
-  return (key && session().commonText(key)) || msg;
+  const text = Object.hasOwn(texts, msg) ? texts[msg] : undefined;
+  return text?.() || msg;
 }
 
 /** Vendors write their codes as numbers or as texts. */

@@ -12,6 +12,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
 import { countOf, currencyOf, leftToPay } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 import { money } from '#/utils/money';
 import { StateButtons } from '../_order/StateButtons';
 import { OrderCardHeader } from './OrderCardHeader';
@@ -38,7 +39,6 @@ function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord
 }
 
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
-  const { take_item_count } = useLang('code');
   const { sett_need_pay } = useLang('settlement');
   const left = leftToPay(record);
   const { pictures, count } = contentsOf(record);
@@ -61,7 +61,7 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
           </Text>
         )}
         {!isMall && count > 0 && (
-          <Text style={styles.count}>{LangStore.template(take_item_count, { count })}</Text>
+          <Text style={styles.count}>{LangStore.template(orderTexts.itemCount, { count })}</Text>
         )}
       </View>
     </Tappable>

@@ -15,6 +15,8 @@ import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
+import { orderTexts } from '#/texts/order';
 import {
   StarUpgradeBenefits,
   StarUpgradeBenefitsNew,
@@ -148,7 +150,7 @@ const VyUpgrade = observer(({ data, onOpen }: PartProps & { onOpen: () => void }
       {range?.coupons.map(({ name, count }) => (
         <View key={name} style={styles.coupon}>
           <Icon src="/img/common/popup_img_yhq_normal.png" style={styles.couponGround} />
-          <Text style={styles.couponName}>{texts[name]}</Text>
+          <Text style={styles.couponName}>{orderTexts[name]}</Text>
           <Text style={styles.couponCount}>X{count}</Text>
         </View>
       ))}
@@ -188,7 +190,7 @@ const StarUpgrade = observer(({ data, isNew }: PartProps & { isNew: boolean }) =
           icon="shengjijifen"
           name={
             points
-              ? LangStore.template(texts.take_upgrade_points, { count: points })
+              ? LangStore.template(orderTexts.upgradePoints, { count: points })
               : member.member_upgrade_bonus_points
           }
         />
@@ -217,7 +219,6 @@ interface UpgradeProps extends PartProps {
 
 /** What a new level brings. */
 const Upgrade = observer(({ type, data, isNew, onClose, onOpen }: UpgradeProps) => {
-  const texts = useLang('code');
   const member = useLang('member');
   const stars = {
     from: starName(member, data.star_level),
@@ -232,7 +233,7 @@ const Upgrade = observer(({ type, data, isNew, onClose, onOpen }: UpgradeProps) 
           style={styles.headerImage}
         />
         <Tappable
-          aria-label={texts.common_close}
+          aria-label={commonTexts.close}
           hitSlop={10}
           style={styles.close}
           onPress={onClose}

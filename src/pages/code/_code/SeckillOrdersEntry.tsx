@@ -8,14 +8,14 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 
 const ordersOfSales = url(routes.seckillHome, { tabType: 'orders', showBottomBar: false });
 
 /** The way to what was bought in flash sales, above the other orders. */
 export const SeckillOrdersEntry = observer(({ count }: { count: number }) => (
   <Tappable style={styles.row} onPress={() => Navigator.to(ordersOfSales)}>
-    <Text style={styles.title}>{useLang('code').take_seckill_orders}</Text>
+    <Text style={styles.title}>{orderTexts.seckillOrders}</Text>
     <SaleOrdersCount count={count} />
     <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
   </Tappable>

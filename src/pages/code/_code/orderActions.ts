@@ -17,6 +17,7 @@ import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
+import { orderTexts } from '#/texts/order';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
 import {
@@ -84,11 +85,11 @@ const applyForRefund: Action = async (record) => {
   if (!isRisky) return openRefundApply(record);
   // The weight lies on the button that leaves it at that.
   void UiFeedback.showModal({
-    title: texts.take_risk_title,
-    content: texts.take_risk_content,
-    confirmText: texts.take_risk_stop,
+    title: orderTexts.riskTitle,
+    content: orderTexts.riskContent,
+    confirmText: orderTexts.riskStop,
     confirmColor: colors.gold,
-    cancelText: texts.take_risk_go_on,
+    cancelText: orderTexts.riskGoOn,
     cancelColor: colors.ink,
     onCancelPress: (isPressed) => isPressed && openRefundApply(record),
   });

@@ -1,7 +1,8 @@
 import type { TextKey } from '#/lang/texts';
+import type { orderTexts } from '#/texts/order';
 
 interface Coupon {
-  name: TextKey<'code'>;
+  name: keyof typeof orderTexts;
   count: number;
 }
 
@@ -17,48 +18,48 @@ export const VyUpgradeBenefits: LevelRange[] = [
     from: 1,
     to: 4,
     coupons: [
-      { name: 'take_upgrade_off_120_5', count: 3 },
-      { name: 'take_upgrade_buy_6', count: 2 },
+      { name: 'upgradeOff120_5', count: 3 },
+      { name: 'upgradeBuy6', count: 2 },
     ],
   },
   {
     from: 5,
     to: 9,
     coupons: [
-      { name: 'take_upgrade_off_110_10', count: 3 },
-      { name: 'take_upgrade_buy_5', count: 2 },
+      { name: 'upgradeOff110_10', count: 3 },
+      { name: 'upgradeBuy5', count: 2 },
     ],
   },
   {
     from: 10,
     to: 14,
     coupons: [
-      { name: 'take_upgrade_off_110_15', count: 3 },
-      { name: 'take_upgrade_buy_4', count: 3 },
+      { name: 'upgradeOff110_15', count: 3 },
+      { name: 'upgradeBuy4', count: 3 },
     ],
   },
   {
     from: 15,
     to: 19,
     coupons: [
-      { name: 'take_upgrade_off_100_15', count: 3 },
-      { name: 'take_upgrade_buy_3', count: 3 },
+      { name: 'upgradeOff100_15', count: 3 },
+      { name: 'upgradeBuy3', count: 3 },
     ],
   },
   {
     from: 20,
     to: 24,
     coupons: [
-      { name: 'take_upgrade_off_100_20', count: 3 },
-      { name: 'take_upgrade_buy_3', count: 3 },
+      { name: 'upgradeOff100_20', count: 3 },
+      { name: 'upgradeBuy3', count: 3 },
     ],
   },
   {
     from: 25,
     to: 30,
     coupons: [
-      { name: 'take_upgrade_off_100_25', count: 3 },
-      { name: 'take_upgrade_buy_2', count: 3 },
+      { name: 'upgradeOff100_25', count: 3 },
+      { name: 'upgradeBuy2', count: 3 },
     ],
   },
 ];

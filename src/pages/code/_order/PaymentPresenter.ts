@@ -4,8 +4,8 @@ import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { clearOrdered, makeOrderInfo, standingOf } from '#/store/openOrder';
-import { getLang } from '#/store/orderConstants';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
+import { checkoutTexts } from '#/texts/checkout';
 
 type UnpaidOrder = Pick<OrderRecord, 'id' | 'no' | 'payment' | 'currency_type' | 'spell_unique_id'>;
 
@@ -26,7 +26,7 @@ class OrderPayment {
         price: { amount, currency },
         isLeft: true,
         lookUp: () => standingOf(made),
-        unknown: getLang('settlement').sett_pay_unknown,
+        unknown: checkoutTexts.payUnknown,
         onPaid: async () => {
           await clearOrdered(orderNo);
           await makeOrderInfo.keep({ ...made, isPaySuccess: true });

@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
-import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 
 interface Props {
   pickupTeaNum?: string;
@@ -17,20 +17,19 @@ interface Props {
 /** With this the customer takes the drinks from the shelf, without a word to anybody. */
 export const PickUpTeaCodeModal = observer((props: Props) => {
   const { pickupTeaNum = '', qrcodeUrl = '', onCloseClick } = props;
-  const texts = useLang('code');
   return (
     <Box
       hasCross
       closesBeside
-      name={texts.take_btn_pickup_code}
+      name={orderTexts.btnPickupCode}
       style={styles.card}
       onClose={onCloseClick}
     >
       <Text role="heading" style={styles.title}>
-        {texts.take_code_title}
+        {orderTexts.codeTitle}
       </Text>
       <Text style={styles.number}>{pickupTeaNum}</Text>
-      <Text style={styles.hint}>{texts.take_code_hint}</Text>
+      <Text style={styles.hint}>{orderTexts.codeHint}</Text>
       <View style={styles.code}>
         {!!qrcodeUrl && <PlainImage uri={qrcodeUrl} style={styles.code} />}
       </View>

@@ -17,6 +17,8 @@ import { orderGoodsAgain } from '#/store/bag/orderAgain';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
+import { menuTexts } from '#/texts/menu';
+import { orderTexts } from '#/texts/order';
 
 /** Milliseconds to read some names. */
 const longText = 3500;
@@ -59,7 +61,7 @@ function zolveaAgainOneMoreOrder({ items = [], shop, delivery }: OrderRecord) {
 /** The parts of a set are chosen anew each time: the bag doesn't take it over. */
 function setsText({ set_items = [] }: OrderRecord) {
   const sets = listText(set_items.flatMap(({ set_name }) => set_name || []));
-  return sets && LangStore.template(getLang().take_again_sets, { sets });
+  return sets && LangStore.template(orderTexts.againSets, { sets });
 }
 
 interface Told {
@@ -76,7 +78,6 @@ async function mallAgainOneMoreOrder(
   if (!missing) return undefined;
   const { hasGoods, gone, fewer } = missing;
   const texts = getLang();
-  const { mall_again_fewer } = LangStore.getLang('', 'index');
   const told = !hasGoods
     ? texts.mall_fusion_one_more_order_01
     : gone.length
@@ -85,7 +86,7 @@ async function mallAgainOneMoreOrder(
   const content = [
     told,
     listText(gone.filter(Boolean)),
-    fewer.length && LangStore.template(mall_again_fewer, { names: listText(fewer) }),
+    fewer.length && LangStore.template(menuTexts.mallAgainFewer, { names: listText(fewer) }),
   ]
     .filter(Boolean)
     .join('\n');

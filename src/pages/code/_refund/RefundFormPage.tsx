@@ -22,6 +22,7 @@ import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { orderTexts } from '#/texts/order';
 import { parse } from '#/utils/shape';
 import { Explanation } from './Explanation';
 import { earlierRefund, picturesOf } from './earlierRefund';
@@ -162,7 +163,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
               onImgsChoose={this.choosePictures}
             />
           </Block>
-          <Text style={styles.next}>{texts.refund_next_step}</Text>
+          <Text style={styles.next}>{orderTexts.nextStep}</Text>
         </Blocks>
         <Foot>
           <Button aria-disabled={isWaiting} text={texts.common_submit} onPress={submit} />

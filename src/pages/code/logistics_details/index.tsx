@@ -14,6 +14,7 @@ import { OutdatedNote } from '#/kit/OutdatedNote';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { orderTexts } from '#/texts/order';
 import { CopyButton } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
 import { askParcel } from '../_order/parcel';
@@ -68,17 +69,21 @@ export default class LogisticsDetailsPage extends Page<
   }
 
   private header() {
-    const { logistics_state, logistics_waybill } = this.texts('logistics');
     const { data: parcel } = this.parcel;
     const state = parcel?.data?.[0]?.logisticsType;
     const courier = courierName(parcel?.company) || courierName(this.params.shippingCompanyCode);
     const number = parcel?.waybillId || this.params.shippingNo;
     return (
-      <Block title={state && LangStore.template(logistics_state, { state })} style={styles.header}>
+      <Block
+        title={state && LangStore.template(orderTexts.logisticsState, { state })}
+        style={styles.header}
+      >
         {!!courier && <Text style={styles.text}>{courier}</Text>}
         {!!number && (
           <View style={styles.number}>
-            <Text style={styles.text}>{LangStore.template(logistics_waybill, { number })}</Text>
+            <Text style={styles.text}>
+              {LangStore.template(orderTexts.logisticsWaybill, { number })}
+            </Text>
             <CopyButton text={number} />
           </View>
         )}

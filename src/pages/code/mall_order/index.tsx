@@ -12,6 +12,7 @@ import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
+import { orderTexts } from '#/texts/order';
 import type { OrderOwner } from '../_code/orderActions';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CopyButton } from '../_order/CopyButton';
@@ -98,7 +99,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   private leave() {
-    tell(this.texts('code').order_no_number);
+    tell(orderTexts.orderNoNumber);
     this.after(1000, this.goBack);
   }
 

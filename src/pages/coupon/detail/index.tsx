@@ -14,6 +14,7 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { couponTexts } from '#/texts/coupon';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
 
 /** One coupon, with all that it asks for. */
@@ -35,10 +36,7 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
       {rules.map((rule) => (
         <View key={rule} style={styles.rule}>
           <View style={styles.dot} />
-          <ClampedRuleText
-            title={isAboutProducts ? this.texts('coupon').coupon_products : title}
-            text={rule}
-          />
+          <ClampedRuleText title={isAboutProducts ? couponTexts.products : title} text={rule} />
         </View>
       ))}
     </View>

@@ -14,6 +14,7 @@ import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
+import { giftCardTexts } from '#/texts/giftCard';
 
 /** Where the card is kept for a reload, with what is written to it. */
 export const letterToFriend = 'letterToFriend';
@@ -53,19 +54,18 @@ export async function takeBack(cardNo: string) {
 
 /** Takes a gift back, if the customer is sure and no friend was faster. `onBack`: the card is theirs again. */
 export async function withdrawGift(card: GivableGiftCard, onBack = () => {}) {
-  const texts = LangStore.getLang('', 'vopp');
   const isSure = await askModal({
-    title: texts.vopp_card_withdraw_ask,
-    content: texts.vopp_card_withdraw_means,
-    confirmText: texts.vopp_card_withdraw_yes,
-    cancelText: texts.vopp_card_withdraw_no,
+    title: giftCardTexts.withdrawAsk,
+    content: giftCardTexts.withdrawMeans,
+    confirmText: giftCardTexts.withdrawYes,
+    cancelText: giftCardTexts.withdrawNo,
   });
   if (isSure) await withdraw(card, onBack);
 }
 
 async function withdraw(card: GivableGiftCard, onBack: () => void): Promise<void> {
   const texts = LangStore.getLang('', 'vopp');
-  const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
+  const { code, msg } = await waiting(giftCardTexts.withdrawing, takeBack(card.cardNo));
   if (asksForLogin(code)) return logInAndGoOn(stores.user, () => withdraw(card, onBack));
   const isBack = code === 0;
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);

@@ -26,6 +26,7 @@ import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { giftCardTexts } from '#/texts/giftCard';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { ArrivedBox } from './_index/ArrivedBox';
 import { GiftLinkReceiverView } from './_index/GiftLinkReceiverView';
@@ -99,12 +100,11 @@ export default class AcceptGiftCardPage extends Page<
   }
 
   private readonly take = oneceRunFunction(async (gift: GiftLinkDetail): Promise<void> => {
-    const texts = this.texts('vopp');
     // Another friend has it, or it was taken back.
-    if (gift.cardStatus) return tell(texts.vopp_gift_taken);
+    if (gift.cardStatus) return tell(giftCardTexts.giftTaken);
     const { codeKey = '' } = this.params;
     const asked = requestReceiveGiftCard(codeKey);
-    const { code, data, msg } = await waiting(texts.vopp_gift_taking, asked);
+    const { code, data, msg } = await waiting(giftCardTexts.giftTaking, asked);
     if (code === 0 && data) return this.receive(data);
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.take(gift));
     // It may be here though the answer was lost.
@@ -153,7 +153,7 @@ export default class AcceptGiftCardPage extends Page<
         <CustomNavBar
           isHome
           isText={hasBar}
-          titleTxt={isUnknown ? texts.vopp_card_nav_title : texts.vopp_gift_sent}
+          titleTxt={isUnknown ? texts.vopp_card_nav_title : giftCardTexts.giftSent}
           isPosition={!hasBar}
           fontColor={colors.ink}
         />
@@ -169,7 +169,7 @@ export default class AcceptGiftCardPage extends Page<
                   src="/img/my/gift_card/giftcard_accept_icon_loading.png"
                   style={styles.picture}
                 />
-                <Text style={styles.text}>{texts.vopp_gift_on_its_way}</Text>
+                <Text style={styles.text}>{giftCardTexts.giftOnItsWay}</Text>
               </View>
             }
           >

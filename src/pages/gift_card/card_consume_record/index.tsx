@@ -13,6 +13,7 @@ import { textStyles, type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
 import { GradientView } from '#/platform/GradientView';
+import { giftCardTexts } from '#/texts/giftCard';
 import { numbered } from '#/utils/numbered';
 import { listFrom, recordOf } from '#/utils/shape';
 import { InfoLine } from '../_gift_card/records/InfoLine';
@@ -89,7 +90,7 @@ export default class GiftCardConsumeRecordPage extends Page<
       <GradientView startColor="#F3DFC4" endColor="#FBF3EA" style={styles.head}>
         <View style={styles.title}>
           <Text style={textStyles.text}>{texts.vopp_card_current_balance}</Text>
-          <Text style={textStyles.text}>{texts.vopp_card_in_yuan}</Text>
+          <Text style={textStyles.text}>{giftCardTexts.inYuan}</Text>
         </View>
         <Text style={textStyles.figure}>{balance ?? '0.00'}</Text>
         <InfoLine label={texts.vopp_card_valid_period} value={validDate} />

@@ -12,6 +12,7 @@ import { Blocks } from '#/kit/Blocks';
 import { textStyles, type } from '#/kit/type';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { giftCardTexts } from '#/texts/giftCard';
 import { recordOf, text } from '#/utils/shape';
 
 type CardShare = CardTradeDetail['detail']['giftCards'][number];
@@ -35,7 +36,7 @@ export default class GiftCardPaymentDetailPage extends Page<
     const answer = await orderTradeQuery({ no: this.params.tradeNo ?? '' });
     const { code } = answer;
     if (code === 0 || isBusy(code) || asksForLogin(code)) return answer;
-    return { ...answer, msg: this.texts('vopp').vopp_card_trade_failed };
+    return { ...answer, msg: giftCardTexts.tradeFailed };
   }, tradeIn);
 
   override componentDidMount() {

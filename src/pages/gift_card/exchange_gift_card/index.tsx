@@ -20,6 +20,7 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { exchangeTexts } from '#/texts/exchange';
 
 const nothing = { cardNo: '', password: '' };
 const lockedOut = 7002011;
@@ -125,7 +126,7 @@ export default class ExchangeGiftCardPage extends Page<
   private refuse(code: ApiResponse['code']) {
     if (asksForLogin(code)) return logInAndGoOn(this.user, this.exchange);
     if (Number(code) === lockedOut) this.setLocked(true);
-    if (isBusy(code)) return this.warn(this.texts('exchange_code').exchange_unheard, true);
+    if (isBusy(code)) return this.warn(exchangeTexts.unheard, true);
     this.warn(this.texts('vopp')[printedCardProblem(code)], Number(code) === addedAlready);
   }
 
@@ -151,7 +152,7 @@ export default class ExchangeGiftCardPage extends Page<
         />
         <CodeWarning
           warning={text}
-          maybe={isMaybeHere ? this.texts('exchange_code').exchange_maybe_giftCard : undefined}
+          maybe={isMaybeHere ? exchangeTexts.maybeGiftCard : undefined}
           onLook={this.added.openAll}
         />
         {this.isTooOften && (

@@ -1,5 +1,6 @@
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
+import { giftCardTexts } from '#/texts/giftCard';
 import { MyGiftCardPanel } from '../_gift_card/my_gift_card/MyGiftCardPanel';
 
 /** The customer's own cards, for whoever doesn't come by the shop. */
@@ -9,7 +10,7 @@ export default class MyGiftCardPage extends Page<
   static override settings = { disableScroll: true };
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('vopp').vopp_card_mine_title);
+    this.setTitle(() => giftCardTexts.mineTitle);
   }
 
   render() {

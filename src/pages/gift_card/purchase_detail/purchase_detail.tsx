@@ -17,6 +17,7 @@ import { url } from '#/framework/address';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { giftCardTexts } from '#/texts/giftCard';
 import { buyCard, lastCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
 import { readMenu } from '../_gift_card/shop/cardMenu';
@@ -71,7 +72,7 @@ export default class GiftCardPurchasePage extends Page<
   @observable accessor isBuying = false;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('vopp').vopp_card_buy_title);
+    this.setTitle(() => giftCardTexts.buyTitle);
     void this.lookForUnheard();
   }
 
@@ -86,7 +87,7 @@ export default class GiftCardPurchasePage extends Page<
     const last = await lastCard.lookUp();
     if (last?.standing !== 'paid') return;
     tellOfCards();
-    tell(this.texts('vopp').vopp_card_arrived, 3000);
+    tell(giftCardTexts.arrived, 3000);
   }
 
   @action private setBuying(isBuying: boolean) {
@@ -137,12 +138,11 @@ export default class GiftCardPurchasePage extends Page<
   }
 
   private renderGone() {
-    const texts = this.texts('vopp');
     return (
-      <EmptyList picture="/img/mall/me_pointmall_img_nogift.png" text={texts.vopp_card_not_sold}>
+      <EmptyList picture="/img/mall/me_pointmall_img_nogift.png" text={giftCardTexts.notSold}>
         <Button
           size="medium"
-          text={texts.vopp_card_see_others}
+          text={giftCardTexts.seeOthers}
           onPress={() => Navigator.redirect(routes.giftCard)}
         />
       </EmptyList>

@@ -24,6 +24,7 @@ import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { tabMemory } from '#/platform/tabMemory';
+import { giftCardTexts } from '#/texts/giftCard';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
@@ -106,7 +107,7 @@ export default class SendGiftCardPage extends Page<
   private readonly seal = async (card: Gift): Promise<void> => {
     if (this.isSealing) return;
     const words = this.words || this.usualWords(card);
-    if (!words) return tell(this.texts('vopp').vopp_card_blessing_none);
+    if (!words) return tell(giftCardTexts.blessingNone);
     const isAwaited = this.awaits('gift');
     const offer = this.offer(card.cardNo, words);
     this.isOffered = true;
@@ -128,7 +129,7 @@ export default class SendGiftCardPage extends Page<
 
   private readonly open = async (card: Gift): Promise<void> => {
     const texts = this.texts('vopp');
-    const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
+    const { code, msg } = await waiting(giftCardTexts.withdrawing, takeBack(card.cardNo));
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.open(card));
     const isUnheard = isBusy(code);
     if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);
@@ -144,7 +145,7 @@ export default class SendGiftCardPage extends Page<
   private readonly send = oneceRunFunction(async (card: Gift) => {
     if (this.isSent) return;
     if (!(await WeChatSdk.isWXAppInstalled())) {
-      return tell(this.texts('vopp').vopp_card_no_messenger);
+      return tell(giftCardTexts.noMessenger);
     }
     if (!this.sealed || !this.isInView) return;
     const { tradeNo, linkImgUrl } = this.sealed;
@@ -167,7 +168,6 @@ export default class SendGiftCardPage extends Page<
   }
 
   private renderLetter(card: Gift) {
-    const texts = this.texts('vopp');
     const { cardName, cardAmount, cardImage, imagePath } = card;
     return (
       <>
@@ -183,7 +183,7 @@ export default class SendGiftCardPage extends Page<
             <Text style={styles.amount}>{money(cardAmount, 'CNY', 'sent')}</Text>
           </View>
           <GiftMessageInput
-            label={texts.vopp_card_blessing}
+            label={giftCardTexts.blessing}
             placeholder={this.usualWords(card)}
             value={this.words}
             isLocked={!!this.sealed || this.isSealing}
@@ -193,7 +193,7 @@ export default class SendGiftCardPage extends Page<
         <Foot>
           <Button
             kind="gold"
-            text={texts.vopp_card_blessing_done}
+            text={giftCardTexts.blessingDone}
             isAtWork={this.isSealing}
             onPress={() => void this.seal(card)}
           />
@@ -209,7 +209,7 @@ export default class SendGiftCardPage extends Page<
       return (
         <EmptyList
           picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
-          text={texts.vopp_card_not_found}
+          text={giftCardTexts.notFound}
         >
           <Button
             kind="second"

@@ -11,6 +11,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { giftCardTexts } from '#/texts/giftCard';
 import { openCard, readMenu } from '../_gift_card/shop/cardMenu';
 import { ShopCard } from '../_gift_card/shop/ShopCard';
 
@@ -80,7 +81,7 @@ export default class GiftCardThemeDetailPage extends Page<
             ListEmptyComponent={
               <EmptyList
                 picture="/img/mall/me_pointmall_img_nogift.png"
-                text={this.texts('vopp').vopp_card_none_sold}
+                text={giftCardTexts.noneSold}
               />
             }
           />

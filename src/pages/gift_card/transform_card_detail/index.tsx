@@ -8,6 +8,7 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
+import { giftCardTexts } from '#/texts/giftCard';
 import { recordOf, text } from '#/utils/shape';
 import {
   GiftCardDetailPanel,
@@ -69,7 +70,7 @@ export default class SentGiftCardDetailPage extends Page<
   private viewOf(gift: SentGiftDetail): Partial<GiftDetailConfig> {
     const texts = this.texts('vopp');
     if (gift.state === sendStatusConfig.S_SENDE_OUT) return {};
-    if (gift.state !== sendStatusConfig.S_GIVING) return { note: texts.vopp_gift_sent_back };
+    if (gift.state !== sendStatusConfig.S_GIVING) return { note: giftCardTexts.giftSentBack };
     const withdraw = () => void this.withdraw(gift);
     return {
       card: { ...gift, cardName: nameAndValue(gift.cardName, gift.cardAmount) },

@@ -5,7 +5,7 @@ import { Analytics } from '#/api/analytics';
 import type { BannerVo } from '#/api/records/home';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { homeTexts } from '#/texts/home';
 import { Picture } from './Picture';
 
 interface Props {
@@ -19,7 +19,6 @@ interface Props {
 }
 
 export const HomeBannerItem = observer(({ banner, index, isWanted, onPicture, onClick }: Props) => {
-  const { home_banner } = useLang('home');
   const { id, title, imageUrl } = banner;
   const tap = () => {
     onClick(banner);
@@ -27,7 +26,11 @@ export const HomeBannerItem = observer(({ banner, index, isWanted, onPicture, on
     Analytics.postUserBase({ type: 'click', data });
   };
   return (
-    <Tappable aria-label={title || `${home_banner} ${index + 1}`} style={styles.item} onPress={tap}>
+    <Tappable
+      aria-label={title || `${homeTexts.banner} ${index + 1}`}
+      style={styles.item}
+      onPress={tap}
+    >
       {isWanted && imageUrl && (
         <Picture uri={getSrc(imageUrl)} style={StyleSheet.absoluteFill} onAnswer={onPicture} />
       )}

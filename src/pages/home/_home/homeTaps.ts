@@ -1,11 +1,12 @@
+import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
 import { AppConfig } from '#/config/appConfig';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
+import { homeTexts } from '#/texts/home';
 
 const { routes } = AppConfig;
 
@@ -15,10 +16,7 @@ const enterprisePageElsewhere = 9;
 
 const clicked = (eventId: string) => Analytics.postUserBase({ type: 'click', data: { eventId } });
 
-const say = (key: 'home_not_open_tip' | 'home_delivery_at_checkout') =>
-  void UiFeedback.showToast({ title: LangStore.getLang('', 'home')[key] ?? '' });
-
-const tellNotOpen = () => say('home_not_open_tip');
+const tellNotOpen = () => tell(LangStore.getLang('', 'home').home_not_open_tip);
 
 /** What the tiles of the home page do. */
 export function homeTaps(user: User, isMainland: boolean) {
@@ -30,7 +28,7 @@ export function homeTaps(user: User, isMainland: boolean) {
     delivery: () =>
       isMainland
         ? Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 }))
-        : say('home_delivery_at_checkout'),
+        : tell(homeTexts.deliveryAtCheckout),
     groupOrder: () =>
       asMember(() => {
         Navigator.reset(url(routes.menu, { partyOrder: 'auto' }));

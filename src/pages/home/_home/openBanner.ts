@@ -13,6 +13,7 @@ import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
+import { homeTexts } from '#/texts/home';
 
 const { routes } = AppConfig;
 
@@ -30,11 +31,10 @@ async function openAndroidApp(name: string) {
 
 function askForOtherApp({ osMap: { ios = '', android = '' } = {} }: BannerVo) {
   const onIos = platformName() === 'ios';
-  const texts = LangStore.getLang('', 'home');
   UiFeedback.showModal({
-    content: LangStore.template(texts.home_open_app, { app: onIos ? ios : android }),
-    cancelText: texts.home_open_app_refuse,
-    confirmText: texts.home_open_app_allow,
+    content: LangStore.template(homeTexts.openApp, { app: onIos ? ios : android }),
+    cancelText: homeTexts.openAppRefuse,
+    confirmText: homeTexts.openAppAllow,
     onConfirmPress: () => (onIos ? openWeb(ios) : void openAndroidApp(android).catch(report)),
   });
 }

@@ -7,6 +7,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 /** Leads to the reports of the shop; the customer can put it away. */
 export const StaffCardStrip = observer(({ onClose }: { onClose: () => void }) => {
@@ -22,7 +23,7 @@ export const StaffCardStrip = observer(({ onClose }: { onClose: () => void }) =>
       >
         <Icon src="/img/index/staff_card_index1.png" style={styles.picture} />
       </Tappable>
-      <Tappable aria-label={texts.common_close} style={styles.close} onPress={onClose}>
+      <Tappable aria-label={commonTexts.close} style={styles.close} onPress={onClose}>
         <Icon src="/img/index/round-cancel.png" style={styles.closeIcon} />
       </Tappable>
     </View>

@@ -15,6 +15,7 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { locationOf } from '#/rules/shop/position';
+import { menuTexts } from '#/texts/menu';
 import { listFrom, recordOf } from '#/utils/shape';
 
 const attachmentsIn = listFrom(recordOf<ShopAttachment>({ file_type: '', url: '' }));
@@ -48,7 +49,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
 
   private renderReports = (all: ShopAttachment[]) => (
     <View style={styles.grid}>
-      {all.length === 0 && <Text style={styles.none}>{this.texts('index').index_report_none}</Text>}
+      {all.length === 0 && <Text style={styles.none}>{menuTexts.reportNone}</Text>}
       {all.map((attachment, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a tile is its place.
         <View key={index} style={styles.tile}>

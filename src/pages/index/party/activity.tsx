@@ -9,6 +9,7 @@ import { GoodsBars } from '#/kit/SkeletonBars';
 import { textStyles } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
+import { partyTexts } from '#/texts/party';
 import { Draw, PartyDrawStage, themeIn } from './_activity/Draw';
 import { DrawHead } from './_activity/DrawHead';
 import { ResultBox } from './_activity/ResultBox';
@@ -33,14 +34,14 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
 
   override componentDidMount() {
     const { draw } = this;
-    this.setTitle(() => draw.theme?.actThemeTitle || this.texts('party').party_activity_title);
+    this.setTitle(() => draw.theme?.actThemeTitle || partyTexts.activityTitle);
     this.onCustomerChange(() => draw.forget());
     void draw.look.load();
   }
 
   override onShareAppMessage(): ShareMessage {
     const { actThemeTitle, shareUrl, shareImg } = this.draw.theme ?? {};
-    const title = actThemeTitle || this.texts('party').party_activity_event;
+    const title = actThemeTitle || partyTexts.activityEvent;
     return { title, path: shareUrl, imageUrl: shareImg };
   }
 
@@ -54,7 +55,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
           <DrawHead draw={draw} />
           {draw.stage === PartyDrawStage.Drawn && (
             <ShareToFriend
-              title={shareDesc || this.texts('party').party_activity_shared}
+              title={shareDesc || partyTexts.activityShared}
               path={shareUrl}
               picture={shareImg}
             >
@@ -64,7 +65,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
           {draw.terms.length > 0 && (
             <View style={styles.terms}>
               <Text role="heading" style={textStyles.item}>
-                {this.texts('party').party_activity_rules}
+                {partyTexts.activityRules}
               </Text>
               <Terms draw={draw} />
             </View>

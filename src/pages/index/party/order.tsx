@@ -24,6 +24,7 @@ import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import { partyTexts } from '#/texts/party';
 import { recordOf } from '#/utils/shape';
 import { BillList } from './_order/BillList';
 import { billIn } from './_order/billIn';
@@ -173,7 +174,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
           {banner_show && !!banner_img && (
             <Tappable role="link" style={styles.banner} onPress={this.onGoPartyActivity}>
               <PlainImage uri={banner_img} style={styles.picture} />
-              <Text style={styles.bannerText}>{texts.party_activity_title}</Text>
+              <Text style={styles.bannerText}>{partyTexts.activityTitle}</Text>
             </Tappable>
           )}
           {isMaster && this.renderRow(texts.party_view_progress, this.onGoTakePage)}

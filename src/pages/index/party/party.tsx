@@ -22,6 +22,7 @@ import { GoodsBars } from '#/kit/SkeletonBars';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { partyTexts } from '#/texts/party';
 import { Activity } from './_party/Activity';
 import { ActivityIcon, ActivityTip } from './_party/ActivityIcon';
 import { CancelSheet } from './_party/CancelSheet';
@@ -219,7 +220,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       return (
         <NeedLoginBaffle
           nowPage={this.ownPath}
-          explainText1={this.texts('party').party_login_to_join}
+          explainText1={partyTexts.loginToJoin}
           buttonText={this.texts('party').party_join}
           onCallback={this.finishLogin}
         />

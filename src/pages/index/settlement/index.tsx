@@ -20,6 +20,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
+import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
 import { type Begun, begunAt, keepBegun } from './_index/begun';
 import { Card } from './_index/Card';
@@ -280,8 +281,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   render() {
     if (this.hasFailed && !this.isReady) {
-      const { checkout_prices_unknown } = this.texts('index');
-      return <FailedPage reason={checkout_prices_unknown} retry={this.load} />;
+      return <FailedPage reason={menuTexts.pricesUnknown} retry={this.load} />;
     }
     const { tea, mall, means, chain, sticker, isSeckill } = this;
     const { isParty } = this.checkout;

@@ -7,7 +7,7 @@ import {
   InvoiceStatus,
   scannedOrder,
 } from '#/api/records/invoice';
-import { LangStore } from '#/lang/langStore';
+import { invoiceTexts } from '#/texts/invoice';
 
 const recordNow = async (invoiceOrderNo: string) =>
   (await requestLogDetail({ invoiceOrderNo })).data;
@@ -48,7 +48,5 @@ export async function sendAgain(
   const record = userTakeEmail === former ? undefined : await recordNow(invoiceOrderNo);
   if (record?.userTakeEmail === userTakeEmail) return { ...answer, code: 0 };
   const isUnheard = Number(answer.code) === noAnswer;
-  return isUnheard
-    ? { ...answer, msg: LangStore.getLang('', 'invoice').invoice_maybe_sent }
-    : answer;
+  return isUnheard ? { ...answer, msg: invoiceTexts.maybeSent } : answer;
 }

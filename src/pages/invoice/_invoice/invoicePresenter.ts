@@ -8,6 +8,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
+import { invoiceTexts } from '#/texts/invoice';
 
 const textsNow = () => LangStore.getLang('', 'invoice');
 
@@ -42,7 +43,7 @@ export async function handOver<T>(
     report(error);
     const isGone = !invoiceId || (await cancelInvoice(invoiceId));
     const texts = textsNow();
-    tell(isGone ? texts.invoice_no_messenger : texts.invoice_cancel_fail);
+    tell(isGone ? invoiceTexts.noMessenger : texts.invoice_cancel_fail);
     return undefined;
   }
 }

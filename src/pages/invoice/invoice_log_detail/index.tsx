@@ -29,6 +29,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { invoiceTexts } from '#/texts/invoice';
 import { money } from '#/utils/money';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
@@ -216,7 +217,7 @@ export default class InvoiceLogDetailPage extends Page<
         {!!this.heldPicture && (
           <ActionSheet
             visible
-            buttons={[texts.invoice_save_picture ?? '']}
+            buttons={[invoiceTexts.savePicture]}
             onItemClick={() => void this.saveImgRn()}
             onSpaceClick={() => this.holdPicture('')}
             onCancelClick={() => this.holdPicture('')}

@@ -3,9 +3,11 @@ import { type InvoiceTitle, titleKind } from '#/api/records/invoice';
 import type { Texts } from '#/lang/texts';
 import { divisionArrayfour, isEmail, isTaxNumber, retyped } from '#/rules/invoice/form';
 import type { InvoiceWords } from '#/store/invoiceInProgress';
+import { invoiceTexts } from '#/texts/invoice';
+import { isOwn } from '#/texts/ownTexts';
 
 export type Field = Exclude<keyof InvoiceWords, 'mode'>;
-type Words = Texts<'invoice'>;
+type Words = Texts<'invoice'> & typeof invoiceTexts;
 
 /** What the customer writes, and what is wrong with it. */
 export class InvoiceForm {
@@ -74,7 +76,7 @@ export class InvoiceForm {
       ...(!textOf('invoiceTitle').trim() && { invoiceTitle: noTitle }),
       ...(isCompany &&
         !textOf('companyNumber').trim() && { companyNumber: 'invoice_please_input_taxnum' }),
-      ...(!textOf('email').trim() && { email: 'invoice_please_fill_email' }),
+      ...(!textOf('email').trim() && { email: 'pleaseFillEmail' }),
     };
   }
 
@@ -85,16 +87,16 @@ export class InvoiceForm {
   @computed private get problems(): Partial<Record<Field, keyof Words>> {
     const { isCompany, textOf } = this;
     return {
-      ...(isCompany &&
-        !isTaxNumber(textOf('companyNumber')) && { companyNumber: 'invoice_taxnum_format' }),
+      ...(isCompany && !isTaxNumber(textOf('companyNumber')) && { companyNumber: 'taxnumFormat' }),
       ...(!isEmail(textOf('email')) && { email: 'invoice_open_email_format_warm' }),
       ...this.missing,
     };
   }
 
-  problemOf(field: Field, texts: Words) {
+  problemOf(field: Field, texts: Texts<'invoice'>) {
     const problem = this.isChecked ? this.problems[field] : undefined;
-    return problem && texts[problem];
+    if (!problem) return undefined;
+    return isOwn(invoiceTexts, problem) ? invoiceTexts[problem] : texts[problem];
   }
 
   /** Answers whether the customer can go on. */

@@ -24,6 +24,7 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress, noWords } from '#/store/invoiceInProgress';
+import { invoiceTexts } from '#/texts/invoice';
 import { money } from '#/utils/money';
 import { askAgain, askForInvoice } from '../_invoice/application';
 import { Failure } from '../_invoice/Failure';
@@ -68,7 +69,7 @@ export default class InvoiceOpenPage extends Page<
   @observable accessor refusal: string | undefined;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('invoice').invoice_apply_title);
+    this.setTitle(() => invoiceTexts.applyTitle);
     this.onCustomerChange(
       action(() => {
         this.hasNothing = true;

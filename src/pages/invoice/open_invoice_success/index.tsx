@@ -7,6 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { invoiceTexts } from '#/texts/invoice';
 
 /** The invoices are on their way. */
 export default class OpenInvoiceSuccessPage extends Page {
@@ -27,7 +28,7 @@ export default class OpenInvoiceSuccessPage extends Page {
         <Text role="heading" style={styles.title}>
           {texts.invoice_submit_success}
         </Text>
-        <Text style={styles.text}>{texts.invoice_submit_hint}</Text>
+        <Text style={styles.text}>{invoiceTexts.submitHint}</Text>
         <Button
           text={texts.invoice_check_open_log}
           onPress={() => Navigator.redirect(routes.invoiceOpenLog)}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
+import { invoiceTexts } from '#/texts/invoice';
 import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { type Choosable, InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import type { ListedOrder } from './orders';
@@ -16,7 +17,7 @@ export const MartInvoiceOrderRow = observer(
         {...choice}
         order={{ ...order, shopName: texts.invoice_mart ?? '' }}
         // The goods were sent back, and how they had come was paid all the same.
-        note={totalQuantity ? pieces : pictures.length ? undefined : texts.invoice_postage}
+        note={totalQuantity ? pieces : pictures.length ? undefined : invoiceTexts.postage}
       >
         <GoodsPictures pictures={pictures} moreFrom={5} />
       </InvoiceOrderRow>

@@ -8,7 +8,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { loginTexts } from '#/texts/login';
 
 interface FieldProps extends Omit<TextInputProps, 'style'> {
   /** Beside the text, on its line. */
@@ -46,10 +46,9 @@ interface ContactProps {
 /** A phone number behind its calling code, which leads to the list of all. */
 export const PhoneInput = observer(
   ({ value, placeholder, onInput, onSubmit, code }: ContactProps & { code: string }) => {
-    const texts = useLang('login');
     const zone = (
       <Tappable
-        aria-label={`${texts.login_zone ?? ''} +${code}`}
+        aria-label={`${loginTexts.zone} +${code}`}
         style={styles.zone}
         onPress={() => Navigator.to(AppConfig.routes.zoneSelect)}
       >

@@ -12,6 +12,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { loginTexts } from '#/texts/login';
 import { EmailInput, PhoneInput } from '../_login/fields';
 import {
   type ContactType,
@@ -107,7 +108,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
             </Tappable>
           )}
           <Tappable
-            aria-label={texts.login_next}
+            aria-label={loginTexts.next}
             disabled={!this.value}
             style={[styles.next, !!this.value && styles.ready]}
             onPress={() => void this.next()}

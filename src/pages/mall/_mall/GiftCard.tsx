@@ -14,6 +14,7 @@ import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { mallTexts } from '#/texts/mall';
 import { type AreaType, AreaTypes, areaName, typeReqKey } from '../constants';
 import { StarBadge } from './StarBadge';
 
@@ -43,7 +44,7 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
           style={[styles.picture, isGone && styles.gone]}
         />
         {area === AreaTypes.STAR && <StarBadge style={styles.badge} />}
-        {isGone && <PictureStrip text={texts.mall_sold_out} />}
+        {isGone && <PictureStrip text={mallTexts.soldOut} />}
       </View>
       <View style={styles.words}>
         <Text numberOfLines={2} style={styles.name}>
@@ -55,7 +56,7 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
           </Text>
           {!isGone && missing > 0 && (
             <Text style={styles.missing}>
-              {LangStore.template(texts.mall_points_missing, { count: missing })}
+              {LangStore.template(mallTexts.pointsMissing, { count: missing })}
             </Text>
           )}
         </View>

@@ -15,6 +15,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { mallTexts } from '#/texts/mall';
 import { soon } from '#/utils/asyncUtil';
 import { chooseGift } from '../_mall/chosenGift';
 import { type ExchangeEnd, GiftExchange, hasArrived } from '../_mall/GiftExchange';
@@ -160,7 +161,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     const { name, score } = product;
     const isWanted = await askModal({
       title: texts.mall_detail_sure_exhange,
-      content: LangStore.template(texts.mall_exchange_price, { name, count: score }),
+      content: LangStore.template(mallTexts.exchangePrice, { name, count: score }),
       cancelText: texts.mall_detail_think_again,
       confirmText: texts.mall_detail_exchange,
     });
@@ -211,11 +212,11 @@ export default class PointsMallDetailPage extends Page<Params> {
   /** There the customer sees how it ended. */
   private async offerRecords() {
     const texts = this.texts('mall');
-    if (!this.isInView) return tell(texts.mall_exchange_unknown);
+    if (!this.isInView) return tell(mallTexts.exchangeUnknown);
     const isWanted = await askModal({
-      content: texts.mall_exchange_unknown,
+      content: mallTexts.exchangeUnknown,
       cancelText: texts.mall_detail_close,
-      confirmText: texts.mall_see_exchanges,
+      confirmText: mallTexts.seeExchanges,
     });
     if (isWanted) Navigator.to(routes.myExchange);
   }

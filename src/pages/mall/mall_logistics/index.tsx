@@ -12,6 +12,7 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { Page } from '#/pages/Page';
+import { mallTexts } from '#/texts/mall';
 import { recordOf } from '#/utils/shape';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
@@ -20,7 +21,7 @@ type Detail = Required<PointsMallOrderDetail>;
 
 async function askParcel(query: Parameters<typeof getOrderDetail>[0]) {
   const answer = await getOrderDetail(query);
-  return { ...answer, msg: answer.msg || LangStore.getLang('', 'mall').mall_logistics_failed };
+  return { ...answer, msg: answer.msg || mallTexts.logisticsFailed };
 }
 
 const detailIn = recordOf<Detail>({
@@ -44,7 +45,7 @@ export default class PointsMallLogisticsPage extends Page<
   private readonly detail = this.answerTo(askParcel, detailIn);
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('mall').mall_logistics_title);
+    this.setTitle(() => mallTexts.logisticsTitle);
   }
 
   override componentDidShow() {
@@ -58,7 +59,7 @@ export default class PointsMallLogisticsPage extends Page<
   private content = ({ order, traces }: Detail) => {
     const texts = this.texts('mall');
     const created = {
-      context: texts.mall_logistics_created ?? '',
+      context: mallTexts.logisticsCreated,
       time: order.express?.createdAt ?? '',
     };
     const steps = traces.map(({ remark, datetime }) => ({ context: remark, time: datetime }));
@@ -68,7 +69,7 @@ export default class PointsMallLogisticsPage extends Page<
           <GiftLine gift={order} choices={order.specifications}>
             {!!order.no && (
               <Text style={textStyles.note}>
-                {LangStore.template(texts.mall_logistics_no, { no: order.no })}
+                {LangStore.template(mallTexts.logisticsNo, { no: order.no })}
               </Text>
             )}
           </GiftLine>
@@ -95,7 +96,7 @@ export default class PointsMallLogisticsPage extends Page<
             {texts[status.parcel]}
           </Text>
         )}
-        {isCancelled(order) && <Text style={textStyles.text}>{texts.mall_points_back}</Text>}
+        {isCancelled(order) && <Text style={textStyles.text}>{mallTexts.pointsBack}</Text>}
         {!!no && (
           <View style={styles.number}>
             <Text style={styles.text}>{[shipper, no].filter(Boolean).join(' ')}</Text>

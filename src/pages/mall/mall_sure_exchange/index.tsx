@@ -21,8 +21,9 @@ import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Foot } from '#/kit/Foot';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { mallTexts } from '#/texts/mall';
 import { like } from '#/utils/shape';
 import { getDateObject } from '#/utils/timeUtils';
 import { chosenGift, forgetChosenGift, noteLeftGift } from '../_mall/chosenGift';
@@ -142,7 +143,7 @@ export default class PointsMallConfirmExchangePage extends Page {
       this.after(readingTime, () => this.isInView && this.leave());
       return;
     }
-    tell(this.texts('mall').mall_exchange_unknown, 4000);
+    tell(mallTexts.exchangeUnknown, 4000);
     if (!this.isInView) return;
     this.leave();
     Navigator.to(routes.myExchange);
@@ -177,7 +178,7 @@ export default class PointsMallConfirmExchangePage extends Page {
     const texts = this.texts('mall');
     if (!gift) {
       return (
-        <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_sure_nothing}>
+        <EmptyList picture="/img/my/coupons-empty.png" text={mallTexts.sureNothing}>
           <Button
             kind="second"
             size="medium"
@@ -187,7 +188,7 @@ export default class PointsMallConfirmExchangePage extends Page {
         </EmptyList>
       );
     }
-    const score = LangStore.template(texts.common_points, { count: gift.score });
+    const score = together(gift.score, texts.common_points);
     return (
       <>
         {!!until && <TimeLeft until={until} isBusy={this.isPaying} onLeave={this.goBack} />}

@@ -14,8 +14,9 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { mallTexts } from '#/texts/mall';
 import { askTens } from '../_mall/askTens';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
@@ -55,9 +56,7 @@ export default class PointsMallExchangesPage extends Page {
             <Text style={textStyles.note}>{periodText(period_start, period_end)}</Text>
           )}
           {score !== undefined && (
-            <Text style={styles.score}>
-              {LangStore.template(texts.common_points, { count: score })}
-            </Text>
+            <Text style={styles.score}>{together(score, texts.common_points)}</Text>
           )}
           <View style={styles.time}>
             <Text style={textStyles.note}>{texts.mall_exchange_time}</Text>
@@ -94,7 +93,7 @@ export default class PointsMallExchangesPage extends Page {
           {status && (
             <Text style={[textStyles.label, { color: status.color }]}>{texts[status.record]}</Text>
           )}
-          {isCancelled(record) && <Text style={textStyles.note}>{texts.mall_points_back}</Text>}
+          {isCancelled(record) && <Text style={textStyles.note}>{mallTexts.pointsBack}</Text>}
         </View>
       </View>
     );

@@ -6,19 +6,18 @@ import { Answered } from '#/components/Answered';
 import { routes } from '#/config/routes';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
-import { useLang } from '#/store/context';
+import { goodsTexts } from '#/texts/goods';
 
 export const openStore = () => Navigator.tab(routes.mallFusion);
 
 /** `Answered`, for what the store may have no more: then it helps nobody to ask again. */
 export const AnsweredByStore = observer(<T,>(props: ComponentProps<typeof Answered<T>>) => {
-  const texts = useLang('mall_fusion');
   const { obstacle, reason } = props.answer;
   const code = obstacle?.code;
   if (!code || asksForLogin(code) || isBusy(code)) return <Answered {...props} />;
   return (
     <EmptyList picture="/img/mall_fusion/product_default_n.png" text={reason}>
-      <Button size="medium" text={texts.mall_fusion_other_goods} onPress={openStore} />
+      <Button size="medium" text={goodsTexts.otherGoods} onPress={openStore} />
     </EmptyList>
   );
 });

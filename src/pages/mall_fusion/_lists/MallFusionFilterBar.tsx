@@ -4,7 +4,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { goodsTexts } from '#/texts/goods';
 import { type GoodsChoice, SearchType } from './GoodsChoice';
 
 const { integrated, salesVolume, priceUp, priceDown } = SearchType;
@@ -16,18 +16,17 @@ const arrows: Partial<Record<SearchType, string>> = {
 
 /** In which order the goods stand, and whether side by side. */
 export const MallFusionFilterBar = observer(({ goods }: { goods: GoodsChoice }) => {
-  const texts = useLang('mall_fusion');
   const { order, isGrid } = goods;
   const directions: Partial<Record<SearchType, string>> = {
-    [priceUp]: texts.mall_fusion_price_up,
-    [priceDown]: texts.mall_fusion_price_down,
+    [priceUp]: goodsTexts.priceUp,
+    [priceDown]: goodsTexts.priceDown,
   };
   const arrow = arrows[order];
   const choices = [
-    { text: texts.mall_fusion_sort_default, isChosen: order === integrated, next: integrated },
-    { text: texts.mall_fusion_sort_sales, isChosen: order === salesVolume, next: salesVolume },
+    { text: goodsTexts.sortDefault, isChosen: order === integrated, next: integrated },
+    { text: goodsTexts.sortSales, isChosen: order === salesVolume, next: salesVolume },
     {
-      text: texts.mall_fusion_sort_price,
+      text: goodsTexts.sortPrice,
       label: directions[order],
       isChosen: !!arrow,
       next: order === priceUp ? priceDown : priceUp,
@@ -55,7 +54,7 @@ export const MallFusionFilterBar = observer(({ goods }: { goods: GoodsChoice }) 
         ))}
       </View>
       <Tappable
-        aria-label={isGrid ? texts.mall_fusion_show_list : texts.mall_fusion_show_grid}
+        aria-label={isGrid ? goodsTexts.showList : goodsTexts.showGrid}
         hitSlop={12}
         onPress={() => goods.show(!isGrid)}
       >

@@ -6,7 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { homeTexts } from '#/texts/home';
 import { addressOf, MallFusionLinkHandler } from './MallFusionLinkHandler';
 
 interface Props {
@@ -22,13 +22,12 @@ interface Props {
 /** A picture of a composed page, and the way to what it shows. */
 export const LinkedPicture = observer((props: Props) => {
   const { item, index, style, children } = props;
-  const { home_banner } = useLang('home');
   const { onPress = () => MallFusionLinkHandler(item, index) } = props;
   const isLink = !!addressOf(item);
   return (
     <Tappable
       role="link"
-      aria-label={item.title || `${home_banner} ${index + 1}`}
+      aria-label={item.title || `${homeTexts.banner} ${index + 1}`}
       // Whoever can't see a picture that leads nowhere misses nothing that this page could tell.
       aria-hidden={!isLink}
       aria-disabled={!isLink}

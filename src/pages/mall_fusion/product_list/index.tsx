@@ -5,6 +5,7 @@ import type { ConfigOf, MallPageModule } from '#/api/records/mallPage';
 import { routes } from '#/config/routes';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { goodsTexts } from '#/texts/goods';
 import { AnsweredByStore } from '../_goods/AnsweredByStore';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
 import { GoodsList } from '../_lists/GoodsList';
@@ -33,7 +34,7 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
 
   private readonly composed = this.answerTo(async (query: string) => {
     if (isSound(query)) return getCustomPageConfig({ par: `index=pages/custom/index?${query}` });
-    return { code: 404, msg: this.texts('mall_fusion').mall_fusion_no_page };
+    return { code: 404, msg: goodsTexts.noPage };
   }, readModules);
   /** The first goods have come, or won't. */
   @observable private accessor isReady = false;

@@ -6,6 +6,8 @@ import { IconGrid } from './IconGrid';
 
 interface Props {
   group: MemberBenefitGroup;
+  /** In place of the group's own. */
+  title?: string;
   /** Of the paid membership. */
   starLevel: number;
   tip?: string;
@@ -13,7 +15,7 @@ interface Props {
 }
 
 /** Benefits side by side; grey are those that the member's level doesn't reach. */
-export const BenefitItemGrid = observer(({ group, tip, starLevel, onClickItem }: Props) => {
+export const BenefitItemGrid = observer(({ group, title, tip, starLevel, onClickItem }: Props) => {
   const texts = useLang('member');
   const items = group.data.map((item) => {
     const isLocked = !isUnlocked(group, item, starLevel);
@@ -24,7 +26,7 @@ export const BenefitItemGrid = observer(({ group, tip, starLevel, onClickItem }:
     if (item) onClickItem?.(item);
   };
   return (
-    <Block title={texts[group.title]} note={tip}>
+    <Block title={title ?? texts[group.title]} note={tip}>
       <IconGrid items={items} onOpen={onClickItem && open} />
     </Block>
   );

@@ -7,6 +7,7 @@ import { SquareTag } from '#/kit/SquareTag';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 import type { BenefitList, BenefitRow } from './levels';
 
 /** What a level of the paid membership brings, list by list. */
@@ -14,7 +15,7 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
   const texts = useLang('member');
   const amountOf = ({ count, isMonthly, value }: BenefitRow) =>
     count && isMonthly
-      ? LangStore.template(texts.member_count_a_month, { count })
+      ? LangStore.template(memberTexts.countAMonth, { count })
       : count
         ? `x${count}`
         : value;
@@ -23,7 +24,7 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
       key={title}
       title={texts[title]}
       tip={titleTip && texts[titleTip]}
-      note={note && texts[note]}
+      note={note && memberTexts[note]}
     >
       {data.map((row) => (
         <View key={row.title} style={styles.row}>
@@ -31,8 +32,12 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
             <Text style={styles.title}>{texts[row.title]}</Text>
             {row.badge && (
               <SquareTag
-                word={texts[row.badge]}
-                bgColor={row.badge === 'member_birth_first' ? colors.red : colors.gold}
+                word={
+                  row.badge === 'first'
+                    ? memberTexts.birthFirst
+                    : texts.member_star_level1_privilege
+                }
+                bgColor={row.badge === 'first' ? colors.red : colors.gold}
               />
             )}
           </View>

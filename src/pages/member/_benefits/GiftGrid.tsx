@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { NebbixCardOffer } from '#/api/records/membership';
-import { useLang } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 import { openingGifts } from './gifts';
 import { IconGrid } from './IconGrid';
 
@@ -11,11 +11,10 @@ interface Props {
 
 /** What comes with the paid membership at once. */
 export const GiftGrid = observer(({ gifts, onOpen }: Props) => {
-  const texts = useLang('member');
   const items = openingGifts.slice(0, gifts.length).map(({ icon, mark }, index) => ({
     ...gifts[index],
     icon: `/img/my/member_benefits/icon_gift_${icon}.png`,
-    mark: mark && texts[mark],
+    mark: mark && memberTexts[mark],
   }));
   return <IconGrid items={items} onOpen={onOpen} />;
 });

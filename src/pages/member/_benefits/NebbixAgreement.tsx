@@ -8,6 +8,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { AgreementTick } from '#/kit/AgreementTick';
 import { useLang, useStores } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 
 interface Props {
   /** The sentence that names it. */
@@ -29,13 +30,13 @@ export const NebbixAgreement = observer(({ text, ...props }: Props) => {
   const read = async () => {
     const path = await waiting(texts.common_loading, find());
     if (!path) return tell(texts.common_reload_failed);
-    Navigator.to(url(routes.serviceProtocol, { path, title: texts.nebbix_agreement }));
+    Navigator.to(url(routes.serviceProtocol, { path, title: memberTexts.nebbixAgreement }));
   };
   return (
     <AgreementTick
       {...props}
-      text={text ?? texts.nebbix_agree}
-      name={texts.nebbix_agreement}
+      text={text ?? memberTexts.nebbixAgree}
+      name={memberTexts.nebbixAgreement}
       onRead={read}
     />
   );

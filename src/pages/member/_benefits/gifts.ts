@@ -1,9 +1,15 @@
 import type { Texts } from '#/lang/texts';
+import type { memberTexts } from '#/texts/member';
 
 type Key = keyof Texts<'member'>;
 
 /** The opening gifts by their place: their picture, and what they are good for. */
-export const openingGifts: { icon: string; slide: string; about: Key; mark?: Key }[] = [
+export const openingGifts: {
+  icon: string;
+  slide: string;
+  about: Key;
+  mark?: keyof typeof memberTexts;
+}[] = [
   { icon: 'freedrink', slide: 'free', about: 'open_welFare_swiper_content2' },
   { icon: 'oneone', slide: '1jia1', about: 'open_welFare_swiper_content3' },
   { icon: 'twoone', slide: '2jia1', about: 'open_welFare_swiper_content4' },
@@ -12,7 +18,7 @@ export const openingGifts: { icon: string; slide: string; about: Key; mark?: Key
     icon: 'first',
     slide: 'youxian',
     about: 'open_welFare_swiper_content4',
-    mark: 'member_no_queue',
+    mark: 'noQueue',
   },
   { icon: 'send', slide: 'waimai', about: 'open_welFare_swiper_content4' },
 ];

@@ -31,7 +31,7 @@ test('every benefit has its texts', async () => {
     ...lists.flatMap(({ title, titleTip, data }) => [
       title,
       titleTip,
-      ...data.flatMap((row) => [row.title, row.badge]),
+      ...data.map((row) => row.title),
     ]),
   ];
   expect(keys.filter((key) => key && !texts[key])).toEqual([]);
@@ -56,6 +56,6 @@ test.each([
   const [currentStarLevelId, starLevel, nextStarLevel, count] = member;
   const lists = listsOffered({ ...offer, currentStarLevelId, starLevel, nextStarLevel });
   expect(lists.map(({ note }) => note)).toEqual(
-    ['nebbix_monthly_tip', 'nebbix_yearly_tip', 'nebbix_rise_tip'].slice(0, count),
+    ['nebbixMonthlyTip', 'nebbixYearlyTip', 'nebbixRiseTip'].slice(0, count),
   );
 });

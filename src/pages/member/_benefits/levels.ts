@@ -1,5 +1,6 @@
 import type { NebbixCardOffer, StarLevelName } from '#/api/records/membership';
 import type { Texts } from '#/lang/texts';
+import type { memberTexts } from '#/texts/member';
 
 type Key = keyof Texts<'member'>;
 
@@ -11,7 +12,7 @@ export interface BenefitRow {
   /** Points. */
   value?: number;
   /** Stands out beside the title. */
-  badge?: 'member_star_level1_privilege' | 'member_birth_first';
+  badge?: 'privilege' | 'first';
 }
 
 export interface BenefitList {
@@ -19,7 +20,7 @@ export interface BenefitList {
   /** Goes on from the title. */
   titleTip?: Key;
   /** A sentence below the title. */
-  note?: Key;
+  note?: keyof typeof memberTexts;
   data: BenefitRow[];
 }
 
@@ -28,7 +29,7 @@ type Level = (typeof starLevels)[number];
 
 const key = (text: string) => text as Key;
 const each = (title: Key, count: number): BenefitRow => ({ title, count, isMonthly: true });
-const perk = (title: Key): BenefitRow => ({ title, badge: 'member_star_level1_privilege' });
+const perk = (title: Key): BenefitRow => ({ title, badge: 'privilege' });
 
 /** How many coupons of a kind there are a month at each level. */
 interface Month {
@@ -144,7 +145,7 @@ const levelNamed = (name: StarLevelName) => names.indexOf(name) + 1;
 
 /** What stands out on the page that sells it. */
 const praised = (row: BenefitRow): BenefitRow => {
-  if (row.title === 'member_birth_send_coupon') return { ...row, badge: 'member_birth_first' };
+  if (row.title === 'member_birth_send_coupon') return { ...row, badge: 'first' };
   return row.count ? row : perk(row.title);
 };
 
@@ -153,11 +154,11 @@ export function listsOffered({ starLevel, currentStarLevelId = 0 }: NebbixCardOf
   const [monthly, yearly, rise] = listsOf(levelNamed(starLevel), true);
   if (!monthly || !yearly) return [];
   const lists: BenefitList[] = [
-    { ...monthly, title: 'member_monthly_benefit', note: 'nebbix_monthly_tip' },
-    { ...yearly, note: 'nebbix_yearly_tip', data: yearly.data.map(praised) },
+    { ...monthly, title: 'member_monthly_benefit', note: 'nebbixMonthlyTip' },
+    { ...yearly, note: 'nebbixYearlyTip', data: yearly.data.map(praised) },
   ];
   if (rise && currentStarLevelId > 0 && currentStarLevelId < starLevels.length) {
-    lists.push({ ...rise, titleTip: undefined, note: 'nebbix_rise_tip' });
+    lists.push({ ...rise, titleTip: undefined, note: 'nebbixRiseTip' });
   }
   return lists;
 }

@@ -15,6 +15,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { memberTexts } from '#/texts/member';
 import { recordOf } from '#/utils/shape';
 import { BenefitDetailPop } from '../_benefits/BenefitDetailPop';
 import { BenefitItemGrid } from '../_benefits/BenefitItemGrid';
@@ -151,7 +152,7 @@ export default class MemberBenefitsPage extends Page {
             style={styles.news}
             onPress={() => Navigator.to(routes.upGradeBenefitDetail)}
           >
-            <Text style={styles.newsText}>{texts.member_upgrade_entry}</Text>
+            <Text style={styles.newsText}>{memberTexts.upgradeEntry}</Text>
           </Tappable>
         )}
         {groupsFor(isPaid, upgrade).map((group) => (

@@ -27,6 +27,7 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage } from '#/platform/storageUtil';
+import { memberTexts } from '#/texts/member';
 import { like, recordOf } from '#/utils/shape';
 import { MissionFullGift } from './_mission_center/MissionFullGift';
 import { MissionHeader } from './_mission_center/MissionHeader';
@@ -191,12 +192,12 @@ export default class MissionCenterPage extends Page {
       mission,
       () => receiveReward(mission.memberTask.taskId),
       (received) => {
-        const reward = received && rewardText(received, texts);
+        const reward = received && rewardText(received);
         return reward
-          ? LangStore.template(texts.mission_center_item_received, { reward })
+          ? LangStore.template(memberTexts.itemReceived, { reward })
           : texts.common_success;
       },
-      texts.mission_center_item_fail,
+      memberTexts.itemFail,
     );
   };
 

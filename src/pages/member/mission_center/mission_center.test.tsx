@@ -132,5 +132,5 @@ test.each([
   [{ score: 0, exp: 0, expType: 0 as const }, ''],
 ])('the reward %j reads "%s"', async (reward, text) => {
   await LangStore.setLang('en-US');
-  expect(rewardText(reward, LangStore.getLang('en-US', 'mission_center'))).toBe(text);
+  expect(rewardText(reward)).toBe(text);
 });

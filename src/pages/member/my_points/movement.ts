@@ -3,6 +3,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
+import { memberTexts } from '#/texts/member';
 import { money } from '#/utils/money';
 
 /** What earned or spent points, as the server numbers it. */
@@ -40,7 +41,7 @@ export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
   const amount = money(payment, 'CNY');
   if (method === order) return LangStore.template(texts.my_points_consume, { amount });
   if (method === refund || method === cardRefund)
-    return LangStore.template(texts.my_points_refund, { amount });
+    return LangStore.template(memberTexts.myPointsRefund, { amount });
   if (method === other) return description;
   const label = labels[method];
   return label ? texts[label] : '';
@@ -49,7 +50,7 @@ export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
 export function placeOf({ method, shopName, client }: PointsRecord, texts: Texts<'member'>) {
   if (method === mallReturn || method === mallExchange) return texts.my_points_shopName_mall;
   if (method === other || !shopName) return '';
-  return client === storeClient ? texts.my_points_shopName_store : shopName;
+  return client === storeClient ? memberTexts.myPointsShopNameStore : shopName;
 }
 
 /** Pages that tell of it, each opened over the one before. */

@@ -6,6 +6,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { memberTexts } from '#/texts/member';
 
 const pictures = '/img/weapp/images/member/';
 const night = '#141D3A';
@@ -18,19 +19,18 @@ export default class NebbixImmigrationPage extends Page {
   }
 
   render() {
-    const texts = this.texts('member');
     return (
       <View style={styles.page}>
         <Text role="heading" style={styles.title}>
-          {texts.migration_title}
+          {memberTexts.migrationTitle}
         </Text>
-        <Text style={styles.text}>{texts.migration_text}</Text>
+        <Text style={styles.text}>{memberTexts.migrationText}</Text>
         <Tappable
           role="link"
           style={styles.link}
           onPress={() => Navigator.to(routes.vkaBindRecord)}
         >
-          <Text style={styles.text}>{texts.migration_link}</Text>
+          <Text style={styles.text}>{memberTexts.migrationLink}</Text>
           <Icon src="/img/common/common_icon_jump_white.png" style={styles.arrow} />
         </Tappable>
         <View style={styles.scene}>

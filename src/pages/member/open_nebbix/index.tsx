@@ -26,6 +26,7 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import type { PaymentMethodItem } from '#/store/payment/methods';
+import { memberTexts } from '#/texts/member';
 import { money } from '#/utils/money';
 import { number, recordOf } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
@@ -68,7 +69,7 @@ export default class OpenNebbixPage extends Page {
   private isPaying = false;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('member').nebbix_title);
+    this.setTitle(() => memberTexts.nebbixTitle);
     this.onCustomerChange(() => this.agree(false));
   }
 
@@ -83,7 +84,7 @@ export default class OpenNebbixPage extends Page {
 
   private mayPay = () => {
     if (this.hasAgreed) return true;
-    tell(this.texts('member').nebbix_agree_first);
+    tell(memberTexts.nebbixAgreeFirst);
     return false;
   };
 
@@ -107,11 +108,8 @@ export default class OpenNebbixPage extends Page {
     const bought = { ...offer, monthlyWelfareDay, expireTime };
     await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
     void this.user.refreshUser();
-    const { code, data } = await waiting(
-      this.texts('member').nebbix_birthday,
-      judgeSetBirthdayJava(),
-    );
-    if (!this.isInView) return tell(this.texts('member').nebbix_done_title);
+    const { code, data } = await waiting(memberTexts.nebbixBirthday, judgeSetBirthdayJava());
+    if (!this.isInView) return tell(memberTexts.nebbixDoneTitle);
     const hasNone = code === 0 && !data?.birthday;
     Navigator.redirect(
       hasNone ? url(routes.setBrithday, { codeType: 3 }) : routes.openNebbixSuccess,
@@ -119,14 +117,13 @@ export default class OpenNebbixPage extends Page {
   }
 
   private renderFoot(offer: NebbixCardOffer) {
-    const texts = this.texts('member');
     const { price, isRenew, expireTime } = offer;
     return (
       <Foot style={styles.foot}>
         {isRenew && <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />}
         <View style={styles.pay}>
           <Text style={styles.price}>
-            {LangStore.template(texts.nebbix_price, { price: money(price, 'CNY') })}
+            {LangStore.template(memberTexts.nebbixPrice, { price: money(price, 'CNY') })}
           </Text>
           {isRenew ? (
             <PaymentWay
@@ -136,7 +133,12 @@ export default class OpenNebbixPage extends Page {
               onSelect={(method) => void this.buy(offer, method)}
             >
               {(open) => (
-                <Button kind="gold" text={texts.nebbix_pay} style={styles.button} onPress={open} />
+                <Button
+                  kind="gold"
+                  text={memberTexts.nebbixPay}
+                  style={styles.button}
+                  onPress={open}
+                />
               )}
             </PaymentWay>
           ) : (
@@ -145,8 +147,8 @@ export default class OpenNebbixPage extends Page {
               disabled
               text={
                 expireTime
-                  ? LangStore.template(texts.nebbix_limit, { date: expireTime })
-                  : texts.nebbix_refused
+                  ? LangStore.template(memberTexts.nebbixLimit, { date: expireTime })
+                  : memberTexts.nebbixRefused
               }
               style={styles.button}
             />
@@ -157,18 +159,17 @@ export default class OpenNebbixPage extends Page {
   }
 
   private renderOffer = (offer: NebbixCardOffer) => {
-    const texts = this.texts('member');
     return (
       <>
         <Blocks>
           <Block>
             <PlainImage uri={offer.cardImage} style={styles.card} />
-            <Text style={styles.promise}>{texts.nebbix_promise}</Text>
+            <Text style={styles.promise}>{memberTexts.nebbixPromise}</Text>
           </Block>
           {offer.coupons.length > 0 && <OpeningGifts gifts={offer.coupons} />}
           <BenefitLists lists={listsOffered(offer)} />
           <TextLink
-            text={texts.nebbix_other_levels}
+            text={memberTexts.nebbixOtherLevels}
             href={routes.introductionBenefits}
             style={styles.levels}
           />

@@ -11,6 +11,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { memberTexts } from '#/texts/member';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { AvatarHeader } from './_index/AvatarHeader';
 import { BirthdayRow } from './_index/BirthdayRow';
@@ -80,7 +81,7 @@ export default class ProfilePage extends Page {
             <SexSelector value={gender} onChangeSex={(sex) => this.change({ gender: sex })} />
             <BirthdayRow
               value={birthday}
-              placeholder={this.texts('profile').birthday_empty}
+              placeholder={memberTexts.birthdayEmpty}
               isFixed={!!this.user.userInfo.birthday}
               onChangeBirthday={(date) => this.change({ birthday: date })}
             />

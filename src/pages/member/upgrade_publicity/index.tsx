@@ -19,6 +19,7 @@ import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Foot } from '#/kit/Foot';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
+import { memberTexts } from '#/texts/member';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { listsOf } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
@@ -62,7 +63,7 @@ export default class BenefitUpgradePage extends Page {
 
   override onShareAppMessage(): ShareMessage {
     return {
-      title: this.texts('member').upgrade_share,
+      title: memberTexts.upgradeShare,
       path: routes.upGradeBenefitDetail,
       imageUrl: getSrc(`${folder}/img_share_0428.png`, -1),
     };
@@ -78,8 +79,8 @@ export default class BenefitUpgradePage extends Page {
 
   private upgrade = async () => {
     const texts = this.texts('member');
-    if (!this.hasAgreed) return tell(texts.nebbix_agree_first);
-    const question = { content: texts.upgrade_sure, confirmText: texts.common_ensure };
+    if (!this.hasAgreed) return tell(memberTexts.nebbixAgreeFirst);
+    const question = { content: memberTexts.upgradeSure, confirmText: texts.common_ensure };
     if (await askModal(question)) await this.move();
   };
 
@@ -87,33 +88,32 @@ export default class BenefitUpgradePage extends Page {
     const texts = this.texts('member');
     const { code, msg } = await waiting(texts.common_loading, postMemberUpgrade());
     if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, () => this.move());
-    if (code !== 0 && code !== hasUpgraded) return tell(msg || texts.upgrade_fail);
+    if (code !== 0 && code !== hasUpgraded) return tell(msg || memberTexts.upgradeFail);
     void this.user.refreshUser();
-    tell(code === 0 ? texts.upgrade_success : msg, 2000);
+    tell(code === 0 ? memberTexts.upgradeSuccess : msg, 2000);
     this.after(1500, () => {
       if (this.isInView) leavePage();
     });
   };
 
   private renderBar() {
-    const texts = this.texts('member');
     if (!this.isPaid) {
       return (
         <Button
           kind="gold"
-          text={texts.upgrade_join}
+          text={memberTexts.upgradeJoin}
           onPress={() => Navigator.to(routes.openNebbix)}
         />
       );
     }
     if (this.user.userInfo.upgrade) {
-      return <Button kind="second" disabled text={texts.upgrade_done_already} />;
+      return <Button kind="second" disabled text={memberTexts.upgradeDoneAlready} />;
     }
     return (
       <>
-        <Button kind="gold" text={texts.upgrade_now} onPress={this.upgrade} />
+        <Button kind="gold" text={memberTexts.upgradeNow} onPress={this.upgrade} />
         <NebbixAgreement
-          text={texts.upgrade_agree}
+          text={memberTexts.upgradeAgree}
           hasAgreed={this.hasAgreed}
           onAgree={this.agree}
         />

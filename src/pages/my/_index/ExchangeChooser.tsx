@@ -9,12 +9,12 @@ import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { myTexts } from '#/texts/my';
 
 const choices = [
-  ['member_exchange_coupon', 'coupon', { type: 'coupon' }],
-  ['member_exchange_member', 'member', { type: 'member' }],
-  ['member_exchange_card', 'giftcard', { from: 'myIndex', type: 'giftCard' }],
+  ['exchangeCoupon', 'coupon', { type: 'coupon' }],
+  ['exchangeMember', 'member', { type: 'member' }],
+  ['exchangeCard', 'giftcard', { from: 'myIndex', type: 'giftCard' }],
 ] as const;
 
 interface Props {
@@ -24,12 +24,11 @@ interface Props {
 
 /** What the code is for that the member holds in their hand. */
 export const ExchangeChooser = observer(({ visible, dismiss }: Props) => {
-  const texts = useLang('my');
   if (!visible) return null;
   return (
-    <Box name={texts.member_exchange_title} closesBeside style={styles.card} onClose={dismiss}>
+    <Box name={myTexts.exchangeTitle} closesBeside style={styles.card} onClose={dismiss}>
       <Text role="heading" style={styles.title}>
-        {texts.member_exchange_title}
+        {myTexts.exchangeTitle}
       </Text>
       {choices.map(([name, icon, query]) => (
         <Tappable
@@ -41,7 +40,7 @@ export const ExchangeChooser = observer(({ visible, dismiss }: Props) => {
           }}
         >
           <Icon src={`/img/my/icon_pop_${icon}_new.png`} style={styles.icon} />
-          <Text style={styles.text}>{texts[name]}</Text>
+          <Text style={styles.text}>{myTexts[name]}</Text>
         </Tappable>
       ))}
     </Box>

@@ -9,16 +9,18 @@ import { type } from '#/kit/type';
 import { CornerMark } from '#/pages/member/_benefits/CornerMark';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { memberTexts } from '#/texts/member';
+import { isOwn } from '#/texts/ownTexts';
 
 const benefits = {
   priorityEveryMonth: ['member_monthly_first_coupon', 'youxian_new'],
-  buyAndGet: ['member_buying_benefits', 'maizeng_new'],
+  buyAndGet: ['buyingBenefits', 'maizeng_new'],
   orderRewards: ['member_full_benefits', 'manzeng_new'],
   moneyOff: ['member_full_reduce_coupon', 'danbiman'],
   orderDiscount: ['member_limited_discount_coupon_upgrade', 'discount'],
-  extraPoints: ['member_extra_points', 'huiyuanrijifen0423'],
+  extraPoints: ['extraPoints', 'huiyuanrijifen0423'],
   birthday: ['member_birth_send_coupon', 'birthday'],
-  deliveryDiscount: ['member_delivery_discount', 'waimai_new'],
+  deliveryDiscount: ['deliveryDiscount', 'waimai_new'],
   freeDrink: ['member_free_drink', 'free'],
   oneForOne: ['member_bug_one_free_one', '1jia1'],
   oneForTwo: ['member_bug_two_free_one', '2jia1'],
@@ -84,10 +86,10 @@ export const MonthlyBenefits = observer(() => {
                 style={styles.icon}
               />
               <Text style={styles.name}>
-                {texts[text]}
+                {isOwn(memberTexts, text) ? memberTexts[text] : texts[text]}
                 {!!count && <Text style={styles.count}> x{count}</Text>}
               </Text>
-              {benefit === 'priority' && <CornerMark text={texts.member_no_queue} />}
+              {benefit === 'priority' && <CornerMark text={memberTexts.noQueue} />}
             </Tappable>
           );
         })}

@@ -14,6 +14,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { myTexts } from '#/texts/my';
 import { CountUpNumber } from './CountUpNumber';
 
 interface CounterProps {
@@ -36,7 +37,6 @@ interface CounterProps {
 const Counter = observer((props: CounterProps) => {
   const { eventId, iconid, icon, title, value, isNew = false, onReport, onTap, onOpen } = props;
   const { user } = useStores();
-  const texts = useLang('my');
 
   useEffect(() => {
     Analytics.postUserBase({ type: 'show', data: { eventId, iconid } });
@@ -60,7 +60,7 @@ const Counter = observer((props: CounterProps) => {
         ) : (
           <CountUpNumber end={value} style={styles.number} />
         )}
-        {isNew && <View role="img" aria-label={texts.member_new} style={styles.dot} />}
+        {isNew && <View role="img" aria-label={myTexts.memberNew} style={styles.dot} />}
       </View>
       <Text numberOfLines={2} style={styles.title}>
         {title}

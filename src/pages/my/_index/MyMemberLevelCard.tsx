@@ -11,6 +11,7 @@ import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { myTexts } from '#/texts/my';
 
 const levelNames = [
   'member_level_vy',
@@ -32,8 +33,8 @@ export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) =>
   const state = !star_level
     ? texts.member_upgrade_tips
     : is_renew
-      ? texts.member_renew_now
-      : expire_time && LangStore.template(texts.member_until, { date: expire_time });
+      ? myTexts.renewNow
+      : expire_time && LangStore.template(myTexts.until, { date: expire_time });
   const openNebbix = () => {
     Analytics.postUserBase({ type: 'click', data: { eventId: '1.6.2.4' } });
     Navigator.to(routes.openNebbix);

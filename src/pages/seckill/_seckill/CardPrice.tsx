@@ -6,14 +6,13 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { type AmountForm, money } from '#/utils/money';
 
 type Priced = Pick<SeckillProductDto | SeckillSku, 'saleFee' | 'originalFee' | 'discountFee'>;
 
 /** What a gift card costs, and what it holds for that. */
 export const CardPrice = observer(({ card, form }: { card: Priced; form?: AmountForm }) => {
-  const texts = useLang('seckill');
   const write = (amount: Amount) => money(amount, 'CNY', form);
   const { saleFee = 0, originalFee = 0, discountFee = 0 } = card;
   return (
@@ -21,11 +20,11 @@ export const CardPrice = observer(({ card, form }: { card: Priced; form?: Amount
       <Text style={styles.price}>{write(saleFee)}</Text>
       {Number(originalFee) > Number(saleFee) && (
         <Text style={styles.worth}>
-          {LangStore.template(texts.seckill_worth, { amount: write(originalFee) })}
+          {LangStore.template(seckillTexts.worth, { amount: write(originalFee) })}
         </Text>
       )}
       {Number(discountFee) > 0 && (
-        <SaleTag text={LangStore.template(texts.seckill_extra, { amount: write(discountFee) })} />
+        <SaleTag text={LangStore.template(seckillTexts.extra, { amount: write(discountFee) })} />
       )}
     </View>
   );

@@ -9,7 +9,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 import { CardPrice, SaleTag } from './CardPrice';
 
@@ -22,11 +22,10 @@ interface Props {
 
 /** Looks like a button; the whole product is one. */
 const GetMark = observer(({ isGone = false }: { isGone?: boolean }) => {
-  const { seckill_get, seckill_gone } = useLang('seckill');
   return (
     <View style={[styles.get, isGone && styles.gone]}>
       <Text style={[styles.getText, isGone && styles.goneText]}>
-        {isGone ? seckill_gone : seckill_get}
+        {isGone ? seckillTexts.gone : seckillTexts.get}
       </Text>
     </View>
   );
@@ -34,7 +33,6 @@ const GetMark = observer(({ isGone = false }: { isGone?: boolean }) => {
 
 /** A gift card, as large as life. */
 export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
-  const texts = useLang('seckill');
   const { name, productUrl, label, saleOut, limitCount = 0 } = product;
   return (
     <Tappable aria-disabled={isOn && saleOut} style={styles.card} onPress={onPress}>
@@ -45,7 +43,7 @@ export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
             <Text style={styles.cardName}>{name}</Text>
             {limitCount > 0 && (
               <Text style={styles.limit}>
-                {LangStore.template(texts.seckill_limit_card, { count: limitCount })}
+                {LangStore.template(seckillTexts.limitCard, { count: limitCount })}
               </Text>
             )}
           </View>
@@ -59,7 +57,6 @@ export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
 
 /** Goods of the department store. */
 export const SaleGoods = observer(({ product, isOn, onPress }: Props) => {
-  const texts = useLang('seckill');
   const { name, productUrl, label, saleOut, limitCount = 0 } = product;
   const { saleFee = 0, originalFee = 0 } = product;
   return (
@@ -77,7 +74,7 @@ export const SaleGoods = observer(({ product, isOn, onPress }: Props) => {
             </View>
           )}
           {limitCount > 0 && (
-            <SaleTag text={LangStore.template(texts.seckill_limit_item, { count: limitCount })} />
+            <SaleTag text={LangStore.template(seckillTexts.limitItem, { count: limitCount })} />
           )}
         </View>
         <View style={styles.priceLine}>

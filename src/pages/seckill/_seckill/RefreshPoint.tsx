@@ -5,12 +5,11 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 
 /** Beside a page on which everything may change within a second. */
 export const RefreshPoint = observer(
   ({ refreshAction }: { refreshAction: () => Promise<unknown> }) => {
-    const { seckill_refresh } = useLang('seckill');
     const [isLoading, setIsLoading] = useState(false);
     const refresh = async () => {
       if (isLoading) return;
@@ -20,7 +19,7 @@ export const RefreshPoint = observer(
     };
     return (
       <Tappable
-        aria-label={seckill_refresh}
+        aria-label={seckillTexts.refresh}
         aria-busy={isLoading}
         style={styles.point}
         onPress={() => void refresh()}

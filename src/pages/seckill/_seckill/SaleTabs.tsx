@@ -6,7 +6,7 @@ import { createStyles } from '#/framework/units';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { RefreshPoint } from './RefreshPoint';
 
 export type SaleTab = 'purchase' | 'orders';
@@ -21,10 +21,9 @@ interface Props {
 
 /** The sale, and what the customer has won in it. */
 export const SaleTabs = observer(({ current, count, onPress, refresh }: Props) => {
-  const { seckill_tab_sale, seckill_tab_orders } = useLang('seckill');
   const tabs = [
-    { name: 'purchase' as const, title: seckill_tab_sale },
-    { name: 'orders' as const, title: seckill_tab_orders },
+    { name: 'purchase' as const, title: seckillTexts.tabSale },
+    { name: 'orders' as const, title: seckillTexts.tabOrders },
   ];
   return (
     <Foot style={styles.tabs}>

@@ -16,6 +16,7 @@ import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 import { CardPrice } from './CardPrice';
 import type { CardOnSale } from './sale';
@@ -40,7 +41,6 @@ export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
 });
 
 const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardOnSale }) => {
-  const texts = useLang('seckill');
   const cards = useLang('vopp');
   const { user } = useStores();
   const { skuNoInfoList: skus } = card;
@@ -105,8 +105,8 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
           kind="gold"
           text={
             isGone
-              ? texts.seckill_gone
-              : LangStore.template(texts.seckill_buy, { amount: money(sku.saleFee, 'CNY', 'sent') })
+              ? seckillTexts.gone
+              : LangStore.template(seckillTexts.buy, { amount: money(sku.saleFee, 'CNY', 'sent') })
           }
           disabled={isGone}
           isAtWork={isAtWork}

@@ -13,7 +13,7 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { SaleCard, SaleGoods } from './Products';
 import { type FlashSale, momentOf } from './sale';
 
@@ -27,7 +27,6 @@ interface Props {
 
 /** A flash sale: when it is, and what there is to get. */
 export const SeckillPurchaseTab = observer(({ sale, onAction, refresh, onPress }: Props) => {
-  const texts = useLang('seckill');
   const { secKillProductDtoList: products, activityType = 0 } = sale;
   const moment = momentOf(sale);
   const isOn = moment === 'on';
@@ -49,7 +48,7 @@ export const SeckillPurchaseTab = observer(({ sale, onAction, refresh, onPress }
           {products.length === 0 && (
             <View style={styles.none}>
               <Icon src="/img/seckill/seckill_start.png" style={styles.nonePicture} />
-              {moment === 'ahead' && <Text style={styles.noneText}>{texts.seckill_no_goods}</Text>}
+              {moment === 'ahead' && <Text style={styles.noneText}>{seckillTexts.noGoods}</Text>}
             </View>
           )}
         </View>
@@ -57,7 +56,7 @@ export const SeckillPurchaseTab = observer(({ sale, onAction, refresh, onPress }
       </PageScroll>
       {(moment === 'over' || isAllGone) && (
         <Text role="status" style={styles.end}>
-          {isAllGone ? texts.seckill_all_gone : texts.seckill_over}
+          {isAllGone ? seckillTexts.allGone : seckillTexts.over}
         </Text>
       )}
     </View>
@@ -65,14 +64,13 @@ export const SeckillPurchaseTab = observer(({ sale, onAction, refresh, onPress }
 });
 
 const Banner = observer(({ sale: { bannerUrl, activityRule } }: Pick<Props, 'sale'>) => {
-  const { seckill_rules } = useLang('seckill');
-  const rules = url(routes.serviceProtocol, { path: activityRule, title: seckill_rules });
+  const rules = url(routes.serviceProtocol, { path: activityRule, title: seckillTexts.rules });
   return (
     <View style={styles.banner}>
       <PlainImage uri={bannerUrl} style={styles.bannerPicture} />
       {!!activityRule && (
         <Tappable role="link" hitSlop={8} style={styles.rules} onPress={() => Navigator.to(rules)}>
-          <Text style={styles.rulesText}>{seckill_rules}</Text>
+          <Text style={styles.rulesText}>{seckillTexts.rules}</Text>
         </Tappable>
       )}
     </View>
@@ -81,7 +79,6 @@ const Banner = observer(({ sale: { bannerUrl, activityRule } }: Pick<Props, 'sal
 
 /** How long until it begins or ends. */
 const Clock = observer(({ sale, onAction }: Pick<Props, 'sale' | 'onAction'>) => {
-  const texts = useLang('seckill');
   const { activityWaitTime = 0, activityRemainderTime = 0, requestTime } = sale;
   const moment = momentOf(sale);
   const isAhead = moment === 'ahead';
@@ -89,12 +86,12 @@ const Clock = observer(({ sale, onAction }: Pick<Props, 'sale' | 'onAction'>) =>
     <View style={styles.clock}>
       {moment === 'closed' ? (
         <Text role="status" style={styles.clockText}>
-          {texts.seckill_closed_early}
+          {seckillTexts.closedEarly}
         </Text>
       ) : (
         <>
           <Text style={styles.clockText}>
-            {isAhead ? texts.seckill_until_start : texts.seckill_until_end}
+            {isAhead ? seckillTexts.untilStart : seckillTexts.untilEnd}
           </Text>
           <SeckillCountdown
             isLarge

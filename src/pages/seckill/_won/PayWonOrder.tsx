@@ -3,6 +3,7 @@ import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { LangStore } from '#/lang/langStore';
+import { seckillTexts } from '#/texts/seckill';
 import { payWonOrder } from './payWonOrder';
 import type { WonOrder } from './wonOrder';
 
@@ -19,8 +20,8 @@ interface Props {
 }
 
 async function askIfSure() {
-  const { common_tips: title, seckill_pay_ask: content } = LangStore.getLang('', 'seckill');
-  return askModal({ title, content });
+  const { common_tips: title } = LangStore.getLang('', 'seckill');
+  return askModal({ title, content: seckillTexts.payAsk });
 }
 
 /** Whoever chooses a way to pay pays by it. */

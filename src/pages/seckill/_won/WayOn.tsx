@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { Navigator } from '#/adapter/navigate';
 import { SeckillProductType } from '#/api/records/seckill';
 import { Button } from '#/kit/Button';
-import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { backToSale, boughtPage, type WonOrder } from './wonOrder';
 
 interface Props extends Pick<ComponentProps<typeof Button>, 'size'> {
@@ -14,17 +14,14 @@ interface Props extends Pick<ComponentProps<typeof Button>, 'size'> {
 
 /** From an order that waits for no money any more: to what was bought, or back to the sale. */
 export const WayOn = observer(({ order, isPaid, activityNo, size }: Props) => {
-  const texts = useLang('seckill');
   if (!isPaid) {
-    return (
-      <Button size={size} text={texts.seckill_to_sale} onPress={() => backToSale(activityNo)} />
-    );
+    return <Button size={size} text={seckillTexts.toSale} onPress={() => backToSale(activityNo)} />;
   }
   const isCard = order.productType === SeckillProductType.giftCard;
   return (
     <Button
       size={size}
-      text={isCard ? texts.seckill_see_card : texts.seckill_see_order}
+      text={isCard ? seckillTexts.seeCard : seckillTexts.seeOrder}
       onPress={() => Navigator.redirect(boughtPage(order, false))}
     />
   );

@@ -4,6 +4,7 @@ import { postCancelLineup, postCancelSeckillOrder } from '#/api/seckill';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
+import { seckillTexts } from '#/texts/seckill';
 
 interface Words {
   ask?: string;
@@ -25,11 +26,11 @@ async function sendAsMember(send: Send): Promise<ApiResponse<unknown>> {
 
 /** Answers whether the customer was sure, and it is done. */
 async function sendIfSure(words: Words, send: Send) {
-  const { common_tips, seckill_keep } = LangStore.getLang('', 'seckill');
+  const { common_tips } = LangStore.getLang('', 'seckill');
   const isSure = await askModal({
     title: common_tips,
     content: words.ask,
-    cancelText: seckill_keep,
+    cancelText: seckillTexts.keep,
   });
   if (!isSure) return false;
   const { code, msg } = await sendAsMember(send);
@@ -39,12 +40,11 @@ async function sendIfSure(words: Words, send: Send) {
 
 /** An order that was won and isn't paid. */
 export function cancelOrder(orderNo: string, skuId: number | string) {
-  const texts = LangStore.getLang('', 'seckill');
   return sendIfSure(
     {
-      ask: texts.seckill_cancel_ask,
-      done: texts.seckill_cancel_done,
-      failed: texts.seckill_cancel_failed,
+      ask: seckillTexts.cancelAsk,
+      done: seckillTexts.cancelDone,
+      failed: seckillTexts.cancelFailed,
     },
     () => postCancelSeckillOrder(orderNo, skuId),
   );
@@ -52,12 +52,11 @@ export function cancelOrder(orderNo: string, skuId: number | string) {
 
 /** A place in the queue. */
 export function leaveQueue(traceId: string, skuId: number | string, productType: number) {
-  const texts = LangStore.getLang('', 'seckill');
   return sendIfSure(
     {
-      ask: texts.seckill_leave_ask,
-      done: texts.seckill_leave_done,
-      failed: texts.seckill_leave_failed,
+      ask: seckillTexts.leaveAsk,
+      done: seckillTexts.leaveDone,
+      failed: seckillTexts.leaveFailed,
     },
     () => postCancelLineup(traceId, skuId, productType),
   );

@@ -11,6 +11,7 @@ import { pay } from '#/store/payment/cashier';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
+import { seckillTexts } from '#/texts/seckill';
 import { recordOf } from '#/utils/shape';
 import { boughtPage, standingOf, type WonOrder } from './wonOrder';
 
@@ -71,7 +72,7 @@ export async function payWonOrder(
       shares: async () => shares,
       lookUp,
       isWanted: isInView,
-      unknown: texts.seckill_pay_unknown,
+      unknown: seckillTexts.payUnknown,
       onPaid: showBought,
     },
     { method },

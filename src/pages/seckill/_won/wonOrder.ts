@@ -13,6 +13,7 @@ import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import type { Standing } from '#/store/payment/standing';
+import { seckillTexts } from '#/texts/seckill';
 import { soon } from '#/utils/asyncUtil';
 
 /** What was won in a flash sale, as it is paid. */
@@ -62,12 +63,11 @@ export const statusOf = ({ orderClientType, orderWaitTime }: Told): SeckillOrder
 
 /** What became of an order that waits for no money any more. */
 export function endOf(order: Told) {
-  const texts = LangStore.getLang('', 'seckill');
-  if (statusOf(order) === SeckillOrderStatus.SUCCESS) return texts.seckill_pay_done;
+  if (statusOf(order) === SeckillOrderStatus.SUCCESS) return seckillTexts.payDone;
   const isCancelled = Number(order.orderWaitTime) > 0;
   return isCancelled
     ? LangStore.getLang('', 'code').take_order_already_cancel
-    : texts.seckill_pay_over;
+    : seckillTexts.payOver;
 }
 
 /** Where the customer has what they paid for: the card, or an order like any other of the department store. */

@@ -15,6 +15,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { tabMemory } from '#/platform/tabMemory';
+import { seckillTexts } from '#/texts/seckill';
 import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { backToSale } from '../_won/wonOrder';
@@ -70,8 +71,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
 
   override componentDidMount() {
     this.setTitle(() => {
-      const { seckill_queue_title, seckill_lost_title } = this.texts('seckill');
-      return this.hasLost ? seckill_lost_title : seckill_queue_title;
+      return this.hasLost ? seckillTexts.lostTitle : seckillTexts.queueTitle;
     });
     // It was the place of whoever has left.
     this.onCustomerChange(() => this.openOrders(ORDER_TYPE.ALL));
@@ -131,10 +131,10 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
   private async tellBought() {
     if (this.hasLeft || !this.isInView) return;
     this.hasLeft = true;
-    const { common_tips, common_know, seckill_bought } = this.texts('seckill');
+    const { common_tips, common_know } = this.texts('seckill');
     await askModal({
       title: common_tips,
-      content: seckill_bought,
+      content: seckillTexts.bought,
       showCancel: false,
       confirmText: common_know,
     });
@@ -160,15 +160,14 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
   }
 
   private renderLoss() {
-    const texts = this.texts('seckill');
     return (
       <View style={styles.page}>
         <Icon src="/img/seckill/line_up_fail.png" style={styles.picture} />
         <Text role="heading" style={styles.text}>
-          {texts.seckill_lost}
+          {seckillTexts.lost}
         </Text>
         <Button
-          text={texts.seckill_to_sale}
+          text={seckillTexts.toSale}
           size="medium"
           style={styles.button}
           onPress={() => backToSale(this.params.activityNo)}
@@ -178,15 +177,14 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
   }
 
   render() {
-    const texts = this.texts('seckill');
     if (this.hasLost) return this.renderLoss();
     return (
       <LoginWrapper resMainData={this.sessionEnd} onReLoad={this.askAnew}>
         <View style={styles.page}>
           <MovingQueue />
-          <Text style={styles.text}>{texts.seckill_queue_text}</Text>
+          <Text style={styles.text}>{seckillTexts.queueText}</Text>
           <LineUpCountdown until={this.until} />
-          <Text style={styles.hint}>{texts.seckill_queue_hint}</Text>
+          <Text style={styles.hint}>{seckillTexts.queueHint}</Text>
         </View>
       </LoginWrapper>
     );

@@ -24,6 +24,7 @@ import { OrderSkeleton } from '#/pages/code/_order/OrderSkeleton';
 import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceBar';
 import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
 import { Page } from '#/pages/Page';
+import { seckillTexts } from '#/texts/seckill';
 import { times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { cancelOrder } from '../_won/cancelling';
@@ -70,7 +71,6 @@ export default class SeckillMallDetailPage extends Page<
   }
 
   private renderStatus(order: GoodsOrder) {
-    const texts = this.texts('seckill');
     const { take_order_cancel } = this.texts('code');
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
@@ -88,11 +88,11 @@ export default class SeckillMallDetailPage extends Page<
     return (
       <DetailCard style={styles.status}>
         <Text role="heading" style={styles.title}>
-          {texts.seckill_list_unpaid}
+          {seckillTexts.listUnpaid}
         </Text>
         <Text style={styles.amount}>{money(amount, 'CNY', 'cents')}</Text>
         <TimeToPay
-          text={texts.seckill_pay_or_lose}
+          text={seckillTexts.payOrLose}
           order={order}
           onEnd={this.refresh}
           style={styles.time}
@@ -106,7 +106,7 @@ export default class SeckillMallDetailPage extends Page<
           />
           <PayWonOrder asksFirst order={won} onEnd={this.refresh}>
             {(choose) => (
-              <Button kind="gold" size="medium" text={texts.seckill_pay_now} onPress={choose} />
+              <Button kind="gold" size="medium" text={seckillTexts.payNow} onPress={choose} />
             )}
           </PayWonOrder>
         </View>
@@ -115,7 +115,6 @@ export default class SeckillMallDetailPage extends Page<
   }
 
   private renderGoods({ items, orderAddress, payment }: GoodsOrder) {
-    const texts = this.texts('seckill');
     const [goods] = items ?? [];
     const { price = 0, quantity = 1 } = goods ?? {};
     const { consignee, mobile, address, roomNumber: description } = orderAddress ?? {};
@@ -140,22 +139,19 @@ export default class SeckillMallDetailPage extends Page<
           />
           <CardLine />
           <LabelValueRow
-            leftText={texts.seckill_order_price}
+            leftText={seckillTexts.orderPrice}
             rightText={money(times(price, quantity), 'CNY', 'cents')}
           />
           {shipping > 0 && (
             <LabelValueRow
-              leftText={texts.seckill_shipping}
-              rightText={LangStore.template(texts.seckill_courier, {
+              leftText={seckillTexts.shipping}
+              rightText={LangStore.template(seckillTexts.courier, {
                 amount: money(shipping, 'CNY', 'cents'),
               })}
             />
           )}
           {/* One kind of goods, however many pieces. */}
-          <TotalLine
-            count={texts.seckill_order_sum ?? ''}
-            amount={money(payment, 'CNY', 'cents')}
-          />
+          <TotalLine count={seckillTexts.orderSum} amount={money(payment, 'CNY', 'cents')} />
           <CardLine />
           <ContactService sessionFrom={serviceText(this.user.userInfo, this.orderNo)} />
         </View>
@@ -164,7 +160,6 @@ export default class SeckillMallDetailPage extends Page<
   }
 
   private content = (order: GoodsOrder) => {
-    const texts = this.texts('seckill');
     return (
       <Blocks>
         {this.renderStatus(order)}
@@ -172,9 +167,9 @@ export default class SeckillMallDetailPage extends Page<
         <DetailCard>
           <View>
             <LabelValueRow
-              leftText={texts.seckill_order_no}
+              leftText={seckillTexts.orderNo}
               rightText={this.orderNo}
-              renderRight={<CopyButton text={this.orderNo} told={texts.seckill_no_copied} />}
+              renderRight={<CopyButton text={this.orderNo} told={seckillTexts.noCopied} />}
             />
             <LabelValueRow
               leftText={this.texts('code').take_foot_place_time}

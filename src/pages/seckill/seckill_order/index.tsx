@@ -10,7 +10,8 @@ import { PagedList } from '#/kit/PagedList';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { TabHeader } from '#/kit/TabHeader';
 import { LangStore } from '#/lang/langStore';
-import { useLang, useStores } from '#/store/context';
+import { useStores } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { RefreshPoint } from '../_seckill/RefreshPoint';
 import { OrderCard } from './_seckill_order/OrderCard';
 import { type ListedOrder, orderTypes, SaleOrders } from './_seckill_order/orders';
@@ -23,7 +24,6 @@ interface Props {
 /** What the customer has won, waits for, or missed in flash sales. */
 export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
   const { user } = useStores();
-  const texts = useLang('seckill');
   const [orders] = useState(() => new SaleOrders(tabIndex));
   const { current, list } = orders;
   const inView = useRef<FlatList<ListedOrder>>(null);
@@ -38,10 +38,10 @@ export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
   useEffect(() => user.onCustomerChange(() => orders.restart()), [user, orders]);
 
   const titles = [
-    texts.seckill_count_all,
-    texts.seckill_count_queue,
-    texts.seckill_count_unpaid,
-    texts.seckill_count_success,
+    seckillTexts.countAll,
+    seckillTexts.countQueue,
+    seckillTexts.countUnpaid,
+    seckillTexts.countSuccess,
   ];
   const tabs = orderTypes.map((orderType) => ({
     title: LangStore.template(titles[orderType], { count: orders.countOf(orderType) }),
@@ -68,7 +68,7 @@ export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
                 empty={
                   <EmptyList
                     picture="/img/seckill/seckill_no_order.png"
-                    text={texts.seckill_list_empty}
+                    text={seckillTexts.listEmpty}
                   />
                 }
               />

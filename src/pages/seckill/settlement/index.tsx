@@ -19,6 +19,7 @@ import { Bar } from '#/kit/SkeletonBars';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
@@ -43,7 +44,7 @@ export default class SeckillSettlementPage extends Page<
   );
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('seckill').seckill_pay_title);
+    this.setTitle(() => seckillTexts.payTitle);
   }
 
   /** It may have been paid in another window meanwhile. */
@@ -60,12 +61,11 @@ export default class SeckillSettlementPage extends Page<
   }
 
   private renderTip(order: CardOrder) {
-    const texts = this.texts('seckill');
     const status = statusOf(order);
     if (status === WAIT_PAY) {
       return (
         <TimeToPay
-          text={texts.seckill_pay_within}
+          text={seckillTexts.payWithin}
           order={order}
           onEnd={() => this.endTime(order)}
           style={styles.tip}
@@ -80,17 +80,16 @@ export default class SeckillSettlementPage extends Page<
   }
 
   private renderWay(order: CardOrder) {
-    const texts = this.texts('seckill');
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.giftCard, amount };
     const status = statusOf(order);
     if (status === FAIL && !order.orderWaitTime) {
-      return <Button kind="gold" disabled text={texts.seckill_pay_late} />;
+      return <Button kind="gold" disabled text={seckillTexts.payLate} />;
     }
     if (status !== WAIT_PAY) {
       return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
     }
-    const text = LangStore.template(texts.seckill_pay_amount, {
+    const text = LangStore.template(seckillTexts.payAmount, {
       amount: money(amount, 'CNY', 'sent'),
     });
     return (
@@ -101,7 +100,6 @@ export default class SeckillSettlementPage extends Page<
   }
 
   private content = (order: CardOrder) => {
-    const texts = this.texts('seckill');
     const [card] = order.items ?? [];
     return (
       <>
@@ -111,11 +109,11 @@ export default class SeckillSettlementPage extends Page<
             <Block style={styles.card}>
               <CardFace src={card?.productUrl} style={styles.face} />
               <View style={styles.row}>
-                <Text style={styles.label}>{texts.seckill_card_name}</Text>
+                <Text style={styles.label}>{seckillTexts.cardName}</Text>
                 <Text style={styles.value}>{card?.name}</Text>
               </View>
               <View style={styles.row}>
-                <Text style={styles.label}>{texts.seckill_card_amount}</Text>
+                <Text style={styles.label}>{seckillTexts.cardAmount}</Text>
                 <Text style={styles.value}>
                   <CardValue {...card} />
                 </Text>

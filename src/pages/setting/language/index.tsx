@@ -12,6 +12,7 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
+import { settingTexts } from '#/texts/setting';
 import { like } from '#/utils/shape';
 
 const { routes, localStorageKeys } = AppConfig;
@@ -52,7 +53,7 @@ export default class LanguagePage extends Page {
     // Another choice may have been made while this one was waited for.
     if ((await getStorage(userLang)) !== type) return;
     await setStorage(userLang, before ?? system);
-    void UiFeedback.showToast({ title: this.texts('language_setting').language_failed ?? '' });
+    void UiFeedback.showToast({ title: settingTexts.languageFailed });
   }
 
   render() {

@@ -19,6 +19,7 @@ import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { walletTexts } from '#/texts/wallet';
 import { moneyOfFen } from '#/utils/money';
 import { listFrom, number, recordOf } from '#/utils/shape';
 import { CardChoice } from './_index/CardChoice';
@@ -117,10 +118,10 @@ export default class WalletRechargePage extends Page<Params> {
     if (ended.end === 'refused') return this.explain(ended);
     if (ended.end === 'unpaid') return tell(ended.message, 3000);
     AppEvents.getInstance().events.trigger(eventNames.refreshCash);
-    const { wallet_recharge_arrived, wallet_recharge_success } = this.texts('wallet');
+    const { wallet_recharge_success } = this.texts('wallet');
     if (ended.end === 'arrived') {
       const amount = moneyOfFen(ended.amount);
-      return tell(LangStore.template(wallet_recharge_arrived, { amount }), 3000);
+      return tell(LangStore.template(walletTexts.rechargeArrived, { amount }), 3000);
     }
     const { fromPage } = this.params;
     const from = fromPage === 'settlement' ? { fromPage } : {};
@@ -134,7 +135,7 @@ export default class WalletRechargePage extends Page<Params> {
     const about: Record<string, { title?: string; content?: string; confirmText?: string }> = {
       5006: { title: texts.common_hint, content: texts.wallet_error_5006 },
       5007: {
-        title: texts.wallet_over_limit,
+        title: walletTexts.overLimit,
         content: texts.wallet_error_5007,
         confirmText: texts.common_know,
       },

@@ -11,6 +11,7 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { walletTexts } from '#/texts/wallet';
 import { numbered } from '#/utils/numbered';
 import { listIn, recordOf } from '#/utils/shape';
 
@@ -67,7 +68,7 @@ export default class WalletRecordsPage extends Page {
           list={this.list}
           style={styles.list}
           renderItem={this.row}
-          end={<NoMoreLine text={this.texts('wallet').wallet_no_more} />}
+          end={<NoMoreLine text={walletTexts.noMore} />}
           empty={
             <EmptyList
               picture="/img/weapp/images/member/storage-value/default_img_order.png"

@@ -1,6 +1,7 @@
 import { Navigator } from '#/adapter/navigate';
 import { type RouteParams, routes } from '#/config/routes';
 import { Page } from '#/pages/Page';
+import { walletTexts } from '#/texts/wallet';
 import { DonePage } from '../_index/DonePage';
 
 type Params = RouteParams['/pages/wallet/recharge_result/index'];
@@ -26,7 +27,7 @@ export default class RechargeResultPage extends Page<Params> {
     return (
       <DonePage
         text={texts.wallet_recharge_success}
-        button={this.isFromCheckout ? texts.wallet_go_back_settlement : texts.wallet_go_back_home}
+        button={this.isFromCheckout ? walletTexts.goBackSettlement : texts.wallet_go_back_home}
         onClick={this.goOn}
       />
     );

@@ -9,6 +9,7 @@ import { LangStore } from '#/lang/langStore';
 import type { OrderOwner } from '#/pages/code/_code/orderActions';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 import { MallOrderBody } from './MallOrderBody';
 import { TeaOrderBody } from './TeaOrderBody';
 
@@ -24,7 +25,7 @@ export const CombinedOrderView = observer((props: Props) => {
   const { zolveaOrder, mallOrder, owner, logisticsInfo } = props;
   const texts = useLang('code');
   const part = (number: number) => (
-    <Text style={styles.tag}>{LangStore.template(texts.order_part_number, { number })}</Text>
+    <Text style={styles.tag}>{LangStore.template(orderTexts.orderPartNumber, { number })}</Text>
   );
   return (
     <>
@@ -36,7 +37,7 @@ export const CombinedOrderView = observer((props: Props) => {
       >
         <TeaOrderBody order={zolveaOrder} owner={owner} contactService={false} />
       </DetailCard>
-      <DetailCard title={texts.order_part_by_mail} end={part(2)}>
+      <DetailCard title={orderTexts.orderPartByMail} end={part(2)}>
         <MallOrderBody mallOrder={mallOrder} logisticsInfo={logisticsInfo} />
       </DetailCard>
     </>

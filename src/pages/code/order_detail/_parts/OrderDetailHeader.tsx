@@ -14,6 +14,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { type OrderStateButton, OrderStateButtonVOs } from '#/rules/orders/buttons';
 import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
 import { useLang, useStores } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 import { CupboardHint } from './CupboardHint';
 import { headerState, isOverdue } from './headerState';
 import { OrderSteps } from './OrderSteps';
@@ -168,13 +169,12 @@ const ReminderNote = observer(
 
 /** Opens the counter where the drinks stand. */
 const CounterCode = observer(({ orderInfo, orderState }: Props) => {
-  const texts = useLang('code');
   const { pickup_code_qrcode: code } = orderInfo;
   if (orderState.statusType !== 'WAIT_BUYER_CONFIRM_GOODS' || !code) return null;
   return (
     <View style={styles.code}>
-      <Text style={styles.codeText}>{texts.take_qrcode_tip}</Text>
-      <View role="img" aria-label={texts.take_btn_pickup_code}>
+      <Text style={styles.codeText}>{orderTexts.qrcodeTip}</Text>
+      <View role="img" aria-label={orderTexts.btnPickupCode}>
         <PlainImage uri={code} style={styles.codePicture} />
       </View>
     </View>

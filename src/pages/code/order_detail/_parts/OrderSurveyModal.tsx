@@ -13,6 +13,7 @@ import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import { commonTexts } from '#/texts/common';
 import { soon } from '#/utils/asyncUtil';
 import { type SurveyConfig, type SurveyOption, surveyOf, thankSurvey } from './survey';
 
@@ -72,7 +73,7 @@ export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) 
   if (!isOpen) {
     return (
       <View style={styles.tips}>
-        <Tappable aria-label={lang.common_close} hitSlop={10} onPress={close}>
+        <Tappable aria-label={commonTexts.close} hitSlop={10} onPress={close}>
           <Icon src="/img/common/pop_ico_close.png" style={styles.tipsClose} />
         </Tappable>
         <Text style={styles.tip}>
@@ -89,7 +90,7 @@ export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) 
   const fold = () => (isThanking ? onCloseModal() : setIsOpen(false));
   return (
     <Sheet name={question.title} style={styles.sheet} onClose={fold}>
-      <Tappable aria-label={lang.common_close} hitSlop={12} style={styles.close} onPress={close}>
+      <Tappable aria-label={commonTexts.close} hitSlop={12} style={styles.close} onPress={close}>
         <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
       </Tappable>
       {isThanking ? (

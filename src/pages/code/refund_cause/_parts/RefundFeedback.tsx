@@ -4,14 +4,13 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
-import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 
 /** What the shop has answered. */
 export const RefundFeedback = observer(({ reason, date }: { reason?: string; date?: string }) => {
-  const texts = useLang('refund');
   if (!reason) return null;
   return (
-    <Block title={texts.refund_feedback}>
+    <Block title={orderTexts.feedback}>
       <View style={styles.card}>
         <Text style={styles.reason}>{reason}</Text>
         <Text style={styles.date}>{date}</Text>

@@ -9,6 +9,7 @@ import { type } from '#/kit/type';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 import { money } from '#/utils/money';
 
 export const RefundProductList = observer(({ refund }: { refund: RefundCauseRecord }) => {
@@ -18,7 +19,7 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
     refund;
   const amount = (value: Amount = 0) => money(value, currency_type, 'sent');
   const next = {
-    WAIT_EXAMINE: texts.refund_next_step,
+    WAIT_EXAMINE: orderTexts.nextStep,
     REFUNDED: texts.refund_small_text1,
   };
   const note = status && status in next && next[status as keyof typeof next];
@@ -49,7 +50,7 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
           <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
         )}
         {Number(drawnFee ?? 0) !== 0 && (
-          <LabelValueRow leftText={texts.refund_drawn_before} rightText={amount(`-${drawnFee}`)} />
+          <LabelValueRow leftText={orderTexts.drawnBefore} rightText={amount(`-${drawnFee}`)} />
         )}
         {note && <Text style={styles.note}>{note}</Text>}
       </View>

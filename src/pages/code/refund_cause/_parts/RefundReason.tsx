@@ -10,6 +10,7 @@ import { CardLine } from '#/pages/code/_order/DetailCard';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 
 /** What the customer chose, wrote and showed. */
 export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord }) => {
@@ -27,7 +28,7 @@ export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord })
           {urls.map((currentUrl, index) => (
             <Tappable
               key={currentUrl}
-              aria-label={`${texts.refund_photo} ${index + 1}`}
+              aria-label={`${orderTexts.photo} ${index + 1}`}
               onPress={() => void previewImage({ urls, currentUrl })}
             >
               <PlainImage uri={currentUrl} style={styles.picture} />

@@ -7,23 +7,23 @@ import { WhenLong } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { useLang, useStores } from '#/store/context';
+import { useStores } from '#/store/context';
+import { giftCardTexts } from '#/texts/giftCard';
 
 /** It is paid, and not there yet. Whoever won't wait finds it among their cards later on. */
 export const ComingCard = observer(() => {
   const { user } = useStores();
-  const texts = useLang('vopp');
   return (
     <View aria-busy style={styles.page}>
       <Icon src="/img/my/gift_card/giftcard_accept_icon_loading.png" style={styles.picture} />
       <Text role="status" style={styles.text}>
-        {texts.vopp_gift_on_its_way}
+        {giftCardTexts.giftOnItsWay}
       </Text>
       <WhenLong patience={8000}>
         <Button
           kind="second"
           size="medium"
-          text={texts.vopp_gift_see_mine}
+          text={giftCardTexts.giftSeeMine}
           onPress={() => Navigator.redirect(ownCardsPage(user))}
         />
       </WhenLong>

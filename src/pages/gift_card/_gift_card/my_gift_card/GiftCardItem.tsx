@@ -15,6 +15,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { giftCardTexts } from '#/texts/giftCard';
 import { money } from '#/utils/money';
 import { giveCard, withdrawGift } from '../giving';
 import { activateCard } from './activateCard';
@@ -61,7 +62,6 @@ const Facts = ({ card, amount }: CardProps & { amount: Amount }) => (
 
 /** Its money is for drinks, or was. */
 const PayingCard = observer(({ card, isUsedUp }: CardProps & { isUsedUp: boolean }) => {
-  const { vopp_card_see_changes } = useLang('vopp');
   const changes = url(routes.giftCardConsumeRecord, { cardNo: card.cardNo });
   return (
     <Tappable style={styles.card} onPress={() => Navigator.to(changes)}>
@@ -69,7 +69,7 @@ const PayingCard = observer(({ card, isUsedUp }: CardProps & { isUsedUp: boolean
       <View style={styles.foot}>
         <Facts card={card} amount={card.remainingAmount} />
         {isUsedUp && <Icon src="/img/my/gift_card/giftcard-use-up-icon.png" style={styles.stamp} />}
-        <Text style={styles.more}>{vopp_card_see_changes}</Text>
+        <Text style={styles.more}>{giftCardTexts.seeChanges}</Text>
         <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
       </View>
     </Tappable>
@@ -95,7 +95,7 @@ const WaitingCard = observer(({ card }: CardProps) => {
           <Button
             kind="second"
             size="medium"
-            text={texts.vopp_card_use_self}
+            text={giftCardTexts.useSelf}
             style={styles.button}
             onPress={() => void activateCard(cardNo)}
           />

@@ -16,6 +16,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { giftCardTexts } from '#/texts/giftCard';
 import { CardsSkeleton } from './CardsSkeleton';
 import { CardTabs } from './CardTabs';
 import { cardTypes, GiftCardItem } from './GiftCardItem';
@@ -82,7 +83,6 @@ interface ListProps {
 }
 
 const CardList = observer(({ own, tab, refresh, buy }: ListProps) => {
-  const texts = useLang('vopp');
   const shown = own[tab];
   const isCut = tab === 'waiting' && own.waitingCount > shown.length;
   const counts = { shown: shown.length, total: own.waitingCount };
@@ -92,7 +92,7 @@ const CardList = observer(({ own, tab, refresh, buy }: ListProps) => {
         <GiftCardItem key={card.cardNo} card={card} cardType={cardTypes[tab]} />
       ))}
       {isCut && (
-        <Text style={styles.cut}>{LangStore.template(texts.vopp_card_first_ten, counts)}</Text>
+        <Text style={styles.cut}>{LangStore.template(giftCardTexts.firstTen, counts)}</Text>
       )}
       {tab === 'usable' && own.usedUp.length > 0 && <UsedUpEntry count={own.usedUp.length} />}
       {!shown.length && <NoCards buy={buy && (() => buy(0))} />}
@@ -101,12 +101,11 @@ const CardList = observer(({ own, tab, refresh, buy }: ListProps) => {
 });
 
 const UsedUpEntry = observer(({ count }: { count: number }) => {
-  const { vopp_card_used_up_count } = useLang('vopp');
   return (
     <Tappable role="link" style={styles.usedUp} onPress={() => Navigator.to(routes.useUpList)}>
       <Icon src="/img/my/giftcard-useup-entry-clock.png" style={styles.icon} />
       <Text style={styles.usedUpText}>
-        {LangStore.template(vopp_card_used_up_count, { count })}
+        {LangStore.template(giftCardTexts.usedUpCount, { count })}
       </Text>
       <Icon src="/img/my/giftcard-useup-entry-arrow.png" style={styles.icon} />
     </Tappable>

@@ -4,18 +4,15 @@ import { postGiftCardActive } from '#/api/giftCard';
 import { lookForOwnCards } from '#/components/giftCard/ownCards';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
-import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
+import { giftCardTexts } from '#/texts/giftCard';
 
 const refusals = {
-  7002008: 'vopp_card_activate_full',
-  7004001: 'vopp_card_activate_not_now',
+  7002008: 'activateFull',
+  7004001: 'activateNotNow',
 } as const;
 
-type Problem =
-  | (typeof refusals)[keyof typeof refusals]
-  | 'vopp_card_activate_failed'
-  | 'vopp_card_activate_unheard';
+type Problem = (typeof refusals)[keyof typeof refusals] | 'activateFailed' | 'activateUnheard';
 
 /** Why it can't be paid with; nothing if it can. */
 async function problemOf(cardNo: string): Promise<Problem | 'login' | undefined> {
@@ -23,31 +20,29 @@ async function problemOf(cardNo: string): Promise<Problem | 'login' | undefined>
   if (code === 0) return undefined;
   if (asksForLogin(code)) return 'login';
   if (!isBusy(code)) {
-    return refusals[Number(code) as keyof typeof refusals] ?? 'vopp_card_activate_failed';
+    return refusals[Number(code) as keyof typeof refusals] ?? 'activateFailed';
   }
   // The server may have done its part, and its answer was lost.
   const cards = await lookForOwnCards();
-  if (!cards) return 'vopp_card_activate_unheard';
+  if (!cards) return 'activateUnheard';
   const isActive = cards.usable.some((card) => card.cardNo === cardNo);
-  return isActive ? undefined : 'vopp_card_activate_failed';
+  return isActive ? undefined : 'activateFailed';
 }
 
 /** The customer keeps a card for themselves: once they are sure, they can pay with it. */
 export async function activateCard(cardNo: string) {
-  const texts = LangStore.getLang('', 'vopp');
   const isSure = await askModal({
-    title: texts.vopp_card_activate_ask,
-    content: texts.vopp_card_activate_means,
-    confirmText: texts.vopp_card_activate_yes,
+    title: giftCardTexts.activateAsk,
+    content: giftCardTexts.activateMeans,
+    confirmText: giftCardTexts.activateYes,
   });
   if (isSure) await activate(cardNo);
 }
 
 async function activate(cardNo: string): Promise<void> {
-  const texts = LangStore.getLang('', 'vopp');
-  const problem = await waiting(texts.vopp_card_activating, problemOf(cardNo));
+  const problem = await waiting(giftCardTexts.activating, problemOf(cardNo));
   if (problem === 'login') return logInAndGoOn(stores.user, () => activate(cardNo));
-  if (problem) tell(texts[problem], 2500);
+  if (problem) tell(giftCardTexts[problem], 2500);
   // Refused, the card may stand otherwise than the list says.
   tellOfCards(problem ? undefined : 1);
 }

@@ -12,6 +12,7 @@ import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
+import { giftCardTexts } from '#/texts/giftCard';
 import { like } from '#/utils/shape';
 
 export interface Wanted {
@@ -70,7 +71,7 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
   const { last, answer, orderNo, shares } = await waiting(texts.common_paying, order);
   if (last) {
     if (last.skuId === sku.id) onPaid(last.no);
-    else tell(texts.vopp_card_arrived, 3000);
+    else tell(giftCardTexts.arrived, 3000);
     return undefined;
   }
   if (!orderNo) return answer;

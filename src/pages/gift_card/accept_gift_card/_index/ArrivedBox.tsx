@@ -10,6 +10,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
 import { useLang, useStores } from '#/store/context';
+import { giftCardTexts } from '#/texts/giftCard';
 import { money } from '#/utils/money';
 
 interface Props {
@@ -27,12 +28,12 @@ export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
   const texts = useLang('vopp');
   const { user } = useStores();
   const phone = masked(user.userInfo.phone);
-  const title = LangStore.template(texts.vopp_gift_arrived, {
+  const title = LangStore.template(giftCardTexts.giftArrived, {
     money: money(card.cardAmount, 'CNY', 'sent'),
   });
   const where = phone
-    ? LangStore.template(texts.vopp_gift_in_account_of, { phone })
-    : texts.vopp_gift_in_account;
+    ? LangStore.template(giftCardTexts.giftInAccountOf, { phone })
+    : giftCardTexts.giftInAccount;
   return (
     <Box name={title} closesBeside hasCross onClose={onClose} style={styles.box}>
       <CardInEnvelope src={card.cardPic} style={styles.card} />
@@ -41,11 +42,11 @@ export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
       </Text>
       <Text style={styles.text}>
         {card.active ? where : texts.vopp_card_active_none}
-        {isAbroad && `\n${texts.vopp_gift_for_mainland}`}
+        {isAbroad && `\n${giftCardTexts.giftForMainland}`}
       </Text>
       <Button
         kind="gold"
-        text={isAbroad ? texts.common_know : texts.vopp_gift_drink}
+        text={isAbroad ? texts.common_know : giftCardTexts.giftDrink}
         onPress={() => {
           onClose();
           if (!isAbroad) Navigator.tab(routes.menu);

@@ -15,6 +15,7 @@ import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
 import { CardLight } from '#/pages/gift_card/_gift_card/CardLight';
 import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
 import { useLang, useStores } from '#/store/context';
+import { giftCardTexts } from '#/texts/giftCard';
 import { money } from '#/utils/money';
 import { Reveal } from './Reveal';
 
@@ -50,8 +51,8 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
   const headline = !name
     ? texts.vopp_card_congratulate_receive_gift
     : worth
-      ? LangStore.template(texts.vopp_gift_from_worth, { name, money: worth })
-      : LangStore.template(texts.vopp_gift_from, { name });
+      ? LangStore.template(giftCardTexts.giftFromWorth, { name, money: worth })
+      : LangStore.template(giftCardTexts.giftFrom, { name });
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <CardLight src={cardPic} />
@@ -75,10 +76,10 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
         <CardInEnvelope src={cardPic} out={out} />
         <Reveal after={unwrapped} style={styles.below}>
           <Text style={styles.name}>{cardName}</Text>
-          {isMine && <Text style={styles.text}>{texts.vopp_gift_is_mine}</Text>}
+          {isMine && <Text style={styles.text}>{giftCardTexts.giftIsMine}</Text>}
           <Button
             kind="gold"
-            text={isMine ? texts.vopp_gift_see_mine : texts.vopp_gift_take}
+            text={isMine ? giftCardTexts.giftSeeMine : giftCardTexts.giftTake}
             style={styles.button}
             onPress={isMine ? onSeeMine : onTake}
           />
@@ -93,7 +94,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
   const { user } = useStores();
   const { senderIcon, senderName: name, cardPic, cardName } = gift;
   const whose = name
-    ? LangStore.template(texts.vopp_gift_whose, { name, card: cardName, money: worthOf(gift) })
+    ? LangStore.template(giftCardTexts.giftWhose, { name, card: cardName, money: worthOf(gift) })
     : cardName;
   return (
     <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
@@ -106,9 +107,9 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
         <CardFace src={cardPic} style={styles.late} />
         <View style={styles.below}>
           <Text role="heading" style={styles.heading}>
-            {texts.vopp_gift_late}
+            {giftCardTexts.giftLate}
           </Text>
-          <Text style={styles.text}>{texts.vopp_gift_late_tip}</Text>
+          <Text style={styles.text}>{giftCardTexts.giftLateTip}</Text>
           <TextLink
             text={texts.vopp_card_me_want_to_send}
             href={cardShopPage(user)}

@@ -14,17 +14,17 @@ import { Icon } from '#/kit/Icon';
 import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import type { TextKey } from '#/lang/texts';
 import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
 import { giveCard } from '#/pages/gift_card/_gift_card/giving';
 import { TornEdge } from '#/pages/gift_card/_gift_card/TornEdge';
 import { useLang, useStores } from '#/store/context';
+import { giftCardTexts } from '#/texts/giftCard';
 
-const senderLinkStatusConfig: Record<number, [text: TextKey<'vopp'>, icon: string]> = {
-  [GiftLinkStatus.AVAILABLE]: ['vopp_gift_sent_waiting', 'wait'],
-  [GiftLinkStatus.SENDE_OUT]: ['vopp_gift_sent_taken', 'success'],
-  [GiftLinkStatus.CANCELLED]: ['vopp_gift_sent_withdrawn', 'quxiao'],
-  [GiftLinkStatus.EXPIRED]: ['vopp_gift_sent_late', 'chaoshi'],
+const senderLinkStatusConfig: Record<number, [text: keyof typeof giftCardTexts, icon: string]> = {
+  [GiftLinkStatus.AVAILABLE]: ['giftSentWaiting', 'wait'],
+  [GiftLinkStatus.SENDE_OUT]: ['giftSentTaken', 'success'],
+  [GiftLinkStatus.CANCELLED]: ['giftSentWithdrawn', 'quxiao'],
+  [GiftLinkStatus.EXPIRED]: ['giftSentLate', 'chaoshi'],
 };
 
 /** The same card, with the words that it had. */
@@ -40,7 +40,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
   const texts = useLang('vopp');
   const { user } = useStores();
   const { cardStatus = GiftLinkStatus.AVAILABLE, receiverName, receiverIcon, remark } = gift;
-  const [headline, icon] = senderLinkStatusConfig[cardStatus] ?? ['vopp_gift_sent_waiting', 'wait'];
+  const [headline, icon] = senderLinkStatusConfig[cardStatus] ?? ['giftSentWaiting', 'wait'];
   const isWaiting = cardStatus === GiftLinkStatus.AVAILABLE;
   const isTaken = cardStatus === GiftLinkStatus.SENDE_OUT;
   const isBack = !isWaiting && !isTaken;
@@ -50,19 +50,19 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         <View style={styles.headline}>
           <Icon src={`/img/my/gift_card/host_giftcard_icon_${icon}.png`} style={styles.icon} />
           <Text role="heading" style={styles.heading}>
-            {texts[headline]}
+            {giftCardTexts[headline]}
           </Text>
         </View>
         {!isTaken && (
           <Text style={styles.note}>
-            {isBack ? texts.vopp_gift_sent_back : texts.vopp_send_24_hours_tip}
+            {isBack ? giftCardTexts.giftSentBack : texts.vopp_send_24_hours_tip}
           </Text>
         )}
         {isTaken && !!receiverName && (
           <View style={styles.friend}>
             <FriendFace src={receiverIcon} style={styles.avatar} />
             <Text style={styles.note}>
-              {LangStore.template(texts.vopp_gift_sent_taken_by, { name: receiverName })}
+              {LangStore.template(giftCardTexts.giftSentTakenBy, { name: receiverName })}
             </Text>
           </View>
         )}
@@ -76,7 +76,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         {isTaken && (
           <Button
             kind="gold"
-            text={texts.vopp_gift_send_happily}
+            text={giftCardTexts.giftSendHappily}
             style={styles.button}
             onPress={() => Navigator.to(cardShopPage(user))}
           />
@@ -84,7 +84,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         {isBack && (
           <Button
             kind="gold"
-            text={texts.vopp_gift_send_again}
+            text={giftCardTexts.giftSendAgain}
             style={styles.button}
             onPress={() => giveAgain(gift)}
           />
@@ -92,14 +92,14 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
       </View>
       {isWaiting && (
         <TextLink
-          text={texts.vopp_gift_send_one_more}
+          text={giftCardTexts.giftSendOneMore}
           href={cardShopPage(user)}
           style={styles.link}
         />
       )}
       {isBack && (
         <TextLink
-          text={texts.vopp_gift_see_my_cards}
+          text={giftCardTexts.giftSeeMyCards}
           href={routes.myGiftCard}
           style={styles.link}
         />

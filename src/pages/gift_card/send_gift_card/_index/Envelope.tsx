@@ -9,6 +9,7 @@ import { type } from '#/kit/type';
 import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { giftCardTexts } from '#/texts/giftCard';
 
 interface Props {
   card: GivableGiftCard;
@@ -22,7 +23,7 @@ export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
   const { cardName, cardImage, imagePath } = card;
   const texts = useLang('vopp');
   return (
-    <Box name={texts.vopp_card_sealed} style={styles.box}>
+    <Box name={giftCardTexts.sealed} style={styles.box}>
       <CardInEnvelope src={cardImage || imagePath} style={styles.card} />
       <Tappable
         aria-label={texts.vopp_card_cancel_giving}
@@ -35,8 +36,8 @@ export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
       <Text role="heading" style={styles.name}>
         {cardName}
       </Text>
-      <Text style={styles.text}>{texts.vopp_card_sealed}</Text>
-      <Button kind="gold" text={texts.vopp_card_to_friend} onPress={onSend} />
+      <Text style={styles.text}>{giftCardTexts.sealed}</Text>
+      <Button kind="gold" text={giftCardTexts.toFriend} onPress={onSend} />
     </Box>
   );
 });

@@ -9,6 +9,7 @@ import { LangStore } from '#/lang/langStore';
 import { type Choice, partitionNo } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   combo: ComboDetailReply;
@@ -40,7 +41,7 @@ export const ComboHeader = observer(({ combo, choice }: Props) => {
           const chosen = choice[no];
           return chosen ? (
             <Text key={no} numberOfLines={1} style={textStyles.note}>
-              {LangStore.template(texts.common_labelled, {
+              {LangStore.template(commonTexts.labelled, {
                 label: partition.name,
                 value: chosen.name,
               })}

@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 import { type Draw, PartyDrawStage } from './Draw';
 import { NoticeSwitch } from './NoticeSwitch';
 
@@ -39,7 +39,6 @@ export const DrawHead = observer(({ draw }: { draw: Draw }) => {
 });
 
 const DrawButton = observer(({ draw }: { draw: Draw }) => {
-  const { party_activity_go } = useLang('party');
   const [isPressed, setIsPressed] = useState(false);
   const { actNotButtonIcon, actButtonIcon, actFeedbackButtonIcon } = draw.theme ?? {};
   const isLocked = draw.stage === PartyDrawStage.Locked;
@@ -47,7 +46,7 @@ const DrawButton = observer(({ draw }: { draw: Draw }) => {
   return (
     <Tappable
       aria-disabled={isLocked}
-      aria-label={party_activity_go}
+      aria-label={partyTexts.activityGo}
       style={[styles.button, isLocked && styles.locked]}
       onPressIn={() => setIsPressed(true)}
       onPressOut={() => setIsPressed(false)}
@@ -55,7 +54,7 @@ const DrawButton = observer(({ draw }: { draw: Draw }) => {
     >
       <PlainImage uri={isLocked ? actNotButtonIcon : live} style={styles.buttonPicture} />
       <Text numberOfLines={1} adjustsFontSizeToFit style={styles.buttonText}>
-        {party_activity_go}
+        {partyTexts.activityGo}
       </Text>
     </Tappable>
   );

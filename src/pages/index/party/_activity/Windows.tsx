@@ -10,6 +10,7 @@ import { WideImage } from '#/kit/WideImage';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 import { type Draw, drawn } from './Draw';
 import { Awarded, freeAmount } from './ResultBox';
 
@@ -24,7 +25,6 @@ const swings = {
 
 /** Over the page while the draw runs. A tap hides it; the result comes all the same. */
 export const Drawing = observer(({ draw }: { draw: Draw }) => {
-  const { party_activity_drawing } = useLang('party');
   const time = useRef(new Animated.Value(0)).current;
   useEffect(() => {
     const [toValue, useNativeDriver] = [drawn, Platform.OS !== 'web'];
@@ -44,7 +44,7 @@ export const Drawing = observer(({ draw }: { draw: Draw }) => {
   return (
     <Pressable
       aria-busy
-      aria-label={party_activity_drawing}
+      aria-label={partyTexts.activityDrawing}
       style={styles.drawing}
       onPress={draw.hideDrawing}
     >
@@ -142,7 +142,7 @@ const WayWindow = observer(({ draw }: { draw: Draw }) => {
 });
 
 const SentWindow = observer(({ draw }: { draw: Draw }) => {
-  const { party_activity_issued: title, party_activity_sent } = useLang('party');
+  const { party_activity_issued: title } = useLang('party');
   return (
     <PictureWindow
       label={title}
@@ -155,7 +155,7 @@ const SentWindow = observer(({ draw }: { draw: Draw }) => {
       </Text>
       {draw.winner && (
         <Text style={styles.text}>
-          {LangStore.template(party_activity_sent, { amount: freeAmount(draw) })}
+          {LangStore.template(partyTexts.activitySent, { amount: freeAmount(draw) })}
         </Text>
       )}
     </PictureWindow>

@@ -6,6 +6,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 
 interface Props {
   isMaster: boolean;
@@ -30,9 +31,9 @@ export const HeaderCard = observer((props: Props) => {
         <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
       )}
       <Text role="heading" style={textStyles.heading}>
-        {isRefunded ? texts.party_order_refunded : texts.party_order_completed}
+        {isRefunded ? partyTexts.orderRefunded : texts.party_order_completed}
       </Text>
-      <Text style={styles.text}>{isRefunded ? texts.party_nobody_owes : paid}</Text>
+      <Text style={styles.text}>{isRefunded ? partyTexts.nobodyOwes : paid}</Text>
       {isMaster && (
         <View style={styles.buttons}>
           {button('second', texts.party_agin_order, onGoMenu)}

@@ -7,7 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 import type { Activity } from './Activity';
 
 export const ActivityTip = observer(({ activity }: { activity: Activity }) => {
@@ -29,11 +29,10 @@ interface Props {
 }
 
 export const ActivityIcon = observer(({ activity, isAside }: Props) => {
-  const { party_activity } = useLang('party');
   if (!activity.shown.isShowActivityIcon) return null;
   return (
     <Tappable
-      aria-label={party_activity}
+      aria-label={partyTexts.activity}
       style={[styles.icon, isAside && styles.aside]}
       onPress={activity.onGoActivityPage}
     >

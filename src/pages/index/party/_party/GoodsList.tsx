@@ -9,6 +9,7 @@ import { textStyles, type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
 import { isCombo, type TeaBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 import { MemberLine } from './MemberLine';
 import type { RoomMember } from './members';
 import { cupTip } from './Settling';
@@ -92,7 +93,7 @@ const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
 });
 
 const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, 'shop'>) => {
-  const { party_expired, party_pickup_only } = useLang('party');
+  const { party_expired } = useLang('party');
   const { currency } = useStores().shoppingBagStore;
   const isGone = shop.invalidGoodsList.some(({ uniqueId }) => uniqueId === item.uniqueId);
   const told = shop.inWords(item);
@@ -113,7 +114,7 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
       </View>
       {isGone && (
         <Text style={styles.expired}>
-          {shop.staysBehind(item) ? party_pickup_only : party_expired}
+          {shop.staysBehind(item) ? partyTexts.pickupOnly : party_expired}
         </Text>
       )}
     </View>

@@ -8,6 +8,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 import type { Settling } from './Settling';
 
 /** The master was at the checkout: nobody can change anything until they decide. */
@@ -17,7 +18,7 @@ export const LockView = observer(({ settling }: { settling: Settling }) => {
     <View style={styles.cover}>
       <Icon src="/img/party/icon-lock.png" style={styles.picture} />
       <Text style={styles.text}>{texts.party_order_lock_tips}</Text>
-      <Text style={styles.note}>{texts.party_lock_ends}</Text>
+      <Text style={styles.note}>{partyTexts.lockEnds}</Text>
       <Button text={texts.party_order_unlock} onPress={settling.unLockOrder} />
       <Tappable role="link" hitSlop={10} onPress={settling.goSettememtPage}>
         <Text style={styles.link}>{texts.party_order_no_unlock}</Text>

@@ -7,6 +7,7 @@ import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 import { ShopLine } from './ShopLine';
 import type { RoomParts } from './view';
 
@@ -31,7 +32,7 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
           />
         )}
       </View>
-      {room.isAwaitingOrder && <Text style={textStyles.note}>{texts.party_lock_ends}</Text>}
+      {room.isAwaitingOrder && <Text style={textStyles.note}>{partyTexts.lockEnds}</Text>}
       <Steps reached={partyStatus} />
       <ShopLine
         info={shop.info}

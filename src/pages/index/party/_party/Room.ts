@@ -14,7 +14,8 @@ import type { PartyMember, PartyMembers, PartyOrder } from '#/api/records/party'
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { freshCupsOf, originPriceOf } from '#/rules/bag/prices';
-import { partyTexts, type RoomPage } from './context';
+import { partyTexts } from '#/texts/party';
+import { partyPack, type RoomPage } from './context';
 import { type RoomMember, roomMembers } from './members';
 
 const joinedAlready = 4015;
@@ -165,7 +166,7 @@ export class Room {
     }
     const { data: members } = goods.data;
     this.setObstacle();
-    if (this.partyStatus === 1 && order.status === 0) tell(partyTexts(this.page).party_unlocked);
+    if (this.partyStatus === 1 && order.status === 0) tell(partyTexts.unlocked);
     this.setOrder(order);
     this.sortMemberList(members);
     if (!this.handOver(order)) this.onLoad();
@@ -258,7 +259,7 @@ export class Room {
   errorEvent = (answered: ApiResponse['code']): boolean => {
     const code = Number(answered);
     if (this.isDone || !this.isPresent) return true;
-    const texts = partyTexts(this.page);
+    const texts = partyPack(this.page);
     if (code === unavailable) {
       tell(texts.party_error_tips, toastShown);
       this.page.after(toastShown, this.leave);
@@ -272,6 +273,6 @@ export class Room {
 
   /** Of what the customer has tapped: what doesn't end the room is told all the same. */
   refuse = ({ code, msg }: ApiResponse) => {
-    if (!this.errorEvent(code)) tell(msg || partyTexts(this.page).common_request_error);
+    if (!this.errorEvent(code)) tell(msg || partyPack(this.page).common_request_error);
   };
 }

@@ -14,7 +14,7 @@ import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { TeaBagItem } from '#/rules/bag/records';
-import { partyTexts, type RoomPage } from './context';
+import { partyPack, type RoomPage } from './context';
 import type { RoomMember } from './members';
 import type { Room } from './Room';
 import type { RoomShop } from './RoomShop';
@@ -43,7 +43,7 @@ export class RoomActions {
   ) {}
 
   private get texts() {
-    return partyTexts(this.page);
+    return partyPack(this.page);
   }
 
   private get id() {

@@ -20,7 +20,7 @@ import type { MenuSection } from '#/rules/menu/menuData';
 import { locationOf } from '#/rules/shop/position';
 import { presentMenu } from '#/store/bag/presentMenu';
 import { soon } from '#/utils/asyncUtil';
-import { partyTexts, type RoomPage } from './context';
+import { partyPack, type RoomPage } from './context';
 import type { Room } from './Room';
 import { type AskedShop, shopQuestion } from './shopQuestions';
 
@@ -136,7 +136,7 @@ export class RoomShop {
     });
     if (!shopId || !info.id || info.id === shopId) return;
     this.room.change({ shopId: info.id });
-    this.page.after(toastDelay, () => tell(partyTexts(this.page).party_shop_change_success));
+    this.page.after(toastDelay, () => tell(partyPack(this.page).party_shop_change_success));
   };
 
   private computeTime({ business_time_list: times }: ShopRecord) {
@@ -154,7 +154,7 @@ export class RoomShop {
     const key = `${room.no}_${id}`;
     if (is_current_city !== false || room.isMaster || user.partyShopCityTips[key]) return;
     user.setPartyShopCityTips(key);
-    const { party_same_city, party_join, party_not_join } = partyTexts(page);
+    const { party_same_city, party_join, party_not_join } = partyPack(page);
     void UiFeedback.showModal({
       title: party_same_city,
       cancelText: party_join,

@@ -9,7 +9,8 @@ import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { isDelivered } from '#/rules/checkout/obstacles';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
-import { indexTexts, partyTexts, type RoomPage } from './context';
+import { menuTexts } from '#/texts/menu';
+import { partyPack, type RoomPage } from './context';
 import { type RoomMember, roomMembers } from './members';
 import type { Room } from './Room';
 import type { RoomShop } from './RoomShop';
@@ -26,7 +27,7 @@ export class Settling {
   ) {}
 
   private get texts() {
-    return partyTexts(this.page);
+    return partyPack(this.page);
   }
 
   onClickSettlement = () => {
@@ -123,7 +124,7 @@ export class Settling {
       tell(this.texts.party_invalid_goods_tips);
       return false;
     }
-    if (!bag.isChecked) tell(indexTexts(page).checkout_prices_unknown);
+    if (!bag.isChecked) tell(menuTexts.pricesUnknown);
     return bag.isChecked && !gone.length;
   }
 
@@ -145,7 +146,7 @@ export class Settling {
 
 /** How many cups the shop makes for one order, and how many were chosen. */
 export const cupTip = (
-  { party_cup_tips }: ReturnType<typeof partyTexts>,
+  { party_cup_tips }: ReturnType<typeof partyPack>,
   { noPreMadeTotalCount: cup }: Pick<Room, 'noPreMadeTotalCount'>,
   { info }: RoomShop,
 ) => LangStore.template(party_cup_tips, { cuplit: info?.limitCup ?? 0, cup });

@@ -10,5 +10,5 @@ export interface RoomPage {
   after: (ms: number, run: () => void) => void;
 }
 
-export const partyTexts = ({ stores }: RoomPage) => LangStore.getLang(stores.user.lang, 'party');
-export const indexTexts = ({ stores }: RoomPage) => LangStore.getLang(stores.user.lang, 'index');
+export const partyPack = ({ stores }: RoomPage) => LangStore.getLang(stores.user.lang, 'party');
+export const indexPack = ({ stores }: RoomPage) => LangStore.getLang(stores.user.lang, 'index');

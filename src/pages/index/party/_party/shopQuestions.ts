@@ -1,7 +1,7 @@
 import type { ModalOptions } from '#/adapter/uiFeedback';
 import type { ShopRecord } from '#/api/records/shop';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
-import { indexTexts, partyTexts, type RoomPage } from './context';
+import { indexPack, partyPack, type RoomPage } from './context';
 
 export type AskedShop = Partial<ShopRecord>;
 
@@ -18,8 +18,8 @@ export function shopQuestion(
   shop: AskedShop,
   { isTakeaway, selectShop, goOn }: Ways,
 ): ModalOptions | undefined {
-  const texts = partyTexts(page);
-  const { index_stay_current: stay, index_switch_shop: leave } = indexTexts(page);
+  const texts = partyPack(page);
+  const { index_stay_current: stay, index_switch_shop: leave } = indexPack(page);
   const moving = { cancelText: stay, confirmText: leave, onConfirmPress: selectShop };
   const closed = goOn && { content: texts.party_shop_closing_for_night, ...moving };
   if (isTakeaway && shop.id && !shop.support_takeaway) {

@@ -12,6 +12,7 @@ import { Tappable } from '#/platform/Tappable';
 import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { slotDay } from '#/rules/checkout/slotText';
 import { useLang, useStores } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 import { isToday } from '#/utils/timeUtils';
 
 /** `timeId` is empty for as soon as possible. */
@@ -47,7 +48,7 @@ export const AppointmentTime = observer((props: Props) => {
   return (
     <Sheet title={texts.sett_appoint_title} onClose={() => onCancel()}>
       <Text style={styles.hint}>
-        {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
+        {isPickup ? texts.sett_appoint_hint : checkoutTexts.appointHintDelivery}
       </Text>
       <View style={styles.lists}>
         <ScrollView role="tablist" style={styles.days}>
@@ -81,8 +82,7 @@ export const AppointmentTime = observer((props: Props) => {
 
 function dayLabel(key: string) {
   const day = slotDay(key);
-  const { sett_appoint_today } = LangStore.getLang('', 'settlement');
-  return isToday(key) ? LangStore.template(sett_appoint_today, { day }) : day;
+  return isToday(key) ? LangStore.template(checkoutTexts.appointToday, { day }) : day;
 }
 
 interface SlotProps {

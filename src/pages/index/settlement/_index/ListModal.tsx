@@ -11,6 +11,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { unitsOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 
 type Item = Pick<
   MallShoppingBagItem,
@@ -38,16 +39,16 @@ export const ListModal = observer((props: Props) => {
   const texts = useLang('settlement');
   const isFar = type === '2';
   const title = isFar
-    ? LangStore.template(texts.sett_list_area_title, { num: unitsOf(list) })
-    : texts.sett_list_adjust;
+    ? LangStore.template(checkoutTexts.listAreaTitle, { num: unitsOf(list) })
+    : checkoutTexts.listAdjust;
   return (
     <Box name={title} style={styles.card} onClose={isFar ? callbackC : callback}>
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
-      {isFar && <Text style={styles.subtitle}>{texts.sett_list_adjust}</Text>}
+      {isFar && <Text style={styles.subtitle}>{checkoutTexts.listAdjust}</Text>}
       <ScrollView style={styles.box}>
-        {!isFar && <Text style={styles.heading}>{texts.sett_list_over_limit}</Text>}
+        {!isFar && <Text style={styles.heading}>{checkoutTexts.listOverLimit}</Text>}
         {list.map((item, index) => (
           <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
             <PlainImage style={styles.picture} uri={item.thumbnail} />
@@ -56,7 +57,7 @@ export const ListModal = observer((props: Props) => {
                 {item.name}
               </Text>
               {isFar ? (
-                <Text style={styles.over}>{texts.sett_list_undeliverable}</Text>
+                <Text style={styles.over}>{checkoutTexts.listUndeliverable}</Text>
               ) : (
                 <Limit item={item} />
               )}
@@ -65,25 +66,24 @@ export const ListModal = observer((props: Props) => {
         ))}
       </ScrollView>
       <Button
-        text={isBoughtAtOnce ? texts.common_i_know : texts.sett_list_to_bag}
+        text={isBoughtAtOnce ? texts.common_i_know : checkoutTexts.listToBag}
         onPress={callback}
       />
-      {isFar && <Button kind="quiet" text={texts.sett_list_stay} onPress={callbackC} />}
+      {isFar && <Button kind="quiet" text={checkoutTexts.listStay} onPress={callbackC} />}
     </Box>
   );
 });
 
 const Limit = observer(({ item }: { item: Item }) => {
-  const texts = useLang('settlement');
   const { canSaleNum = 0, quantity = 0, limitSaleNum = 0 } = item;
   if (canSaleNum <= 0) {
-    const text = LangStore.template(texts.sett_list_limit_reached, { limit: limitSaleNum });
+    const text = LangStore.template(checkoutTexts.listLimitReached, { limit: limitSaleNum });
     return <Text style={styles.over}>{text}</Text>;
   }
   return (
     <Text style={textStyles.note}>
       <MarkedText
-        text={LangStore.template(texts.sett_list_can_order, { num: canSaleNum, quantity })}
+        text={LangStore.template(checkoutTexts.listCanOrder, { num: canSaleNum, quantity })}
         marks={{ over: { style: styles.over } }}
       />
     </Text>

@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { AskAgain } from '#/kit/AskAgain';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { Card, Line } from './Card';
@@ -50,7 +51,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
         />
       )}
       {saved > 0 && (
-        <ModeItem title={texts.sett_mall_saved} value={yuan(-saved)} valueColor={colors.gold} />
+        <ModeItem title={checkoutTexts.mallSaved} value={yuan(-saved)} valueColor={colors.gold} />
       )}
       {!isSeckill && (
         <ModeItem

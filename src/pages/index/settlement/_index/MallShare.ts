@@ -29,6 +29,8 @@ import {
 import type { MallGoods } from '#/rules/checkout/records';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { tellGone } from '#/store/bag/notices';
+import { checkoutTexts } from '#/texts/checkout';
+import { menuTexts } from '#/texts/menu';
 import { number, recordOf, text } from '#/utils/shape';
 import type { Checkout } from './context';
 import { SaleLimits } from './SaleLimits';
@@ -235,8 +237,8 @@ export class MallShare {
     this.isTellingActivityOver = true;
     await refreshMallGoods(this.bags);
     await askModal({
-      title: this.texts.sett_mall_activity_over,
-      content: LangStore.getLang('', 'index').checkout_prices_changed,
+      title: checkoutTexts.mallActivityOver,
+      content: menuTexts.pricesChanged,
       showCancel: false,
       confirmText: this.texts.common_know,
     });

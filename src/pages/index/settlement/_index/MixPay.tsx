@@ -6,16 +6,16 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import type { Texts } from '#/lang/texts';
 import type { MixPayInfo, MixWalletWithGiftStatus } from '#/rules/checkout/balance';
 import { useLang, useStores } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 import { ModeItem } from './ModeItem';
 
 /** What pays; undefined: nothing does. */
-export const mixName = (texts: Texts<'settlement'>, status?: MixWalletWithGiftStatus) => {
-  if (status === 'WALLET_GIFT') return texts.sett_balance_both;
-  if (status === 'WALLET_UN_GIFT') return texts.sett_balance_wallet;
-  return status === 'UN_WALLET_GIFT' ? texts.sett_balance_card : undefined;
+export const mixName = (status?: MixWalletWithGiftStatus) => {
+  if (status === 'WALLET_GIFT') return checkoutTexts.balanceBoth;
+  if (status === 'WALLET_UN_GIFT') return checkoutTexts.balanceWallet;
+  return status === 'UN_WALLET_GIFT' ? checkoutTexts.balanceCard : undefined;
 };
 
 interface Props {
@@ -33,7 +33,7 @@ export const MixPay = observer((props: Props) => {
   const { mixStatus, useBlance } = mixPayInfoStatus;
   const texts = useLang('settlement');
   const { shoppingBagStore: bags } = useStores();
-  const name = mixName(texts, mixStatus);
+  const name = mixName(mixStatus);
   if (!name) return null;
 
   const { id = '', city_code } = bags.shop;
@@ -41,20 +41,20 @@ export const MixPay = observer((props: Props) => {
     AppConfig.isUseWalletWithGiftShop(String(id)) && !AppConfig.isHKshop(city_code);
   const explain = () =>
     void UiFeedback.showModal({
-      content: texts.sett_balance_order,
+      content: checkoutTexts.balanceOrder,
       showCancel: false,
       confirmText: texts.common_i_know,
       confirmColor: colors.gold,
     });
   const about = {
-    title: LangStore.template(texts.sett_balance_usable, { price: bags.money(useBlance) }),
+    title: LangStore.template(checkoutTexts.balanceUsable, { price: bags.money(useBlance) }),
     desc: name,
     onExplain: explain,
   };
-  if (!isAccepted) return <ModeItem {...about} placeholder={texts.sett_balance_unusable} />;
+  if (!isAccepted) return <ModeItem {...about} placeholder={checkoutTexts.balanceUnusable} />;
   if (useBlance <= 0) {
     const recharge = () => Navigator.to(url(routes.cardRecharge, { fromPage: 'settlement' }));
-    return <ModeItem {...about} value={texts.sett_balance_recharge} onClick={recharge} />;
+    return <ModeItem {...about} value={checkoutTexts.balanceRecharge} onClick={recharge} />;
   }
   return (
     <ModeItem

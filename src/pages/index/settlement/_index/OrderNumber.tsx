@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 
 /** Heads a part of an order that comes in two ways. */
@@ -11,7 +11,7 @@ export const OrderNumber = observer(({ number, text }: { number: number; text?: 
   const { common_order } = useLang('settlement');
   return (
     <View role="heading" style={styles.row}>
-      <Text style={styles.number}>{LangStore.template(common_order, { number })}</Text>
+      <Text style={styles.number}>{together(common_order, number)}</Text>
       <Text style={textStyles.label}>{text}</Text>
     </View>
   );

@@ -11,6 +11,7 @@ import { LangStore } from '#/lang/langStore';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
+import { checkoutTexts } from '#/texts/checkout';
 import { timeFormat } from '#/utils/timeUtils';
 
 interface Props {
@@ -74,7 +75,7 @@ export const OrderTime = observer((props: Props) => {
     return <Text style={[textStyles.text, styles.box]}>{text}</Text>;
   }
   const { ratio, number, fill } = loadOf(shop, totalCups);
-  const sentence = isPickup ? texts.sett_sbusy_before : texts.sett_sbusy_before_delivery;
+  const sentence = isPickup ? texts.sett_sbusy_before : checkoutTexts.sbusyBeforeDelivery;
   return (
     <View aria-busy={orderMakeWaitLoaded} style={[styles.box, orderMakeWaitLoaded && styles.bar]}>
       {/* It holds its place until it can be read. */}

@@ -25,6 +25,8 @@ import {
 import { pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
 import type { Standing } from '#/store/payment/standing';
+import { checkoutTexts } from '#/texts/checkout';
+import { menuTexts } from '#/texts/menu';
 import { debounce } from '#/utils/asyncUtil';
 import { askForRest } from './askForRest';
 import type { CupSticker } from './CupSticker';
@@ -177,7 +179,7 @@ export class PayChain {
     if (!this.checkout.stores.user.loginStatus) return false;
     if (means.isGiftCardChosen) return (await this.ask('balance')) === 'yes';
     if (means.toPay === toPay) return true;
-    tell(LangStore.getLang('', 'index').checkout_prices_changed);
+    tell(menuTexts.pricesChanged);
     return false;
   }
 
@@ -311,7 +313,7 @@ export class PayChain {
         price: { amount: means.orderPayment, currency },
         lookUp: () => standingOf(order),
         isWanted: () => this.checkout.isInView(),
-        unknown: texts.sett_pay_unknown,
+        unknown: checkoutTexts.payUnknown,
         onPaid: (isByBalance) =>
           outcome.paymentOrderSuccess(order, isByBalance ? 'Zolvea钱包' : undefined),
       },
@@ -342,7 +344,7 @@ export class PayChain {
     this.tried = order;
     const standing = await waiting(texts.common_loading, this.giveUpTried());
     if (standing !== 'paid')
-      tell(standing === 'over' ? texts.sett_part_given_back : texts.common_network_error, 3000);
+      tell(standing === 'over' ? checkoutTexts.partGivenBack : texts.common_network_error, 3000);
     await means.getZolveaWallet();
   }
 }

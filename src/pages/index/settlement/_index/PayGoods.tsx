@@ -16,6 +16,7 @@ import {
   type ZolveaGoods,
 } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 import { minus, plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 
@@ -58,7 +59,7 @@ export const PayGoods = observer((props: Props) => {
     ? texts.serr_pay_short_price_hk
     : texts.serr_pay_short_price;
   const addMore = () => (isParty ? Navigator.back() : Navigator.tab(routes.menu));
-  const payText = isSeckill ? texts.sett_pay_btn_seckill : texts.sett_pay_btn_pay;
+  const payText = isSeckill ? checkoutTexts.payBtnSeckill : texts.sett_pay_btn_pay;
   const [buttonText, onPress] = isShort
     ? [texts.sett_pay_btn_add, addMore]
     : retry

@@ -9,6 +9,7 @@ import { LangStore } from '#/lang/langStore';
 import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '#/rules/checkout/balance';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import type { Choice } from '#/store/payment/purchase';
+import { checkoutTexts } from '#/texts/checkout';
 import { minus, plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
@@ -87,7 +88,7 @@ export class PayMeans {
     if (!tokenId) return true;
     await this.getCards();
     if (this.creditCard.some((card) => card.tokenId === tokenId)) return true;
-    tell(LangStore.getLang('', 'settlement').sett_card_gone, 3000);
+    tell(checkoutTexts.cardGone, 3000);
     return false;
   }
 
@@ -111,7 +112,7 @@ export class PayMeans {
     const { currentPayment: method, selectWallet } = this;
     const { mixStatus } = this.mixPayInfoStatus;
     const hasWallet = mixStatus === WALLET_GIFT || mixStatus === WALLET_UN_GIFT;
-    const balanceName = mixName(LangStore.getLang('', 'settlement'), mixStatus);
+    const balanceName = mixName(mixStatus);
     return method ? { method, selectWallet, hasWallet, balanceName } : undefined;
   }
 

@@ -13,6 +13,7 @@ import { couponsAtFee } from '#/rules/checkout/discounts';
 import { type ChosenSlot, modeType } from '#/rules/checkout/records';
 import { stockProblem } from '#/rules/checkout/stock';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
+import { checkoutTexts } from '#/texts/checkout';
 import { listIn, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
 import type { TeaShare } from './TeaShare';
@@ -120,7 +121,7 @@ export class PickupTimes {
     const slots = this.transformTime[kept.date] ?? [];
     const offered = slots.find(({ timeValue }) => timeValue === kept.timeValue);
     this.choose(offered?.orderFlag ? offered : now);
-    if (!offered?.orderFlag) tell(this.texts.sett_tip_time_gone);
+    if (!offered?.orderFlag) tell(checkoutTexts.tipTimeGone);
   }
 
   onAppointmentClick = action(async () => {

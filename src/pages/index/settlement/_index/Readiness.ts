@@ -10,6 +10,8 @@ import { type Prompt, settPrompt } from '#/rules/checkout/constants';
 import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstacles';
 import { refusalOf } from '#/rules/checkout/refusals';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
+import { checkoutTexts } from '#/texts/checkout';
+import { menuTexts } from '#/texts/menu';
 import type { Checkout } from './context';
 import { follow, showPrompt } from './lead';
 import type { MallShare } from './MallShare';
@@ -135,7 +137,7 @@ export class Readiness {
       if (Number(answer.code) === priceChanged && !this.tea.items.length) {
         // Here the customer reads what it costs now; goods that are bought at once stand nowhere else.
         await mall.price();
-        return tell(LangStore.getLang('', 'index').checkout_prices_changed);
+        return tell(menuTexts.pricesChanged);
       }
       const isShort = mall.items.some(({ quantity, stock = quantity }) => quantity > stock);
       if (isShort && 'modal' in refusal && refusal.confirm === 'menu') {
@@ -150,11 +152,10 @@ export class Readiness {
   }
 
   private async askForMallAddress() {
-    const { texts } = this;
     const isWanted = await askModal({
-      title: texts.sett_mall_no_address,
-      confirmText: texts.sett_mall_add_address,
-      cancelText: texts.sett_mall_no_add,
+      title: checkoutTexts.mallNoAddress,
+      confirmText: checkoutTexts.mallAddAddress,
+      cancelText: checkoutTexts.mallNoAdd,
       confirmColor: colors.gold,
     });
     if (isWanted) this.mall.chooseAddress();

@@ -14,6 +14,7 @@ import { routes } from '#/config/routes';
 import { tabMemory } from '#/platform/tabMemory';
 import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import { locationOf } from '#/rules/shop/position';
+import { checkoutTexts } from '#/texts/checkout';
 import { soon } from '#/utils/asyncUtil';
 import { plus } from '#/utils/decimalMath';
 import { text } from '#/utils/shape';
@@ -156,7 +157,7 @@ export class SeckillShare extends MallShare {
     const mayLeave = this.failures > triesBeforeMenu;
     const isWanted = await askModal({
       title: texts.common_hint,
-      content: texts.sett_freight_failed,
+      content: checkoutTexts.freightFailed,
       confirmText: texts.common_reload,
       confirmColor: colors.gold,
       showCancel: mayLeave,
@@ -172,8 +173,8 @@ export class SeckillShare extends MallShare {
     const { texts } = this;
     const isWanted = await askModal({
       title: texts.common_hint,
-      content: message || texts.sett_area_unserved,
-      confirmText: texts.sett_address_reselect,
+      content: message || checkoutTexts.areaUnserved,
+      confirmText: checkoutTexts.addressReselect,
       confirmColor: colors.gold,
     });
     this.setAddress(null);

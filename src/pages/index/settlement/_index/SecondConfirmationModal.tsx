@@ -10,6 +10,7 @@ import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { distanceText } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   isShow?: boolean;
@@ -50,7 +51,7 @@ export const SecondConfirmationModal = observer((props: Props) => {
           { text: texts.sett_btn_isOk_store, onPress: props.onNearbyShopModalConfirmPress },
         ]}
       />
-      <Tappable aria-label={texts.common_close} hitSlop={10} style={styles.close} onPress={close}>
+      <Tappable aria-label={commonTexts.close} hitSlop={10} style={styles.close} onPress={close}>
         <Icon src="/img/party/close1.png" style={styles.cross} />
       </Tappable>
     </Box>

@@ -10,6 +10,8 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   selectMode: ModeType;
@@ -30,9 +32,9 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
 
   const tips = [
     AppConfig.isHKshop(shop.city_code) && texts.sett_no_vip,
-    selectMode === modeType.TAKEOUT && zolveaGoods && texts.sett_tip_contactless,
-    mallGoods && !zolveaGoods && texts.sett_tip_courier,
-    mallGoods && zolveaGoods && texts.sett_tip_courier_part,
+    selectMode === modeType.TAKEOUT && zolveaGoods && checkoutTexts.tipContactless,
+    mallGoods && !zolveaGoods && checkoutTexts.tipCourier,
+    mallGoods && zolveaGoods && checkoutTexts.tipCourierPart,
   ].filter((tip): tip is string => !!tip);
   const told = tips.join();
   if (closed && closed !== told) setClosed('');
@@ -57,7 +59,7 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
           </View>
         ))}
       </SwiperAdapter>
-      <Tappable aria-label={texts.common_close} hitSlop={12} onPress={() => setClosed(told)}>
+      <Tappable aria-label={commonTexts.close} hitSlop={12} onPress={() => setClosed(told)}>
         <Icon src="/img/common/close-icon.png" style={styles.close} />
       </Tappable>
     </View>

@@ -11,6 +11,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 import { times } from '#/utils/decimalMath';
 import { AppointmentBox } from './AppointmentBox';
 import { Card, Line } from './Card';
@@ -120,7 +121,7 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
       )}
       {isTaxShown && (
         <ModeItem
-          title={LangStore.template(texts.sett_tax_row, { percent: 7 })}
+          title={LangStore.template(checkoutTexts.taxRow, { percent: 7 })}
           titleColor={colors.quiet}
           value={bags.money(goods.taxPrice)}
         />
@@ -130,7 +131,7 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
           key={id}
           title={name}
           blod
-          tagText={texts.sett_tag_free}
+          tagText={checkoutTexts.tagFree}
           tagBgc={colors.red}
           value={discount ? `-${bags.money(discount)}` : undefined}
           valueColor={colors.gold}

@@ -18,6 +18,7 @@ import { valueIds } from '#/rules/checkout/orderForms';
 import { priceTeaOrder } from '#/rules/checkout/prices';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { locationOf } from '#/rules/shop/position';
+import { checkoutTexts } from '#/texts/checkout';
 import { soon } from '#/utils/asyncUtil';
 import { fieldsOf, like, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
@@ -343,7 +344,7 @@ export class TeaShare {
       );
     if (this.zolveaCoupons.every(isUsable)) return;
     this.zolveaCoupons = [];
-    tell(this.texts.sett_coupon_dropped);
+    tell(checkoutTexts.couponDropped);
   }
 
   /** They take the place of every other offer. */

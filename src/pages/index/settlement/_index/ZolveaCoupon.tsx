@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 import { money } from '#/utils/money';
 import { ModeItem } from './ModeItem';
 
@@ -42,7 +43,7 @@ export const ZolveaCoupon = observer((props: Props) => {
     <View>
       <ModeItem
         title={texts.common_zolvea_coupon}
-        tagText={isMall ? '' : texts.sett_coupon_tag}
+        tagText={isMall ? '' : checkoutTexts.couponTag}
         desc={hasActivity ? texts.sett_tip_coupon_act_no : ''}
         value={selectCoupon.length ? texts.sett_vip_reelect : usable}
         valueColor={colors.link}

@@ -2,6 +2,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { getOrderDetail } from '#/api/order';
 import { LangStore } from '#/lang/langStore';
 import { leftToPay } from '#/rules/orders/priceLines';
+import { checkoutTexts } from '#/texts/checkout';
 import { minus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
 import type { Answer } from './PayChain';
@@ -15,16 +16,15 @@ export async function askForRest(orderNo: string, { stores, isInView }: Checkout
   const order = data?.orderInfo;
   const rest = order ? leftToPay(order) : 0;
   if (!order || rest <= 0 || !isInView()) return 'close';
-  const texts = LangStore.getLang('', 'settlement');
   const { shoppingBagStore: bags } = stores;
   return new Promise((resolve) => {
     void UiFeedback.showModal({
-      content: LangStore.template(texts.sett_part_paid, {
+      content: LangStore.template(checkoutTexts.partPaid, {
         paid: bags.money(minus(order.payment, rest)),
         rest: bags.money(rest),
       }),
-      confirmText: texts.sett_part_go_on,
-      cancelText: texts.sett_part_give_back,
+      confirmText: checkoutTexts.partGoOn,
+      cancelText: checkoutTexts.partGiveBack,
       onConfirmPress: () => resolve('yes'),
       onCancelPress: (isPressed) => resolve(isPressed ? 'no' : 'close'),
     });

@@ -1,8 +1,8 @@
 import { tell } from '#/adapter/feedback';
 import { getAddressListNew } from '#/api/address';
 import type { DeliveryAddress } from '#/api/records/address';
-import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
+import { checkoutTexts } from '#/texts/checkout';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
@@ -35,7 +35,6 @@ export async function followAddressBook(
   if (chosen().every((address) => wordsOf(latest(address)) === wordsOf(address))) return true;
   for (const { id } of gone) bags.forgetAddress(id);
   bags.followAddresses(book);
-  const { sett_address_gone, sett_address_changed } = LangStore.getLang('', 'settlement');
-  tell(gone.length ? sett_address_gone : sett_address_changed, 3000);
+  tell(gone.length ? checkoutTexts.addressGone : checkoutTexts.addressChanged, 3000);
   return false;
 }

@@ -24,6 +24,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import type { CupSticker } from '#/rules/checkout/orderForms';
+import { checkoutTexts } from '#/texts/checkout';
 import { like, listIn, recordOf } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupStickerEditor, fieldOf, type StickerTexts } from './_index/CupStickerEditor';
@@ -213,14 +214,14 @@ export default class CupStickersPage extends Page<
         <View style={styles.tip}>
           <Arrow
             isShown={index > 0}
-            name={texts.sett_cup_previous}
+            name={checkoutTexts.cupPrevious}
             src="/img/index/cup-arrow-lf.gif"
             onPress={() => this.show(index - 1)}
           />
           <Text style={styles.tipText}>{texts.sett_cup_swiper_tip}</Text>
           <Arrow
             isShown={index < templates.length - 1}
-            name={texts.sett_cup_next}
+            name={checkoutTexts.cupNext}
             src="/img/index/cup-arrow-rg.gif"
             onPress={() => this.show(index + 1)}
           />

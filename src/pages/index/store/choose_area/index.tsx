@@ -17,6 +17,7 @@ import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { Page } from '#/pages/Page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import { menuTexts } from '#/texts/menu';
 import { AreaList, type AreaRow } from './_index/AreaList';
 
 /** Each version of the app begins anew. */
@@ -66,7 +67,7 @@ export default class ChooseAreaPage extends Page<
   private acceptsTaps = false;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('index').area_page_title);
+    this.setTitle(() => menuTexts.areaPageTitle);
     void this.initialize();
   }
 
@@ -170,7 +171,7 @@ export default class ChooseAreaPage extends Page<
     const { obstacle, reason } = this.areas;
     if (obstacle) return <FailedPage reason={reason} retry={this.initialize} />;
     const { currentTab, selectedCounty, selectedCity, selectedDistrict } = this;
-    const { area_page_title, area_choose, area_all_district } = this.texts('index');
+    const { area_choose, area_all_district } = this.texts('index');
     const title = (area: Country | City | District | undefined, none?: string) => ({
       title: area ? this.nameOf(area) : none,
     });
@@ -196,7 +197,7 @@ export default class ChooseAreaPage extends Page<
             // biome-ignore lint/suspicious/noArrayIndexKey: a pane is its place.
             <AnimatedTabPane key={index} index={index} current={currentTab}>
               <AreaList
-                name={area_page_title}
+                name={menuTexts.areaPageTitle}
                 data={data}
                 leadsOn={index !== districtTab}
                 onItemClick={choose}

@@ -12,13 +12,13 @@ import { StarBadge } from '#/pages/mall/_mall/StarBadge';
 import { mallTypes } from '#/pages/mall/constants';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
+import { mallTexts } from '#/texts/mall';
 
 interface Props {
   product: PointsMallProduct;
 }
 
 const Pictures = observer(({ product }: Props) => {
-  const { mall_sold_out } = useLang('mall');
   const { mall_type, image_url, image_gallery, http_url, store } = product;
   const gallery = mall_type === mallTypes.Entity ? image_gallery : undefined;
   const names = gallery?.length ? gallery : [image_url];
@@ -37,7 +37,7 @@ const Pictures = observer(({ product }: Props) => {
           <PlainImage key={name} uri={`${http_url}/${name}`} style={styles.picture} />
         ))}
       </CardSwiper>
-      {!(store > 0) && <PictureStrip text={mall_sold_out} style={styles.gone} />}
+      {!(store > 0) && <PictureStrip text={mallTexts.soldOut} style={styles.gone} />}
     </View>
   );
 });

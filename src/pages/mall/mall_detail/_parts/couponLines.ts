@@ -3,6 +3,7 @@ import { LangStore } from '#/lang/langStore';
 import { discountText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { periodText } from '#/pages/mall/_mall/periodText';
+import { mallTexts } from '#/texts/mall';
 
 interface Line {
   title?: string;
@@ -33,7 +34,7 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
   });
   const goods = (title: string | undefined, ...about: Value[]): Line => ({
     ...line(title, ...about),
-    heading: texts.mall_detail_whole_goods,
+    heading: mallTexts.detailWholeGoods,
   });
   const benefits: Record<number, Line[]> = {
     0: [line(texts.mall_detail_cut, cut), line(texts.mall_detail_enough, enough)],

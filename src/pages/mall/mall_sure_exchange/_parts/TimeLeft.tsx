@@ -6,6 +6,7 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
+import { mallTexts } from '#/texts/mall';
 import { Warning } from './Warning';
 
 const second = 1000;
@@ -35,11 +36,11 @@ export const TimeLeft = observer(({ until, isBusy, onLeave }: Props) => {
   const isShort = left < minute;
   const seconds = left % minute;
   const time = isShort
-    ? LangStore.template(texts.mall_sure_seconds, { seconds })
-    : LangStore.template(texts.mall_sure_minutes, { minutes: Math.floor(left / minute), seconds });
+    ? LangStore.template(mallTexts.sureSeconds, { seconds })
+    : LangStore.template(mallTexts.sureMinutes, { minutes: Math.floor(left / minute), seconds });
   return (
     <Text role="timer" style={[styles.bar, isShort && styles.short]}>
-      {LangStore.template(texts.mall_sure_time_left, { time })}
+      {LangStore.template(mallTexts.sureTimeLeft, { time })}
     </Text>
   );
 });

@@ -13,6 +13,7 @@ import { type } from '#/kit/type';
 import { openStore } from '#/pages/mall_fusion/_goods/AnsweredByStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { goodsTexts } from '#/texts/goods';
 import type { OfferedGoods } from './offeredGoods';
 
 interface Props {
@@ -53,7 +54,7 @@ export const GoodsBar = observer(({ goods, isDelivered, buy }: Props) => {
 
   const atOnce = {
     kind: 'gold' as const,
-    text: isSeckill ? texts.mall_fusion_sale_now : texts.mall_fusion_purchase_now,
+    text: isSeckill ? goodsTexts.saleNow : texts.mall_fusion_purchase_now,
     onPress: () => buy(true),
   };
   const intoBag = {

@@ -15,6 +15,7 @@ import { OfferTag } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { Tappable } from '#/platform/Tappable';
 import { areaText, getMallFreightText } from '#/rules/checkout/mallFreight';
 import { useLang } from '#/store/context';
+import { goodsTexts } from '#/texts/goods';
 import { money } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
 
@@ -54,20 +55,19 @@ function Fact({ label, tag, onPress, children }: FactProps) {
 
 /** Cheaper by the piece. */
 const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) => {
-  const texts = useLang('mall_fusion');
   if (!activities?.activityNo) return null;
   const rules = (activities.martDiscountActivityRules ?? []).map(({ count, discount }) =>
-    LangStore.template(texts.mall_fusion_discount_rule, {
+    LangStore.template(goodsTexts.discountRule, {
       count,
       discount: rateText(discount),
     }),
   );
   return (
     <Fact
-      label={texts.mall_fusion_discount_caption}
+      label={goodsTexts.discountCaption}
       tag={
         <View style={styles.tag}>
-          <OfferTag text={texts.mall_fusion_discount_tag} />
+          <OfferTag text={goodsTexts.discountTag} />
         </View>
       }
     >
@@ -84,10 +84,10 @@ const DeliveryFact = observer(({ goods, strategy, chooseAddress }: Props) => {
   const isServed = strategy?.areaStatus !== false;
   const where = area
     ? LangStore.template(texts.mall_fusion_send_to, { area })
-    : place && LangStore.template(texts.mall_fusion_sent_from, { place });
+    : place && LangStore.template(goodsTexts.sentFrom, { place });
   return (
     <Fact label={texts.mall_fusion_dilivery} onPress={chooseAddress}>
-      <Text style={styles.text}>{where || texts.mall_fusion_other_address}</Text>
+      <Text style={styles.text}>{where || goodsTexts.otherAddress}</Text>
       {isServed && !!day && (
         <Text style={styles.note}>
           {LangStore.template(texts.mall_fusion_estimate_deliver, { day })}
@@ -99,7 +99,6 @@ const DeliveryFact = observer(({ goods, strategy, chooseAddress }: Props) => {
 });
 
 const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
-  const texts = useLang('mall_fusion');
   const { activityNo, activityLabel, activityDescription, deliveryFee } = goods;
   const tag = !!activityLabel && (
     <View style={styles.saleTag}>
@@ -110,15 +109,15 @@ const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
   return (
     <>
       <Fact
-        label={texts.mall_fusion_sale}
+        label={goodsTexts.sale}
         tag={tag}
         onPress={() => Navigator.to(url(routes.seckillHome, { activityNo }))}
       >
         <Text style={styles.text}>{activityDescription}</Text>
       </Fact>
-      <Fact label={texts.mall_fusion_freight}>
+      <Fact label={goodsTexts.freight}>
         <Text style={styles.text}>
-          {Number(deliveryFee) ? money(deliveryFee, 'CNY', 'sent') : texts.mall_fusion_free}
+          {Number(deliveryFee) ? money(deliveryFee, 'CNY', 'sent') : goodsTexts.free}
         </Text>
       </Fact>
     </>
@@ -138,8 +137,8 @@ export const GoodsFacts = observer((props: Props) => {
       </Fact>
       {goods.isSeckill ? <SaleFacts goods={goods} /> : <DeliveryFact {...props} />}
       {!goods.isSeckill && isServed && (
-        <Fact label={texts.mall_fusion_freight}>
-          <Text style={styles.text}>{getMallFreightText(texts, strategy)}</Text>
+        <Fact label={goodsTexts.freight}>
+          <Text style={styles.text}>{getMallFreightText(strategy)}</Text>
         </Fact>
       )}
     </View>

@@ -8,7 +8,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Buyers } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { PlainImage } from '#/platform/PlainImage';
-import { useLang } from '#/store/context';
+import { goodsTexts } from '#/texts/goods';
 import { moneyOfFen } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
 
@@ -50,7 +50,6 @@ const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
 };
 
 const SaleBand = observer(({ goods }: Props) => {
-  const texts = useLang('mall_fusion');
   const { activityWaitTime = 0, activityRemainderTime = 0, activityPurchaseLimit = 0 } = goods;
   const isAhead = activityWaitTime > 0;
   return (
@@ -59,13 +58,13 @@ const SaleBand = observer(({ goods }: Props) => {
         <Price goods={goods} isOnDark />
         {activityPurchaseLimit > 0 && (
           <Text style={styles.limit}>
-            {LangStore.template(texts.mall_fusion_sale_limit, { count: activityPurchaseLimit })}
+            {LangStore.template(goodsTexts.saleLimit, { count: activityPurchaseLimit })}
           </Text>
         )}
       </View>
       <View style={styles.countdown}>
         <Text style={[styles.caption, styles.onDark]}>
-          {isAhead ? texts.mall_fusion_sale_starts : texts.mall_fusion_sale_ends}
+          {isAhead ? goodsTexts.saleStarts : goodsTexts.saleEnds}
         </Text>
         <SeckillCountdown
           countdownTime={isAhead ? activityWaitTime : activityRemainderTime}

@@ -8,7 +8,7 @@ import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { pictureOfVariant } from '#/rules/bag/mallVariants';
-import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { moneyOfFen } from '#/utils/money';
 
 interface Props {
@@ -21,7 +21,6 @@ interface Props {
 
 /** What the customer is about to choose, as it looks and costs by now. */
 export const SkuHead = observer(({ item, sku, groups, onClose }: Props) => {
-  const { common_close } = useLang('common');
   const { salePrice, labelPrice = salePrice } = sku ?? item;
   return (
     <View style={styles.head}>
@@ -45,7 +44,7 @@ export const SkuHead = observer(({ item, sku, groups, onClose }: Props) => {
           )}
         </Text>
       </View>
-      <Tappable aria-label={common_close} hitSlop={10} style={styles.close} onPress={onClose}>
+      <Tappable aria-label={commonTexts.close} hitSlop={10} style={styles.close} onPress={onClose}>
         <Icon src="/img/index/round_close_btn.png" style={styles.closeIcon} />
       </Tappable>
     </View>

@@ -20,6 +20,7 @@ import { leftToBuy, piecesOf, shortageOf } from '#/rules/bag/mallLimits';
 import { firstVariant, variantWith } from '#/rules/bag/mallVariants';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
+import { goodsTexts } from '#/texts/goods';
 import { SkuHead } from './SkuHead';
 
 export interface SkuSelectorProps {
@@ -110,16 +111,16 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   const isShort = !isSoldOut && quantity + inBag >= stock;
   const limitText = () => {
     const { template } = LangStore;
-    if (left <= 0) return template(texts.mall_fusion_limit_reached, { limitSaleNum });
+    if (left <= 0) return template(goodsTexts.limitReached, { limitSaleNum });
     const isUsed = !!saleNum || ofItem > 0;
     return isUsed && !isShort
-      ? template(texts.mall_fusion_limit_left, { limitSaleNum, canSaleNum: left })
+      ? template(goodsTexts.limitLeft, { limitSaleNum, canSaleNum: left })
       : template(texts.mall_fusion_limit_sale_tips_a, { limitSaleNum });
   };
   const notes = [
     limitSaleNum && limitText(),
-    isShort && LangStore.template(texts.mall_fusion_in_stock, { count: stock }),
-    inBag > 0 && LangStore.template(texts.mall_fusion_in_bag, { count: inBag }),
+    isShort && LangStore.template(goodsTexts.inStock, { count: stock }),
+    inBag > 0 && LangStore.template(goodsTexts.inBag, { count: inBag }),
   ].filter(Boolean);
 
   return (

@@ -29,6 +29,7 @@ import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
+import { exchangeTexts } from '#/texts/exchange';
 import { ExchangeAgreement } from './_area/ExchangeAgreement';
 import {
   type ExchangeCodeType,
@@ -42,6 +43,12 @@ import { codeProblem, isMistyped, isUnexplained, isUsed, photoProblem } from './
 const place = 'pages/member/exchange_code/exchange_area';
 
 /** Takes the code of a membership card, a coupon or a gift card, typed or photographed. */
+const maybeNames = {
+  coupon: 'maybeCoupon',
+  member: 'maybeMember',
+  giftCard: 'maybeGiftCard',
+} as const;
+
 export default class ExchangeAreaPage extends Page<
   RouteParams['/pages/member/exchange_code/exchange_area/index']
 > {
@@ -207,12 +214,12 @@ export default class ExchangeAreaPage extends Page<
     const maybeHas = isUnheard || isUsed(code) ? this.goal : undefined;
     if (this.kind === 'giftCard') {
       const problem = this.texts('vopp')[printedCardProblem(code)];
-      tell(isUnheard ? texts.exchange_unheard : problem, 2500);
-      return this.warn(maybeHas && (isUnheard ? texts.exchange_unheard : problem), maybeHas);
+      tell(isUnheard ? exchangeTexts.unheard : problem, 2500);
+      return this.warn(maybeHas && (isUnheard ? exchangeTexts.unheard : problem), maybeHas);
     }
     tell(msg);
     const problem = (isUnexplained(code) && msg) || texts[codeProblem(code)];
-    this.warn(isUnheard ? texts.exchange_unheard : problem, maybeHas);
+    this.warn(isUnheard ? exchangeTexts.unheard : problem, maybeHas);
     if (isMistyped(code)) this.empty();
   }
 
@@ -255,7 +262,7 @@ export default class ExchangeAreaPage extends Page<
       <View style={styles.tip}>
         <Icon src="/img/my/exchange_code/warn.png" style={styles.icon} />
         <Text style={styles.tipText}>
-          {isMember ? texts.exchange_member_already : texts.exchange_star_tip_text_2}
+          {isMember ? exchangeTexts.memberAlready : texts.exchange_star_tip_text_2}
         </Text>
       </View>
     );
@@ -306,7 +313,7 @@ export default class ExchangeAreaPage extends Page<
 
   private renderWarning() {
     const { warning, maybeHas } = this;
-    const maybe = maybeHas && this.texts('exchange_code')[`exchange_maybe_${maybeHas}`];
+    const maybe = maybeHas && exchangeTexts[maybeNames[maybeHas]];
     return <CodeWarning warning={warning} maybe={maybe} onLook={this.look} />;
   }
 

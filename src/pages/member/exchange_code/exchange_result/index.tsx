@@ -10,9 +10,10 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
+import { exchangeTexts } from '#/texts/exchange';
 import { like } from '#/utils/shape';
 
 const key = AppConfig.localStorageKeys.exchangeResult;
@@ -50,7 +51,7 @@ export default class ExchangeResultPage extends Page<
       <>
         <Button
           kind="second"
-          text={texts.exchange_go_member}
+          text={exchangeTexts.goMember}
           onPress={() => Navigator.tab(routes.my)}
         />
         <Text style={styles.tip}>{texts.exchange_succ_tips}</Text>
@@ -94,7 +95,6 @@ export default class ExchangeResultPage extends Page<
     const texts = this.texts('exchange_code');
     const isMembership = this.codeType === '1';
     const { name } = this.starCodeData;
-    const membership = LangStore.template(texts.common_memberstar, { name });
     return (
       <ScrollView contentContainerStyle={styles.content}>
         <Icon src="/img/my/exchange_code/common_icon_done.png" style={styles.done} />
@@ -102,8 +102,8 @@ export default class ExchangeResultPage extends Page<
           <Text style={styles.title}>{texts.common_congratulations}</Text>
           <Text style={styles.title}>
             {isMembership
-              ? LangStore.template(texts.exchange_success_exchange, { name: membership })
-              : texts.exchange_success_coupon}
+              ? together(texts.exchange_success_exchange, texts.common_memberstar, name)
+              : together(texts.exchange_success_exchange, texts.common_zolvea_coupon)}
           </Text>
         </View>
         <View style={styles.rest}>

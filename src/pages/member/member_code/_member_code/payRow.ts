@@ -1,6 +1,7 @@
 import type { PrepaidAccounts } from '#/api/records/wallet';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
+import { memberCodeTexts } from '#/texts/memberCode';
 import { money } from '#/utils/money';
 
 export enum MemberCodePayType {
@@ -30,16 +31,16 @@ export function payRowOf(
     const amount = money(accounts.giftCard.balance, 'CNY', 'sent');
     return {
       type: MemberCodePayType.GIFT_CARD,
-      payTitle: texts.member_code_gift_card_total,
-      balanceLabel: LangStore.template(texts.member_code_balance, { amount }),
-      giftCardTipText: texts.member_code_gift_card_tip,
+      payTitle: memberCodeTexts.giftCardTotal,
+      balanceLabel: LangStore.template(memberCodeTexts.balance, { amount }),
+      giftCardTipText: memberCodeTexts.giftCardTip,
       isCanPay: true,
     };
   }
   if (accounts?.cashStorage?.accountState === frozen) {
     return {
       type: MemberCodePayType.WALLET,
-      payTitle: texts.member_code_wallet,
+      payTitle: memberCodeTexts.wallet,
       balanceLabel: texts.member_code_account_freeze,
       isCanPay: false,
     };

@@ -7,6 +7,7 @@ import { type } from '#/kit/type';
 import { SwipeRow } from '#/platform/SwipeRow';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 
 interface Props {
   item: Message;
@@ -39,7 +40,9 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
         </View>
         <View style={styles.line}>
           <Text style={styles.content}>{item.content}</Text>
-          {unread && <View role="img" aria-label={texts.message_center_new} style={styles.dot} />}
+          {unread && (
+            <View role="img" aria-label={memberTexts.messageCenterNew} style={styles.dot} />
+          )}
         </View>
       </Tappable>
     </SwipeRow>

@@ -10,7 +10,9 @@ import { Icon } from '#/kit/Icon';
 import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 
 interface Props {
   group: MissionGroup;
@@ -45,7 +47,7 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
       {isShow ? (
         <>
           <Text style={[styles.count, { marginLeft: `${part * 80}%` }]}>
-            {LangStore.template(texts.common_single, { count })}
+            {together(count, texts.common_single)}
           </Text>
           <View style={styles.track}>
             <View style={[styles.fill, { width: `${part * 100}%` }]} />
@@ -87,7 +89,7 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
       ) : (
         <View style={styles.maintenance}>
           <Icon src="/img/my/me_illu_Maintenance.png" style={styles.picture} />
-          <Text style={styles.tip}>{texts.mission_center_maintenance}</Text>
+          <Text style={styles.tip}>{memberTexts.maintenance}</Text>
         </View>
       )}
     </Block>

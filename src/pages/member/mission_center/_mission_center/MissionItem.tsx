@@ -59,7 +59,7 @@ export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {
           {count}
         </Text>
         <Text style={styles.reward}>
-          {rewardText({ score: totalScore, exp: totalExperience, expType }, texts)}
+          {rewardText({ score: totalScore, exp: totalExperience, expType })}
         </Text>
       </View>
       {button()}

@@ -1,17 +1,14 @@
 import type { MissionReward } from '#/api/records/mission';
 import { LangStore } from '#/lang/langStore';
-import type { Texts } from '#/lang/texts';
+import { memberTexts } from '#/texts/member';
 
 const ofNebbix = 1;
 
 /** "+10 points · +5 experience" */
-export function rewardText({ score, exp, expType }: MissionReward, texts: Texts<'mission_center'>) {
-  const experience =
-    expType === ofNebbix
-      ? texts.mission_center_reward_nebbix
-      : texts.mission_center_reward_experience;
+export function rewardText({ score, exp, expType }: MissionReward) {
+  const experience = expType === ofNebbix ? memberTexts.rewardNebbix : memberTexts.rewardExperience;
   return [
-    score ? LangStore.template(texts.mission_center_reward_points, { count: `+${score}` }) : '',
+    score ? LangStore.template(memberTexts.rewardPoints, { count: `+${score}` }) : '',
     exp ? LangStore.template(experience, { count: `+${exp}` }) : '',
   ]
     .filter(Boolean)

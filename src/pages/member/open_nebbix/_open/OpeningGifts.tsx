@@ -4,6 +4,7 @@ import type { NebbixCardOffer } from '#/api/records/membership';
 import { Block } from '#/kit/Block';
 import { GiftGrid } from '#/pages/member/_benefits/GiftGrid';
 import { useLang } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 import { WelfareSwiper } from './WelfareSwiper';
 
 /** What comes with the purchase at once. A tap explains it. */
@@ -11,7 +12,7 @@ export const OpeningGifts = observer(({ gifts }: { gifts: NebbixCardOffer['coupo
   const texts = useLang('member');
   const [explained, setExplained] = useState<number>();
   return (
-    <Block title={texts.member_open_gift} note={texts.nebbix_gift_tip}>
+    <Block title={texts.member_open_gift} note={memberTexts.nebbixGiftTip}>
       <GiftGrid gifts={gifts} onOpen={setExplained} />
       <WelfareSwiper gifts={gifts} index={explained} onClose={() => setExplained(undefined)} />
     </Block>

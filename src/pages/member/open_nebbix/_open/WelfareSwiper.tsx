@@ -10,6 +10,7 @@ import { type } from '#/kit/type';
 import { openingGifts } from '#/pages/member/_benefits/gifts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   gifts: NebbixCardOffer['coupons'];
@@ -51,7 +52,7 @@ export const WelfareSwiper = observer(({ gifts, index, onClose }: Props) => {
           );
         })}
       </SwiperAdapter>
-      <Tappable aria-label={texts.common_close} hitSlop={10} style={styles.close} onPress={onClose}>
+      <Tappable aria-label={commonTexts.close} hitSlop={10} style={styles.close} onPress={onClose}>
         <Icon src="/img/my/member_benefits/icon_close.png" style={styles.cross} />
       </Tappable>
     </Box>

@@ -8,6 +8,7 @@ import { pay } from '#/store/payment/cashier';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
+import { memberTexts } from '#/texts/member';
 
 const wrongWay = 4003;
 
@@ -27,7 +28,7 @@ export async function buyMembership(
   const orderNo = code === 0 ? data?.order_no : undefined;
   if (asksForLogin(code)) return true;
   if (!orderNo) {
-    tell(msg || texts.nebbix_refused, 3000);
+    tell(msg || memberTexts.nebbixRefused, 3000);
     return false;
   }
 
@@ -43,10 +44,10 @@ export async function buyMembership(
     const answer = await postOrderpayment({ orderNo, ...choice });
     if (answer.code === 0 || isSilent(answer.code)) return answer;
     const isWrongWay = way === 'WECHAT' && Number(answer.code) === wrongWay;
-    return { ...answer, msg: isWrongWay ? texts.nebbix_wrong_way : texts.nebbix_refused };
+    return { ...answer, msg: isWrongWay ? memberTexts.nebbixWrongWay : memberTexts.nebbixRefused };
   };
   const price = { amount: saleAmount, currency: 'CNY' };
-  const unknown = texts.nebbix_unknown;
+  const unknown = memberTexts.nebbixUnknown;
   const purchase = { orderNo, price, shares, lookUp, unknown, waitsForMoney: true };
   const end = await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
   // The money may have come while the customer read that it isn't there.

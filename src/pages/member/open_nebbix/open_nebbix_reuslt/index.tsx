@@ -17,6 +17,7 @@ import { groupsFor, isUnlocked } from '#/pages/member/_benefits/benefits';
 import { GiftGrid } from '#/pages/member/_benefits/GiftGrid';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
+import { memberTexts } from '#/texts/member';
 import { like } from '#/utils/shape';
 
 type Bought = NebbixCardOffer & Omit<NebbixOrderStatus, 'status'>;
@@ -32,7 +33,7 @@ export default class NebbixOpenResultPage extends Page {
   @observableRef accessor bought: Bought | undefined;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('member').nebbix_done_title);
+    this.setTitle(() => memberTexts.nebbixDoneTitle);
     this.onCustomerChange(() => {
       void removeStorage(key);
       this.setBought(undefined);
@@ -51,19 +52,18 @@ export default class NebbixOpenResultPage extends Page {
 
   /** Whoever renews waits for the next ones; new members have the first already. */
   private monthlyTip({ isStar, monthlyWelfareDay: day = 0 }: Bought) {
-    const texts = this.texts('member');
-    if (day <= 0) return isStar ? texts.nebbix_monthly_last : texts.nebbix_monthly_same;
-    const tip = isStar ? texts.nebbix_monthly_day : texts.nebbix_monthly_first;
+    if (day <= 0) return isStar ? memberTexts.nebbixMonthlyLast : memberTexts.nebbixMonthlySame;
+    const tip = isStar ? memberTexts.nebbixMonthlyDay : memberTexts.nebbixMonthlyFirst;
     return LangStore.template(tip, { day });
   }
 
   private renderBought(bought: Bought) {
     const texts = this.texts('member');
     const starLevel = Math.max(1, this.user.memberClub.starLevel);
-    const titles = ['nebbix_monthly_title', 'nebbix_own_title'] as const;
+    const titles = ['nebbixMonthlyTitle', 'nebbixOwnTitle'] as const;
     return (
       <>
-        <Block title={texts.member_open_gift} note={texts.nebbix_gifts_there}>
+        <Block title={texts.member_open_gift} note={memberTexts.nebbixGiftsThere}>
           <GiftGrid gifts={bought.coupons} />
         </Block>
         {titles.map((title, index) => {
@@ -72,9 +72,9 @@ export default class NebbixOpenResultPage extends Page {
             group && (
               <BenefitItemGrid
                 key={title}
+                title={memberTexts[title]}
                 group={{
                   ...group,
-                  title,
                   data: group.data.filter((item) => isUnlocked(group, item, starLevel)),
                 }}
                 tip={index ? undefined : this.monthlyTip(bought)}
@@ -88,15 +88,13 @@ export default class NebbixOpenResultPage extends Page {
   }
 
   private sentence() {
-    const texts = this.texts('member');
     const { name = '', isStar, expireTime = '' } = this.bought ?? {};
     return isStar && expireTime
-      ? LangStore.template(texts.nebbix_done_again, { name, date: expireTime })
-      : LangStore.template(texts.nebbix_done, { name });
+      ? LangStore.template(memberTexts.nebbixDoneAgain, { name, date: expireTime })
+      : LangStore.template(memberTexts.nebbixDone, { name });
   }
 
   render() {
-    const texts = this.texts('member');
     return (
       <Blocks>
         <View style={styles.head}>
@@ -105,7 +103,7 @@ export default class NebbixOpenResultPage extends Page {
           <Button
             kind="second"
             size="medium"
-            text={texts.nebbix_done_look}
+            text={memberTexts.nebbixDoneLook}
             style={styles.button}
             onPress={() => Navigator.tab(routes.my)}
           />

@@ -9,6 +9,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 
 interface Question {
   title?: string;
@@ -69,7 +70,7 @@ export const ProfileAccountMenu = observer(() => {
     const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
     if (errCode !== 0 || !authCode) return;
     const { code } = await bindWechat(authCode);
-    if (code === 0) keepWeChat(true, texts.bind_success);
+    if (code === 0) keepWeChat(true, memberTexts.bindSuccess);
   };
 
   const unbindWeChat = async () => {

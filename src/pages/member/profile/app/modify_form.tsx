@@ -14,6 +14,7 @@ import { InputBox } from '#/kit/InputBox';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { memberTexts } from '#/texts/member';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 
 /** One field of the profile on a page of its own, which links may open. */
@@ -55,7 +56,7 @@ export default class ModifyFormPage extends Page<
 
   render() {
     const texts = this.texts('profile');
-    const placeholder = LangStore.template(texts.fill_in, { field: this.field });
+    const placeholder = LangStore.template(memberTexts.fillIn, { field: this.field });
     return (
       <LoginWrapper>
         <View style={styles.page}>

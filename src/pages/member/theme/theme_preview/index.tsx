@@ -26,6 +26,8 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
+import { exchangeTexts } from '#/texts/exchange';
+import { memberTexts } from '#/texts/member';
 import {
   costsPoints,
   explanationOf,
@@ -167,7 +169,7 @@ export default class ThemePreviewPage extends Page<Params> {
     // The points may be spent, and only the answer was lost.
     const found = await this.look(cover);
     if (found && isOwned(found)) return true;
-    tell(found ? texts.theme_exchange_fail : this.texts('exchange_code').exchange_unheard, 2500);
+    tell(found ? texts.theme_exchange_fail : exchangeTexts.unheard, 2500);
     return false;
   }
 
@@ -234,7 +236,7 @@ export default class ThemePreviewPage extends Page<Params> {
   }
 
   private points = ({ exchangeScore: count }: ThemeSkin) =>
-    LangStore.template(this.texts('mission_center').mission_center_reward_points, { count });
+    LangStore.template(memberTexts.rewardPoints, { count });
 
   private status(cover: ThemeSkin, userLevel: number) {
     const texts = this.texts('theme');

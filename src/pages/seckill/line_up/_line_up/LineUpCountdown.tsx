@@ -3,15 +3,16 @@ import { Text } from 'react-native';
 import { useTimeLeft } from '#/framework/shown';
 import { textStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 
 /** How long the customer waits at most. `until` is by the phone's clock. */
 export const LineUpCountdown = observer(({ until }: { until: number }) => {
-  const { seckill_queue_left, seckill_queue_ending } = useLang('seckill');
   const seconds = Math.ceil(useTimeLeft(until) / 1000);
   return (
     <Text role="timer" style={textStyles.title}>
-      {seconds > 0 ? LangStore.template(seckill_queue_left, { seconds }) : seckill_queue_ending}
+      {seconds > 0
+        ? LangStore.template(seckillTexts.queueLeft, { seconds })
+        : seckillTexts.queueEnding}
     </Text>
   );
 });

@@ -16,6 +16,7 @@ import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
 import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
+import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 import type { ListedOrder } from './orders';
 
@@ -57,14 +58,13 @@ export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
 
 const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) => {
   const { productType, orderClientType: status, requestCreatedAt, requestTime } = order;
-  const texts = useLang('seckill');
   const { take_zolvea_mall } = useLang('code');
-  const kinds = { 0: texts.seckill_card, 1: take_zolvea_mall };
+  const kinds = { 0: seckillTexts.card, 1: take_zolvea_mall };
   const states = {
-    [SUCCESS]: texts.seckill_list_success,
-    [WAIT_PAY]: texts.seckill_list_unpaid,
-    [FAIL]: texts.seckill_list_lost,
-    [LINE_UP]: texts.seckill_list_queue,
+    [SUCCESS]: seckillTexts.listSuccess,
+    [WAIT_PAY]: seckillTexts.listUnpaid,
+    [FAIL]: seckillTexts.listLost,
+    [LINE_UP]: seckillTexts.listQueue,
   };
   const isWaiting = status === WAIT_PAY || status === LINE_UP;
   return (
@@ -73,7 +73,7 @@ const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) =
         <Text style={styles.kind}>{kinds[productType]}</Text>
         <Text style={styles.note}>
           {requestCreatedAt &&
-            LangStore.template(texts.seckill_placed_at, { time: requestCreatedAt })}
+            LangStore.template(seckillTexts.placedAt, { time: requestCreatedAt })}
         </Text>
       </View>
       {isWaiting && (
@@ -93,12 +93,11 @@ const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) =
 });
 
 const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChange'>) => {
-  const texts = useLang('seckill');
   const { take_order_cancel, take_pay_order } = useLang('code');
   const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;
   const { activityNo, productType, totalFee: amount = 0 } = order;
   const again = {
-    text: texts.seckill_again,
+    text: seckillTexts.again,
     onPress: () => Navigator.redirect(url(routes.seckillHome, { activityNo })),
   };
   const ways = {
@@ -107,7 +106,7 @@ const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChan
       onPress: () => void cancelOrder(orderNo, skuId).then(onChange),
     },
     [LINE_UP]: {
-      text: texts.seckill_cancel_queue,
+      text: seckillTexts.cancelQueue,
       onPress: () => void leaveQueue(traceId, skuId, productType).then(onChange),
     },
     [SUCCESS]: again,

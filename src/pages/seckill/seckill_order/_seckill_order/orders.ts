@@ -2,7 +2,7 @@ import { action, observable, observableRef } from 'mobx';
 import { ORDER_TYPE, type SeckillOrders, type SeckillOrderVo } from '#/api/records/seckill';
 import { getSeckillOrderList, type Timed, timed } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { LangStore } from '#/lang/langStore';
+import { seckillTexts } from '#/texts/seckill';
 import { debounceAfter } from '#/utils/asyncUtil';
 
 export type ListedOrder = Timed<SeckillOrderVo>;
@@ -52,7 +52,7 @@ export class SaleOrders {
       const records = data?.secKillOrderVoList?.map((order) => ({ ...order, requestTime }));
       return {
         ...answer,
-        msg: answer.msg || LangStore.getLang('', 'seckill').seckill_list_failed,
+        msg: answer.msg || seckillTexts.listFailed,
         data: records && { records, pages: 1 },
       };
     };

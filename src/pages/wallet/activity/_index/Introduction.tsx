@@ -6,13 +6,14 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
+import { walletTexts } from '#/texts/wallet';
 
 const folder = '/img/weapp/images/member';
 const stored = `${folder}/storage-value`;
 const steps = [
-  ['shoujihaoma', 'wallet_open_phone'],
-  ['jiaoyimima', 'wallet_open_password'],
-  ['chongzhijine', 'wallet_open_amount'],
+  ['shoujihaoma', 'openPhone'],
+  ['jiaoyimima', 'openPassword'],
+  ['chongzhijine', 'openAmount'],
 ] as const;
 
 interface FeatureProps {
@@ -50,7 +51,7 @@ export const Introduction = observer(() => {
     <View style={styles.all}>
       <Icon src={`${stored}/toutu2.png`} style={styles.head} />
       <Text role="heading" style={styles.title}>
-        {texts.wallet_title}
+        {walletTexts.title}
       </Text>
       <Icon src={`${stored}/biaoti.png`} style={styles.line} />
       <Text style={[textStyles.text, styles.centred]}>{texts.wallet_zolvea_desc_1}</Text>
@@ -72,7 +73,7 @@ export const Introduction = observer(() => {
             <View key={picture} style={styles.step}>
               <Icon src={`${stored}/${picture}.png`} style={styles.stepPicture} />
               <Text style={styles.number}>{index + 1}</Text>
-              <Text style={styles.stepText}>{texts[text]}</Text>
+              <Text style={styles.stepText}>{walletTexts[text]}</Text>
             </View>
           ))}
         </View>

@@ -11,6 +11,7 @@ import { pay, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
+import { walletTexts } from '#/texts/wallet';
 import { like, number } from '#/utils/shape';
 
 interface Owner {
@@ -97,7 +98,7 @@ type Last = Awaited<ReturnType<typeof lastRecharge.lookUp>>;
 function endOf(last: Last, wanted?: number): RechargeEnd | undefined {
   if (!last || last.standing === 'unpaid') return undefined;
   const { standing, amount } = last;
-  if (!standing) return needsLogin() ?? unpaid(texts().wallet_pay_unknown);
+  if (!standing) return needsLogin() ?? unpaid(walletTexts.payUnknown);
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
@@ -161,7 +162,7 @@ export async function payRecharge(
     price: priceOf(card),
     shares: async () => shares ?? askShares(no, card, offer),
     lookUp: async () => (isTheirs() ? standingOf(ordered) : undefined),
-    unknown: texts().wallet_pay_unknown,
+    unknown: walletTexts.payUnknown,
     onPaid: () => lastRecharge.forget(no),
   });
   // What the older service told the messenger holds for a while only, and can't be asked for again.

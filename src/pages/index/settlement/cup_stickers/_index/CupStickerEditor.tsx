@@ -9,6 +9,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { checkoutTexts } from '#/texts/checkout';
 
 export interface StickerTexts {
   to: string;
@@ -70,8 +71,8 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
   }, [isCurrent]);
   useEffect(() => {
     if (isIos() && lines > fullLines)
-      void UiFeedback.showToast({ title: texts.sett_cup_lines_tip ?? '' });
-  }, [lines, texts]);
+      void UiFeedback.showToast({ title: checkoutTexts.cupLinesTip });
+  }, [lines]);
 
   const isMessage = fieldOf(box) === 'content';
   const placeholder = {

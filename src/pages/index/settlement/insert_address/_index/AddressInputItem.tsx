@@ -4,7 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { FormRow, rowHeight } from './FormRow';
 
 interface Props {
@@ -25,7 +25,6 @@ interface Props {
 export const AddressInputItem = observer((props: Props) => {
   const { title, inputPlaceholder, inputType = 'text', onInput, defaultValue = '' } = props;
   const { maxLength = 140, showClearBtn = false, onClearContent, showBottomBorder = true } = props;
-  const { index_search_clear_text: clear } = useLang('index');
   return (
     <FormRow title={title} isLast={!showBottomBorder}>
       <TextInput
@@ -42,7 +41,7 @@ export const AddressInputItem = observer((props: Props) => {
         onBlur={props.onBlur}
       />
       {showClearBtn ? (
-        <Tappable aria-label={clear} hitSlop={12} onPress={onClearContent}>
+        <Tappable aria-label={menuTexts.searchClearText} hitSlop={12} onPress={onClearContent}>
           <Icon src="/img/index/round_close_btn.png" style={styles.clear} />
         </Tappable>
       ) : null}

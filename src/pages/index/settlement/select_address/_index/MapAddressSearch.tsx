@@ -11,6 +11,7 @@ import { reasonOf } from '#/kit/reason';
 import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { addressTexts } from '#/texts/address';
 import { MapKeywordSearch } from './MapKeywordSearch';
 import { MapPlaceItem } from './MapPlaceItem';
 import { MapSearchBar } from './MapSearchBar';
@@ -39,7 +40,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         ]}
       />
       <Tappable
-        aria-label={texts.map_back_to_place}
+        aria-label={addressTexts.backToPlace}
         style={styles.recentre}
         onPress={() => choice.recentre()}
       >

@@ -7,6 +7,7 @@ import { createStyles, u } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
 import { reasonOf } from '#/kit/reason';
 import { useLang } from '#/store/context';
+import { addressTexts } from '#/texts/address';
 import { MapPlaceItem } from './MapPlaceItem';
 import { MapSearchBar } from './MapSearchBar';
 import { joinAddress, type PlaceEntry, textOf } from './places';
@@ -39,8 +40,8 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
     if (!text) return;
     const answer = await MapPlaceApi.getKeywordPlaces(text, 1, curCity || '深圳');
     if (input !== lastInput.current) return;
-    const { search_address_none, common_reload_failed } = texts;
-    setWhy(isFound(answer) ? search_address_none : (reasonOf(answer) ?? common_reload_failed));
+    const { common_reload_failed } = texts;
+    setWhy(isFound(answer) ? addressTexts.none : (reasonOf(answer) ?? common_reload_failed));
     if (isFound(answer)) setSuggestAddresses((answer.pois ?? []).map(suggestionOf));
   };
   const clear = () => {

@@ -7,6 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { addressTexts } from '#/texts/address';
 
 interface Props {
   placeholder?: string;
@@ -122,7 +123,7 @@ export const MapSearchBar = observer((props: Props) => {
           }}
         />
         {props.isShowClearBtn && showClearBtn && (
-          <Tappable aria-label={texts.search_address_clear} hitSlop={12} onPress={clear}>
+          <Tappable aria-label={addressTexts.clear} hitSlop={12} onPress={clear}>
             <Icon src="/img/common/image-delete.png" style={styles.icon} />
           </Tappable>
         )}

@@ -14,6 +14,7 @@ import { openEditor } from '#/pages/index/settlement/_address/editor';
 import { Tappable } from '#/platform/Tappable';
 import { cityLabel } from '#/rules/shop/delivery';
 import { useLang } from '#/store/context';
+import { addressTexts } from '#/texts/address';
 
 interface Props {
   address: DeliveryAddress;
@@ -62,7 +63,9 @@ export const AddressListItem = observer((props: Props) => {
             {address.is_default === 1 || city ? (
               <View style={[styles.tags, invalid && styles.dimTags]}>
                 {address.is_default === 1 ? (
-                  <Text style={[styles.tag, styles.default]}>{texts.shopping_address_default}</Text>
+                  <Text style={[styles.tag, styles.default]}>
+                    {addressTexts.shoppingAddressDefault}
+                  </Text>
                 ) : null}
                 {city ? <Text style={styles.tag}>{city}</Text> : null}
               </View>
@@ -70,7 +73,7 @@ export const AddressListItem = observer((props: Props) => {
           </View>
         </Tappable>
         <Tappable
-          aria-label={`${texts.shopping_address_edit} ${address.address}`}
+          aria-label={`${addressTexts.edit} ${address.address}`}
           style={styles.edit}
           onPress={() => openEditor(address, isSeckill)}
         >

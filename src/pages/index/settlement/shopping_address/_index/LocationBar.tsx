@@ -6,6 +6,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { addressTexts } from '#/texts/address';
 
 const longest = 16;
 
@@ -26,7 +27,7 @@ export const LocationBar = observer(({ hasPowered, place, onPress }: Props) => {
   const icon = hasPowered
     ? '/img/order/order_location_icon.png'
     : '/img/code/detail/ic_invoice_about.png';
-  const found = place ? shortened(place) : texts.shopping_address_locating;
+  const found = place ? shortened(place) : addressTexts.locating;
   return (
     <View style={styles.bar}>
       <Icon src={icon} style={styles.icon} />

@@ -18,6 +18,7 @@ import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { isForCustomers } from './AreaShops';
 
 interface Props {
@@ -97,7 +98,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           />
           {!!keyword && (
             <Tappable
-              aria-label={texts.index_search_clear_text}
+              aria-label={menuTexts.searchClearText}
               hitSlop={12}
               onPress={() => setSearch({ name: '', pause: 0 })}
             >

@@ -18,6 +18,7 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import type { AreaShops } from './AreaShops';
 import type { ShopChoice } from './ShopChoice';
 
@@ -92,7 +93,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
       <View style={styles.bar}>
         <Tappable hitSlop={10} style={styles.area} onPress={() => Navigator.to(list.areaPage)}>
           <Text numberOfLines={1} style={styles.areaText}>
-            {`${area?.city ?? texts.store_default_city ?? ''} ${district}`}
+            {`${area?.city ?? menuTexts.storeDefaultCity} ${district}`}
           </Text>
           <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
         </Tappable>

@@ -8,6 +8,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { exchangeTexts } from '#/texts/exchange';
 import { isFirstPhotoToday, photographCard } from './photo';
 import { ScanWarnModal } from './ScanWarnModal';
 
@@ -39,7 +40,7 @@ export const PhotoButton = observer(({ onPhoto }: Props) => {
   };
 
   if (isReading) {
-    return <ActivityIndicator aria-label={texts.exchange_recognising} color={colors.gold} />;
+    return <ActivityIndicator aria-label={exchangeTexts.recognising} color={colors.gold} />;
   }
   return (
     <>

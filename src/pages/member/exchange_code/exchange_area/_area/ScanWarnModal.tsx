@@ -7,6 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   /** Takes the photo. */
@@ -25,7 +26,7 @@ export const ScanWarnModal = observer(({ scanClick, close }: Props) => {
       </Text>
       <Text style={styles.text}>{texts.exchange_scan_warn_box_1}</Text>
       <Button text={texts.exchange_scan_warn_box_2} onPress={scanClick} />
-      <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={close}>
+      <Tappable aria-label={commonTexts.close} hitSlop={12} style={styles.close} onPress={close}>
         <Icon src="/img/common/icon-close.png" style={styles.closeIcon} />
       </Tappable>
     </Box>

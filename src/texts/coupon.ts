@@ -1,0 +1,16 @@
+import { ownTexts } from './ownTexts';
+
+export const couponTexts = ownTexts({
+  until: {
+    'zh-CN': '有效期至<@period_end@>',
+    'zh-HK': '有效期至<@period_end@>',
+    'en-US': 'Until <@period_end@>',
+    'ja-JP': '<@period_end@>まで有効',
+  },
+  products: {
+    'zh-CN': '适用商品详情',
+    'zh-HK': '適用商品詳情',
+    'en-US': 'What it covers',
+    'ja-JP': '対象商品の詳細',
+  },
+});

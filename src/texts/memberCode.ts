@@ -1,0 +1,29 @@
+import { ownTexts } from './ownTexts';
+
+export const memberCodeTexts = ownTexts({
+  giftCardTotal: {
+    'zh-CN': 'Tessivo可用总金额',
+    'zh-HK': 'Tessivo可用總金額',
+    'en-US': 'Your Tessivo cards',
+    'ja-JP': 'Tessivoの利用可能額',
+  },
+  balance: {
+    'zh-CN': '(可用余额<@amount@>)',
+    'zh-HK': '（可用餘額<@amount@>）',
+    'en-US': '(<@amount@> to spend)',
+    'ja-JP': '（残高<@amount@>）',
+  },
+  giftCardTip: {
+    'zh-CN': '注：优先选择最早激活的Tessivo卡支付，若需更换优先扣款的卡账户可联系客服',
+    'zh-HK': '註：優先使用最早啟用的Tessivo卡付款；如需更改，請聯絡客服',
+    'en-US': 'The card you activated first pays first. Contact us if you want another one to',
+    'ja-JP':
+      '最初に有効化したTessivoカードから支払われます。変更はカスタマーサービスへご連絡ください',
+  },
+  wallet: {
+    'zh-CN': '使用Zolvea钱包支付',
+    'zh-HK': '以Zolvea錢包付款',
+    'en-US': 'Pay with your Zolvea wallet',
+    'ja-JP': 'Zolveaウォレットで支払う',
+  },
+});

@@ -1,0 +1,88 @@
+import { ownTexts } from './ownTexts';
+
+export const partyTexts = ownTexts({
+  loginToJoin: {
+    'zh-CN': '登录后，和朋友一起点单',
+    'zh-HK': '登入後，與朋友一起點單',
+    'en-US': 'Log in to order with your friends',
+    'ja-JP': 'ログインして、友だちと一緒に注文しましょう',
+  },
+  activity: {
+    'zh-CN': '拼单活动',
+    'zh-HK': '拼單活動',
+    'en-US': 'Group order event',
+    'ja-JP': 'グループ注文のキャンペーン',
+  },
+  pickupOnly: {
+    'zh-CN': '仅限自取',
+    'zh-HK': '只限自取',
+    'en-US': 'Pickup only',
+    'ja-JP': '配達不可',
+  },
+  lockEnds: {
+    'zh-CN': '10分钟内未下单，拼单会自动解锁',
+    'zh-HK': '10分鐘內未下單，拼單會自動解鎖',
+    'en-US': 'Without an order, it unlocks by itself after 10 minutes',
+    'ja-JP': '10分以内に注文がない場合、自動で解除されます',
+  },
+  unlocked: {
+    'zh-CN': '拼单已解锁，可以继续选购',
+    'zh-HK': '拼單已解鎖，可以繼續選購',
+    'en-US': 'The group order is unlocked. You can go on choosing',
+    'ja-JP': 'ロックが解除されました。引き続き商品を選べます',
+  },
+  orderRefunded: {
+    'zh-CN': '拼单已退款',
+    'zh-HK': '拼單已退款',
+    'en-US': 'Group order refunded',
+    'ja-JP': 'グループ注文は返金されました',
+  },
+  nobodyOwes: {
+    'zh-CN': '款项已退回，大家无需再付款',
+    'zh-HK': '款項已退回，大家毋須再付款',
+    'en-US': 'The money has gone back. Nobody owes anything',
+    'ja-JP': 'ご返金済みのため、メンバーのお支払いはありません',
+  },
+  activityTitle: {
+    'zh-CN': '免单一起拼',
+    'zh-HK': '免單一起拼',
+    'en-US': 'One of you may drink free',
+    'ja-JP': 'グループで無料チャンス',
+  },
+  activityGo: {
+    'zh-CN': '抽免单',
+    'zh-HK': '抽免單',
+    'en-US': 'Draw',
+    'ja-JP': '抽選する',
+  },
+  activityRules: {
+    'zh-CN': '活动规则',
+    'zh-HK': '活動規則',
+    'en-US': 'How it works',
+    'ja-JP': 'キャンペーンについて',
+  },
+  activitySent: {
+    'zh-CN': '<@amount@>已按原支付方式退给付款人',
+    'zh-HK': '<@amount@>已按原付款方式退回付款人',
+    'en-US': '<@amount@> has gone back to whoever paid',
+    'ja-JP': '<@amount@>をお支払いされた方へ返金しました',
+  },
+  activityShared: {
+    'zh-CN': '我抽中免单啦！快来沾喜气，下个免单就是你～',
+    'zh-HK': '我抽中免單啦！快來沾喜氣，下個免單就是你～',
+    'en-US': 'I won a free order! Yours could be next',
+    'ja-JP': '無料チャンスに当選しました！次はあなたかも',
+  },
+  activityEvent: {
+    'zh-CN': 'Zolvea拼单免单活动',
+    'zh-HK': 'Zolvea拼單免單活動',
+    'en-US': 'Zolvea group orders: one of you may drink free',
+    'ja-JP': 'Zolveaグループ注文 無料チャンス',
+  },
+  activityDrawing: {
+    'zh-CN': '正在抽奖',
+    'zh-HK': '正在抽獎',
+    'en-US': 'Drawing',
+    'ja-JP': '抽選中',
+  },
+});
