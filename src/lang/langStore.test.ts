@@ -3,6 +3,7 @@ import '#/app/session';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
+import { commonTexts } from '#/texts/common';
 import { LangPackLoader } from './langPack';
 import { LangStore } from './langStore';
 
@@ -84,6 +85,8 @@ test('a start without a connection gets its texts as soon as there is one', asyn
   LangStore.langPack = {};
   standIn().switches.answer({ path: folder, none: true, times: 2 });
   expect(await LangStore.setLang('en-US')).toBe(false);
+  // What the app brings along is there at once.
+  expect(commonTexts.noAnswer).toMatch(/^[A-Z]/);
   for (const hasTexts of [false, true]) {
     await jest.advanceTimersByTimeAsync(3000);
     await settled();
