@@ -27,9 +27,9 @@ const normalize = (text: string): AppLanguage =>
   languages.find(([marks]) => marks.test(text))?.[1] ?? 'zh-CN';
 
 const retryAfter = 3000;
-const counted = /(\d+)((?: [a-z-]+)+)\(s\)/g;
+const counted = /(\d+)((?:<#>)?(?: [a-z-]+)+)\(s\)/g;
 
-/** "1 cup(s)" is "1 cup", "2 cup(s)" are "2 cups". */
+/** "1 cup(s)" is "1 cup", "2 cup(s)" are "2 cups", also where the number is marked. */
 export const withPlurals = (text: string) =>
   text.replace(counted, (_, count, words) => `${count}${words}${count === '1' ? '' : 's'}`);
 

@@ -45,4 +45,7 @@ test('pieces follow each other with a blank only where Latin letters and numbers
     'Agree to <#>{"mark":"rules"}=>the rules<#>',
   );
   expect(together(1, 'order(s)', undefined, ', ', 0, 'free cup(s)')).toBe('1 order, 0 free cups');
+  expect(together('Selected:', marked('count', '2'), 'order(s)')).toBe(
+    'Selected: <#>{"mark":"count"}=>2<#> orders',
+  );
 });

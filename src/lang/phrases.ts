@@ -45,6 +45,10 @@ export function inYuan(amount: unknown) {
 export const dayText = (day: Date) =>
   day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
 
+/** "拒绝原因：已使用", "Reason: used" */
+export const labelText = (label: string | undefined, value: unknown) =>
+  LangStore.template(commonTexts.labelled, { label, value });
+
 const joined = (link: string | undefined, items: readonly string[]) =>
   items.length ? items.reduce((list, next) => LangStore.template(link, { list, next })) : '';
 

@@ -149,11 +149,11 @@ test('what is ticked counts, also when more orders come and others are gone', as
   const all = () => screen.getByRole('checkbox', { name: 'Select all' });
   fireEvent.press(all());
   const loaded = page.list.records.length;
-  expect(screen.getByText(`${loaded} orders`)).toBeOnTheScreen();
+  expect(screen.getByText(`Selected: ${loaded} orders`)).toBeOnTheScreen();
   expect(all()).toBeChecked();
   fireEvent.press(rows()[0] ?? {});
   expect(all()).not.toBeChecked();
-  expect(screen.getByText(`${loaded - 1} orders`)).toBeOnTheScreen();
+  expect(screen.getByText(`Selected: ${loaded - 1} orders`)).toBeOnTheScreen();
 });
 
 test('the form says what is wrong, and sends one application; the next one begins anew', async () => {
@@ -365,7 +365,7 @@ test('who has left the form finds the order gone once the server has said yes', 
   await act(() => jest.advanceTimersByTimeAsync(50));
   await act(settled);
   expect(screen.queryByRole('checkbox', { name: new RegExp(first?.no ?? '') })).toBeNull();
-  expect(screen.getByText('0 orders')).toBeOnTheScreen();
+  expect(screen.getByText('Selected: 0 orders')).toBeOnTheScreen();
 });
 
 test('an invoice is sent again once, though the answer was lost', async () => {

@@ -7,7 +7,8 @@ import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
 import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { marked, together } from '#/lang/phrases';
+import type { Texts } from '#/lang/texts';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import type { Chosen } from './Chosen';
@@ -15,13 +16,37 @@ import type { Chosen } from './Chosen';
 interface Props<T extends { no: string; payment?: number | string }> {
   orders: readonly T[];
   chosen: Chosen<T>;
+  /** The messenger's service makes out the invoice: it has words of its own. */
+  isBatch?: boolean;
   onNext: () => void;
 }
 
+const wordsOf = (texts: Texts<'invoice'>) => ({
+  chosen: texts.invoice_had_choose_text,
+  unit: texts.invoice_orders_danwei,
+  total: texts.invoice_orders_gong,
+  hint: texts.invoice_orders_list_warm,
+  all: texts.invoice_order_list_all_choose,
+  next: texts.invoice_order_list_next,
+});
+
+const batchWordsOf = (texts: Texts<'invoice'>): Partial<ReturnType<typeof wordsOf>> => ({
+  unit: texts.invoice_orders_unit,
+  total: texts.invoice_price_total,
+  all: texts.invoice_select_all,
+  next: texts.invoice_next,
+});
+
 /** How many orders are ticked, what they come to, and the way on. */
 export const ChoiceFoot = observer(
-  <T extends { no: string; payment?: number | string }>({ orders, chosen, onNext }: Props<T>) => {
+  <T extends { no: string; payment?: number | string }>({
+    orders,
+    chosen,
+    isBatch,
+    onNext,
+  }: Props<T>) => {
     const texts = useLang('invoice');
+    const words = isBatch ? batchWordsOf(texts) : wordsOf(texts);
     const { count, total } = chosen;
     const isAll = chosen.hasAll(orders);
     return (
@@ -29,31 +54,31 @@ export const ChoiceFoot = observer(
         <View style={styles.line}>
           <Text style={textStyles.text}>
             <MarkedText
-              text={LangStore.template(texts.invoice_had_choose_text, { count })}
+              text={together(words.chosen, marked('count', String(count)), words.unit)}
               marks={{ count: { style: styles.count } }}
             />
           </Text>
           {total !== undefined && (
-            <Text style={styles.total}>
-              {texts.invoice_orders_gong}{' '}
+            <View style={styles.total}>
+              <Text style={textStyles.text}>{words.total}</Text>
               <Text style={styles.sum}>{money(total, 'CNY', total ? 'cents' : 'short')}</Text>
-            </Text>
+            </View>
           )}
-          <Text style={[textStyles.note, styles.hint]}>{texts.invoice_orders_list_warm}</Text>
+          <Text style={[textStyles.note, styles.hint]}>{words.hint}</Text>
         </View>
         <View style={styles.line}>
           <View style={styles.all}>
             <RoundCheckBox
               checked={isAll}
-              name={texts.invoice_order_list_all_choose}
+              name={words.all}
               onChange={(wanted) => chosen.chooseAll(wanted ? orders : [])}
             />
             <Text aria-hidden style={textStyles.text}>
-              {texts.invoice_order_list_all_choose}
+              {words.all}
             </Text>
           </View>
           <Button
-            text={texts.invoice_order_list_next}
+            text={words.next}
             size="medium"
             disabled={!count}
             style={styles.next}
@@ -69,7 +94,7 @@ const styles = createStyles({
   foot: { gap: 10 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   count: { fontWeight: '600', color: colors.link },
-  total: type.text,
+  total: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
   hint: { flex: 1, textAlign: 'right' },
   sum: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
   all: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -7,7 +7,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tick } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { labelText, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
@@ -20,6 +20,8 @@ export interface Choosable {
 
 interface Props extends Choosable {
   order: Omit<InvoiceOrderEntry, 'payment'> & Partial<Pick<InvoiceOrderEntry, 'payment'>>;
+  /** The messenger's service makes out its invoice: it has labels of its own. */
+  isBatch?: boolean;
   /** Beside the name. */
   tag?: ReactNode;
   /** Between the name and the number. */
@@ -30,7 +32,7 @@ interface Props extends Choosable {
 
 /** What was bought, as lists of invoices show it. */
 export const InvoiceOrderRow = observer((props: Props) => {
-  const { order, onChange, isChoosed = false, tag, children, note } = props;
+  const { order, isBatch, onChange, isChoosed = false, tag, children, note } = props;
   const texts = useLang('invoice');
   const { no: number, createdAt: time } = order;
   const content = (
@@ -44,11 +46,15 @@ export const InvoiceOrderRow = observer((props: Props) => {
         </View>
         {children}
         <Text style={textStyles.note}>
-          {LangStore.template(texts.invoice_orders_no, { number })}
+          {isBatch
+            ? labelText(texts.invoice_order_no, number)
+            : together(texts.invoice_orders_no, number)}
         </Text>
         {!!time && (
           <Text style={textStyles.note}>
-            {LangStore.template(texts.invoice_orders_buy_time, { time })}
+            {isBatch
+              ? labelText(texts.invoice_order_time, time)
+              : together(texts.invoice_orders_buy_time, time)}
           </Text>
         )}
       </View>

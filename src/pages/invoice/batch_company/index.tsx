@@ -13,11 +13,11 @@ import { Blocks } from '#/kit/Blocks';
 import { EmptyList } from '#/kit/EmptyList';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { listFrom, number, recordOf, text } from '#/utils/shape';
 import { InvoiceMenuRow } from '../_invoice/InvoiceMenuRow';
+import { orderCountText } from '../_invoice/orderCount';
 
 const companyIn = recordOf<BatchInvoiceCompany>(
   { id: text, companyAbbr: '', orderCount: number },
@@ -57,7 +57,7 @@ export default class BatchInvoiceCompanyPage extends Page {
             <InvoiceMenuRow
               key={id}
               name={companyAbbr}
-              note={count ? LangStore.template(texts.invoice_orders_unit, { count }) : undefined}
+              note={count ? orderCountText(texts, count) : undefined}
               href={url(routes.batchInvoiceOrder, { companyId: String(id) })}
             />
           ))}

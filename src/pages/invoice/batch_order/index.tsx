@@ -70,6 +70,7 @@ export default class BatchInvoiceOrderPage extends Page<
           list={list}
           renderItem={(order) => (
             <InvoiceOrderRow
+              isBatch
               order={order}
               isChoosed={chosen.has(order)}
               onChange={(isChosen) => chosen.choose(order, isChosen)}
@@ -78,7 +79,12 @@ export default class BatchInvoiceOrderPage extends Page<
           empty={<EmptyList picture="/img/order/default_img_noorder.png" text={invoice_no_order} />}
         />
         {list.records.length > 0 && (
-          <ChoiceFoot orders={list.records} chosen={chosen} onNext={() => void this.next()} />
+          <ChoiceFoot
+            isBatch
+            orders={list.records}
+            chosen={chosen}
+            onNext={() => void this.next()}
+          />
         )}
       </LoginWrapper>
     );

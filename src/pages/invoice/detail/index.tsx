@@ -15,7 +15,6 @@ import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
@@ -25,6 +24,7 @@ import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import { handOver } from '../_invoice/invoicePresenter';
+import { includedText } from '../_invoice/orderCount';
 
 type Order = BatchInvoiceDetail['orders'][number];
 const orderIn = recordOf<Order>(
@@ -140,10 +140,10 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
         </View>
         <View>
           <Text role="heading" style={styles.heading}>
-            {LangStore.template(texts.invoice_include, { count: detail.orders.length })}
+            {includedText(texts, detail.orders.length)}
           </Text>
           {detail.orders.map((order) => (
-            <InvoiceOrderRow key={order.no} order={order}>
+            <InvoiceOrderRow isBatch key={order.no} order={order}>
               <GoodsPictures pictures={picturesOf(order)} />
             </InvoiceOrderRow>
           ))}

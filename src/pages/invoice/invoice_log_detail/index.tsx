@@ -35,6 +35,7 @@ import { Failure } from '../_invoice/Failure';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import { InvoiceTag } from '../_invoice/InvoiceLogCard';
 import { kindOf } from '../_invoice/kinds';
+import { includedText } from '../_invoice/orderCount';
 import { EmailSheet } from './EmailSheet';
 
 /** One invoice: how it stands, what it says, and what the customer can do about it. */
@@ -187,7 +188,7 @@ export default class InvoiceLogDetailPage extends Page<
                       invoiceCount,
                       orderCount,
                     })
-                  : LangStore.template(texts.invoice_include, { count: orderCount })}
+                  : includedText(texts, orderCount)}
               </Text>
               <Text style={textStyles.note}>{record.createdAt}</Text>
             </View>

@@ -9,11 +9,11 @@ import { EmptyList } from '#/kit/EmptyList';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { recordOf, text } from '#/utils/shape';
 import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
 import { kindOf } from '../_invoice/kinds';
+import { includedText } from '../_invoice/orderCount';
 import { soundPages } from '../_invoice/soundPages';
 
 const summaryIn = recordOf<InvoiceRecordSummary>(
@@ -53,7 +53,7 @@ export default class InvoiceOpenLogPage extends Page {
       <InvoiceLogCard
         record={record}
         name={texts[kindOf(record.invoiceOrderType)]}
-        note={count ? LangStore.template(texts.invoice_include, { count }) : undefined}
+        note={count ? includedText(texts, count) : undefined}
         onPress={() => Navigator.to(url(routes.invoiceLogDetail, { no }))}
       />
     );

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
@@ -15,13 +14,11 @@ interface Props {
 /** What the chain says to few stars. */
 export const StarTipText = observer(({ type, rider = false }: Props) => {
   const texts = useLang('evaluation');
-  const sorry = rider ? texts.evaluation_sorry : texts.evaluation_sorry_tea;
+  if (type === 'yiban') return <Text style={styles.tip}>{texts.evaluation_sorry_rider}</Text>;
   return (
     <Text style={styles.tip}>
-      <MarkedText
-        text={type === 'yiban' ? texts.evaluation_sorry_rider : sorry}
-        marks={{ contact: { style: styles.contact } }}
-      />
+      {rider ? texts.evaluation_sorry : texts.evaluation_sorry_tea}{' '}
+      <Text style={styles.contact}>{texts.evaluation_service_us}</Text>
     </Text>
   );
 });

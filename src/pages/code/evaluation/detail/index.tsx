@@ -9,7 +9,7 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { type } from '#/kit/type';
-import { listText } from '#/lang/phrases';
+import { listText, together } from '#/lang/phrases';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
@@ -98,11 +98,14 @@ export default class EvaluationDetailPage extends Page<
   }
 
   private reply({ replied_at, reply, reply_images }: CommentReply) {
+    const texts = this.texts('evaluation');
+    const time = timeFormat(replied_at, 'hh:mm');
+    const half = Number.parseInt(time, 10) < 12 ? texts.evaluation_am : texts.evaluation_pm;
     return (
       <Block
         key={replied_at}
-        title={this.texts('evaluation').evaluation_reply_title}
-        end={<Text style={styles.time}>{timeFormat(replied_at, 'hh:mm')}</Text>}
+        title={texts.evaluation_reply_title}
+        end={<Text style={styles.time}>{time && together(half, time)}</Text>}
       >
         <Text style={styles.comment}>{quoted(reply)}</Text>
         <Pictures pictures={reply_images} isLarge />

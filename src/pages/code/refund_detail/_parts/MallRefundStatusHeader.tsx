@@ -9,6 +9,7 @@ import { Block } from '#/kit/Block';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { labelText, marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
@@ -100,11 +101,11 @@ export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props
         minute: Math.floor((left % 3600) / 60),
         second: left % 60,
       });
-      const text = LangStore.template(texts.refund_please, { time });
+      const text = together(texts.refund_please, marked('time', time), texts.refund_sand_notice);
       return <MarkedText text={text} marks={{ time: { style: styles.time } }} />;
     }
     if (refund_status === 'REFUSED' && rejectReason) {
-      return `${texts.refund_reject_reson}: ${rejectReason}`;
+      return labelText(texts.refund_reject_reson, rejectReason);
     }
     return tips && texts[tips];
   };
