@@ -41,6 +41,7 @@ test.each([
 test('pieces follow each other with a blank only where Latin letters and numbers would touch', () => {
   expect(together('订单', 1)).toBe('订单1');
   expect(together('Order', 1)).toBe('Order 1');
+  expect([together('Saved', '￥5'), together('已优惠', '￥5')]).toEqual(['Saved ￥5', '已优惠￥5']);
   expect(together('Agree to', marked('rules', 'the rules'))).toBe(
     'Agree to <#>{"mark":"rules"}=>the rules<#>',
   );

@@ -19,6 +19,12 @@ export const partyTexts = ownTexts({
     'en-US': 'Pickup only',
     'ja-JP': '配達不可',
   },
+  ownShare: {
+    'zh-CN': '（<@mine@>）',
+    'zh-HK': '（<@mine@>）',
+    'en-US': '(<@mine@>)',
+    'ja-JP': '（<@mine@>）',
+  },
   lockEnds: {
     'zh-CN': '10分钟内未下单，拼单会自动解锁',
     'zh-HK': '10分鐘內未下單，拼單會自動解鎖',

@@ -73,17 +73,11 @@ export const seckillTexts = ownTexts({
     'en-US': 'All gone',
     'ja-JP': '完売',
   },
-  worth: {
-    'zh-CN': '面值<@amount@>',
-    'zh-HK': '面值<@amount@>',
-    'en-US': 'Worth <@amount@>',
-    'ja-JP': '額面<@amount@>',
-  },
   extra: {
     'zh-CN': '额外赠送<@amount@>',
     'zh-HK': '額外贈送<@amount@>',
-    'en-US': '<@amount@> extra',
-    'ja-JP': '<@amount@>おトク',
+    'en-US': '<@amount@> free',
+    'ja-JP': '<@amount@>プレゼント',
   },
   limitCard: {
     'zh-CN': '限购<@count@>张',
@@ -127,13 +121,13 @@ export const seckillTexts = ownTexts({
     'en-US': "It's very busy right now. Please try again in a moment",
     'ja-JP': '混み合っています。しばらくしてからお試しください',
   },
-  limitCards: {
+  cardsLimitReached: {
     'zh-CN': '活动仅限抢购两张哦',
     'zh-HK': '活動每人限搶兩張哦',
     'en-US': 'Two cards per customer, and you have yours',
     'ja-JP': 'お一人様2枚までです',
   },
-  limitGoods: {
+  goodsLimitReached: {
     'zh-CN': '活动仅限抢购1件哦',
     'zh-HK': '活動每人限搶1件哦',
     'en-US': 'One per customer, and you have yours',
@@ -225,6 +219,12 @@ export const seckillTexts = ownTexts({
     'en-US': "It's yours if you pay within <@time@>",
     'ja-JP': '<@time@>以内にお支払いください',
   },
+  toPay: {
+    'zh-CN': '待支付: <#>{"mark":"amount"}=><@amount@><#>',
+    'zh-HK': '待付款：<#>{"mark":"amount"}=><@amount@><#>',
+    'en-US': 'To pay: <#>{"mark":"amount"}=><@amount@><#>',
+    'ja-JP': 'お支払い金額：<#>{"mark":"amount"}=><@amount@><#>',
+  },
   payOrLose: {
     'zh-CN': '<@time@>后订单将会自动取消',
     'zh-HK': '<@time@>後訂單將會自動取消',
@@ -256,8 +256,8 @@ export const seckillTexts = ownTexts({
     'ja-JP': 'お支払い済みです',
   },
   payAmount: {
-    'zh-CN': '确认支付<@amount@>',
-    'zh-HK': '確認付款<@amount@>',
+    'zh-CN': '确认支付 <@amount@>',
+    'zh-HK': '確認付款 <@amount@>',
     'en-US': 'Pay <@amount@>',
     'ja-JP': '<@amount@>を支払う',
   },
@@ -287,10 +287,10 @@ export const seckillTexts = ownTexts({
     'ja-JP': '金額',
   },
   cardValue: {
-    'zh-CN': '<@worth@>（<@price@> + <#>{"mark":"gift"}=>额外赠送<@gift@><#>）',
-    'zh-HK': '<@worth@>（<@price@> + <#>{"mark":"gift"}=>額外贈送<@gift@><#>）',
-    'en-US': '<@worth@> (<@price@> + <#>{"mark":"gift"}=><@gift@> free<#>)',
-    'ja-JP': '<@worth@>（<@price@> + <#>{"mark":"gift"}=><@gift@>プレゼント<#>）',
+    'zh-CN': '<@worth@>（<@price@> + <@extra@>）',
+    'zh-HK': '<@worth@>（<@price@> + <@extra@>）',
+    'en-US': '<@worth@> (<@price@> + <@extra@>)',
+    'ja-JP': '<@worth@>（<@price@> + <@extra@>）',
   },
   seeCard: {
     'zh-CN': '查看礼品卡',
@@ -340,7 +340,7 @@ export const seckillTexts = ownTexts({
     'en-US': 'Placed at <@time@>',
     'ja-JP': '注文日時：<@time@>',
   },
-  noCopied: {
+  orderNoCopied: {
     'zh-CN': '已复制订单编号',
     'zh-HK': '已複製訂單編號',
     'en-US': 'Order number copied',

@@ -68,7 +68,7 @@ test.each([
   ['too many people', { isPartIn: 1 }, /very busy/],
   ['as many cards as they may have', { isPartIn: '2' }, /^Two cards/],
   ['all gone, in the server’s words', { isPartIn: '5', msg: 'All gone' }, /^All gone$/],
-  ['nothing that makes sense', [], /didn't work/],
+  ['nothing that makes sense', [], /went wrong/],
 ])('%s', async (_, data, says) => {
   standIn().switches.answer({ path: partIn, data });
   expect(await takePlace(card())).toEqual({ code: 0, says: expect.stringMatching(says) });

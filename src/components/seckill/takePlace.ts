@@ -10,6 +10,7 @@ import { getSeckillLineUpCheck, getSeckillOrderList } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { reasonOf } from '#/kit/reason';
+import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
 import { recordOf } from '#/utils/shape';
 
@@ -56,7 +57,7 @@ export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
     const { activityNo } = order;
     return { code, link: url(routes.seckillHome, { tabType: 'orders', tabIndex: 0, activityNo }) };
   }
-  return { code, says: reasonOf(answer) ?? seckillTexts.failed };
+  return { code, says: reasonOf(answer) ?? LangStore.getLang('').common_error };
 }
 
 function outcomeOf(
@@ -77,7 +78,7 @@ function outcomeOf(
   const isCard = productType === SeckillProductType.giftCard;
   const reasons: Record<string, string | undefined> = {
     1: seckillTexts.crowded,
-    2: isCard ? seckillTexts.limitCards : seckillTexts.limitGoods,
+    2: isCard ? seckillTexts.cardsLimitReached : seckillTexts.goodsLimitReached,
   };
   return { says: msg || reasons[result] || seckillTexts.failed };
 }

@@ -57,10 +57,10 @@ test('it is drawn once, however often it is tapped; the result comes in its time
   fireEvent.press(screen.getByLabelText('正在抽奖'));
   await press('抽免单');
   await pass(2200);
-  expect(screen.queryByText('恭喜Ada抽中免单')).toBeNull();
+  expect(screen.queryByText('恭喜 Ada 抽中免单')).toBeNull();
   await pass(100);
   expect(asked('activity/click')).toHaveLength(1);
-  expect(screen.getAllByText('恭喜Ada抽中免单')).toHaveLength(2);
+  expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
   await press('关闭');
   await press('如何领取');
   expect(screen.getAllByText(/按原支付方式退给付款人/)).toHaveLength(2);
@@ -75,7 +75,7 @@ test('whoever’s session is over logs in, and it is drawn', async () => {
   expect(screen.getByRole('button', { name: '手机号或邮箱登录' })).toBeOnTheScreen();
   await act(async () => logInAgain(me));
   await pass();
-  expect(screen.getAllByText('恭喜Ada抽中免单')).toHaveLength(2);
+  expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
 });
 
 test('who comes later sees who won, at once and only once; of many members the first eight', async () => {
@@ -139,7 +139,7 @@ test('a result that doesn’t say whether somebody won names the winner all the 
     data: { click_result: { spell_users } },
   });
   await open(party());
-  expect(screen.getByText('恭喜Ben抽中免单')).toBeOnTheScreen();
+  expect(screen.getByText('恭喜 Ben 抽中免单')).toBeOnTheScreen();
   expect(screen.getByText('Cleo')).toBeOnTheScreen();
 });
 

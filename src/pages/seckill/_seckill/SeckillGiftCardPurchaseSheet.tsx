@@ -18,7 +18,7 @@ import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
-import { CardPrice } from './CardPrice';
+import { CardValue } from '../_won/CardValue';
 import type { CardOnSale } from './sale';
 
 interface Props {
@@ -52,6 +52,8 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
   const sku = skus.find(({ skuNo }) => skuNo === chosenNo) ?? skus[0];
   const isGone = !sku || !!sku.saleOut;
 
+  const extra = (amount: string) =>
+    LangStore.template(cards.vopp_card_extra_give_price, { money: amount });
   const choose = (skuNo: string) => {
     setChosenNo(skuNo);
     setOutcome(undefined);
@@ -76,7 +78,11 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
     <>
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         <CardFace src={card.productUrl} band={isGone ? cards.vopp_card_no_stock : undefined} />
-        {!!sku && <CardPrice card={sku} form="sent" />}
+        {!!sku && (
+          <Text style={styles.value}>
+            <CardValue {...sku} extra={extra} />
+          </Text>
+        )}
         <Choices title={cards.vopp_card_select_money}>
           {skus.map(({ skuNo, originalFee, saleOut }) => (
             <Choice
@@ -120,6 +126,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
 const styles = createStyles({
   body: { flexGrow: 0, flexShrink: 1 },
   content: { gap: 14, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16 },
+  value: { ...type.item, fontVariant: ['tabular-nums'] },
   fact: { flexDirection: 'row', gap: 12 },
   factName: { ...type.text, width: 72, color: colors.quiet },
   factText: { ...type.text, flex: 1 },

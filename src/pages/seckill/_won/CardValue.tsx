@@ -4,21 +4,32 @@ import type { SeckillProductDto } from '#/api/records/seckill';
 import { colors } from '#/config/colors';
 import { MarkedText } from '#/kit/MarkedText';
 import { LangStore } from '#/lang/langStore';
+import { marked } from '#/lang/phrases';
 import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 
 const write = (amount: Amount) => money(amount, 'CNY', 'sent');
 
-type Props = Pick<SeckillProductDto, 'originalFee' | 'saleFee' | 'discountFee'>;
+interface Props extends Pick<SeckillProductDto, 'originalFee' | 'saleFee' | 'discountFee'> {
+  /** What is said of the free part. */
+  extra?: (amount: string) => string;
+}
+
+const giftText = (amount: string) => LangStore.template(seckillTexts.extra, { amount });
 
 /** Inside a `Text`: what a gift card holds, and how much of it is free. */
-export const CardValue = observer(({ originalFee = 0, saleFee = 0, discountFee = 0 }: Props) => {
+export const CardValue = observer((props: Props) => {
+  const { originalFee = 0, saleFee = 0, discountFee = 0, extra = giftText } = props;
   const worth = write(originalFee);
-  if (Number(originalFee) === Number(saleFee)) return worth;
-  const values = { worth, price: write(saleFee), gift: write(discountFee) };
+  if (Number(originalFee) === Number(saleFee) || !Number(discountFee)) return worth;
+  const gift = marked('gift', extra(write(discountFee)));
   return (
     <MarkedText
-      text={LangStore.template(seckillTexts.cardValue, values)}
+      text={LangStore.template(seckillTexts.cardValue, {
+        worth,
+        price: write(saleFee),
+        extra: gift,
+      })}
       marks={{ gift: { style: { color: colors.link } } }}
     />
   );

@@ -14,6 +14,7 @@ import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
+import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { placeText } from '#/lang/receiver';
@@ -88,9 +89,11 @@ export default class SeckillMallDetailPage extends Page<
     return (
       <DetailCard style={styles.status}>
         <Text role="heading" style={styles.title}>
-          {seckillTexts.listUnpaid}
+          <MarkedText
+            text={LangStore.template(seckillTexts.toPay, { amount: money(amount, 'CNY', 'cents') })}
+            marks={{ amount: { style: styles.amount } }}
+          />
         </Text>
-        <Text style={styles.amount}>{money(amount, 'CNY', 'cents')}</Text>
         <TimeToPay
           text={seckillTexts.payOrLose}
           order={order}
@@ -169,7 +172,7 @@ export default class SeckillMallDetailPage extends Page<
             <LabelValueRow
               leftText={seckillTexts.orderNo}
               rightText={this.orderNo}
-              renderRight={<CopyButton text={this.orderNo} told={seckillTexts.noCopied} />}
+              renderRight={<CopyButton text={this.orderNo} told={seckillTexts.orderNoCopied} />}
             />
             <LabelValueRow
               leftText={this.texts('code').take_foot_place_time}

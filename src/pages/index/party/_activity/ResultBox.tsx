@@ -5,9 +5,7 @@ import type { PartyDrawMember } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
@@ -23,19 +21,19 @@ export const freeAmount = ({ winner, result }: Draw) =>
 
 /** Who won, and who didn't. */
 export const Awarded = observer(({ draw }: { draw: Draw }) => {
-  const { party_activity_awarded_part_a, party_activity_sent_part_a } = useLang('party');
-  const name = draw.winner?.user_name ?? '';
-  const amount = freeAmount(draw);
+  const texts = useLang('party');
+  const awarded = [
+    texts.party_activity_awarded_part_a,
+    draw.winner?.user_name,
+    texts.party_activity_awarded_part_b,
+  ];
   return (
     <>
-      <Text style={styles.awarded}>
-        {LangStore.template(party_activity_awarded_part_a, { name })}
-      </Text>
+      <Text style={styles.awarded}>{awarded.filter(Boolean).join(' ')}</Text>
       <Text style={styles.sent}>
-        <MarkedText
-          text={LangStore.template(party_activity_sent_part_a, { amount })}
-          marks={{ amount: { style: styles.amount } }}
-        />
+        {texts.party_activity_sent_part_a}
+        <Text style={styles.amount}>{`  ${freeAmount(draw)}  `}</Text>
+        {texts.party_activity_sent_part_b}
       </Text>
     </>
   );

@@ -5,7 +5,7 @@ import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { clausesText, together } from '#/lang/phrases';
 import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -69,7 +69,7 @@ const DeliveryLines = observer(({ shop, actions }: Pick<RoomParts, 'shop' | 'act
       <Tappable style={styles.line} onPress={actions.changeShop}>
         <Icon src="/img/party/list_icon_mendian_gray1.png" style={styles.sign} />
         <Text numberOfLines={1} style={styles.shop}>
-          {shopName ? LangStore.template(party_takeaway_tips, { shop: shopName }) : ' '}
+          {shopName ? together(shopName, party_takeaway_tips) : ' '}
         </Text>
         <Arrow />
       </Tappable>
@@ -82,18 +82,18 @@ const Faces = observer(({ room }: Pick<RoomParts, 'room'>) => {
   const texts = useLang('party');
   const active = room.memberList?.filter(({ status }) => status === 1 || status === 2) ?? [];
   const ready = active.filter(({ status }) => status === 2).length;
-  const words = [
-    ready && LangStore.template(texts.party_added_items, { count: ready }),
-    active.length > ready &&
-      LangStore.template(texts.party_member_pending, { count: active.length - ready }),
-  ];
+  const choosing = active.length - ready;
+  const progress = clausesText(
+    ready > 0 && together(ready, texts.party_added_items),
+    choosing > 0 && together(choosing, texts.party_member_pending),
+  );
   return (
     <View style={styles.faces}>
       {active.slice(0, shownFaces).map(({ userId, userImage }, index) => (
         <Avatar key={userId ?? index} uri={userImage} isSmall />
       ))}
       <Text style={[styles.count, active.length > 0 && styles.besideFaces]}>
-        {active.length ? words.filter(Boolean).join(' · ') : texts.party_nothing}
+        {progress || texts.party_nothing}
       </Text>
     </View>
   );

@@ -6,7 +6,9 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 import type { Settling } from './Settling';
 import type { RoomParts } from './view';
 
@@ -21,13 +23,15 @@ export const PayBar = observer(({ room, shop, settling }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const { totalPrice, minePrice, isMaster } = room;
   if (totalPrice <= 0) return null;
-  const mine = LangStore.template(texts.party_mine, { price: bags.money(minePrice) });
+  const mine = together(texts.party_mine, bags.money(minePrice));
   return (
     <Foot style={styles.bar}>
       <View style={styles.words}>
         <View style={styles.amounts}>
           <Text style={textStyles.title}>{bags.money(totalPrice)}</Text>
-          {minePrice ? <Text style={textStyles.note}>{mine}</Text> : null}
+          {minePrice ? (
+            <Text style={textStyles.note}>{LangStore.template(partyTexts.ownShare, { mine })}</Text>
+          ) : null}
         </View>
         <Text style={styles.tip}>{texts.party_pay_number_check}</Text>
       </View>

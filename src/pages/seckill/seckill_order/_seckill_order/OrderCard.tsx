@@ -48,7 +48,7 @@ export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
         </View>
         <View style={styles.numbers}>
           <Text style={styles.total}>{money(totalFee, 'CNY', isCard ? 'sent' : 'cents')}</Text>
-          <Text style={styles.note}>{`x ${quantity}`}</Text>
+          <Text style={styles.note}>{`x${quantity}`}</Text>
         </View>
       </View>
       <CardButtons order={order} onChange={onChange} />
