@@ -6,7 +6,7 @@ import { receiverText } from './receiver';
 test.each([
   ['zh-CN', ['8.5折', '5月12日', '茶、茶、茶', '38.50元']],
   ['zh-HK', ['8.5折', '5月12日', '茶、茶、茶', '38.50元']],
-  ['en-US', ['15% off', 'May 12', '茶, 茶, 茶', '￥38.50']],
+  ['en-US', ['15% off', 'May 12', '茶, 茶, 茶', '38.50 yuan']],
   ['ja-JP', ['15%オフ', '5月12日', '茶、茶、茶', '38.50元']],
 ])('discounts, days, lists and amounts in %s', async (lang, phrases) => {
   await LangStore.setLang(lang);

@@ -34,12 +34,14 @@ export function discountText(tenths: number) {
 /** The same for a price times 0.85. */
 export const rateText = (rate: number) => discountText(times(rate, 10));
 
-/** An amount as the server sent it, in the words of the language: "38.50元", "￥38.50". */
+/** An amount as the server sent it, in words: "38.50元", "38.50 yuan". */
 export function inYuan(amount: unknown) {
-  const text = money(amount, 'CNY', 'sent');
-  const { common_yuan = '￥' } = common();
-  return text && common_yuan !== '￥' ? text.replace('￥', '') + common_yuan : text;
+  const number = money(amount, 'CNY', 'sent').replace('￥', '');
+  return number && together(number, common().common_yuan);
 }
+
+/** What a document is called, within a sentence: "《章程》", "「規約」". */
+export const documentName = (name?: string) => LangStore.template(commonTexts.document, { name });
 
 /** "5月12日", "May 12" */
 export const dayText = (day: Date) =>

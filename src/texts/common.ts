@@ -25,6 +25,12 @@ export const commonTexts = ownTexts({
     'en-US': '<@list@>, <@next@>',
     'ja-JP': '<@list@>、<@next@>',
   },
+  document: {
+    'zh-CN': '《<@name@>》',
+    'zh-HK': '《<@name@>》',
+    'en-US': '<@name@>',
+    'ja-JP': '「<@name@>」',
+  },
   labelled: {
     'zh-CN': '<@label@>：<@value@>',
     'zh-HK': '<@label@>：<@value@>',

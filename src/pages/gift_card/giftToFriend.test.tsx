@@ -357,7 +357,7 @@ describe('whoever opens the link', () => {
     RoutePassParams.getInstance().acceptSuccData = card;
     stores.user.setIsShowGiftCardPurchase(true);
     await open(new AcceptGiftSuccessPage({}));
-    expect(screen.getByText('Make a wish ￥100')).toBeOnTheScreen();
+    expect(screen.getByText('Make a wish 100 yuan')).toBeOnTheScreen();
     await press('View card');
     await press('Send one too');
     expect(redirect.mock.calls.flat()).toEqual([
@@ -366,7 +366,7 @@ describe('whoever opens the link', () => {
     ]);
     // It is nobody else's.
     act(() => void signInAs(friend));
-    expect(screen.queryByText('Make a wish ￥100')).toBeNull();
+    expect(screen.queryByText('Make a wish 100 yuan')).toBeNull();
     expect(RoutePassParams.getInstance().acceptSuccData).toBeNull();
   });
 });

@@ -73,7 +73,7 @@ test.each([
   if (isDone) standIn().world.exchangeCodes.exchangeCard(customer, 'TS26000001', 'TEA888');
   standIn().switches.answer({ path: exchange, method: 'POST', none: true });
   await press('Add card');
-  if (isDone) expect(screen.getByText('Tessivo gift card ￥100')).toBeOnTheScreen();
+  if (isDone) expect(screen.getByText('Tessivo gift card 100 yuan')).toBeOnTheScreen();
   else expect(warning()).toHaveTextContent(/^We didn't hear back/);
 });
 
@@ -99,5 +99,5 @@ test('whoever guesses too often waits, and can ask when it is over', async () =>
   clock.set(clock.now() + 3_600_000);
   await press("You've tried too many times. Wait a while, then tap here");
   await press('Add card');
-  expect(screen.getByText('Tessivo gift card ￥100')).toBeOnTheScreen();
+  expect(screen.getByText('Tessivo gift card 100 yuan')).toBeOnTheScreen();
 });

@@ -214,7 +214,7 @@ test('a gift card is the customer’s with its number and password', async () =>
   expect(await add('TS26000003', 'tea888')).toMatch(/already been added/);
   expect(screen.getByRole('link', { name: 'View gift cards' })).toBeOnTheScreen();
   await add('TS26000001', 'tea888');
-  expect(screen.getByText('Tessivo gift card ￥100')).toBeOnTheScreen();
+  expect(screen.getByText('Tessivo gift card 100 yuan')).toBeOnTheScreen();
   expect(standIn().world.giftCards.moneyOf(customer)).toBe(10_000);
 
   await press('Add another');

@@ -9,7 +9,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { marked, together } from '#/lang/phrases';
 import { outOfSight } from '#/platform/drag';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -34,7 +34,6 @@ export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Prop
   }, [offset, below]);
 
   const readCharter = () => Navigator.to(routes.protocolWallet);
-  const agreed = LangStore.getTextInfo(texts.common_wallet_charter ?? '') || [];
   return (
     <Animated.View
       {...outOfSight(!isRaised)}
@@ -44,7 +43,7 @@ export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Prop
         <Tappable
           role="checkbox"
           aria-checked={isCheck}
-          aria-label={agreed.map(({ value }) => value).join('')}
+          aria-label={together(texts.common_agree, texts.common_wallet_charter)}
           hitSlop={12}
           onPress={onCheck}
         >
@@ -56,7 +55,7 @@ export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Prop
         </Tappable>
         <Text style={styles.agree}>
           <MarkedText
-            text={texts.common_wallet_charter}
+            text={together(texts.common_agree, marked('charter', texts.common_wallet_charter))}
             marks={{ charter: { style: styles.charter, onPress: readCharter } }}
           />
         </Text>
