@@ -50,3 +50,12 @@ test('pieces follow each other with a blank only where Latin letters and numbers
     'Selected: <#>{"mark":"count"}=>2<#> orders',
   );
 });
+
+test.each([
+  ['zh-CN', '您好，李 12:30(尽快)'],
+  ['en-US', 'Hi 李 12:30 (soon)'],
+])('names and brackets beside pieces in %s', async (lang, words) => {
+  await LangStore.setLang(lang);
+  const [hello, soon] = lang === 'zh-CN' ? ['您好，', '(尽快)'] : ['Hi', '(soon)'];
+  expect([together(hello, '李'), together('12:30', soon)].join(' ')).toBe(words);
+});

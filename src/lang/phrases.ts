@@ -1,4 +1,5 @@
 import { commonTexts } from '#/texts/common';
+import { spokenLanguage } from '#/texts/ownTexts';
 import { round, times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { LangStore, withPlurals } from './langStore';
@@ -10,9 +11,10 @@ const common = () => LangStore.getLang('', 'common');
 export const marked = (mark: string, words = '') => `<#>${JSON.stringify({ mark })}=>${words}<#>`;
 
 const bare = (text: string) => text.replace(/<#>(\{.*?\}=>)?/g, '');
-/** Latin letters, numbers and amounts would run into each other. */
+/** Latin letters and numbers would run into each other; English words stand apart from whatever follows. */
 const needsGap = (text: string, next: string) =>
-  /[a-z\d,;:)%]$/i.test(bare(text)) && /^[a-z\d(￥$]/i.test(bare(next));
+  /[a-z\d,;:.?!)%]$/i.test(bare(text)) &&
+  (spokenLanguage() === 'en-US' ? /^[\p{L}\d(￥$]/u : /^\(?[a-z\d]/i).test(bare(next));
 
 /** A sentence in several pieces, one behind the other: "3单", "订单1"; "3 orders", "Order 1". */
 export const together = (...pieces: (string | number | undefined)[]) =>

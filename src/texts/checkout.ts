@@ -141,12 +141,6 @@ export const checkoutTexts = ownTexts({
     'ja-JP':
       'パスワードの入力ミスが続いたため、Zolveaウォレットは一時的にロックされています。もう一度ご注文ください',
   },
-  payOrderAgain: {
-    'zh-CN': '重新下单',
-    'zh-HK': '重新下單',
-    'en-US': 'Order again',
-    'ja-JP': 'もう一度注文',
-  },
   addressChanged: {
     'zh-CN': '收货地址有修改，请确认后再付款',
     'zh-HK': '送貨地址已修改，請確認後再付款',

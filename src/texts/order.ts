@@ -165,6 +165,19 @@ export const orderTexts = ownTexts({
     'en-US': 'Buy 2, get 1 free',
     'ja-JP': '2杯購入で1杯無料',
   },
+  experience: {
+    'zh-CN': '<@count@>点',
+    'zh-HK': '<@count@>點',
+    'en-US': '<@count@> point(s)',
+    'ja-JP': '<@count@>ポイント',
+  },
+  /** Only Japanese greets behind the name. */
+  hello: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '',
+    'ja-JP': '<@name@>様、こんにちは',
+  },
   upgradePoints: {
     'zh-CN': '<@count@>积分',
     'zh-HK': '<@count@>積分',
@@ -184,10 +197,10 @@ export const orderTexts = ownTexts({
     'ja-JP': '空港でのお支払いには対応していません',
   },
   payNoWay: {
-    'zh-CN': '暂不支持，请联系门店',
-    'zh-HK': '暫不支援，請聯絡店舖',
-    'en-US': "This order can't be paid here. Please contact the shop",
-    'ja-JP': 'このご注文はここではお支払いいただけません。店舗にお問い合わせください',
+    'zh-CN': '暂不支持',
+    'zh-HK': '暫不支援',
+    'en-US': "This order can't be paid here",
+    'ja-JP': 'このご注文はここではお支払いいただけません',
   },
   logisticsState: {
     'zh-CN': '订单状态：<@state@>',

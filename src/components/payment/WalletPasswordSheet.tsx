@@ -31,6 +31,7 @@ const ends: Record<string, 'payWalletShort' | 'payWalletLocked'> = {
 export const WalletPasswordSheet = observer((props: Props) => {
   const { name, amount, rest, tradeNo, lookUp, onClose, onPaid } = props;
   const texts = useLang('settlement');
+  const { order_again } = useLang('code');
 
   const pay = async (password: string) => {
     const userId =
@@ -55,7 +56,7 @@ export const WalletPasswordSheet = observer((props: Props) => {
       void UiFeedback.showModal({
         content: checkoutTexts[end],
         cancelText: texts.common_cancel,
-        confirmText: checkoutTexts.payOrderAgain,
+        confirmText: order_again,
         confirmColor: colors.gold,
         onConfirmPress: () => Navigator.tab(routes.menu),
       });

@@ -7,7 +7,6 @@ import type {
   TeaOrderState,
 } from '#/api/records/order';
 import { colors } from '#/config/colors';
-import { dayText } from '#/lang/phrases';
 import { orderTexts } from '#/texts/order';
 import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
 import { type OrderStateButton, ServerButtonMap, OrderStateButtonVOs as vo } from './buttons';
@@ -108,7 +107,11 @@ export function OrderStatePattern(
 ): Record<OrderCategory, StateRows> {
   const date = () => {
     const booked = getDateObject(order.pickup_time_period ?? '');
-    return { date: dayText(booked), time: timeFormat(booked, 'hh:mm') };
+    return {
+      month: booked.getMonth() + 1,
+      day: booked.getDate(),
+      time: timeFormat(booked, 'hh:mm'),
+    };
   };
   const places = () => ({
     order: Math.max(Number(wait?.totalOrders) || 1, 1),

@@ -216,7 +216,7 @@ test('a share that names no channel is for the one that was chosen', async () =>
 
 test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
   ['no shares at all', null, false, '支付出错，请重试'],
-  ['a Japanese channel for what was left', [{ payType: 'ELEPAY' }], true, '暂不支持，请联系门店'],
+  ['a Japanese channel for what was left', [{ payType: 'ELEPAY' }], true, '暂不支持'],
 ])('nothing is paid, and nothing reads "success": %s', async (_, data, isLeft, says) => {
   standIn().switches.calls.length = 0;
   expect(await pay(purchase(data, isLeft), isLeft ? undefined : weChatPay)).toBe('refused');

@@ -12,6 +12,7 @@ import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { clausesText, marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -83,6 +84,10 @@ interface PartProps {
   data: OrderReward;
 }
 
+/** "您好，Ann", "Ann様、こんにちは" */
+const helloText = (texts: Texts<'code'>, name: string) =>
+  LangStore.template(orderTexts.hello, { name }) || together(texts.take_tip_hello, name);
+
 /** What the order brought, where no level has changed. */
 const NoUpgrade = observer(({ data, name }: PartProps & { name: string }) => {
   const texts = useLang('code');
@@ -90,9 +95,7 @@ const NoUpgrade = observer(({ data, name }: PartProps & { name: string }) => {
   const { is_star_member, star_level, star_exp, vy_exp } = data;
   return (
     <View style={styles.plain}>
-      {!!name && (
-        <Text style={styles.hello}>{LangStore.template(texts.take_tip_hello, { name })}</Text>
-      )}
+      {!!name && <Text style={styles.hello}>{helloText(texts, name)}</Text>}
       <Text role="heading" style={styles.title}>
         {is_star_member ? texts.take_reminder_accumulate_title : texts.take_reminder_coustom_desc}
       </Text>
@@ -113,7 +116,8 @@ const NoUpgrade = observer(({ data, name }: PartProps & { name: string }) => {
 const Gained = observer(({ data }: PartProps) => {
   const texts = useLang('code');
   const { is_star_member, vy_exp, star_exp } = data;
-  const marks = { count: { style: styles.marked } };
+  const points = (count: number) =>
+    marked('points', LangStore.template(orderTexts.experience, { count }));
   return (
     <>
       <Text style={styles.line}>
@@ -121,18 +125,13 @@ const Gained = observer(({ data }: PartProps) => {
       </Text>
       <Text style={styles.line}>
         <MarkedText
-          text={LangStore.template(texts.take_vy_get_exp, { count: vy_exp })}
-          marks={marks}
+          text={clausesText(
+            together(texts.take_vy_get_exp, points(vy_exp)),
+            is_star_member && together(texts.take_star_get_exp, points(star_exp)),
+          )}
+          marks={{ points: { style: styles.marked } }}
         />
       </Text>
-      {is_star_member && (
-        <Text style={styles.line}>
-          <MarkedText
-            text={LangStore.template(texts.take_star_get_exp, { count: star_exp })}
-            marks={marks}
-          />
-        </Text>
-      )}
     </>
   );
 });
@@ -157,12 +156,12 @@ const VyUpgrade = observer(({ data, onOpen }: PartProps & { onOpen: () => void }
       <Gained data={data} />
       <Text style={styles.tip}>{texts.take_vy_upgrade_tip}</Text>
       {!data.is_star_member && (
-        <View style={styles.offer}>
-          <Text style={styles.tip}>{texts.take_open_nebbix_tip}</Text>
-          <Tappable role="link" hitSlop={10} onPress={onOpen}>
-            <Text style={styles.link}>{texts.take_go_open}</Text>
-          </Tappable>
-        </View>
+        <Text style={styles.tip}>
+          <MarkedText
+            text={clausesText(texts.take_open_nebbix_tip, marked('open', texts.take_go_open))}
+            marks={{ open: { style: styles.link, onPress: onOpen } }}
+          />
+        </Text>
       )}
     </>
   );
@@ -355,8 +354,7 @@ const styles = createStyles({
   line: type.text,
   marked: { fontWeight: '700', color: colors.link },
   tip: { ...type.note, flexShrink: 1 },
-  offer: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 8 },
-  link: { ...type.note, color: colors.link, textDecorationLine: 'underline' },
+  link: { color: colors.link, textDecorationLine: 'underline' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
   item: { width: '25%', alignItems: 'center', gap: 4 },
   itemIcon: { width: 40, height: 40 },

@@ -99,7 +99,7 @@ test.each([
 test.each<[string, string[], PaymentEnd, string]>([
   ['the airport', ['EPAY', 'ALIPAY'], 'refused', '暂不支持机场支付'],
   ['another app', ['JSAPI', 'APP'], 'refused', '请在原下单平台完成付款'],
-  ['an unknown channel', ['MOONPAY'], 'refused', '暂不支持，请联系门店'],
+  ['an unknown channel', ['MOONPAY'], 'refused', '暂不支持'],
   ['gift cards, which have paid', ['GIFT'], 'paid', ''],
 ])('paying by %s', async (_, payTypes, end, text) => {
   const data = payTypes.map((payType) => ({ payType, preCreateData: payType !== 'GIFT' && {} }));

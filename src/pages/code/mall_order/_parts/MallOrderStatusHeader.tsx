@@ -12,7 +12,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
@@ -108,7 +108,7 @@ export const MallOrderStatusHeader = observer((props: Props) => {
           <Tips>
             {entry && countdown ? (
               <MarkedText
-                text={LangStore.template(texts[entry.tips], { time: countdown })}
+                text={together(marked('time', countdown), texts[entry.tips])}
                 marks={{ time: { style: styles.time } }}
               />
             ) : (

@@ -5,6 +5,7 @@ import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { placeText, receiverText } from '#/lang/receiver';
 import { type OrderOwner, runOrderAction } from '#/pages/code/_code/orderActions';
 import { CardLine } from '#/pages/code/_order/DetailCard';
@@ -95,14 +96,13 @@ const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
   const { address } = delivery ?? {};
   const expected = pickup_time_period
     ? timeFormat(pickup_time_period, 'MM/DD hh:mm')
-    : promised &&
-      LangStore.template(texts.sett_appoint_now_send, { time: timeFormat(promised, 'hh:mm') });
+    : promised && together(timeFormat(promised, 'hh:mm'), `(${texts.sett_appoint_now_send})`);
   return (
     <>
       {!!address?.address && (
         <LabelValueRow
           leftText={texts.take_foot_delivery_address}
-          rightText={`${placeText(address)}\n${receiverText(address)}`}
+          rightText={`${placeText(address)}\n${receiverText(address, address.sex !== 'male')}`}
         />
       )}
       {!!expected && (

@@ -7,6 +7,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
+import { marked, together } from '#/lang/phrases';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { EntryRow } from '#/pages/code/_order/EntryRow';
 import { openInvoice, openRefundApply } from '#/pages/code/_order/sharedActions';
@@ -84,7 +85,7 @@ const ContactLine = observer(({ phoneNumber = '' }: { phoneNumber?: string }) =>
   return (
     <Text style={styles.contact}>
       <MarkedText
-        text={texts.take_refund_tip1}
+        text={together(texts.take_refund_tip1, marked('call', texts.take_refund_tip2))}
         marks={{ call: { style: styles.contactLink, onPress: call } }}
       />
     </Text>

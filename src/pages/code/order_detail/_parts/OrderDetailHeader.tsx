@@ -6,7 +6,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { marked, together } from '#/lang/phrases';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
@@ -136,7 +136,7 @@ function PayCountdown({ text, ...countdown }: Countdown & { text?: string }) {
   return (
     <Text style={styles.subtitle}>
       <MarkedText
-        text={LangStore.template(text, { time })}
+        text={together(marked('time', time), text)}
         marks={{ time: { style: styles.time } }}
       />
     </Text>

@@ -3,7 +3,7 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
 import type { ShopMarker } from '#/components/map/ShopMap';
 import { viewOf } from '#/components/map/ShopMapBackend';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
 import type { Position } from '#/platform/mapProps';
 import { kilometres } from '#/rules/shop/distance';
@@ -48,14 +48,14 @@ const callout = (text = '', more = '') => ({
 
 /** What a rider who has the drinks says: how far, and when. */
 function onTheWay({ order, position, wait }: Ride) {
-  const { take_away_you, take_estimate, take_rider_sending } = getLang();
+  const { take_away_you, take_estimate, take_arrived, take_rider_sending } = getLang();
   const metres = Number(position?.rider?.result?.distance);
   if (!metres) return callout(take_rider_sending);
   const distance = metres > 1000 ? `${kilometres(metres)}km` : `${metres}m`;
   const time = wait && getEstimateTime(order, wait);
   return callout(
-    LangStore.template(take_away_you, { distance }),
-    time && LangStore.template(take_estimate, { time }),
+    together(take_away_you, distance),
+    time && together(take_estimate, time, take_arrived),
   );
 }
 
