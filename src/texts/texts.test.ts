@@ -59,10 +59,11 @@ test('no text has a plural without a number', () => {
   expect(among(texts, isWrong)).toEqual([]);
 });
 
+/** But between a day and its hour. */
 test('Chinese and Japanese have no gap beside Latin letters, numbers and values', () => {
   const isWrong = (text = '', language = '') =>
     language !== 'en-US' &&
-    /[ぁ-ヿ一-鿿] ([A-Za-z\d￥]|<@)|([A-Za-z\d%]|@>) [ぁ-ヿ一-鿿]/.test(text);
+    /(?!日 )[ぁ-ヿ一-鿿] ([A-Za-z\d￥]|<@)|([A-Za-z\d%]|@>) [ぁ-ヿ一-鿿]/.test(text);
   const faults = texts.flatMap(({ key, wording }) =>
     languages.filter((one) => isWrong(wording[one], one)).map((one) => `${key} ${one}`),
   );
