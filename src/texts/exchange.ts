@@ -1,12 +1,6 @@
 import { ownTexts } from './ownTexts';
 
 export const exchangeTexts = ownTexts({
-  memberAlready: {
-    'zh-CN': '您已是Nebbix会员，到期前15天起可兑换续期',
-    'zh-HK': '您已是Nebbix會員，到期前15天起可兌換續期',
-    'en-US': "You're a Nebbix member already. You can redeem a code to renew in your last 15 days",
-    'ja-JP': 'すでにNebbix会員です。期限の15日前から、更新のために引き換えできます',
-  },
   unheard: {
     'zh-CN': '没有收到兑换结果，请先查看再重试',
     'zh-HK': '未收到兌換結果，請先查看再重試',

@@ -31,11 +31,11 @@ export const memberTexts = ownTexts({
     'en-US': 'No queue',
     'ja-JP': '待ちなし',
   },
-  myPointsRefund: {
-    'zh-CN': '退单<@amount@>',
-    'zh-HK': '退單<@amount@>',
-    'en-US': 'Refunded <@amount@>',
-    'ja-JP': '<@amount@>の返金',
+  refunded: {
+    'zh-CN': '退单',
+    'zh-HK': '退單',
+    'en-US': 'Refunded',
+    'ja-JP': '返金',
   },
   migrationTitle: {
     'zh-CN': '还未完成Nebbix移民？',
@@ -59,7 +59,7 @@ export const memberTexts = ownTexts({
     'en-US': 'See linked cards',
     'ja-JP': '連携したカードを見る',
   },
-  myPointsShopNameStore: {
+  store: {
     'zh-CN': 'Zolvea百货',
     'zh-HK': 'Zolvea百貨',
     'en-US': 'Zolvea Store',
@@ -304,29 +304,12 @@ export const memberTexts = ownTexts({
     'en-US': 'Unread',
     'ja-JP': '未読',
   },
-  rewardExperience: {
-    'zh-CN': '<@count@>经验值',
-    'zh-HK': '<@count@>經驗值',
-    'en-US': '<@count@> experience',
-    'ja-JP': '経験値<@count@>',
-  },
-  rewardNebbix: {
-    'zh-CN': '<@count@> Nebbix经验值',
-    'zh-HK': '<@count@> Nebbix經驗值',
-    'en-US': '<@count@> Nebbix experience',
-    'ja-JP': 'Nebbix経験値<@count@>',
-  },
-  rewardPoints: {
-    'zh-CN': '<@count@>积分',
-    'zh-HK': '<@count@>積分',
-    'en-US': '<@count@> points',
-    'ja-JP': '<@count@>ポイント',
-  },
-  itemReceived: {
-    'zh-CN': '已领取：<@reward@>',
-    'zh-HK': '已領取：<@reward@>',
-    'en-US': 'Yours: <@reward@>',
-    'ja-JP': '受け取りました：<@reward@>',
+  /** Where it stands behind its number. */
+  experienceBehind: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': 'experience',
+    'ja-JP': '',
   },
   itemFail: {
     'zh-CN': '领取奖励失败',

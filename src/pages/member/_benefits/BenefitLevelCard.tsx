@@ -6,10 +6,10 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { ordinaryLevelOf, starNameOf } from './benefits';
+import { memberNameOf, ordinaryLevelOf } from './benefits';
 
 export type Tier = 'star' | 'vy';
 
@@ -30,7 +30,7 @@ export const BenefitLevelCard = observer(({ isPaid, club, tier, onChoose, onAsk 
   const [exp, max] = isStar
     ? [club.starLevelExp, club.starLevelExpMax]
     : [club.levelExp, club.levelExpMax];
-  const sentence = isStar ? texts.member_benefits_star_exp : texts.member_benefits_vy_exp;
+  const label = isStar ? texts.member_benefits_star_exp : texts.member_benefits_vy_exp;
   const tabs = [
     ['star', club.starLevelExp, texts.member_star_exp],
     ['vy', club.levelExp, texts.member_vy_exp],
@@ -44,11 +44,13 @@ export const BenefitLevelCard = observer(({ isPaid, club, tier, onChoose, onAsk 
         />
         {(isStar || level > 0) && (
           <Tappable style={styles.level} onPress={onAsk}>
-            <Text style={styles.levelText}>{isStar ? starNameOf(club, texts) : `Lv.${level}`}</Text>
+            <Text style={styles.levelText}>
+              {isStar ? memberNameOf(club.starLevel) : `Lv.${level}`}
+            </Text>
             <Icon src="/img/my/icon_about.png" style={styles.about} />
           </Tappable>
         )}
-        <Text style={styles.exp}>{LangStore.template(sentence, { exp: `${exp}/${max}` })}</Text>
+        <Text style={styles.exp}>{together(label, `${exp}/${max}`)}</Text>
         <LevelBar value={exp} max={max} />
       </View>
       {isPaid && (

@@ -1,3 +1,5 @@
+import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 
 type Key = keyof Texts<'member'>;
@@ -187,6 +189,20 @@ export const isCurrent = (
 export const ordinaryLevelOf = ({ levenName }: { levenName: string }) =>
   Number(levenName.slice(2)) || 0;
 
-/** "Gold"; empty for whoever has no paid membership. */
-export const starNameOf = ({ starLevel }: { starLevel: number }, texts: Texts<'member'>) =>
-  texts[`member_star_level${starLevel}` as Key] ?? '';
+const levelNames = [
+  'member_level_vy',
+  'member_level_silver',
+  'member_level_gold',
+  'member_level_platinum',
+  'member_level_diamond',
+  'member_level_blackgold',
+  'member_level_blackdiamond',
+] as const;
+
+/** "黄金", "Gold": a level of the paid membership. Whoever has none is "Vy". */
+export const starNameOf = (starLevel: number) =>
+  LangStore.getLang('', 'my')[levelNames[starLevel] ?? levelNames[0]];
+
+/** "黄金会员", "Gold member" */
+export const memberNameOf = (starLevel: number) =>
+  together(starNameOf(starLevel), LangStore.getLang('', 'my').common_member);

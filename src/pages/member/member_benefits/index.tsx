@@ -13,6 +13,7 @@ import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { clausesText } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { memberTexts } from '#/texts/member';
@@ -95,16 +96,18 @@ export default class MemberBenefitsPage extends Page {
   private tip() {
     const texts = this.texts('member');
     const { memberClub: club } = this.user;
-    const isHighest = ordinaryLevelOf(club) === highest;
-    const ordinary = isHighest
-      ? texts.member_benefits_tip_text_1
-      : texts.member_benefits_tip_text_2;
-    const hasLapsed = !club.isStar && !!club.starLevelName;
-    return club.isStar && this.tier === 'star'
-      ? LangStore.template(texts.member_benefits_tip_text_3, { level: starNameOf(club, texts) })
-      : LangStore.template(hasLapsed ? texts.member_benefits_tip_text_5 : ordinary, {
-          level: club.levenName,
-        });
+    if (club.isStar && this.tier === 'star') {
+      const level = starNameOf(club.starLevel);
+      return LangStore.template(texts.member_benefits_tip_text_3, { level });
+    }
+    const level = club.levenName;
+    if (!club.isStar && club.starLevelName) {
+      return LangStore.template(texts.member_benefits_tip_text_5, { level });
+    }
+    return clausesText(
+      LangStore.template(texts.member_benefits_tip_text_1, { level }),
+      ordinaryLevelOf(club) !== highest && texts.member_benefits_tip_text_2,
+    );
   }
 
   private buttonText() {

@@ -24,7 +24,7 @@ import { Block } from '#/kit/Block';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
@@ -192,10 +192,8 @@ export default class MissionCenterPage extends Page {
       mission,
       () => receiveReward(mission.memberTask.taskId),
       (received) => {
-        const reward = received && rewardText(received);
-        return reward
-          ? LangStore.template(memberTexts.itemReceived, { reward })
-          : texts.common_success;
+        const ordinary = together('Vy', texts.common_member);
+        return (received && rewardText(received, ordinary)) || texts.common_success;
       },
       memberTexts.itemFail,
     );

@@ -7,6 +7,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { TextLink } from '#/kit/TextLink';
@@ -99,6 +100,7 @@ export default class MyPointsPage extends Page {
           list={this.list}
           style={styles.list}
           renderItem={this.row}
+          end={<NoMoreLine text={texts.my_points_no_more} />}
           empty={<Text style={styles.nothing}>{texts.my_points_no}</Text>}
         />
       </LoginWrapper>

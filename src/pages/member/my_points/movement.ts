@@ -1,10 +1,9 @@
 import type { PointsRecord } from '#/api/records/points';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/lang/langStore';
+import { inYuan } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { memberTexts } from '#/texts/member';
-import { money } from '#/utils/money';
 
 /** What earned or spent points, as the server numbers it. */
 const order = 1;
@@ -38,10 +37,9 @@ export const pointsOf = ({ method, scoreChange }: PointsRecord) =>
 
 export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
   const { method, payment, description } = record;
-  const amount = money(payment, 'CNY');
-  if (method === order) return LangStore.template(texts.my_points_consume, { amount });
+  if (method === order) return `${texts.my_points_consume} ${inYuan(payment ?? 0)}`;
   if (method === refund || method === cardRefund)
-    return LangStore.template(memberTexts.myPointsRefund, { amount });
+    return `${memberTexts.refunded} ${inYuan(payment) || 0}`;
   if (method === other) return description;
   const label = labels[method];
   return label ? texts[label] : '';
@@ -50,7 +48,7 @@ export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
 export function placeOf({ method, shopName, client }: PointsRecord, texts: Texts<'member'>) {
   if (method === mallReturn || method === mallExchange) return texts.my_points_shopName_mall;
   if (method === other || !shopName) return '';
-  return client === storeClient ? memberTexts.myPointsShopNameStore : shopName;
+  return client === storeClient ? memberTexts.store : shopName;
 }
 
 /** Pages that tell of it, each opened over the one before. */

@@ -7,7 +7,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 
 /** By the way in which the card came. */
@@ -43,13 +43,9 @@ export default class MemberCardPurchaseRecordPage extends Page {
         <View style={styles.about}>
           <Text style={styles.name}>{name}</Text>
           {!!orderNo && (
-            <Text style={styles.detail}>
-              {LangStore.template(texts.buycard_record_order_no, { number: orderNo })}
-            </Text>
+            <Text style={styles.detail}>{together(texts.buycard_record_order_no, orderNo)}</Text>
           )}
-          <Text style={styles.detail}>
-            {date ? LangStore.template(texts[date], { time: createdAt }) : createdAt}
-          </Text>
+          <Text style={styles.detail}>{together(date && texts[date], createdAt)}</Text>
         </View>
         <Text style={styles.price}>{price}</Text>
       </View>

@@ -8,27 +8,17 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { memberNameOf } from '#/pages/member/_benefits/benefits';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { myTexts } from '#/texts/my';
-
-const levelNames = [
-  'member_level_vy',
-  'member_level_silver',
-  'member_level_gold',
-  'member_level_platinum',
-  'member_level_diamond',
-  'member_level_blackgold',
-  'member_level_blackdiamond',
-] as const;
 
 /** The level, how long the paid membership lasts, and the member's picture, which may wear something. */
 export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) => {
   const { user } = useStores();
   const texts = useLang('my');
   const { is_guest, star_level, level, is_renew, expire_time } = user.userInfo;
-  const name = texts[levelNames[star_level] ?? levelNames[0]];
 
   const state = !star_level
     ? texts.member_upgrade_tips
@@ -50,7 +40,7 @@ export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) =>
           onPress={() => Navigator.to(routes.memberBenefits)}
           style={styles.name}
         >
-          <Text style={styles.nameText}>{name}</Text>
+          <Text style={styles.nameText}>{memberNameOf(star_level)}</Text>
         </Tappable>
         {is_guest ? (
           <Tappable style={styles.login} onPress={() => void user.checkLoginPipeline()}>

@@ -257,13 +257,10 @@ export default class ExchangeAreaPage extends Page<
 
   private renderTip() {
     const texts = this.texts('exchange_code');
-    const isMember = this.status?.data?.status === false;
     return (
       <View style={styles.tip}>
         <Icon src="/img/my/exchange_code/warn.png" style={styles.icon} />
-        <Text style={styles.tipText}>
-          {isMember ? exchangeTexts.memberAlready : texts.exchange_star_tip_text_2}
-        </Text>
+        <Text style={styles.tipText}>{texts.exchange_star_tip_text_2}</Text>
       </View>
     );
   }
@@ -336,7 +333,7 @@ export default class ExchangeAreaPage extends Page<
           {this.renderFields()}
           {this.renderAgreement()}
           <Button
-            text={this.texts('exchange_code')[exchangeKinds[this.kind].button]}
+            text={this.texts('exchange_code').exchange}
             disabled={!this.isReady}
             onPress={this.submit}
           />

@@ -8,8 +8,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
-import { starNameOf } from '#/pages/member/_benefits/benefits';
+import { memberNameOf } from '#/pages/member/_benefits/benefits';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang, useStores } from '#/store/context';
 
@@ -23,11 +22,8 @@ interface Props {
 export const MissionHeader = observer(({ member, cover }: Props) => {
   const { user } = useStores();
   const texts = useLang('mission_center');
-  const memberTexts = useLang('member');
   const { levelName = '--', exp = 0, expMax = 0, usableScore = 0, isStar } = member ?? {};
-  const name = isStar
-    ? starNameOf({ starLevel: user.userInfo.star_level }, memberTexts) || levelName
-    : levelName;
+  const name = isStar ? memberNameOf(user.userInfo.star_level) : levelName;
   const hasCover = cover?.hasDefaultSkin === 0 && !!cover.areaTwoUrl;
   return (
     <View style={styles.header}>
@@ -35,11 +31,11 @@ export const MissionHeader = observer(({ member, cover }: Props) => {
         <Text style={styles.label}>{texts.mission_center_current_level}</Text>
         <Text style={styles.level}>{name}</Text>
         <Text style={styles.label}>
-          {LangStore.template(texts.mission_center_experience, { exp, expMax })}
+          {texts.mission_center_experience}: {exp}/{expMax}
         </Text>
         <LevelBar value={exp} max={expMax} />
         <TextLink
-          text={LangStore.template(texts.mission_center_current_points, { points: usableScore })}
+          text={`${texts.mission_center_current_points}: ${usableScore}`}
           href={routes.myPoints}
         />
       </View>

@@ -11,6 +11,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
@@ -93,6 +94,7 @@ export default class ThemeManagementPage extends Page {
           }
           numColumns={3}
           renderItem={(theme) => this.cover(theme)}
+          end={<NoMoreLine text={texts.mall_no_more} />}
           empty={
             <Button
               kind="second"

@@ -22,12 +22,13 @@ import { Icon } from '#/kit/Icon';
 import { getRnShadowStyle } from '#/kit/ShadowStyle';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
+import { commonTexts } from '#/texts/common';
 import { exchangeTexts } from '#/texts/exchange';
-import { memberTexts } from '#/texts/member';
 import {
   costsPoints,
   explanationOf,
@@ -46,6 +47,7 @@ interface Theme {
 
 /** How an exchange ends, as the server numbers it. */
 const exchanged = '0';
+const refused = '1';
 const tooFewPoints = '2';
 const notAllowed = '3';
 const inUse = '0';
@@ -126,7 +128,10 @@ export default class ThemePreviewPage extends Page<Params> {
     else track(IEventName.CLICK_SKIN_USE, '主题点击立即使用');
     const isWanted = await askModal({
       title: texts.theme_confirm_use,
-      content: cover.themeDescribeType === 0 ? texts.theme_cover : nameOf(cover, texts, '_pop'),
+      content: together(
+        cover.themeDescribeType === 0 ? '' : nameOf(cover, texts, '_pop'),
+        texts.theme_cover,
+      ),
     });
     if (isWanted) track(IEventName.CLICK_SKIN_USE_NOW, '主题点击立即使用弹框的确定按钮');
     return isWanted;
@@ -169,7 +174,8 @@ export default class ThemePreviewPage extends Page<Params> {
     // The points may be spent, and only the answer was lost.
     const found = await this.look(cover);
     if (found && isOwned(found)) return true;
-    tell(found ? texts.theme_exchange_fail : exchangeTexts.unheard, 2500);
+    const failure = status === refused ? texts.mall_detail_fail : texts.theme_exchange_fail;
+    tell(found ? failure : exchangeTexts.unheard, 2500);
     return false;
   }
 
@@ -230,21 +236,19 @@ export default class ThemePreviewPage extends Page<Params> {
         <Text numberOfLines={2} style={styles.name}>
           {nameOf(cover, texts)}
         </Text>
-        {cover.skinType === 1 && <Text style={styles.price}>{this.points(cover)}</Text>}
+        {cover.skinType === 1 && (
+          <Text style={styles.price}>{together(cover.exchangeScore, texts.common_points)}</Text>
+        )}
       </Tappable>
     );
   }
-
-  private points = ({ exchangeScore: count }: ThemeSkin) =>
-    LangStore.template(memberTexts.rewardPoints, { count });
 
   private status(cover: ThemeSkin, userLevel: number) {
     const texts = this.texts('theme');
     if (isOwned(cover)) return texts.theme_has_theme;
     const isFree = cover.skinType === 0 && !costsPoints(cover);
-    const price = isFree ? texts.theme_is_free : this.points(cover);
-    const upgrade = needsUpgrade(cover, userLevel) ? texts.theme_upgrade_unlock : '';
-    return [price, upgrade].filter(Boolean).join(' · ');
+    const price = isFree ? texts.theme_is_free : together(cover.exchangeScore, texts.common_points);
+    return needsUpgrade(cover, userLevel) ? `${price} ${texts.theme_upgrade_unlock}` : price;
   }
 
   private renderBar(cover: ThemeSkin, userLevel: number) {
@@ -252,7 +256,10 @@ export default class ThemePreviewPage extends Page<Params> {
     return (
       <Foot style={styles.bar}>
         <Text style={styles.status}>
-          {LangStore.template(texts.theme_current_cover, { status: this.status(cover, userLevel) })}
+          {LangStore.template(commonTexts.labelled, {
+            label: texts.theme_current_cover,
+            value: this.status(cover, userLevel),
+          })}
         </Text>
         <Button
           kind="gold"

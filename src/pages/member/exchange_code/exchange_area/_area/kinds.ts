@@ -4,19 +4,16 @@ export const exchangeKinds = {
     title: 'exchange_title_coupon',
     placeholder: 'exchange_placeholder_coupon',
     picture: 'icon_exchange_coupon_new',
-    button: 'exchange',
   },
   member: {
     title: 'exchange_title_member',
     placeholder: 'exchange_placeholder_member',
     picture: 'icon_exchange_member',
-    button: 'exchange',
   },
   giftCard: {
     title: 'exchange_title_gift_card',
     placeholder: 'exchange_placeholder_giftCard_card_no',
     picture: 'icon_exchange_gift_card',
-    button: 'exchange_gift_card',
   },
 } as const;
 

@@ -11,7 +11,7 @@ const forPoints = 1;
 
 const isOwned = ({ userHave }: ThemeSkin) => userHave === 0;
 
-/** `ending`: "_pop" for the sentence that asks whether the cover is wanted. */
+/** `ending`: "_pop" for the beginning of the sentence that asks whether the cover is wanted. */
 export function nameOf(cover: ThemeSkin, texts: Texts<'theme'>, ending = '') {
   const { themeDescribeType, memberTypeLimit, themeName } = cover;
   if (themeDescribeType === byName) return themeName;
