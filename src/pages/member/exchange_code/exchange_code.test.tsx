@@ -85,12 +85,12 @@ test.each([
 
   screen.unmount();
   await show(new ExchangeResultPage({ codeType: '1' }));
-  expect(screen.getByText(/^You've redeemed Nebbix for 12 months/)).toBeOnTheScreen();
+  expect(screen.getByText(/^Redeemed: Nebbix for 12 months/)).toBeOnTheScreen();
   expect(screen.getByText('Buy 2, get 1 free')).toBeOnTheScreen();
   // It is told once.
   screen.unmount();
   await show(new ExchangeResultPage({ codeType: '1' }));
-  expect(screen.getByText("You've redeemed Nebbix")).toBeOnTheScreen();
+  expect(screen.getByText('Redeemed: Nebbix')).toBeOnTheScreen();
 });
 
 test('a membership that is there is no failure when the question after it fails', async () => {
@@ -161,7 +161,7 @@ test('a member reads why they can’t have a second membership yet', async () =>
   const { memberships } = standIn().world;
   memberships.grant(signIn(), {});
   await show(area('member'));
-  expect(screen.getByText(/^You're a Nebbix member already/)).toBeOnTheScreen();
+  expect(screen.getByText(/Nebbix members can renew .* in their last 15 days$/)).toBeOnTheScreen();
   screen.unmount();
   await show(area('coupon'));
   await redeem('HY26000001');
@@ -200,12 +200,12 @@ test('a gift card is the customer’s with its number and password', async () =>
   const add = async (card: string, word: string) => {
     enter(card);
     fireEvent.changeText(password(), word);
-    await press('Add card');
+    await press('Redeem');
     return feedbackState.shown?.title;
   };
   enter('TS26000001');
   fireEvent.changeText(password(), 'tea888');
-  expect(screen.getByRole('button', { name: 'Add card' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: 'Redeem' })).toBeDisabled();
   await tick();
   expect(await add('TS26000001 ', 'tea888')).toMatch(/^Remove the spaces/);
   expect(seen('prepaid-card/exchange')).toBe(0);

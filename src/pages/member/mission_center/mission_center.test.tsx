@@ -49,7 +49,7 @@ test('a mission leads to where it is done, and its reward is received once', asy
   fireEvent.press(button);
   fireEvent.press(button);
   await act(settled);
-  expect(screen.getByText('Yours: +2 points')).toBeOnTheScreen();
+  expect(screen.getByText('+2 points')).toBeOnTheScreen();
   expect(screen.queryByText('Check in')).toBeNull();
   expect(points.of(customer)).toBe(202);
   expect(screen.getByText('Your points: 202')).toBeOnTheScreen();
@@ -126,7 +126,7 @@ test('missions of the list are there when further ones fail', async () => {
 });
 
 test.each([
-  [{ score: 10, exp: 5, expType: 1 as const }, '+10 points · +5 Nebbix experience'],
+  [{ score: 10, exp: 5, expType: 1 as const }, '+10 points +5 Nebbix experience'],
   [{ score: 0, exp: 5, expType: 0 as const }, '+5 experience'],
   [{ score: 10, exp: 0, expType: 0 as const }, '+10 points'],
   [{ score: 0, exp: 0, expType: 0 as const }, ''],
