@@ -49,7 +49,8 @@ test('a mission leads to where it is done, and its reward is received once', asy
   fireEvent.press(button);
   fireEvent.press(button);
   await act(settled);
-  expect(screen.getByText('+2 points')).toBeOnTheScreen();
+  // In its row, and as what has been received.
+  expect(screen.getAllByText('+2 points')).toHaveLength(2);
   expect(screen.queryByText('Check in')).toBeNull();
   expect(points.of(customer)).toBe(202);
   expect(screen.getByText('Your points: 202')).toBeOnTheScreen();
