@@ -184,8 +184,8 @@ export const giftCardTexts = ownTexts({
     'ja-JP': 'やめておく',
   },
   withdrawing: {
-    'zh-CN': '正在取消赠送…',
-    'zh-HK': '正在取消贈送…',
+    'zh-CN': '',
+    'zh-HK': '',
     'en-US': 'Taking it back…',
     'ja-JP': '取り消しています…',
   },
@@ -362,11 +362,5 @@ export const giftCardTexts = ownTexts({
     'zh-HK': '(元)',
     'en-US': '(￥)',
     'ja-JP': '（元）',
-  },
-  askUnfreeze: {
-    'zh-CN': '联系客服解冻余额',
-    'zh-HK': '聯絡客服解凍餘額',
-    'en-US': 'Ask us to release the balance',
-    'ja-JP': '残高の停止解除を相談',
   },
 });

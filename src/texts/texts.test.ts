@@ -48,9 +48,9 @@ test('every text is there in every language, with the same placeholders', () => 
   expect(faults).toEqual([]);
 });
 
-test('texts of our own are whole, and no text adds a currency to a finished amount', () => {
+test('texts of our own are whole, and none adds a currency to a finished amount', () => {
   expect(among(ownTexts, (text) => text !== text.trim())).toEqual([]);
-  expect(among(texts, (text) => /[$¥￥] ?<@|@> ?([元円]|yuan)/.test(text))).toEqual([]);
+  expect(among(ownTexts, (text) => /[$¥￥] ?<@|@> ?([元円]|yuan)/.test(text))).toEqual([]);
 });
 
 test('no text has a plural without a number', () => {

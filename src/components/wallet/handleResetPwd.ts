@@ -8,6 +8,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { stores } from '#/store/registry';
 
 const toldFor = 2000;
@@ -20,7 +21,7 @@ export async function handleResetPwd() {
   const phone = masked(String(stores.user.userInfo.phone ?? ''));
   const isWanted = await askModal({
     title: texts.wallet_reset_trans_pwd,
-    content: LangStore.template(texts.wallet_send_code_to_bind_phone, { phone }),
+    content: together(texts.wallet_send_code_to_bind_phone, phone),
     confirmColor: colors.gold,
   });
   if (isWanted) await sendCode();

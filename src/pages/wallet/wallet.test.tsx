@@ -436,11 +436,11 @@ test('the records hold whatever moved the money, and add up to the balance', asy
   await show(new WalletRecordsPage({}));
   const rows = screen.getAllByText(/^Zolvea wallet|^[+-]￥/).map(({ props }) => props.children);
   expect(rows).toEqual([
-    'Zolvea wallet · Refund',
+    'Zolvea wallet: Refund',
     '+￥18.5',
-    'Zolvea wallet · Payment',
+    'Zolvea wallet: Payment',
     '-￥18.5',
-    'Zolvea wallet · Top-up',
+    'Zolvea wallet: Top-up',
     '+￥30',
   ]);
   expect(walletOf(customer).cash).toBe(3000);

@@ -160,7 +160,8 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
     message,
     isByBalance = false,
   } = await waiting(texts.common_paying, conclude(purchase, choice));
+  const why = (end === 'cancelled' && purchase.cancelled) || message;
   if (end === 'paid') await purchase.onPaid(isByBalance);
-  else if (end !== 'putOff' && message !== '') tell(message ?? texts.common_pay_error, 3000);
+  else if (end !== 'putOff' && why !== '') tell(why ?? texts.common_pay_error, 3000);
   return end;
 }

@@ -16,6 +16,8 @@ export interface Purchase {
   isWanted?: () => boolean;
   /** Says where customers will see it who have paid without our hearing of it. */
   unknown: string | undefined;
+  /** Says that they have changed their mind, if not in the usual words. */
+  cancelled?: string;
   /** Their balance may have paid all of it. */
   onPaid: (isByBalance: boolean) => unknown;
   /** What comes next is told by the server, once it has the money. */

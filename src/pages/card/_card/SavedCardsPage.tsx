@@ -12,7 +12,6 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { cardCurrency } from '#/store/payment/cards';
-import { money } from '#/utils/money';
 import { AddCardItem, BankCardItem } from './CardItems';
 
 /** The cards that a card service keeps for the customer. */
@@ -73,7 +72,7 @@ export abstract class SavedCardsPage extends Page {
     if (refusal) return tell(refusal);
     const isSure = await askModal({
       title: texts.common_tips,
-      content: LangStore.template(texts.add_credit_card_tip, { amount: money(1, this.currency) }),
+      content: LangStore.template(texts.add_credit_card_tip, { currency: this.currency }),
       confirmText: texts.add,
       cancelText: texts.common_cancel,
     });

@@ -42,6 +42,10 @@ export function giveCard(
   if (event) track(event, '', cardFacts(card));
 }
 
+/** While the gift is taken back. */
+export const withdrawing = () =>
+  giftCardTexts.withdrawing || `${LangStore.getLang('', 'vopp').vopp_card_cancel_giving}...`;
+
 /** The card is the sender's again, unless a friend was faster. */
 export async function takeBack(cardNo: string) {
   const answer = await postSenderCodeCancel(cardNo);
@@ -65,7 +69,7 @@ export async function withdrawGift(card: GivableGiftCard, onBack = () => {}) {
 
 async function withdraw(card: GivableGiftCard, onBack: () => void): Promise<void> {
   const texts = LangStore.getLang('', 'vopp');
-  const { code, msg } = await waiting(giftCardTexts.withdrawing, takeBack(card.cardNo));
+  const { code, msg } = await waiting(withdrawing(), takeBack(card.cardNo));
   if (asksForLogin(code)) return logInAndGoOn(stores.user, () => withdraw(card, onBack));
   const isBack = code === 0;
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);

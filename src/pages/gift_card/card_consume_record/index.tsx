@@ -10,6 +10,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
+import { together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
 import { GradientView } from '#/platform/GradientView';
@@ -88,10 +89,9 @@ export default class GiftCardConsumeRecordPage extends Page<
     const texts = this.texts('vopp');
     return (
       <GradientView startColor="#F3DFC4" endColor="#FBF3EA" style={styles.head}>
-        <View style={styles.title}>
-          <Text style={textStyles.text}>{texts.vopp_card_current_balance}</Text>
-          <Text style={textStyles.text}>{giftCardTexts.inYuan}</Text>
-        </View>
+        <Text style={textStyles.text}>
+          {together(texts.vopp_card_current_balance, giftCardTexts.inYuan)}
+        </Text>
         <Text style={textStyles.figure}>{balance ?? '0.00'}</Text>
         <InfoLine label={texts.vopp_card_valid_period} value={validDate} />
         <InfoLine label={texts.vopp_card_gift_card_no} value={cardNo} />
@@ -140,7 +140,6 @@ export default class GiftCardConsumeRecordPage extends Page<
 
 const styles = createStyles({
   head: { margin: 16, padding: 20, gap: 4, borderRadius: 16 },
-  title: { flexDirection: 'row', gap: 4 },
   row: {
     paddingVertical: 14,
     paddingHorizontal: 16,

@@ -60,6 +60,7 @@ export default class GiftCardPaymentDetailPage extends Page<
                   picture={imageUrl}
                   name={texts.vopp_card_gift_card_no}
                   no={accountNo}
+                  label={texts.vopp_card_consume_money}
                   amount={amount}
                 />
               ))}
@@ -67,6 +68,7 @@ export default class GiftCardPaymentDetailPage extends Page<
                 <Payer
                   picture="/img/common/img_wallet_icon.png"
                   name={texts.vopp_card_zolvea_wallet}
+                  label={texts.vopp_card_consume_money}
                   amount={wallet.amount}
                 />
               )}
@@ -82,10 +84,12 @@ interface PayerProps {
   picture: string;
   name?: string;
   no?: string;
+  /** Of the amount. */
+  label?: string;
   amount: CardTradeDetail['amount'];
 }
 
-const Payer = ({ picture, name, no, amount }: PayerProps) => (
+const Payer = ({ picture, name, no, label, amount }: PayerProps) => (
   <View style={styles.payer}>
     <CardFace src={picture} style={styles.picture} />
     <View style={styles.about}>
@@ -96,7 +100,10 @@ const Payer = ({ picture, name, no, amount }: PayerProps) => (
         </Text>
       )}
     </View>
-    <Text style={styles.amount}>{inYuan(amount)}</Text>
+    <View style={styles.paid}>
+      <Text style={textStyles.note}>{label}</Text>
+      <Text style={styles.amount}>{inYuan(amount)}</Text>
+    </View>
   </View>
 );
 
@@ -104,5 +111,6 @@ const styles = createStyles({
   payer: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 80 },
   about: { flex: 1, gap: 2 },
+  paid: { alignItems: 'flex-end', gap: 2 },
   amount: { ...type.item, fontVariant: ['tabular-nums'] },
 });

@@ -5,7 +5,6 @@ import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
-import { giftCardTexts } from '#/texts/giftCard';
 import { money } from '#/utils/money';
 import { recordOf, text } from '#/utils/shape';
 import {
@@ -61,7 +60,7 @@ const views: Partial<Record<number, View>> = {
   [R_EXPIRED]: (gift, texts) => ({
     isLocked: true,
     rows: balanceRows(texts.vopp_card_current_frozen_money, gift, texts),
-    request: giftCardTexts.askUnfreeze,
+    request: texts.vopp_card_balance_unFrozen,
   }),
   [R_CANCELLED]: (_, texts) => ({
     warning: texts.vopp_card_unValid_reason,

@@ -29,7 +29,7 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
-import { cardFacts, letterToFriend, takeBack } from '../_gift_card/giving';
+import { cardFacts, letterToFriend, takeBack, withdrawing } from '../_gift_card/giving';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
@@ -129,7 +129,7 @@ export default class SendGiftCardPage extends Page<
 
   private readonly open = async (card: Gift): Promise<void> => {
     const texts = this.texts('vopp');
-    const { code, msg } = await waiting(giftCardTexts.withdrawing, takeBack(card.cardNo));
+    const { code, msg } = await waiting(withdrawing(), takeBack(card.cardNo));
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.open(card));
     const isUnheard = isBusy(code);
     if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);

@@ -17,7 +17,7 @@ import { Button } from '#/kit/Button';
 import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -250,7 +250,7 @@ export default class MemberCodePage extends Page {
     const texts = this.texts('member_code');
     void UiFeedback.showModal({
       title: texts.common_pay_fail,
-      content: LangStore.template(texts.member_code_fail_reason, { reason: msg ?? '' }),
+      content: together(texts.member_code_fail_reason, msg),
       showCancel: false,
       confirmText: texts.common_confirm,
     });

@@ -5,8 +5,8 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { money } from '#/utils/money';
 
 /** A shop has taken the money for what the customer buys there. */
 export default class PaySuccessPage extends Page<
@@ -16,13 +16,14 @@ export default class PaySuccessPage extends Page<
 
   render() {
     const texts = this.texts('member_code');
+    const price = Number(this.params.price);
     return (
       <View style={styles.page}>
         <Icon src="/img/my/zhifuchenggong.png" style={styles.image} />
         <Text role="heading" style={styles.title}>
           {texts.member_code_pay_success}
         </Text>
-        <Text style={styles.price}>{money(this.params.price, 'CNY')}</Text>
+        {price > 0 && <Text style={styles.price}>{together(texts.unit, price)}</Text>}
         <Button
           style={styles.button}
           text={texts.member_code_pay_complete}

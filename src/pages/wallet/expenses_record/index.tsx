@@ -9,7 +9,7 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
 import { numbered } from '#/utils/numbered';
@@ -52,7 +52,7 @@ export default class WalletRecordsPage extends Page {
     <View style={styles.row}>
       <View style={styles.about}>
         <Text style={textStyles.label}>
-          {LangStore.template(this.texts('wallet').zolvea_wallet, { type: transTypeName })}
+          {together(this.texts('wallet').zolvea_wallet, transTypeName)}
         </Text>
         <Text style={textStyles.note}>{transTime}</Text>
       </View>

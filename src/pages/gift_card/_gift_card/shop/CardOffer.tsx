@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
-import { readCardAgreement } from '#/components/giftCard/agreements';
+import { type CardAgreement, readCardAgreement } from '#/components/giftCard/agreements';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -13,6 +13,7 @@ import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { documentName, marked, together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
@@ -45,9 +46,8 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
       ? LangStore.template(texts.vopp_card_purchase_card, { money: price })
       : texts.vopp_card_no_stock_tip;
 
-  const link = (wanted: 'use' | 'charter', words?: string) => ({
+  const link = (wanted: CardAgreement) => ({
     style: styles.link,
-    words,
     onPress: () =>
       void user.checkLoginPipeline({ loginCallBack: () => void readCardAgreement(wanted) }),
   });
@@ -72,11 +72,13 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
         <Block title={texts.vopp_card_warm_buy_title}>
           <Text style={textStyles.text}>
             <MarkedText
-              text={texts.vopp_card_agreement1}
-              marks={{
-                use: link('use', texts.vopp_card_agreement_use),
-                charter: link('charter', texts.vopp_card_agreement_zhangcheng),
-              }}
+              text={together(
+                texts.vopp_card_agreement1,
+                marked('use', documentName(texts.vopp_card_agreement_use)),
+                texts.vopp_card_agreement2,
+                marked('charter', documentName(texts.vopp_card_agreement_zhangcheng)),
+              )}
+              marks={{ use: link('use'), charter: link('charter') }}
             />
           </Text>
         </Block>

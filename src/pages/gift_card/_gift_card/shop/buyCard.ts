@@ -83,6 +83,7 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
       lookUp: () => standingOf({ no: orderNo }),
       isWanted,
       unknown: texts.vopp_card_purchase_failed,
+      cancelled: texts.vopp_card_purchase_cancel,
       onPaid: async () => {
         await lastCard.forget(orderNo);
         onPaid(orderNo);

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { PasswordSheet } from '#/components/payment/PasswordSheet';
+import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 
 interface Props {
   price: number;
@@ -11,11 +11,14 @@ interface Props {
 }
 
 /** A shop has scanned the code, and the customer confirms the amount. */
-export const PayPasswordPop = observer(({ price, pay, closePassword }: Props) => (
-  <PasswordSheet
-    title={useLang('member_code').member_code_input_pwd}
-    amount={money(price, 'CNY')}
-    pay={pay}
-    onClose={closePassword}
-  />
-));
+export const PayPasswordPop = observer(({ price, pay, closePassword }: Props) => {
+  const { unit, member_code_input_pwd } = useLang('member_code');
+  return (
+    <PasswordSheet
+      title={member_code_input_pwd}
+      amount={together(unit, price)}
+      pay={pay}
+      onClose={closePassword}
+    />
+  );
+});

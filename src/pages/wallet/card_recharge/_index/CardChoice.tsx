@@ -6,6 +6,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -25,8 +26,9 @@ export const CardChoice = observer(({ card, isEnjoy, isChosen, onChoose }: Props
   const { wallet_recharge_send_text } = useLang('wallet');
   const { imgUrl, chargeAmount, discountAmount } = card;
   const price = moneyOfFen(chargeAmount);
-  const amount = isEnjoy && discountAmount > 0 ? moneyOfFen(discountAmount) : '';
-  const text = amount ? LangStore.template(wallet_recharge_send_text, { price, amount }) : price;
+  const hasBonus = isEnjoy && discountAmount > 0;
+  const bonus = LangStore.template(wallet_recharge_send_text, { amount: discountAmount / 100 });
+  const text = hasBonus ? together(price, bonus) : price;
   return (
     <Tappable
       role="radio"
