@@ -1,7 +1,7 @@
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
 import { round, times } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
+import { type Currency, currencyCode, money } from '#/utils/money';
 import { LangStore, withPlurals } from './langStore';
 
 /** What texts take finished, as they take amounts from `money`. */
@@ -35,6 +35,41 @@ export function discountText(tenths: number) {
 
 /** The same for a price times 0.85. */
 export const rateText = (rate: number) => discountText(times(rate, 10));
+
+/**
+ * Chinese counts what is left of a price in tenths, and so do the texts of the chain: "满2件享<@discount@>折". In other
+ * languages a text of the app's own says what is off.
+ */
+export function discountSentence(
+  own: string,
+  text: string | undefined,
+  discounts: Record<string, number>,
+  values: Record<string, unknown> = {},
+) {
+  const shown = Object.entries(discounts).map(([name, tenths]) => [
+    name,
+    own ? round(100 - tenths * 10, 1) : tenths,
+  ]);
+  return LangStore.template(own || text, { ...values, ...Object.fromEntries(shown) });
+}
+
+/** The chain's texts bring yuan along: "满<@price@>元起送". A shop abroad has money of its own: "满$15.00起送". */
+export function amountSentence(
+  text: string | undefined,
+  amounts: Record<string, unknown>,
+  currency: Currency,
+  values: Record<string, unknown> = {},
+) {
+  const isAbroad = currencyCode(currency) > 1;
+  const shown = Object.entries(amounts).map(([name, amount]) => [
+    name,
+    isAbroad ? money(amount, currency) : money(amount, currency).replace('￥', ''),
+  ]);
+  return LangStore.template(isAbroad ? text?.replace(/￥?(<@[\w-]+@>)元?/g, '$1') : text, {
+    ...values,
+    ...Object.fromEntries(shown),
+  });
+}
 
 /** An amount as the server sent it, in words: "38.50元", "38.50 yuan". */
 export function inYuan(amount: unknown) {

@@ -37,6 +37,12 @@ export const goodsTexts = ownTexts({
     'en-US': 'Buy more',
     'ja-JP': 'まとめ買い',
   },
+  discountMark: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '<@discount@>% off for <@count@>',
+    'ja-JP': '<@count@>点で<@discount@>%オフ',
+  },
   discountRule: {
     'zh-CN': '满<@count@>件打<@discount@>',
     'zh-HK': '滿<@count@>件打<@discount@>',

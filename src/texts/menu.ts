@@ -13,12 +13,6 @@ export const menuTexts = ownTexts({
     'en-US': 'incl. tax',
     'ja-JP': '税込',
   },
-  clearShoppingCartAsk: {
-    'zh-CN': '清空购物袋？',
-    'zh-HK': '清空購物袋？',
-    'en-US': 'Empty your bag?',
-    'ja-JP': 'カートを空にしますか？',
-  },
   mallAgainFewer: {
     'zh-CN': '数量比原订单少：<@names@>',
     'zh-HK': '數量比原訂單少：<@names@>',
@@ -51,24 +45,47 @@ export const menuTexts = ownTexts({
     'en-US': 'Choose an area',
     'ja-JP': 'エリアを選ぶ',
   },
-  userProtocolAgree: {
-    'zh-CN':
-      '我已阅读并同意<#>{"mark":"service"}=>《用户服务须知》<#>、<#>{"mark":"privacy"}=>《隐私政策》<#>',
-    'zh-HK':
-      '我已細閱並同意<#>{"mark":"service"}=>《用戶服務須知》<#>及<#>{"mark":"privacy"}=>《私隱政策》<#>',
-    'en-US':
-      'I agree to the <#>{"mark":"service"}=>Terms of service<#> and the <#>{"mark":"privacy"}=>Privacy policy<#>',
-    'ja-JP':
-      '<#>{"mark":"service"}=>利用規約<#>と<#>{"mark":"privacy"}=>プライバシーポリシー<#>に同意します',
+  agreements: {
+    'zh-CN': '<@service@>、<@privacy@>',
+    'zh-HK': '<@service@>、<@privacy@>',
+    'en-US': '<@service@> and <@privacy@>',
+    'ja-JP': '<@service@>、<@privacy@>',
   },
-  userProtocolAgreeAbroad: {
-    'zh-CN':
-      '<#>{"mark":"service"}=>《用户服务协议》<#>、<#>{"mark":"privacy"}=>《隐私保护政策》<#>',
-    'zh-HK':
-      '<#>{"mark":"service"}=>《用戶服務協議》<#>、<#>{"mark":"privacy"}=>《私隱保護政策》<#>',
-    'en-US':
-      '<#>{"mark":"service"}=>Terms of service<#> and <#>{"mark":"privacy"}=>Privacy protection policy<#>',
-    'ja-JP': '<#>{"mark":"service"}=>利用規約<#>、<#>{"mark":"privacy"}=>プライバシー保護方針<#>',
+  agreementName: {
+    'zh-CN': '《<@name@>》',
+    'zh-HK': '《<@name@>》',
+    'en-US': '<@name@>',
+    'ja-JP': '「<@name@>」',
+  },
+  making: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': 'Making <@orders@> order(s)/<@cups@> cup(s)',
+    'ja-JP': '',
+  },
+  setDiscount: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '<@discount@>% off',
+    'ja-JP': '<@discount@>%オフ',
+  },
+  ladderBelow: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': 'Add <@addCountNum@> more: <@discount@>% off when you buy <@count@>',
+    'ja-JP': 'あと<@addCountNum@>点、<@count@>点で<@discount@>%オフに',
+  },
+  ladderBetween: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '<@discount@>% off for <@count@> or more. Add <@addCountNum@> for <@Hdiscount@>% off',
+    'ja-JP': '<@count@>点で<@discount@>%オフ、あと<@addCountNum@>点で<@Hdiscount@>%オフに',
+  },
+  ladderTop: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '<@count@> or more: you get <@discount@>% off',
+    'ja-JP': '<@count@>点以上で<@discount@>%オフが適用されます',
   },
   productComments: {
     'zh-CN': '产品热评',

@@ -9,7 +9,7 @@ import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { clausesText } from '#/lang/phrases';
+import { amountSentence, clausesText, inYuan, marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { freeCupDeal } from '#/rules/bag/freeCups';
@@ -17,6 +17,7 @@ import { isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
 import { offeredRows } from '#/rules/bag/redemptions';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
+import { currencyCode } from '#/utils/money';
 
 /** How far the selection is from a free cup; empty: there is nothing to tell. */
 export function freeCupTip(
@@ -66,6 +67,12 @@ export const OrderActivityBar = observer((props: Props) => {
   const isServing = bags.shopIsServing && isFilled;
   const { memberActivity, isMemberActivityAvailable } = bag.activities;
 
+  const { currency } = bags.shop;
+  const saving = () => {
+    const { discountTotalPrice } = bag.redemptionPreferential;
+    return currencyCode(currency) > 1 ? bags.money(discountTotalPrice) : inYuan(discountTotalPrice);
+  };
+
   const message = (): ReactNode => {
     if (hasOffers && !isInBag && isServing) {
       return (
@@ -82,9 +89,7 @@ export const OrderActivityBar = observer((props: Props) => {
       return (
         <Text style={styles.text}>
           <MarkedText
-            text={LangStore.template(texts.index_shop_redemption_tip2, {
-              price: bags.money(bag.redemptionPreferential.discountTotalPrice),
-            })}
+            text={together(texts.index_shop_redemption_tip2, marked('price', saving()))}
             marks={{ price: { style: styles.accent } }}
           />
         </Text>
@@ -93,10 +98,12 @@ export const OrderActivityBar = observer((props: Props) => {
     const least = Number(memberActivity?.lower_pay ?? 0);
     const isBelow = () => bag.activityProductsOriginTotalPrice < least;
     if (isServing && isMemberActivityAvailable && answerOf(isBelow)) {
-      const values = { lower_pay: bags.money(least), activity_name: memberActivity?.activity_name };
+      const { activity_name } = memberActivity ?? {};
       return (
         <Text style={styles.accent}>
-          {LangStore.template(texts.index_activity_discount, values)}
+          {amountSentence(texts.index_activity_discount, { lower_pay: least }, currency, {
+            activity_name,
+          })}
         </Text>
       );
     }

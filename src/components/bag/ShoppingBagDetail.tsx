@@ -157,7 +157,9 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         <Tappable
           hitSlop={8}
           style={styles.clear}
-          onPress={() => ask(menuTexts.clearShoppingCartAsk, () => bags.clearShoppingBag(isParty))}
+          onPress={() =>
+            ask(`${texts.index_clear_shopping_cart}?`, () => bags.clearShoppingBag(isParty))
+          }
         >
           <Icon src="/img/common/menu_icon_empty.png" style={styles.clearIcon} />
           <Text style={styles.quiet}>{texts.index_clear_shopping_cart}</Text>

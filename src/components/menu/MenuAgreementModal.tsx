@@ -16,6 +16,7 @@ import { MarkedText } from '#/kit/MarkedText';
 import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { marked, together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 
@@ -28,7 +29,7 @@ interface Props {
 /** What a member has to accept before they order. */
 export const MenuAgreementModal = observer(({ show = false, sureAction }: Props) => {
   const texts = useLang('index');
-  const names = useLang('agreement_alert');
+  const { about_vy_privacy } = useLang('about_vy');
   const { isOverseasShop } = useStores().shoppingBagStore;
   useHiddenTabBar(show, { animation: false });
   const [isTicked, setIsTicked] = useState(false);
@@ -63,14 +64,20 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
     if (!isSigned) return fail();
     sureAction?.();
   };
-  const link = (type: number, words?: string) => ({
-    style: styles.link,
-    words,
-    onPress: () => open(type),
-  });
-  const agreement = isOverseasShop
-    ? menuTexts.userProtocolAgreeAbroad
-    : menuTexts.userProtocolAgree;
+  const link = (type: number) => ({ style: styles.link, onPress: () => open(type) });
+  const [service, privacy] = isOverseasShop
+    ? [texts.user_protocol_service, texts.user_protocol_privacy_protection]
+    : [
+        texts.common_mini_guide,
+        LangStore.template(menuTexts.agreementName, { name: about_vy_privacy }),
+      ];
+  const agreement = together(
+    isOverseasShop ? '' : texts.common_agree,
+    LangStore.template(menuTexts.agreements, {
+      service: marked('service', service),
+      privacy: marked('privacy', privacy),
+    }),
+  );
   const consent = LangStore.getTextInfo(agreement, true);
   return (
     <Box name={texts.common_tips}>
@@ -84,8 +91,8 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
           <MarkedText
             text={agreement}
             marks={{
-              service: link(AgreementType.service, names.agreement_alert_service),
-              privacy: link(AgreementType.privacy, names.agreement_alert_privacy),
+              service: link(AgreementType.service),
+              privacy: link(AgreementType.privacy),
             }}
           />
         </Text>

@@ -9,7 +9,7 @@ import type { OpenScreenCouponOffer } from '#/api/records/coupon';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { Unasked } from '#/kit/Unasked';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { CouponGift } from '../coupon/CouponGift';
@@ -129,9 +129,7 @@ export const OpenScreenCoupons = observer(() => {
           unitIndex: 0,
           interval_time: 1,
         }}
-        period={LangStore.template(texts.index_open_screen_coupon_use_time, {
-          time: offer.period_time ?? '',
-        })}
+        period={together(texts.index_open_screen_coupon_use_time, offer.period_time)}
         stamp={stamp}
         isGone={state === 'gone'}
         action={

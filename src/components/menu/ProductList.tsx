@@ -32,7 +32,7 @@ import { usePageHide, usePageShow } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { PlainView } from '#/platform/Plain';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
@@ -394,7 +394,7 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
         <Text style={styles.pillText}>
           {isOpen
             ? texts.index_sold_hide
-            : LangStore.template(texts.index_sold_show, { count: hidden })}
+            : together(texts.index_sold_show, `(${together(hidden, texts.index_sold_uitl)})`)}
         </Text>
         <Icon src="/img/index/icon-d-gray.png" style={[styles.arrow, isOpen && styles.up]} />
       </Tappable>

@@ -13,6 +13,7 @@ import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
 import { ZvSwitch } from '#/kit/ZvSwitch';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -150,7 +151,7 @@ export const StoreHeader = observer((props: Props) => {
           >
             <Icon src="/img/order/order_icon_change@3x.png" style={styles.change} />
             <Text numberOfLines={1} style={styles.note}>
-              {LangStore.template(texts.index_send_deliver, { shop: shop.name })}
+              {together(shop.name, texts.index_send_deliver)}
             </Text>
           </Tappable>
         ) : (

@@ -11,6 +11,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { amountSentence } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
@@ -84,13 +85,19 @@ export const StoreNotices = observer((props: Props) => {
             {shop.support_takeaway ? (
               <>
                 <Line>
-                  {template(texts.index_meet_delivery, { price: store.money(shop.min_charge) })}
+                  {amountSentence(
+                    texts.index_meet_delivery,
+                    { price: shop.min_charge },
+                    shop.currency,
+                  )}
                 </Line>
                 <Line>
-                  {template(texts.index_delivery_fee, {
-                    delivery_fee: store.money(shop.delivery_fee),
-                    increase_delivery_at: shop.increase_delivery_at ?? '',
-                  })}
+                  {amountSentence(
+                    texts.index_delivery_fee,
+                    { delivery_fee: shop.delivery_fee },
+                    shop.currency,
+                    { increase_delivery_at: shop.increase_delivery_at ?? '' },
+                  )}
                 </Line>
                 <Line>
                   {template(texts.index_delivery_company, {

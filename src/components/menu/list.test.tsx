@@ -103,7 +103,7 @@ const selected = () =>
 test('what is sold out is folded to one drink, and unfolds in its own places', async () => {
   await showList();
   expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);
-  press('Show 2 more sold-out items');
+  press('Show sold-out items (2 more)');
   expect(drinks()).toEqual(['Drink 12', 'Drink 14', 'Drink 15', 'Drink 16', 'Drink 13']);
   press('Hide sold-out items');
   expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);

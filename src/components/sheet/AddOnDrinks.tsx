@@ -3,8 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
-import { optionsText } from '#/lang/phrases';
+import { optionsText, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { addOnsOf } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
@@ -54,7 +53,7 @@ export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress
               onPress={() => onPress({ uniqueId, unit })}
             >
               <Text style={[styles.name, isChosen && styles.chosenText]}>
-                {isFull && fits ? LangStore.template(texts.index_materials_max, { name }) : name}
+                {isFull && fits ? together(name, texts.index_materials_max) : name}
               </Text>
               {attrs ? (
                 <Text numberOfLines={2} style={[styles.attrs, isChosen && styles.chosenText]}>

@@ -5,10 +5,9 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { busyColor, busyPercent, busyText } from '#/rules/shop/busyLevel';
-import { distanceText } from '#/rules/shop/distance';
+import { distanceFromYou } from '#/rules/shop/distance';
 import { isResting } from '#/rules/shop/resting';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { shopStateTags } from '#/rules/shop/shopStateTags';
@@ -54,7 +53,7 @@ export const ItemShop = observer((props: Props) => {
   const ending = resting ? '.gray.png' : '.png';
   const looksOnly = state === ComingSoon || state === OutOfService;
   const isSelected = index === selectIndex;
-  const distance = showDistance && shop.distance ? distanceText(shop.distance) : '';
+  const distance = showDistance && shop.distance ? distanceFromYou(shop.distance) : '';
 
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
@@ -95,11 +94,7 @@ export const ItemShop = observer((props: Props) => {
           <Text style={styles.order}>
             {looksOnly ? texts.store_card_look : texts.store_card_order}
           </Text>
-          {!!distance && (
-            <Text style={styles.distance}>
-              {LangStore.template(texts.store_distance_self, { distance })}
-            </Text>
-          )}
+          {!!distance && <Text style={styles.distance}>{distance}</Text>}
         </View>
       </Tappable>
 

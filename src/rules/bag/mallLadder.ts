@@ -1,7 +1,8 @@
 import type { MallActivity } from '#/api/records/mall';
-import { LangStore } from '#/lang/langStore';
-import { rateText } from '#/lang/phrases';
+import { discountSentence } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
+import { menuTexts } from '#/texts/menu';
+import { times } from '#/utils/decimalMath';
 
 export interface LadderTip {
   tip: string;
@@ -20,16 +21,15 @@ export function judgeMallFusionActivityTip(
   const reached = steps.findLast(({ count }) => count <= selected);
   if (!next && !reached) return { tip: '', showAddMore: false };
   const step = reached ?? next;
-  const values = {
-    count: step?.count,
-    discount: rateText(step?.discount ?? 1),
-    ...(next && { addCountNum: next.count - selected }),
-    ...(next && reached && { Hdiscount: rateText(next.discount) }),
+  const discounts = {
+    discount: times(step?.discount ?? 1, 10),
+    ...(next && reached && { Hdiscount: times(next.discount, 10) }),
   };
-  const text = !reached
-    ? texts.index_mall_fusion_activity_tip1
+  const values = { count: step?.count, ...(next && { addCountNum: next.count - selected }) };
+  const [own, text] = !reached
+    ? [menuTexts.ladderBelow, texts.index_mall_fusion_activity_tip1]
     : next
-      ? texts.index_mall_fusion_activity_tip2
-      : texts.index_mall_fusion_activity_tip3;
-  return { tip: LangStore.template(text, values), showAddMore: !!next };
+      ? [menuTexts.ladderBetween, texts.index_mall_fusion_activity_tip2]
+      : [menuTexts.ladderTop, texts.index_mall_fusion_activity_tip3];
+  return { tip: discountSentence(own, text, discounts, values), showAddMore: !!next };
 }

@@ -10,9 +10,10 @@ import type {
   SpecificationGroup,
 } from '#/api/records/product';
 import { LangStore } from '#/lang/langStore';
-import { discountText } from '#/lang/phrases';
+import { amountSentence, discountSentence } from '#/lang/phrases';
+import { menuTexts } from '#/texts/menu';
 import { plus } from '#/utils/decimalMath';
-import { type Currency, money } from '#/utils/money';
+import type { Currency } from '#/utils/money';
 import type { BagItemPrice } from '../bag/records';
 
 /** A choice of a group as the sheet shows it. */
@@ -473,14 +474,15 @@ const comboCategoryBase = 8888;
 function comboLabel(combo: ComboMealEntry, currency: Currency) {
   const { show_discount, show_reduce, show_price, highest_save } = combo;
   const texts = LangStore.getLang('', 'index');
-  const label = (text: string | undefined, values: object) => [
-    LangStore.template(text, { ...values }),
-  ];
-  if (show_discount && show_discount < 10) return [discountText(show_discount)];
-  if (Number(show_reduce) > 0)
-    return label(texts.combo_meal_discount_label2, { show_reduce: money(show_reduce, currency) });
+  if (show_discount && show_discount < 10) {
+    const discounts = { show_discount, discount: show_discount };
+    return [discountSentence(menuTexts.setDiscount, texts.combo_meal_discount_label1, discounts)];
+  }
+  if (Number(show_reduce) > 0) {
+    return [amountSentence(texts.combo_meal_discount_label2, { show_reduce }, currency)];
+  }
   if (Number(show_price) && Number(highest_save) > 0) {
-    return label(texts.combo_meal_discount_label3, { highest_save: money(highest_save, currency) });
+    return [amountSentence(texts.combo_meal_discount_label3, { highest_save }, currency)];
   }
   return [];
 }

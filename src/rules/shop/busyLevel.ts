@@ -1,5 +1,7 @@
 import type { ShopRecord } from '#/api/records/shop';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
+import { menuTexts } from '#/texts/menu';
 import { ShopState } from './shopState';
 
 const { Busy, BusySupportPreMade } = ShopState;
@@ -27,9 +29,14 @@ export function busyColor(percent: number, state: ShopState) {
   return percent > 50 ? lively : calm;
 }
 
-/** A counter that makes nothing shows one, as the bar does. */
-export const busyText = ({ making_order_count = 0, making_cups_count = 0 }: ShopRecord) =>
-  LangStore.template(LangStore.getLang('', 'index').store_make_count_unit, {
-    orders: Math.max(1, making_order_count),
-    cups: Math.max(1, making_cups_count),
-  });
+/** "3单/12杯制作中". A counter that makes nothing shows one, as the bar does. */
+export function busyText({ making_order_count = 0, making_cups_count = 0 }: ShopRecord) {
+  const orders = Math.max(1, making_order_count);
+  const cups = Math.max(1, making_cups_count);
+  const { store_make_count_unit, store_make_count_cup } = LangStore.getLang('', 'index');
+  const { take_status_making } = LangStore.getLang('', 'code');
+  return (
+    LangStore.template(menuTexts.making, { orders, cups }) ||
+    together(orders, store_make_count_unit, '/', cups, store_make_count_cup, take_status_making)
+  );
+}

@@ -1,6 +1,13 @@
+import { LangStore } from '#/lang/langStore';
+
 /** With one decimal; a half goes up. */
 export const kilometres = (metres: number) => (Math.round(metres / 100) / 10).toFixed(1);
 
 /** "850m" or "1.2km". */
 export const distanceText = (metres: number) =>
   metres < 1000 ? `${metres}m` : `${kilometres(metres)}km`;
+
+/** On the cards of shops: "距您850m". Only Chinese says whose distance it is. */
+export const distanceFromYou = (metres: number) =>
+  (/^zh/.test(LangStore._lang) ? (LangStore.getLang('', 'index').store_distance_self ?? '') : '') +
+  distanceText(metres);

@@ -8,12 +8,12 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { busyColor, busyPercent, busyText } from '#/rules/shop/busyLevel';
 import { cityLabel } from '#/rules/shop/delivery';
-import { distanceText } from '#/rules/shop/distance';
+import { distanceFromYou } from '#/rules/shop/distance';
 import { isResting } from '#/rules/shop/resting';
 import { getShopState } from '#/rules/shop/shopState';
 import { useLang } from '#/store/context';
@@ -49,7 +49,6 @@ interface ShopProps {
 }
 
 export const PartyShopCard = observer(({ shop, isSelected, onSelect }: ShopProps) => {
-  const { store_distance_self } = useLang('index');
   const state = getShopState(shop, 0);
   const percent = busyPercent(shop, state);
   return (
@@ -59,9 +58,7 @@ export const PartyShopCard = observer(({ shop, isSelected, onSelect }: ShopProps
           {shop.name}
         </Text>
         {shop.distance ? (
-          <Text style={styles.distance}>
-            {LangStore.template(store_distance_self, { distance: distanceText(shop.distance) })}
-          </Text>
+          <Text style={styles.distance}>{distanceFromYou(shop.distance)}</Text>
         ) : null}
       </View>
       {isResting(state) ? null : (
@@ -119,9 +116,7 @@ export const CurrentAddressCard = observer(({ address, shopName = '' }: CurrentP
     <Card isSelected>
       <Text style={styles.name}>{placeText(address)}</Text>
       <Text style={styles.fact}>{receiverText(address)}</Text>
-      <Text style={styles.deliverer}>
-        {LangStore.template(index_send_deliver, { shop: shopName })}
-      </Text>
+      <Text style={styles.deliverer}>{together(shopName, index_send_deliver)}</Text>
     </Card>
   );
 });

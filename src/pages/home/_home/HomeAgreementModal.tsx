@@ -14,6 +14,7 @@ import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
+import { marked, together } from '#/lang/phrases';
 import { setStorage } from '#/platform/storageUtil';
 import { useLang, useStores } from '#/store/context';
 
@@ -33,7 +34,6 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   /** Whatever the server has, what is asked for here can be read: the app has a text of its own. */
   const link = (type: number, ownPage: string, title?: string) => ({
     style: styles.link,
-    words: title,
     onPress: () => {
       const found = agreements.find((agreement) => agreement.type === type);
       Navigator.to(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
@@ -67,7 +67,13 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
       </Text>
       <Text style={styles.content}>
         <MarkedText
-          text={texts.agreement_alert_content1}
+          text={together(
+            texts.agreement_alert_content1,
+            marked('privacy', texts.agreement_alert_privacy),
+            texts.common_and,
+            marked('service', texts.agreement_alert_service),
+            texts.agreement_alert_content2,
+          )}
           marks={{
             privacy: link(privacy, routes.protocolPrivacy, texts.agreement_alert_privacy),
             service: link(service, routes.protocolRuleService, texts.agreement_alert_service),

@@ -9,14 +9,15 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
-import { discountText } from '#/lang/phrases';
+import { amountSentence, discountSentence, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import type { ComboOffer } from '#/rules/menu/comboOffer';
 import type { ComboPrice } from '#/rules/menu/comboPrice';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { times } from '#/utils/decimalMath';
+import type { Currency } from '#/utils/money';
 import { TaxNote } from './TaxNote';
 
 interface Props {
@@ -31,15 +32,20 @@ interface Props {
 function tipOf(
   texts: Texts<'index'>,
   { discount }: ComboDetailReply,
-  { reason }: ComboPrice,
-  saved: string,
+  { reason, saved }: ComboPrice,
+  currency: Currency,
 ) {
   if (reason === 'usedUp') return texts.combo_meal_over_quantity;
-  if (reason === 'price') return LangStore.template(texts.combo_meal_discount1, { price: saved });
-  if (reason === 'reduce') return LangStore.template(texts.combo_meal_discount3, { price: saved });
+  const saving = (text: string | undefined, values?: Record<string, unknown>) =>
+    amountSentence(text, { price: saved }, currency, values);
+  if (reason === 'price') return saving(texts.combo_meal_discount1);
+  if (reason === 'reduce') return saving(texts.combo_meal_discount3);
   if (reason !== 'discount') return undefined;
-  const values = { discount: discountText(times(discount, 10)), price: saved };
-  return LangStore.template(texts.combo_meal_discount2, values);
+  const tenths = times(discount, 10);
+  const off = menuTexts.setDiscount;
+  return off
+    ? `${discountSentence(off, '', { discount: tenths })} · ${saving(texts.combo_meal_discount3)}`
+    : saving(texts.combo_meal_discount2, { discount: tenths });
 }
 
 /** What the set costs and why, and the way into the bag. */
@@ -55,7 +61,7 @@ export const ComboFooter = observer((props: Props) => {
     noStock: texts.combo_meal_detail_no_stock,
     notOnSale: texts.combo_meal_detail_not_on_sale,
   };
-  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price, bags.money(price.saved));
+  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price, bags.shop.currency);
   const isWarning = !isBookable && (!hasDeal || !!obstacle);
   const [isTellingTimes, setIsTellingTimes] = useState(false);
   const tipText = <Text style={[styles.tipText, isWarning && styles.warning]}>{tip}</Text>;
@@ -72,7 +78,7 @@ export const ComboFooter = observer((props: Props) => {
       )}
       <Foot>
         <Text numberOfLines={2} style={textStyles.note}>
-          {LangStore.template(texts.combo_meal_selected, { names })}
+          {together(texts.combo_meal_selected, names)}
         </Text>
         <View style={styles.result}>
           <View style={styles.prices}>

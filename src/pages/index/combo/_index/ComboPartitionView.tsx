@@ -8,8 +8,7 @@ import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
-import { optionsText } from '#/lang/phrases';
+import { optionsText, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { hasOptions, isInStock } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/menuData';
@@ -55,7 +54,7 @@ export const ComboPartitionView = observer((props: Props) => {
         <>
           <View style={styles.selected}>
             <Text numberOfLines={1} style={styles.selectedName}>
-              {LangStore.template(texts.combo_meal_selected, { names: chosen.name })}
+              {together(texts.combo_meal_selected, chosen.name)}
             </Text>
             {hasOptions(product) ? (
               <Tappable hitSlop={10} style={styles.change} onPress={onChangeSpecification}>
