@@ -42,6 +42,7 @@ test('pieces follow each other with a blank only where Latin letters and numbers
   expect(together('订单', 1)).toBe('订单1');
   expect(together('Order', 1)).toBe('Order 1');
   expect([together('Saved', '￥5'), together('已优惠', '￥5')]).toEqual(['Saved ￥5', '已优惠￥5']);
+  expect(together('海岸公园店', 'delivers to you')).toBe('海岸公园店 delivers to you');
   expect(together('Agree to', marked('rules', 'the rules'))).toBe(
     'Agree to <#>{"mark":"rules"}=>the rules<#>',
   );

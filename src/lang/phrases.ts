@@ -11,17 +11,22 @@ const common = () => LangStore.getLang('', 'common');
 export const marked = (mark: string, words = '') => `<#>${JSON.stringify({ mark })}=>${words}<#>`;
 
 const bare = (text: string) => text.replace(/<#>(\{.*?\}=>)?/g, '');
-/** Latin letters and numbers would run into each other; English words stand apart from whatever follows. */
+/**
+ * Latin letters and numbers would run into each other; English words stand apart from whatever follows, and from a
+ * name in another script.
+ */
 const needsGap = (text: string, next: string) =>
-  /[a-z\d,;:.?!)%]$/i.test(bare(text)) &&
-  (spokenLanguage() === 'en-US' ? /^[\p{L}\d(￥$]/u : /^\(?[a-z\d]/i).test(bare(next));
+  spokenLanguage() === 'en-US'
+    ? (/[a-z\d,;:.?!)%]$/i.test(text) && /^[\p{L}\d(￥$]/u.test(next)) ||
+      (/\p{L}$/u.test(text) && /^[a-z]/i.test(next))
+    : /[a-z\d,;:.?!)%]$/i.test(text) && /^\(?[a-z\d]/i.test(next);
 
 /** A sentence in several pieces, one behind the other: "3单", "订单1"; "3 orders", "Order 1". */
 export const together = (...pieces: (string | number | undefined)[]) =>
   withPlurals(
     pieces
       .map((piece = '') => String(piece))
-      .reduce((text, next) => text + (needsGap(text, next) ? ' ' : '') + next, ''),
+      .reduce((text, next) => text + (needsGap(bare(text), bare(next)) ? ' ' : '') + next, ''),
   );
 
 /** Of a price at 8.5 tenths: "8.5折", "15% off". */

@@ -51,12 +51,6 @@ export const menuTexts = ownTexts({
     'en-US': '<@service@> and <@privacy@>',
     'ja-JP': '<@service@>、<@privacy@>',
   },
-  agreementName: {
-    'zh-CN': '《<@name@>》',
-    'zh-HK': '《<@name@>》',
-    'en-US': '<@name@>',
-    'ja-JP': '「<@name@>」',
-  },
   making: {
     'zh-CN': '',
     'zh-HK': '',

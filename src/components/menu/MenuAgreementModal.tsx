@@ -16,7 +16,7 @@ import { MarkedText } from '#/kit/MarkedText';
 import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { marked, together } from '#/lang/phrases';
+import { documentName, marked, together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 
@@ -67,10 +67,7 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
   const link = (type: number) => ({ style: styles.link, onPress: () => open(type) });
   const [service, privacy] = isOverseasShop
     ? [texts.user_protocol_service, texts.user_protocol_privacy_protection]
-    : [
-        texts.common_mini_guide,
-        LangStore.template(menuTexts.agreementName, { name: about_vy_privacy }),
-      ];
+    : [texts.common_mini_guide, documentName(about_vy_privacy)];
   const agreement = together(
     isOverseasShop ? '' : texts.common_agree,
     LangStore.template(menuTexts.agreements, {
