@@ -378,7 +378,7 @@ describe('the line about offers', () => {
     ['none of its products', { offer: onlyOthers, tea: two }, null],
     ['only ready-made items', { state: busy }, /^Fresh drinks are paused/],
     ['the free cup comes first', { state: busy, offer: buyTwoGetOne }, /^Buy 2, get 1 free/],
-    ['an add-on was chosen', { state: busy, tea: [redeemed] }, /^Saved on add-ons: ￥3\.8$/],
+    ['an add-on was chosen', { state: busy, tea: [redeemed] }, /^Saved on add-ons: 3\.8 yuan$/],
     ['an empty bag', { state: busy, offer: buyTwoGetOne, tea: [] }, null],
   ])('%s', async (_, scene, says) => {
     await enter(<OrderActivityBar />, scene);

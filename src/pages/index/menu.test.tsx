@@ -271,9 +271,7 @@ test('who must accept an agreement is asked first, and then hears of a busy shop
   await open({ shopId: '81' });
   expect(screen.queryByText('The shop is very busy')).toBeNull();
   const accept = screen.getByRole('button', { name: 'I understand' });
-  fireEvent.press(
-    screen.getByRole('checkbox', { name: /^I agree to the Terms of service and Privacy/ }),
-  );
+  fireEvent.press(screen.getByRole('checkbox', { name: /^Terms of service and/ }));
   fireEvent.press(accept);
   await act(settled);
   expect(screen.queryByRole('button', { name: 'I understand' })).toBeNull();
