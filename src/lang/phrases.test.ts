@@ -1,6 +1,16 @@
 import '#/app/session';
 import { LangStore } from './langStore';
-import { dayText, discountText, inYuan, listText, marked, together, wholeWords } from './phrases';
+import {
+  amountSentence,
+  dayText,
+  discountText,
+  inYuan,
+  listText,
+  marked,
+  restToPay,
+  together,
+  wholeWords,
+} from './phrases';
 import { receiverText } from './receiver';
 
 test.each([
@@ -60,3 +70,17 @@ test.each([
   const [hello, soon] = lang === 'zh-CN' ? ['您好，', '(尽快)'] : ['Hi', '(soon)'];
   expect([together(hello, '李'), together('12:30', soon)].join(' ')).toBe(words);
 });
+
+test.each([
+  ['CNY', '满￥1254起送', '还需支付￥5.5'],
+  ['SGD', '满$1,254.00起送', '还需支付$5.50'],
+  ['HKD', '满HKD1,254起送', '还需支付HKD5.5'],
+])(
+  'amounts stand in their sentence with the sign of the shop: %s',
+  async (currency, least, rest) => {
+    await LangStore.setLang('zh-CN');
+    expect(amountSentence('满￥<@total@>起送', { total: 1254 }, currency)).toBe(least);
+    expect(amountSentence('满HKD<@total@>起送', { total: 80 }, 'HKD')).toBe('满HKD80起送');
+    expect(restToPay(5.5, currency)).toBe(rest);
+  },
+);

@@ -1,3 +1,4 @@
+import { AppConfig } from '#/config/appConfig';
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
 import { round, times } from '#/utils/decimalMath';
@@ -70,7 +71,7 @@ export function amountSentence(
     name,
     isAbroad ? money(amount, currency) : money(amount, currency).replace('￥', ''),
   ]);
-  return LangStore.template(isAbroad ? text?.replace(/￥?(<@[\w-]+@>)元?/g, '$1') : text, {
+  return LangStore.template(isAbroad ? text?.replace(/(?:￥|HKD)?(<@[\w-]+@>)元?/g, '$1') : text, {
     ...values,
     ...Object.fromEntries(shown),
   });
@@ -84,6 +85,15 @@ export function inYuan(amount: unknown) {
 
 /** What a document is called, within a sentence: "《章程》", "「規約」". */
 export const documentName = (name?: string) => LangStore.template(commonTexts.document, { name });
+
+/** "还需支付￥8": what the balance doesn't pay. */
+export function restToPay(rest: number, currency: Currency) {
+  const unit = AppConfig.shopCurrency(currencyCode(currency));
+  const price = money(rest, currency).replace(unit, '');
+  // Who pays it needn't be said: the customer.
+  const { sett_need_pay } = LangStore.getLang('', 'settlement');
+  return LangStore.template(sett_need_pay, { unit, price, client: '' });
+}
 
 /** "5月12日", "May 12" */
 export const dayText = (day: Date) =>

@@ -7,7 +7,7 @@ export const addressTexts = ownTexts({
     'en-US': 'Finding you…',
     'ja-JP': '現在地を取得中…',
   },
-  shoppingAddressDefault: {
+  isDefault: {
     'zh-CN': '默认地址',
     'zh-HK': '預設地址',
     'en-US': 'Default',

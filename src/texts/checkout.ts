@@ -1,19 +1,19 @@
 import { ownTexts } from './ownTexts';
 
 export const checkoutTexts = ownTexts({
-  tipContactless: {
+  contactless: {
     'zh-CN': '疫情防控期减少接触，推荐订单备注「无接触配送」',
     'zh-HK': '疫情防控期減少接觸，建議於訂單備註「無接觸外送」',
     'en-US': 'Want contact-free delivery? Add it to your note',
     'ja-JP': '備考で非接触でのお届けをご指定いただけます',
   },
-  tipCourier: {
+  byCourier: {
     'zh-CN': 'Zolvea百货商品均为快递寄送',
     'zh-HK': 'Zolvea百貨商品均以速遞寄送',
     'en-US': 'Store items are sent by courier',
     'ja-JP': 'グッズは宅配便でお届けします',
   },
-  tipCourierPart: {
+  partlyByCourier: {
     'zh-CN': '该订单包含多种商品，部分商品需快递，请耐心等待',
     'zh-HK': '此訂單包含多種商品，部分需以速遞寄送，請耐心等候',
     'en-US': 'Some items are sent by courier and arrive later',
@@ -25,27 +25,11 @@ export const checkoutTexts = ownTexts({
     'en-US': '<@day@>, <@time@>',
     'ja-JP': '<@day@> <@time@>',
   },
-  appointToday: {
+  today: {
     'zh-CN': '今天(<@day@>)',
     'zh-HK': '今天(<@day@>)',
     'en-US': 'Today, <@day@>',
     'ja-JP': '今日(<@day@>)',
-  },
-  appointHintDelivery: {
-    'zh-CN': '请选择送达时间',
-    'zh-HK': '請選擇送達時間',
-    'en-US': 'Choose a delivery time',
-    'ja-JP': 'お届け時間を選択してください',
-  },
-  sbusyBeforeDelivery: {
-    'zh-CN':
-      '前面有<#>{"mark":"queue"}=><@orders@>单/<@cups@>杯<#>正在制作，预计<#>{"mark":"time"}=><@time@><#>送达',
-    'zh-HK':
-      '前面有<#>{"mark":"queue"}=><@orders@>張單/<@cups@>杯<#>正在製作，預計<#>{"mark":"time"}=><@time@><#>送達',
-    'en-US':
-      '<#>{"mark":"queue"}=><@orders@> order(s)/<@cups@> cup(s)<#> ahead of you. Arrives about <#>{"mark":"time"}=><@time@><#>',
-    'ja-JP':
-      '<#>{"mark":"queue"}=><@orders@>件/<@cups@>杯<#>待ちです。<#>{"mark":"time"}=><@time@><#>頃にお届けします',
   },
   couponTag: {
     'zh-CN': '券',
@@ -53,7 +37,7 @@ export const checkoutTexts = ownTexts({
     'en-US': '%',
     'ja-JP': '券',
   },
-  payBtnSeckill: {
+  buyNow: {
     'zh-CN': '立即抢购',
     'zh-HK': '立即搶購',
     'en-US': 'Buy now',
@@ -159,61 +143,61 @@ export const checkoutTexts = ownTexts({
     'en-US': 'That bank card was removed. Please check how you pay',
     'ja-JP': '選択したカードは削除されました。お支払い方法をご確認ください',
   },
-  listAreaTitle: {
+  undeliverableCount: {
     'zh-CN': '您有<@num@>件商品超出配送范围',
     'zh-HK': '您有<@num@>件商品超出配送範圍',
     'en-US': "<@num@> item(s) can't be delivered there",
     'ja-JP': '配送できない商品が<@num@>点あります',
   },
-  listAdjust: {
+  adjustOrder: {
     'zh-CN': '请调整后重新下单',
     'zh-HK': '請調整後重新下單',
     'en-US': 'Please change your order',
     'ja-JP': '内容を変更してご注文ください',
   },
-  listOverLimit: {
+  overLimit: {
     'zh-CN': '以下商品超出限购件数',
     'zh-HK': '以下商品超出限購件數',
     'en-US': 'Over the limit for each customer',
     'ja-JP': '購入上限を超えた商品',
   },
-  listCanOrder: {
-    'zh-CN': '您可下单<@num@>件<#>{"mark":"over"}=>（当前已选<@quantity@>件）<#>',
-    'zh-HK': '您可下單<@num@>件<#>{"mark":"over"}=>（目前已選<@quantity@>件）<#>',
+  canOrder: {
+    'zh-CN': '您可下单<@num@>件<#>{"mark":"over"}=> (当前已选<@quantity@>件)<#>',
+    'zh-HK': '您可下單<@num@>件<#>{"mark":"over"}=> (目前已選<@quantity@>件)<#>',
     'en-US': 'You can order <@num@><#>{"mark":"over"}=> (you have <@quantity@>)<#>',
     'ja-JP': '<@num@>点まで購入できます<#>{"mark":"over"}=>（現在<@quantity@>点）<#>',
   },
-  listLimitReached: {
+  limitReached: {
     'zh-CN': '限购<@limit@>件，您已达上限',
     'zh-HK': '限購<@limit@>件，您已達上限',
     'en-US': "You've reached the limit of <@limit@>",
     'ja-JP': '購入上限（<@limit@>点）に達しています',
   },
-  listUndeliverable: {
+  undeliverable: {
     'zh-CN': '暂不支持配送至所选地区',
     'zh-HK': '暫不支援配送至所選地區',
     'en-US': "Can't be delivered to this area",
     'ja-JP': 'この地域には配送できません',
   },
-  listToBag: {
+  backToBag: {
     'zh-CN': '返回购物袋调整',
     'zh-HK': '返回購物袋調整',
     'en-US': 'Back to the bag',
     'ja-JP': 'カートに戻る',
   },
-  listStay: {
+  stay: {
     'zh-CN': '留在当前',
     'zh-HK': '留在此頁',
     'en-US': 'Stay here',
     'ja-JP': 'このまま続ける',
   },
-  tipTimeGone: {
+  timeGone: {
     'zh-CN': '所选时间已不可预约，请重新选择',
     'zh-HK': '所選時間已不可預約，請重新選擇',
     'en-US': 'That time is no longer available. Please choose another',
     'ja-JP': 'ご指定の時間は予約できなくなりました。選び直してください',
   },
-  orderCode1109: {
+  addressUnserved: {
     'zh-CN': '暂不支持配送至您选择的地址，敬请谅解',
     'zh-HK': '暫不外送至您選擇的地址，敬請見諒',
     'en-US': "Sorry, we can't deliver to that address yet",
@@ -249,7 +233,7 @@ export const checkoutTexts = ownTexts({
     'en-US': 'Next design',
     'ja-JP': '次のデザイン',
   },
-  cupLinesTip: {
+  cupLines: {
     'zh-CN': '最多4行，超出部分无法在杯贴上展示哦',
     'zh-HK': '最多4行，超出部分無法在杯貼上顯示',
     'en-US': 'Only four lines fit on the sticker',
@@ -268,31 +252,31 @@ export const checkoutTexts = ownTexts({
     'ja-JP': 'お支払いの結果がまだ届いていません。ご注文一覧でご確認ください',
   },
   payNoOther: {
-    'zh-CN': '余额不足，暂不支持其他支付方式',
-    'zh-HK': '餘額不足，暫不支援其他付款方式',
+    'zh-CN': '暂不支持其他支付方式',
+    'zh-HK': '暫不支援其他付款方式',
     'en-US':
       "Your balance doesn't cover this order, and it can't be combined with another payment method yet",
     'ja-JP': '残高が足りません。他のお支払い方法との併用はまだできません',
   },
-  mallNoAddress: {
+  noMallAddress: {
     'zh-CN': '您还没有添加百货商品收货地址，请点击添加',
     'zh-HK': '您還未新增百貨商品的送貨地址，請點擊新增',
     'en-US': 'You haven’t added a delivery address for your Store items yet. Tap to add one',
     'ja-JP': 'グッズのお届け先がまだ登録されていません。タップして登録してください',
   },
-  mallAddAddress: {
+  addAddress: {
     'zh-CN': '添加',
     'zh-HK': '新增',
     'en-US': 'Add',
     'ja-JP': '登録する',
   },
-  mallNoAdd: {
+  noAddressNow: {
     'zh-CN': '暂不添加',
     'zh-HK': '暫不新增',
     'en-US': 'Not now',
     'ja-JP': 'あとで',
   },
-  mallActivityOver: {
+  offerOver: {
     'zh-CN': '活动失效',
     'zh-HK': '活動失效',
     'en-US': 'This offer has ended',
@@ -304,6 +288,12 @@ export const checkoutTexts = ownTexts({
     'en-US': "We couldn't work out the shipping. Please try again",
     'ja-JP': '送料を取得できませんでした。もう一度お試しください',
   },
+  freightAgain: {
+    'zh-CN': '重试',
+    'zh-HK': '重試',
+    'en-US': 'Try again',
+    'ja-JP': '再試行',
+  },
   areaUnserved: {
     'zh-CN': '该地区暂不支持配送',
     'zh-HK': '該地區暫不支援送貨',
@@ -311,8 +301,8 @@ export const checkoutTexts = ownTexts({
     'ja-JP': 'この地域にはまだお届けできません',
   },
   addressReselect: {
-    'zh-CN': '更换地址',
-    'zh-HK': '更換地址',
+    'zh-CN': '重选',
+    'zh-HK': '重選',
     'en-US': 'Change address',
     'ja-JP': 'お届け先を変更',
   },

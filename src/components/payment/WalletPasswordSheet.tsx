@@ -7,7 +7,7 @@ import { postTradeConfirm } from '#/api/order';
 import { getOrderUserInfo } from '#/api/user';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 import type { WalletShare } from '#/store/payment/walletPassword';
 import { checkoutTexts } from '#/texts/checkout';
@@ -63,7 +63,7 @@ export const WalletPasswordSheet = observer((props: Props) => {
     } else {
       void UiFeedback.showModal({
         title: texts.sett_pay_wallet_fail,
-        content: LangStore.template(texts.sett_pay_fail_cause, { reason: msg ?? '' }),
+        content: together(texts.sett_pay_fail_cause, msg),
         showCancel: false,
         confirmText: texts.common_confirm,
         confirmColor: colors.gold,
@@ -77,7 +77,7 @@ export const WalletPasswordSheet = observer((props: Props) => {
       title={texts.sett_zolvea_pay_password}
       name={name}
       amount={amount}
-      note={rest && LangStore.template(texts.sett_need_pay, { price: rest })}
+      note={rest}
       pay={pay}
       onClose={onClose}
     />

@@ -13,7 +13,7 @@ const wordedCodes = [
 /** What the customer reads when an order is refused with one of these codes. */
 export const settResultCode = (texts: SettlementTexts): Partial<Record<number, string>> => ({
   ...Object.fromEntries(wordedCodes.map((code) => [code, texts[`sett_order_code_${code}`]])),
-  1109: checkoutTexts.orderCode1109,
+  1109: checkoutTexts.addressUnserved,
 });
 
 /** Where a button leads. */

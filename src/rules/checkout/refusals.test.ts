@@ -33,7 +33,7 @@ test.each<[code: number | string, says: string, leads?: Omit<Prompt, 'modal'>, d
   [1151, soldOut, { confirm: 'menu' }, []],
   [
     1151,
-    'Peach tea is sold out\nOolong: only 2 left\nPlease choose again',
+    'Peach tea is sold out\nOolong has only 2 left\nPlease choose again',
     { confirm: 'menu' },
     short,
   ],

@@ -2,6 +2,7 @@ import type { ModalOptions } from '#/adapter/uiFeedback';
 import type { ApiResponse } from '#/api/client';
 import type { CreatedOrder, ShortStock } from '#/api/records/checkout';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { checkoutTexts } from '#/texts/checkout';
 import { type Prompt, settPrompt, settResultCode } from './constants';
@@ -53,10 +54,10 @@ function refusals(texts: SettlementTexts): Partial<Record<number, Refusal>> {
 }
 
 function shortStock(texts: SettlementTexts, goods: readonly ShortStock[]): Prompt {
-  const lines = goods.map(({ skuName: name, stock }) =>
+  const lines = goods.map(({ skuName, stock }) =>
     Number(stock) > 0
-      ? LangStore.template(texts.sett_only_over, { name, stock })
-      : LangStore.template(texts.sett_sell_out, { name }),
+      ? together(skuName, texts.sett_only_over, stock, texts.sett_over_jian)
+      : together(skuName, texts.sett_sell_out),
   );
   const modal = {
     title: texts.sett_order_1307_title,

@@ -3,6 +3,7 @@ import { LogReporter } from '#/adapter/logReporter';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { postAgainOrderPayment, postOrderpayment } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
+import { restToPay } from '#/lang/phrases';
 import { checkoutTexts } from '#/texts/checkout';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
@@ -101,7 +102,7 @@ async function payShares(
   const answer = await askWalletPassword({
     name: choice?.balanceName,
     amount: money(share.amount ?? 0, price.currency),
-    rest: rest > 0 ? money(rest, price.currency) : '',
+    rest: rest > 0 ? restToPay(rest, price.currency) : '',
     tradeNo: share.centerPaymentTradeNo ?? '',
     ...(choice && { userId: stores.user.userInfo.id }),
     lookUp: purchase.lookUp,

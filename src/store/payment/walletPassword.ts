@@ -5,7 +5,7 @@ export interface WalletShare {
   /** What pays, where more than the wallet does. */
   name?: string;
   amount: string;
-  /** What is left to pay then. */
+  /** What is left to pay then, in words. */
   rest: string;
   tradeNo: number | string;
   /** Whose wallet it is; unless it is told, the orders' own server says under which id it knows the customer. */

@@ -6,12 +6,12 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { restToPay } from '#/lang/phrases';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
 import { countOf, currencyOf, leftToPay } from '#/rules/orders/priceLines';
-import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { money } from '#/utils/money';
 import { StateButtons } from '../_order/StateButtons';
@@ -39,7 +39,6 @@ function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord
 }
 
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
-  const { sett_need_pay } = useLang('settlement');
   const left = leftToPay(record);
   const { pictures, count } = contentsOf(record);
   const isMall = record.orderType === 'S';
@@ -55,11 +54,7 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
       )}
       <View style={styles.total}>
         <Text style={styles.price}>{money(record.payment, currency)}</Text>
-        {left > 0 && (
-          <Text style={styles.count}>
-            {LangStore.template(sett_need_pay, { price: money(left, currency) })}
-          </Text>
-        )}
+        {left > 0 && <Text style={styles.count}>{restToPay(left, currency)}</Text>}
         {!isMall && count > 0 && (
           <Text style={styles.count}>{LangStore.template(orderTexts.itemCount, { count })}</Text>
         )}

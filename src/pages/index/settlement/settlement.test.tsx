@@ -118,16 +118,16 @@ test('who orders only a set reads when it is ready, too', async () => {
   );
   await open();
   expect(asked(queuePath)).toHaveLength(1);
-  expect(screen.getByText(/ahead of you/)).toBeOnTheScreen();
+  expect(screen.getByText(/Ahead of you/)).toBeOnTheScreen();
 });
 
 test('after an hour in a pocket the checkout promises another time', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await open();
-  expect(screen.getByText(/Ready at about 12:/)).toBeOnTheScreen();
+  expect(screen.getByText(/estimated 12:/)).toBeOnTheScreen();
   jest.setSystemTime(new Date('2026-03-05T13:00:00'));
   await run(() => page.componentDidShow());
-  expect(screen.getByText(/Ready at about 13:/)).toBeOnTheScreen();
+  expect(screen.getByText(/estimated 13:/)).toBeOnTheScreen();
 });
 
 test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
@@ -260,14 +260,14 @@ test('times that didn’t come can be asked for again, and one of them chosen', 
   standIn().switches.answer({ path: timesPath, times: 2, code: 4711, msg });
   await open({ isAppoint: '1' });
   expect(screen.getByText('Book a pickup')).toBeOnTheScreen();
-  expect(screen.queryByText(/ahead of you/)).toBeNull();
+  expect(screen.queryByText(/Ahead of you/)).toBeNull();
   await press('button', 'Reload');
   expect(screen.getByText(msg)).toBeOnTheScreen();
   await press('button', 'Reload');
   await press('button', 'Choose a time');
   expect(screen.queryByText('As soon as possible')).toBeNull();
   await press('radio', /^\d\d:\d\d$/);
-  expect(screen.getByRole('button', { name: /^Pickup: \d\d:\d\d$/ })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /^\d\d:\d\d pickup$/ })).toBeOnTheScreen();
 
   // As after a reload.
   const { times } = page.tea;

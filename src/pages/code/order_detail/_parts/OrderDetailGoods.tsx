@@ -8,6 +8,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { restToPay } from '#/lang/phrases';
 import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { ShopRow } from '#/pages/code/_order/ShopRow';
@@ -81,11 +82,9 @@ const Balance = observer(({ order }: { order: OrderRecord }) => {
 });
 
 const LeftToPay = observer(({ order }: { order: OrderRecord }) => {
-  const { sett_need_pay } = useLang('settlement');
   const left = leftToPay(order);
   if (left <= 0) return null;
-  const price = money(left, currencyOf(order));
-  return <Text style={styles.left}>{LangStore.template(sett_need_pay, { price })}</Text>;
+  return <Text style={styles.left}>{restToPay(left, currencyOf(order))}</Text>;
 });
 
 /** The consumption tax in the total, and at which rates. */

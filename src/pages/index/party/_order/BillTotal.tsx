@@ -6,7 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { marked, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { billCurrency } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
@@ -22,17 +22,17 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
   const { payment = 0, discountFee = 0 } = bill;
   const currency = billCurrency(bill, bill.city_code);
   const price = money(payment, currency, 'cents');
-  const saved = { price: money(discountFee, currency, 'cents') };
+  const saved = money(discountFee, currency, 'cents');
   return (
     <View style={styles.block}>
       <PriceRows bill={bill} />
       <View style={styles.total}>
         {discountFee !== 0 && (
-          <Text style={textStyles.text}>{LangStore.template(sett_pay_hava_discount, saved)}</Text>
+          <Text style={textStyles.text}>{together(sett_pay_hava_discount, saved)}</Text>
         )}
         <Text style={textStyles.text}>
           <MarkedText
-            text={LangStore.template(sett_zolvea_pay_madal_total, { price })}
+            text={together(sett_zolvea_pay_madal_total, marked('price', price))}
             marks={{ price: { style: textStyles.title } }}
           />
         </Text>

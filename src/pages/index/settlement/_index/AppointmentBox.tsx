@@ -3,7 +3,6 @@ import { useState } from 'react';
 import type { PickupDay } from '#/api/records/checkout';
 import { colors } from '#/config/colors';
 import { Bar } from '#/kit/SkeletonBars';
-import { LangStore } from '#/lang/langStore';
 import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { slotText } from '#/rules/checkout/slotText';
 import { useLang, useStores } from '#/store/context';
@@ -53,7 +52,7 @@ export const AppointmentBox = observer((props: Props) => {
     if (!timeValue && hasFailed) return texts.common_reload;
     if (!timeValue) return isLaterOnly ? texts.sett_select_time : texts.sett_can_scheduled;
     const text = isPickup ? texts.sett_appoint_take : texts.sett_appoint_arrive;
-    return LangStore.template(text, { time: slotText(date, timeValue) });
+    return `${slotText(date, timeValue)} ${text}`;
   };
   const hasChoice = hasFailed || (periodTimeInfo.length > 0 && hasPeriods);
   const canChoose = hasChoice && !isParty && isCanShowAppointBtn;

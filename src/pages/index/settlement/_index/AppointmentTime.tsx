@@ -8,6 +8,7 @@ import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { amountSentence } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { slotDay } from '#/rules/checkout/slotText';
@@ -48,7 +49,9 @@ export const AppointmentTime = observer((props: Props) => {
   return (
     <Sheet title={texts.sett_appoint_title} onClose={() => onCancel()}>
       <Text style={styles.hint}>
-        {isPickup ? texts.sett_appoint_hint : checkoutTexts.appointHintDelivery}
+        {LangStore.template(texts.sett_appoint_hint, {
+          type: isPickup ? texts.sett_appoint_take : texts.sett_appoint_arrive,
+        })}
       </Text>
       <View style={styles.lists}>
         <ScrollView role="tablist" style={styles.days}>
@@ -82,7 +85,7 @@ export const AppointmentTime = observer((props: Props) => {
 
 function dayLabel(key: string) {
   const day = slotDay(key);
-  return isToday(key) ? LangStore.template(checkoutTexts.appointToday, { day }) : day;
+  return isToday(key) ? LangStore.template(checkoutTexts.today, { day }) : day;
 }
 
 interface SlotProps {
@@ -100,8 +103,8 @@ const Slot = observer(({ slot, isPickup, isChosen, onPress }: SlotProps) => {
   const note = () => {
     if (!orderFlag) return texts.sett_appoint_full;
     if (isPickup || !timeValue || deliverFee === undefined) return '';
-    const price = bags.money(deliverFee);
-    return LangStore.template(texts.sett_appoint_delivery_fee, { price });
+    const amounts = { price: deliverFee };
+    return amountSentence(texts.sett_appoint_delivery_fee, amounts, bags.shop.currency);
   };
   return (
     <Tappable

@@ -39,16 +39,16 @@ export const ListModal = observer((props: Props) => {
   const texts = useLang('settlement');
   const isFar = type === '2';
   const title = isFar
-    ? LangStore.template(checkoutTexts.listAreaTitle, { num: unitsOf(list) })
-    : checkoutTexts.listAdjust;
+    ? LangStore.template(checkoutTexts.undeliverableCount, { num: unitsOf(list) })
+    : checkoutTexts.adjustOrder;
   return (
     <Box name={title} style={styles.card} onClose={isFar ? callbackC : callback}>
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
-      {isFar && <Text style={styles.subtitle}>{checkoutTexts.listAdjust}</Text>}
+      {isFar && <Text style={styles.subtitle}>{checkoutTexts.adjustOrder}</Text>}
       <ScrollView style={styles.box}>
-        {!isFar && <Text style={styles.heading}>{checkoutTexts.listOverLimit}</Text>}
+        {!isFar && <Text style={styles.heading}>{checkoutTexts.overLimit}</Text>}
         {list.map((item, index) => (
           <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
             <PlainImage style={styles.picture} uri={item.thumbnail} />
@@ -57,7 +57,7 @@ export const ListModal = observer((props: Props) => {
                 {item.name}
               </Text>
               {isFar ? (
-                <Text style={styles.over}>{checkoutTexts.listUndeliverable}</Text>
+                <Text style={styles.over}>{checkoutTexts.undeliverable}</Text>
               ) : (
                 <Limit item={item} />
               )}
@@ -66,10 +66,10 @@ export const ListModal = observer((props: Props) => {
         ))}
       </ScrollView>
       <Button
-        text={isBoughtAtOnce ? texts.common_i_know : checkoutTexts.listToBag}
+        text={isBoughtAtOnce ? texts.common_i_know : checkoutTexts.backToBag}
         onPress={callback}
       />
-      {isFar && <Button kind="quiet" text={checkoutTexts.listStay} onPress={callbackC} />}
+      {isFar && <Button kind="quiet" text={checkoutTexts.stay} onPress={callbackC} />}
     </Box>
   );
 });
@@ -77,13 +77,13 @@ export const ListModal = observer((props: Props) => {
 const Limit = observer(({ item }: { item: Item }) => {
   const { canSaleNum = 0, quantity = 0, limitSaleNum = 0 } = item;
   if (canSaleNum <= 0) {
-    const text = LangStore.template(checkoutTexts.listLimitReached, { limit: limitSaleNum });
+    const text = LangStore.template(checkoutTexts.limitReached, { limit: limitSaleNum });
     return <Text style={styles.over}>{text}</Text>;
   }
   return (
     <Text style={textStyles.note}>
       <MarkedText
-        text={LangStore.template(checkoutTexts.listCanOrder, { num: canSaleNum, quantity })}
+        text={LangStore.template(checkoutTexts.canOrder, { num: canSaleNum, quantity })}
         marks={{ over: { style: styles.over } }}
       />
     </Text>

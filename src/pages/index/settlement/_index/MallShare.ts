@@ -237,7 +237,7 @@ export class MallShare {
     this.isTellingActivityOver = true;
     await refreshMallGoods(this.bags);
     await askModal({
-      title: checkoutTexts.mallActivityOver,
+      title: checkoutTexts.offerOver,
       content: menuTexts.pricesChanged,
       showCancel: false,
       confirmText: this.texts.common_know,

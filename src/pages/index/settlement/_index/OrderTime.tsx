@@ -7,11 +7,10 @@ import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { ProgressBar } from '#/kit/ProgressBar';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { clausesText, marked, together } from '#/lang/phrases';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
-import { checkoutTexts } from '#/texts/checkout';
 import { timeFormat } from '#/utils/timeUtils';
 
 interface Props {
@@ -75,7 +74,20 @@ export const OrderTime = observer((props: Props) => {
     return <Text style={[textStyles.text, styles.box]}>{text}</Text>;
   }
   const { ratio, number, fill } = loadOf(shop, totalCups);
-  const sentence = isPickup ? texts.sett_sbusy_before : checkoutTexts.sbusyBeforeDelivery;
+  const queue = together(
+    total || 1,
+    `${texts.sett_sbusy_dan}/`,
+    totalCups || 1,
+    texts.sett_sbusy_bei,
+  );
+  const sentence = clausesText(
+    together(texts.sett_sbusy_before, marked('queue', queue), texts.sett_sbusy_making),
+    together(
+      texts.sett_sbusy_yuji,
+      marked('time', time),
+      isPickup ? texts.sett_sbusy_late : texts.sett_appoint_arrive,
+    ),
+  );
   return (
     <View aria-busy={orderMakeWaitLoaded} style={[styles.box, orderMakeWaitLoaded && styles.bar]}>
       {/* It holds its place until it can be read. */}
@@ -85,7 +97,7 @@ export const OrderTime = observer((props: Props) => {
       >
         <Text style={styles.text}>
           <MarkedText
-            text={LangStore.template(sentence, { orders: total || 1, cups: totalCups || 1, time })}
+            text={sentence}
             marks={{
               queue: { style: { color: number } },
               time: { style: [styles.time, { color: number }] },

@@ -8,7 +8,7 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { amountSentence, marked, together } from '#/lang/phrases';
 import {
   type MallGoods,
   type ModeType,
@@ -59,7 +59,7 @@ export const PayGoods = observer((props: Props) => {
     ? texts.serr_pay_short_price_hk
     : texts.serr_pay_short_price;
   const addMore = () => (isParty ? Navigator.back() : Navigator.tab(routes.menu));
-  const payText = isSeckill ? checkoutTexts.payBtnSeckill : texts.sett_pay_btn_pay;
+  const payText = isSeckill ? checkoutTexts.buyNow : texts.sett_pay_btn_pay;
   const [buttonText, onPress] = isShort
     ? [texts.sett_pay_btn_add, addMore]
     : retry
@@ -69,13 +69,10 @@ export const PayGoods = observer((props: Props) => {
     <Foot style={styles.bar}>
       <Text style={styles.text}>
         {isShort ? (
-          LangStore.template(shortText, {
-            total: money(least, currency),
-            price: money(minus(least, value), currency),
-          })
+          amountSentence(shortText, { total: least, price: minus(least, value) }, currency)
         ) : (
           <MarkedText
-            text={LangStore.template(texts.sett_zolvea_pay_madal_total, { price })}
+            text={together(texts.sett_zolvea_pay_madal_total, marked('price', price))}
             marks={{ price: { style: styles.price } }}
           />
         )}

@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { restToPay } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
 
@@ -28,11 +28,7 @@ export const PayconfirmModal = observer((props: Props) => {
     <PopUp title={texts.sett_balance_title} onColse={onColse}>
       <View style={styles.body}>
         <Text style={textStyles.figure}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
-        {rest > 0 && (
-          <Text style={styles.rest}>
-            {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
-          </Text>
-        )}
+        {rest > 0 && <Text style={styles.rest}>{restToPay(rest, bags.shop.currency)}</Text>}
       </View>
       <Button text={texts.common_confirm} onPress={paymentCallBack} />
     </PopUp>

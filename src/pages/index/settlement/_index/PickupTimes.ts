@@ -121,7 +121,7 @@ export class PickupTimes {
     const slots = this.transformTime[kept.date] ?? [];
     const offered = slots.find(({ timeValue }) => timeValue === kept.timeValue);
     this.choose(offered?.orderFlag ? offered : now);
-    if (!offered?.orderFlag) tell(checkoutTexts.tipTimeGone);
+    if (!offered?.orderFlag) tell(checkoutTexts.timeGone);
   }
 
   onAppointmentClick = action(async () => {

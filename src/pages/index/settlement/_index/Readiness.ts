@@ -153,9 +153,9 @@ export class Readiness {
 
   private async askForMallAddress() {
     const isWanted = await askModal({
-      title: checkoutTexts.mallNoAddress,
-      confirmText: checkoutTexts.mallAddAddress,
-      cancelText: checkoutTexts.mallNoAdd,
+      title: checkoutTexts.noMallAddress,
+      confirmText: checkoutTexts.addAddress,
+      cancelText: checkoutTexts.noAddressNow,
       confirmColor: colors.gold,
     });
     if (isWanted) this.mall.chooseAddress();

@@ -11,6 +11,7 @@ import { chooseMallAddress } from '#/components/UserAddress';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
+import { LangStore } from '#/lang/langStore';
 import { tabMemory } from '#/platform/tabMemory';
 import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import { locationOf } from '#/rules/shop/position';
@@ -158,10 +159,10 @@ export class SeckillShare extends MallShare {
     const isWanted = await askModal({
       title: texts.common_hint,
       content: checkoutTexts.freightFailed,
-      confirmText: texts.common_reload,
+      confirmText: checkoutTexts.freightAgain,
       confirmColor: colors.gold,
       showCancel: mayLeave,
-      cancelText: texts.sett_btn_reelect,
+      cancelText: LangStore.getLang('', 'code').order_again,
     });
     if (isWanted) return this.price();
     // The question also ends when the customer goes back.

@@ -8,7 +8,6 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
-import { distanceText } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 
@@ -40,7 +39,7 @@ export const SecondConfirmationModal = observer((props: Props) => {
         </View>
         {!!distance && (
           <Text style={styles.distance}>
-            {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
+            {LangStore.template(texts.sett_modal_distance, { distance })}
           </Text>
         )}
         <Text style={textStyles.text}>{shopAddress(shop)}</Text>

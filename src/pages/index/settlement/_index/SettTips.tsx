@@ -32,9 +32,9 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
 
   const tips = [
     AppConfig.isHKshop(shop.city_code) && texts.sett_no_vip,
-    selectMode === modeType.TAKEOUT && zolveaGoods && checkoutTexts.tipContactless,
-    mallGoods && !zolveaGoods && checkoutTexts.tipCourier,
-    mallGoods && zolveaGoods && checkoutTexts.tipCourierPart,
+    selectMode === modeType.TAKEOUT && zolveaGoods && checkoutTexts.contactless,
+    mallGoods && !zolveaGoods && checkoutTexts.byCourier,
+    mallGoods && zolveaGoods && checkoutTexts.partlyByCourier,
   ].filter((tip): tip is string => !!tip);
   const told = tips.join();
   if (closed && closed !== told) setClosed('');

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { amountSentence } from '#/lang/phrases';
 import type { ZolveaGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 
@@ -19,10 +19,8 @@ export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {
       </View>
       {goods.taxCategory.map(({ tax, totalPrice, taxTotal }) => (
         <Text key={tax} style={styles.line}>
-          {LangStore.template(texts.sett_tax_detail, {
+          {amountSentence(texts.sett_tax_detail, { totalPrice, taxTotal }, bags.shop.currency, {
             tax,
-            totalPrice: bags.money(totalPrice),
-            taxTotal: bags.money(taxTotal),
           })}
         </Text>
       ))}

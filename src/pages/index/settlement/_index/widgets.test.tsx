@@ -71,8 +71,8 @@ describe('where the drinks go', () => {
 
   const station = { name: 'Bay Park', distance: 300 };
   test.each([
-    [{ distance: 850, nearby_subway: station }, '850m away'],
-    [{ distance: 7000 }, '7.0km away'],
+    [{ distance: 850, nearby_subway: station }, '850 m away'],
+    [{ distance: 7000 }, '7000 m away'],
     [{ distance: 1001, nearby_bus: station }, '300 m from Bay Park'],
     [{ distance: 1000, nearby_subway: station }, 'View on map'],
     [{ distance: 5000, nearby_subway: station }, 'View on map'],
@@ -130,8 +130,8 @@ describe('when the drinks are ready', () => {
   test.each<[Case, title: string, choice: string]>([
     [{}, 'As soon as possible', 'Or book a time'],
     [{ isLaterOnly: true }, 'Book a pickup', 'Choose a time'],
-    [{ chosen: '2026-03-05' }, 'Book a pickup', 'Pickup: 12:30'],
-    [{ mode: TAKEOUT, chosen: '2026-03-06' }, 'Book a delivery', 'Delivery: Mar 6, 12:30'],
+    [{ chosen: '2026-03-05' }, 'Book a pickup', '12:30 pickup'],
+    [{ mode: TAKEOUT, chosen: '2026-03-06' }, 'Book a delivery', 'Mar 6, 12:30 delivery'],
     [{ isParty: true, chosen: '2026-03-06' }, 'Estimated time', ''],
     [{ appointable: false }, 'Estimated time', 'Or book a time'],
   ])('%j', async (given, title, choice) => {
@@ -178,13 +178,17 @@ describe('when the drinks are ready', () => {
     }
   });
 
-  test('the time is counted from now', async () => {
+  test.each([
+    [STORE, 'zh-CN', '前面还有1单/3杯正在制作，预计12:25可取餐'],
+    [TAKEOUT, 'zh-HK', '前面還有1張單/3杯正在製作，預計12:40送達'],
+    [STORE, 'en-US', 'Ahead of you: 1 order/3 cups being made, estimated 12:25 pickup'],
+    [TAKEOUT, 'ja-JP', '先に1件/3杯をお作り中、およそ12:40お届け'],
+  ])('the time is counted from now: %s, %s', async (selectMode, language, sentence) => {
     await enter();
-    const estimate = { total: 1, totalCups: 3, waitTime: 25, estimatedAt: noon.getTime() };
-    await show(<OrderTime makeQueue {...estimate} />);
-    expect(
-      screen.getByText(/^1 order\/3 cups ahead of you. Ready at about 12:25$/),
-    ).toBeOnTheScreen();
+    const estimate = { total: 1, totalCups: 3, waitTime: 25, takeawayMins: 40 };
+    const estimatedAt = noon.getTime();
+    await show(<OrderTime makeQueue {...{ selectMode, ...estimate, estimatedAt }} />, language);
+    expect(screen.getByText(sentence)).toBeOnTheScreen();
   });
 });
 
@@ -319,7 +323,7 @@ describe('the payment password', () => {
     await show(
       <WalletPasswordSheet
         amount="￥18"
-        rest="￥12"
+        rest="￥12 left to pay"
         tradeNo={77}
         lookUp={async () => standing}
         onClose={onColse}

@@ -70,8 +70,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
     if (!isCurrent) setIsWriting(false);
   }, [isCurrent]);
   useEffect(() => {
-    if (isIos() && lines > fullLines)
-      void UiFeedback.showToast({ title: checkoutTexts.cupLinesTip });
+    if (isIos() && lines > fullLines) void UiFeedback.showToast({ title: checkoutTexts.cupLines });
   }, [lines]);
 
   const isMessage = fieldOf(box) === 'content';

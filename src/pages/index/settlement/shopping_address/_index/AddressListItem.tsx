@@ -63,9 +63,7 @@ export const AddressListItem = observer((props: Props) => {
             {address.is_default === 1 || city ? (
               <View style={[styles.tags, invalid && styles.dimTags]}>
                 {address.is_default === 1 ? (
-                  <Text style={[styles.tag, styles.default]}>
-                    {addressTexts.shoppingAddressDefault}
-                  </Text>
+                  <Text style={[styles.tag, styles.default]}>{addressTexts.isDefault}</Text>
                 ) : null}
                 {city ? <Text style={styles.tag}>{city}</Text> : null}
               </View>
