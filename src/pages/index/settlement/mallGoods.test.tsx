@@ -357,10 +357,10 @@ describe('in a flash sale', () => {
     await enter();
     for (let time = 0; time < 3; time += 1) {
       expect(totals()).toEqual(['…', '…']);
-      expect(shown('Back to menu')).toBe(false);
-      await press('Reload');
+      expect(shown('Order again')).toBe(false);
+      await press('Try again');
     }
-    await press('Back to menu');
+    await press('Order again');
     expect(opened).toEqual([`tab ${routes.menu}`]);
     expect([calculation, strategies].flatMap(asked)).toEqual([]);
   });
