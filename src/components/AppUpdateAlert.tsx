@@ -14,7 +14,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { ProgressBar } from '#/kit/ProgressBar';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { appUpdate, onUpdateProgress } from '#/platform/appUpdate';
 import { localeCountry } from '#/platform/locale';
 import { Tappable } from '#/platform/Tappable';
@@ -145,9 +145,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
         <>
           <Text style={styles.title}>{texts.transfer_discover_new_version}</Text>
           <Text style={styles.line}>
-            {LangStore.template(texts.transfer_resource_size, {
-              size: `${megabytes(data.hotUpdate?.size)} MB`,
-            })}
+            {together(texts.transfer_resource_size, ` ${megabytes(data.hotUpdate?.size)} MB`)}
           </Text>
           <DialogButtons
             choices={[

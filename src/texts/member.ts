@@ -341,4 +341,22 @@ export const memberTexts = ownTexts({
     'en-US': 'Enter <@field@>',
     'ja-JP': '<@field@>を入力',
   },
+  avatar: {
+    'zh-CN': '头像',
+    'zh-HK': '頭像',
+    'en-US': 'Profile photo',
+    'ja-JP': 'プロフィール写真',
+  },
+  changing: {
+    'zh-CN': '修改中',
+    'zh-HK': '修改中',
+    'en-US': 'Saving',
+    'ja-JP': '変更しています',
+  },
+  changed: {
+    'zh-CN': '修改成功',
+    'zh-HK': '修改成功',
+    'en-US': 'Saved',
+    'ja-JP': '変更しました',
+  },
 });

@@ -14,7 +14,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { packKey } from '#/lang/langPack';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { removeStorage } from '#/platform/storageUtil';
 import { walletTexts } from '#/texts/wallet';
 import { Page } from '../Page';
@@ -131,7 +131,7 @@ export default class SettingPage extends Page {
         <MenuRow content={my.member_menu_info} href={routes.personProfile} />
         <MenuRow
           content={my.aboutVy}
-          tipContent={LangStore.template(about_vy_version, { version: getAppVersion() })}
+          tipContent={together(about_vy_version, `(${getAppVersion()})`)}
           href={routes.about}
         />
         <MenuRow

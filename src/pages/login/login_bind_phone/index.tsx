@@ -6,7 +6,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
@@ -41,9 +41,7 @@ export default class BindPhoneLoginPage extends Page {
       <LoginRoom>
         <Image style={styles.avatar} source={{ uri: avatar }} alt="" />
         <Heading
-          title={LangStore.template(texts.center_bind_phone_text1, {
-            name: nickName || texts.center_phone_nickname,
-          })}
+          title={together(texts.center_bind_phone_text1, nickName || texts.center_phone_nickname)}
         >
           {texts.center_bind_phone_tips}
         </Heading>

@@ -13,6 +13,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
+import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { Field, PhoneInput } from '../_login/fields';
 import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
@@ -84,7 +85,6 @@ export default class SmsCodeLoginPage extends Page {
 
   render() {
     const texts = this.texts('userCenter');
-    const names = this.texts('agreement_alert');
     const ready = !!this.phone && !!this.smsCode;
     return (
       <View style={styles.page}>
@@ -123,16 +123,19 @@ export default class SmsCodeLoginPage extends Page {
         />
         <Text style={styles.terms}>
           <MarkedText
-            text={texts.center_phone_login_text1}
+            text={together(
+              texts.center_phone_login_text1,
+              marked('privacy', texts.center_entry_privacy2),
+              texts.common_and,
+              marked('service', texts.common_mini_guide),
+            )}
             marks={{
               privacy: {
                 style: styles.link,
-                words: names.agreement_alert_privacy,
                 onPress: () => Navigator.to(routes.protocolPrivacy),
               },
               service: {
                 style: styles.link,
-                words: names.agreement_alert_service,
                 onPress: () => Navigator.to(routes.protocolNewRuleMember),
               },
             }}

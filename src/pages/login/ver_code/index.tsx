@@ -20,6 +20,7 @@ import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { LangStore } from '#/lang/langStore';
+import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import {
   CodeButton,
@@ -130,7 +131,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
       <LoginRoom>
         <Heading title={texts.login_input_captcha}>
           <MarkedText
-            text={LangStore.template(texts.login_captcha_send_to, { value })}
+            text={together(texts.login_captcha_send_to, marked('value', value))}
             marks={{ value: { style: styles.value } }}
           />
         </Heading>

@@ -4,7 +4,7 @@ import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 
 const { routes, versionCode } = AppConfig;
@@ -25,7 +25,7 @@ export default class MorePage extends Page {
           <MenuRow content={texts.member_menu_info} href={routes.personProfile} hasBottom={false} />
           <MenuRow
             content={texts.member_menu_about_vy}
-            tipContent={LangStore.template(about_vy_version, { version: versionCode })}
+            tipContent={together(about_vy_version, `(${versionCode})`)}
             href={routes.about}
             hasBottom={false}
           />

@@ -16,6 +16,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { memberTexts } from '#/texts/member';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { BirthdayRow } from '../profile/_index/BirthdayRow';
 
@@ -43,7 +44,7 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     const { birthday, user, params } = this;
     const { setbirthday_placeholder: hint = '' } = this.texts('setbirthday');
     if (!birthday) return UiFeedback.showToast({ title: hint });
-    void UiFeedback.showLoading({ title: this.texts('profile').changing });
+    void UiFeedback.showLoading({ title: memberTexts.changing });
     const { code, msg } = await setBirthdayJava(birthday);
     // It may be there all the same: the answer was lost, or it was set elsewhere.
     const known = code === 0 ? birthday : (await judgeSetBirthdayJava()).data?.birthday;

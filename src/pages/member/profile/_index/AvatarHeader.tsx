@@ -11,6 +11,7 @@ import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { uploadFile } from '#/platform/upload';
 import { useLang, useStores } from '#/store/context';
+import { memberTexts } from '#/texts/member';
 import { PhotoSourceSheet } from './PhotoSourceSheet';
 
 /** Answers the new avatar's address. */
@@ -42,7 +43,7 @@ export const AvatarHeader = observer(() => {
 
   return (
     <View style={styles.header}>
-      <Tappable aria-label={texts.avatar} onPress={() => setIsAsking(true)}>
+      <Tappable aria-label={memberTexts.avatar} onPress={() => setIsAsking(true)}>
         <Icon src={user.avatar || '/img/common/icon_avatar_default.png'} style={styles.avatar} />
         <View style={styles.badge}>
           <Icon src="/img/code/evaluation/icon_camera_little.png" style={styles.camera} />

@@ -7,7 +7,7 @@ import { MenuRow } from '#/components/MenuRow';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { memberTexts } from '#/texts/member';
 
@@ -38,7 +38,7 @@ export const ProfileAccountMenu = observer(() => {
     ask(
       {
         title: texts.profile_modal_phone_title,
-        content: LangStore.template(texts.profile_modal_phone_subtitle, { phone }),
+        content: together(texts.profile_modal_phone_subtitle, phone),
         confirmText: phone ? texts.change : texts.common_confirm,
       },
       () => enter('phone', phone),
@@ -49,7 +49,7 @@ export const ProfileAccountMenu = observer(() => {
       email
         ? {
             title: texts.profile_modal_email_title,
-            content: LangStore.template(texts.profile_modal_email_subtitle, { email }),
+            content: together(texts.profile_modal_email_subtitle, email),
             confirmText: texts.change,
           }
         : {

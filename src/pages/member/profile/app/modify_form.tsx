@@ -43,14 +43,13 @@ export default class ModifyFormPage extends Page<
   private save = oneceRunFunction(async () => {
     const { user, text: nickname } = this;
     const { birthday, sex: gender, avatar_url: imgUrl } = user.userInfo;
-    const texts = this.texts('profile');
-    void UiFeedback.showLoading({ title: texts.changing });
+    void UiFeedback.showLoading({ title: memberTexts.changing });
     const { code, data } = await updateUserInfo({ birthday, gender, imgUrl, nickname });
     UiFeedback.hideLoading();
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (code !== 0) return;
     if (data) user.updateUser(data);
-    void UiFeedback.showToast({ title: texts.changed ?? '' });
+    void UiFeedback.showToast({ title: memberTexts.changed });
     this.goBack();
   });
 
