@@ -7,6 +7,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles } from '#/kit/type';
+import { labelled } from '#/lang/phrases';
 import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -14,6 +15,10 @@ import { useLang } from '#/store/context';
 interface Props {
   mallAddress: DeliveryAddress | null;
   choose?: () => void;
+  /** What stands there until an address is chosen. */
+  missing?: string;
+  /** Names the line of who gets the parcel. */
+  receiver?: string;
 }
 
 /** Opens the address book, or that of the flash sales. */
@@ -30,15 +35,21 @@ export const chooseMallAddress = (chosen: DeliveryAddress | null, isSeckill = fa
 
 /** Where the courier brings the department store's goods; a tap chooses another address. */
 export const UserAddress = observer((props: Props) => {
-  const { mallAddress, choose = () => chooseMallAddress(mallAddress) } = props;
+  const { mallAddress, choose = () => chooseMallAddress(mallAddress), receiver } = props;
   const texts = useLang('settlement');
+  const { missing = texts.sett_head_select_address } = props;
   const place = mallAddress && placeText(mallAddress);
+  const { name, phone = '' } = mallAddress ?? {};
   return (
     <Tappable role="link" style={styles.row} onPress={choose}>
       <Icon src="/img/index/location.png" style={styles.pin} />
       <View style={styles.words}>
-        <Text style={textStyles.item}>{place || texts.sett_head_select_address}</Text>
-        {!!mallAddress?.name && <Text style={textStyles.text}>{receiverText(mallAddress)}</Text>}
+        <Text style={textStyles.item}>{place || missing}</Text>
+        {!!name && (
+          <Text style={textStyles.text}>
+            {receiver ? labelled(receiver, `${name} ${phone}`) : receiverText(mallAddress ?? {})}
+          </Text>
+        )}
       </View>
       <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
     </Tappable>

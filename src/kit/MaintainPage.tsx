@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
+import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { Obstacle } from './Obstacle';
@@ -46,7 +48,9 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const { desc } = (result.data ?? {}) as { desc?: unknown };
   const usual = isUnheard ? commonTexts.noAnswer : texts.maintain_tip_h;
 
-  const text = ready ? texts.maintain_tip_e : `${texts.maintain_tip_g ?? ''}（${seconds}S）`;
+  const text = ready
+    ? texts.maintain_tip_e
+    : together(texts.maintain_tip_g, LangStore.template(commonTexts.secondsLeft, { seconds }));
 
   return (
     <Obstacle

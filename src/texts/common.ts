@@ -61,6 +61,12 @@ export const commonTexts = ownTexts({
     'en-US': "This version of the app can't pay this way. Please choose another way to pay",
     'ja-JP': 'このバージョンではこのお支払い方法をご利用いただけません。別の方法をお選びください',
   },
+  secondsLeft: {
+    'zh-CN': '（<@seconds@>S）',
+    'zh-HK': '（<@seconds@>S）',
+    'en-US': '(<@seconds@>s)',
+    'ja-JP': '（<@seconds@>秒）',
+  },
   discount: {
     'zh-CN': '<@tenths@>折',
     'zh-HK': '<@tenths@>折',

@@ -7,11 +7,11 @@ export const goodsTexts = ownTexts({
     'en-US': 'See other products',
     'ja-JP': '他の商品を見る',
   },
-  otherAddress: {
-    'zh-CN': '更换收货地址',
-    'zh-HK': '更改送貨地址',
-    'en-US': 'Change address',
-    'ja-JP': 'お届け先を変更',
+  warehouse: {
+    'zh-CN': '广东深圳',
+    'zh-HK': '廣東深圳',
+    'en-US': 'Shenzhen, Guangdong',
+    'ja-JP': '広東省深圳',
   },
   inStock: {
     'zh-CN': '库存<@count@>件',
@@ -104,16 +104,16 @@ export const goodsTexts = ownTexts({
     'ja-JP': '<@place@>から発送',
   },
   limitReached: {
-    'zh-CN': '每人限购<@limitSaleNum@>件，您已达上限',
-    'zh-HK': '每人限購<@limitSaleNum@>件，您已達上限',
-    'en-US': "Limit per person: <@limitSaleNum@>. You've reached it",
-    'ja-JP': 'お一人様<@limitSaleNum@>点まで（上限に達しました）',
+    'zh-CN': '，您已达上限',
+    'zh-HK': '，您已達上限',
+    'en-US': ". You've reached it",
+    'ja-JP': '（上限に達しました）',
   },
   limitLeft: {
-    'zh-CN': '每人限购<@limitSaleNum@>件，您还可下单<@canSaleNum@>件',
-    'zh-HK': '每人限購<@limitSaleNum@>件，您還可下單<@canSaleNum@>件',
-    'en-US': 'Limit per person: <@limitSaleNum@>. You can order <@canSaleNum@> more',
-    'ja-JP': 'お一人様<@limitSaleNum@>点まで（あと<@canSaleNum@>点注文できます）',
+    'zh-CN': '，您还可下单<@left@>件',
+    'zh-HK': '，您還可下單<@left@>件',
+    'en-US': '. You can order <@left@> more',
+    'ja-JP': '（あと<@left@>点注文できます）',
   },
   sortDefault: {
     'zh-CN': '综合',

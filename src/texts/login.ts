@@ -1,6 +1,12 @@
 import { ownTexts } from './ownTexts';
 
 export const loginTexts = ownTexts({
+  modalTipAbroad: {
+    'zh-CN': '登录后即可下单、查看订单',
+    'zh-HK': '登入後即可下單、查看訂單',
+    'en-US': 'Log in to order and see your orders',
+    'ja-JP': 'ログインすると注文や履歴の確認ができます',
+  },
   noWechat: {
     'zh-CN': '微信未安装',
     'zh-HK': '未安裝微信',

@@ -55,11 +55,11 @@ export const mallTexts = ownTexts({
     'en-US': 'The connection was lost. Please see “Redeemed” for how it ended',
     'ja-JP': '通信が途切れました。結果は交換履歴でご確認ください',
   },
-  sureTimeLeft: {
-    'zh-CN': '剩余兑换时间：<@time@>',
-    'zh-HK': '剩餘兌換時間：<@time@>',
-    'en-US': 'Time left: <@time@>',
-    'ja-JP': '残り時間：<@time@>',
+  couponDiscount: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '<@discount@> at the checkout',
+    'ja-JP': 'お会計で<@discount@>',
   },
   sureMinutes: {
     'zh-CN': '<@minutes@>分钟<@seconds@>秒',

@@ -1,5 +1,8 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { LocationAdapter } from '#/adapter/location';
+import { LogReporter } from '#/adapter/logReporter';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -8,6 +11,7 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
+import { loginTexts } from '#/texts/login';
 import { AgreementLine } from './AgreementLine';
 import { LoginButtons } from './LoginButtons';
 
@@ -37,8 +41,21 @@ export const LoginModal = observer(({ onClose, onLogin }: Props) => {
   );
 });
 
+/** Points and coupons are for members in the mainland. */
+function useIsAbroad() {
+  const [isAbroad, setIsAbroad] = useState(false);
+  useEffect(() => {
+    LocationAdapter.getRegion().then(
+      (region) => setIsAbroad(region !== 'CN'),
+      (error) => void LogReporter.script(error, 'components/login/LoginModal'),
+    );
+  }, []);
+  return isAbroad;
+}
+
 const LoginSheet = observer(({ onClose, onLogin }: Props) => {
   const texts = useLang('login');
+  const isAbroad = useIsAbroad();
   return (
     <View style={styles.sheet}>
       <Icon src="/img/common/login2.gif" style={styles.figure} />
@@ -50,7 +67,9 @@ const LoginSheet = observer(({ onClose, onLogin }: Props) => {
       <Text role="heading" style={styles.title}>
         {texts.login_modal_welcome}
       </Text>
-      <Text style={styles.subtitle}>{texts.login_modal_tip}</Text>
+      <Text style={styles.subtitle}>
+        {isAbroad ? loginTexts.modalTipAbroad : texts.login_modal_tip}
+      </Text>
       <LoginButtons onLogin={onLogin} />
       <AgreementLine />
     </View>

@@ -11,6 +11,7 @@ import { createStyles } from '#/framework/units';
 import { PictureStrip } from '#/kit/PictureStrip';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -52,7 +53,7 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
         </Text>
         <View>
           <Text style={[styles.price, (isGone || missing > 0) && styles.far]}>
-            {LangStore.template(texts.mall_point, { count: score })}
+            {together(score, texts.mall_point)}
           </Text>
           {!isGone && missing > 0 && (
             <Text style={styles.missing}>

@@ -10,10 +10,24 @@ export const refusals = {
   failed: 2003,
   short: 2004,
   frozen: 2005,
+  /** It is no longer offered. */
+  withdrawn: 2006,
   forbidden: 403,
 } as const;
 
-/** Why the points weren't taken. Of an address, or of the customer, the server knows more than its code says. */
+/** Why a gift can't be had that is there at once. */
+export function giftRefusalText(answer: ApiResponse, texts: Texts<'mall'>) {
+  const known: Record<number, string | undefined> = {
+    [refusals.soldOut]: texts.mall_detail_sall_out,
+    [refusals.limit]: texts.mall_detail_exchanged_exceeding_limit,
+    [refusals.failed]: texts.mall_detail_fail,
+    [refusals.short]: texts.mall_sure_confirm_error_2004,
+    [refusals.withdrawn]: texts.mall_detail_lower_shelf,
+  };
+  return known[Number(answer.code)] ?? reasonOf(answer) ?? texts.mall_detail_exchange_error;
+}
+
+/** Why the points weren't taken for one that is sent home. Of an address, or of the customer, the server knows more than its code says. */
 export function refusalText(answer: ApiResponse, texts: Texts<'mall'>) {
   const known: Record<number, string | undefined> = {
     [refusals.soldOut]: texts.mall_sure_confirm_error_2001,

@@ -19,7 +19,7 @@ import { mallTexts } from '#/texts/mall';
 import { soon } from '#/utils/asyncUtil';
 import { chooseGift } from '../_mall/chosenGift';
 import { type ExchangeEnd, GiftExchange, hasArrived } from '../_mall/GiftExchange';
-import { refusals, refusalText } from '../_mall/refusals';
+import { giftRefusalText, refusals } from '../_mall/refusals';
 import { askPoints, pointsFor } from '../_mall/usablePoints';
 import { AreaTypes, areaName, mallTypes, typeReqKey } from '../constants';
 import { GiftFoot } from './_parts/GiftFoot';
@@ -75,7 +75,9 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   private async find() {
     const { data: product, ...answer } = await getMallProductDetail({ id: this.id });
-    if (answer.code !== 0 || !product) return answer;
+    if (answer.code !== 0 || !product) {
+      return { ...answer, msg: answer.msg || this.texts('mall').mall_detail_load_data_error };
+    }
     const points = await soon(pointsFor(product.score), undefined, patience);
     return { ...answer, data: { product, points } };
   }
@@ -190,7 +192,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     }
     if (Number(end.code) === refusals.frozen) return this.warnOfPoints();
     if (end.code !== 0) {
-      tell(refusalText(end, texts));
+      tell(giftRefusalText(end, texts));
       // There are fewer pieces, or points, than the page says.
       if (!isBusy(end.code) && (await askPoints()) !== undefined) await this.gift.reload();
       return;

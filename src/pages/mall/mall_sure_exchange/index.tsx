@@ -196,7 +196,11 @@ export default class PointsMallConfirmExchangePage extends Page {
         <View style={styles.page}>
           <Blocks>
             <Block style={styles.address}>
-              <UserAddress mallAddress={this.address ?? null} />
+              <UserAddress
+                mallAddress={this.address ?? null}
+                missing={texts.mall_sure_choice_address}
+                receiver={texts.mall_sure_consignee}
+              />
             </Block>
             <Block>
               <GiftLine gift={gift} choices={gift.chosseSkus}>

@@ -14,7 +14,7 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
-import { together } from '#/lang/phrases';
+import { labelled, marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { mallTexts } from '#/texts/mall';
 import { askTens } from '../_mall/askTens';
@@ -58,16 +58,13 @@ export default class PointsMallExchangesPage extends Page {
           {score !== undefined && (
             <Text style={styles.score}>{together(score, texts.common_points)}</Text>
           )}
-          <View style={styles.time}>
-            <Text style={textStyles.note}>{texts.mall_exchange_time}</Text>
-            <Text style={textStyles.note}>{exchange_time}</Text>
-          </View>
+          <Text style={textStyles.note}>{labelled(texts.mall_exchange_time, exchange_time)}</Text>
         </GiftLine>
         {isSent && this.parcel(record)}
         {mall_type === mallTypes.Fictitious && (
           <Text style={styles.coupons}>
             <MarkedText
-              text={texts.mall_alreay_post_to}
+              text={together(texts.mall_alreay_post_to, marked('coupons', texts.mall_my_coupon))}
               marks={{
                 coupons: { style: styles.link, onPress: () => Navigator.to(routes.coupon) },
               }}
@@ -119,7 +116,6 @@ export default class PointsMallExchangesPage extends Page {
 const styles = createStyles({
   row: { marginTop: 8, paddingTop: 16, paddingHorizontal: 16, backgroundColor: '#fff' },
   score: type.label,
-  time: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6 },
   parcel: {
     minHeight: 48,
     marginTop: 8,

@@ -7,7 +7,7 @@ import { Block } from '#/kit/Block';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { PictureStrip } from '#/kit/PictureStrip';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { StarBadge } from '#/pages/mall/_mall/StarBadge';
 import { mallTypes } from '#/pages/mall/constants';
 import { PlainImage } from '#/platform/PlainImage';
@@ -57,7 +57,7 @@ export const GiftHead = observer(({ product, isForStars }: Props & { isForStars:
           {isForStars && <StarBadge />}
         </View>
         <View style={styles.line}>
-          <Text style={styles.price}>{LangStore.template(texts.mall_point, { count: score })}</Text>
+          <Text style={styles.price}>{together(score, texts.mall_point)}</Text>
           {!!limitMsg && <Text style={styles.limit}>{limitMsg}</Text>}
         </View>
       </Block>

@@ -7,7 +7,7 @@ import { Button } from '#/kit/Button';
 import { Choice, Choices } from '#/kit/Choices';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 import { type Chosen, canBeChosen, optionsOf, tapped, variantsOf } from './options';
 
@@ -56,9 +56,7 @@ export const OptionSheet = observer((props: Props) => {
           </Text>
         )}
         <View style={styles.line}>
-          <Text style={styles.price}>
-            {LangStore.template(texts.mall_point, { count: product.score })}
-          </Text>
+          <Text style={styles.price}>{together(product.score, texts.mall_point)}</Text>
           <Button text={texts.mall_detail_goto_exchange} style={styles.button} onPress={onGoOn} />
         </View>
       </View>

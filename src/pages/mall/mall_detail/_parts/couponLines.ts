@@ -44,9 +44,11 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
       goods(texts.mall_detail_discount_object, cname),
       line(
         texts.mall_detail_discount_power,
-        filled(texts.mall_detail_discount, {
-          discount: discount && discountText(Number(discount)),
-        }),
+        mallTexts.couponDiscount
+          ? filled(mallTexts.couponDiscount, {
+              discount: discount && discountText(Number(discount)),
+            })
+          : filled(texts.mall_detail_discount, { discount }),
       ),
     ],
     4: [line(texts.mall_detail_first_create, texts.mall_detail_first_content)],

@@ -10,7 +10,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { clausesText, rateText } from '#/lang/phrases';
+import { clausesText, rateText, together } from '#/lang/phrases';
 import { OfferTag } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { Tappable } from '#/platform/Tappable';
 import { areaText, getMallFreightText } from '#/rules/checkout/mallFreight';
@@ -83,11 +83,11 @@ const DeliveryFact = observer(({ goods, strategy, chooseAddress }: Props) => {
   const area = strategy && areaText(strategy);
   const isServed = strategy?.areaStatus !== false;
   const where = area
-    ? LangStore.template(texts.mall_fusion_send_to, { area })
-    : place && LangStore.template(goodsTexts.sentFrom, { place });
+    ? together(texts.mall_fusion_send_to, area)
+    : LangStore.template(goodsTexts.sentFrom, { place: place || goodsTexts.warehouse });
   return (
     <Fact label={texts.mall_fusion_dilivery} onPress={chooseAddress}>
-      <Text style={styles.text}>{where || goodsTexts.otherAddress}</Text>
+      <Text style={styles.text}>{where}</Text>
       {isServed && !!day && (
         <Text style={styles.note}>
           {LangStore.template(texts.mall_fusion_estimate_deliver, { day })}

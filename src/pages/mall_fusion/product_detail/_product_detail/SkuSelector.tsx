@@ -15,6 +15,7 @@ import { Choice, Choices } from '#/kit/Choices';
 import { Sheet } from '#/kit/Sheet';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { mallEntry, mallKey } from '#/rules/bag/mallEntry';
 import { leftToBuy, piecesOf, shortageOf } from '#/rules/bag/mallLimits';
 import { firstVariant, variantWith } from '#/rules/bag/mallVariants';
@@ -111,11 +112,10 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   const isShort = !isSoldOut && quantity + inBag >= stock;
   const limitText = () => {
     const { template } = LangStore;
-    if (left <= 0) return template(goodsTexts.limitReached, { limitSaleNum });
+    const all = template(texts.mall_fusion_limit_sale_tips_a, { limitSaleNum });
+    if (left <= 0) return together(all, goodsTexts.limitReached);
     const isUsed = !!saleNum || ofItem > 0;
-    return isUsed && !isShort
-      ? template(goodsTexts.limitLeft, { limitSaleNum, canSaleNum: left })
-      : template(texts.mall_fusion_limit_sale_tips_a, { limitSaleNum });
+    return isUsed && !isShort ? together(all, template(goodsTexts.limitLeft, { left })) : all;
   };
   const notes = [
     limitSaleNum && limitText(),
