@@ -76,7 +76,7 @@ export const seckillTexts = ownTexts({
   extra: {
     'zh-CN': '额外赠送<@amount@>',
     'zh-HK': '額外贈送<@amount@>',
-    'en-US': '<@amount@> free',
+    'en-US': '<@amount@> extra',
     'ja-JP': '<@amount@>プレゼント',
   },
   limitCard: {

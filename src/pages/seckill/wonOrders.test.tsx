@@ -81,7 +81,7 @@ async function payElsewhere(orderNo: string) {
 test('who gives up a payment can make it after all; two taps buy one card', async () => {
   const { card } = await settle();
   expect(screen.getByRole('timer')).toHaveTextContent('10:00');
-  expect(shown('￥100 (￥50 + ￥50 free)')).toBe(true);
+  expect(shown('￥100 (￥50 + ￥50 extra)')).toBe(true);
   await press('Pay ￥50');
   await press('Alipay', 'radio');
   await press('取消');

@@ -100,6 +100,9 @@ test('what others do is there within two seconds; while nobody does anything, ha
   await pass();
   expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
   expect(screen.getByText('1人已选好')).toBeOnTheScreen();
+  parties().choose(me, no, { isChoosing: true });
+  await pass();
+  expect(screen.getByText('1人已选好，1人选购中')).toBeOnTheScreen();
 
   const before = asked();
   await pass(20_000);
