@@ -1,5 +1,6 @@
 import type { DeliveryAddress } from '#/api/records/address';
 import { LangStore } from './langStore';
+import { together } from './phrases';
 
 interface Receiver extends Partial<Pick<DeliveryAddress, 'name' | 'phone'>> {
   sex?: string;
@@ -12,10 +13,10 @@ export const placeText = ({
 }: Partial<Pick<DeliveryAddress, 'address' | 'description'>>) =>
   [address, description].filter(Boolean).join(' ');
 
-/** "Li (Ms) 13800000001", as far as it is known. */
+/** "李悦(女士) 13800000001", "Li (Ms) 13800000001", as far as it is known. */
 export function receiverText({ name, sex, phone = '' }: Receiver, isLady = sex === 'female') {
   if (!name) return phone;
   const { common_lady, common_sir } = LangStore.getLang('');
   const title = isLady ? common_lady : common_sir;
-  return `${name}${title ? ` (${title})` : ''} ${phone}`.trim();
+  return `${together(name, title && `(${title})`)} ${phone}`.trim();
 }

@@ -348,7 +348,7 @@ const styles = createStyles({
     alignItems: 'center',
     gap: 8,
   },
-  couponGround: { position: 'absolute', width: '100%', height: '100%' },
+  couponGround: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   couponName: { ...type.label, flex: 1 },
   couponCount: { ...type.heading, color: colors.link },
   line: type.text,

@@ -165,12 +165,12 @@ describe('the rider', () => {
     expect(says('PENDING')).toEqual([[200, undefined], shop]);
     expect(says('CONFIRMED')).toEqual([[200, 'Rider heading to the shop >'], shop]);
     expect(says('REACHED')).toEqual([[100, 'Rider is at the shop >']]);
-    expect(says('DISPATCHED', 1500)).toEqual([[200, '1.5km away >'], customer]);
-    expect(says('DISPATCHED', 1000)).toEqual([[200, '1000m away >'], customer]);
+    expect(says('DISPATCHED', 1500)).toEqual([[200, 'Rider within 1.5km >'], customer]);
+    expect(says('DISPATCHED', 1000)).toEqual([[200, 'Rider within 1000m >'], customer]);
     expect(says('DISPATCHED')).toEqual([[200, 'Rider on the way >'], customer]);
     const wait = { orderId: '1', totalCups: 0, totalOrders: 0, mins: 5 };
     const { markers } = rideView({ ...ride('DISPATCHED', 900), wait });
-    expect(markers[0]?.callout?.content).toMatch(/^900m away >\nExpected at \d\d:\d\d$/);
+    expect(markers[0]?.callout?.content).toMatch(/^Rider within 900m >\nExpected \d\d:\d\d at your door$/);
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
   });
 
