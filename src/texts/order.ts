@@ -1,19 +1,19 @@
 import { ownTexts } from './ownTexts';
 
 export const orderTexts = ownTexts({
-  btnPickupCode: {
+  pickupCode: {
     'zh-CN': '取茶码',
     'zh-HK': '取茶碼',
     'en-US': 'Pickup code',
     'ja-JP': '受取コード',
   },
-  codeTitle: {
+  pickupCodeTitle: {
     'zh-CN': '取茶号',
     'zh-HK': '取茶號',
     'en-US': 'Pickup number',
     'ja-JP': '受取番号',
   },
-  codeHint: {
+  pickupCodeHint: {
     'zh-CN': '制作完成后，刷此码自助取茶哦',
     'zh-HK': '製作完成後，掃描此碼即可自助取茶',
     'en-US': "When it's ready, scan this code to pick it up yourself",
@@ -69,31 +69,31 @@ export const orderTexts = ownTexts({
     'en-US': 'Yes',
     'ja-JP': 'はい',
   },
-  orderBalanceBack: {
+  balanceBack: {
     'zh-CN': '已退回<@payers@>',
     'zh-HK': '已退回<@payers@>',
     'en-US': 'Returned to <@payers@>',
     'ja-JP': '<@payers@>へ返金済み',
   },
-  orderNoNumber: {
+  noNumber: {
     'zh-CN': '订单出错',
     'zh-HK': '訂單出錯',
     'en-US': 'Something is wrong with this order',
     'ja-JP': 'ご注文を表示できません',
   },
-  orderPartNumber: {
+  partNumber: {
     'zh-CN': '订单<@number@>',
     'zh-HK': '訂單<@number@>',
     'en-US': 'Part <@number@>',
     'ja-JP': '注文<@number@>',
   },
-  orderPartByMail: {
+  partByMail: {
     'zh-CN': '直邮到家',
     'zh-HK': '直送到家',
     'en-US': 'Sent to your door',
     'ja-JP': 'ご自宅へ配送',
   },
-  qrcodeTip: {
+  counterCodeHint: {
     'zh-CN': '您的Zolvea已在出杯位，请刷此码自助取茶哦',
     'zh-HK': '您的Zolvea已在取餐枱，請掃描此碼自助取茶',
     'en-US': 'Your order is at the counter. Scan this code to pick it up',

@@ -53,7 +53,7 @@ export const OrderStateButtonVOs = {
   CustomerService: entry('CUSTOMER_SERVICE', 'take_btn_contact_service', 21, gold),
   ImmediatePay: entry('IMMEDIATE_PAY', 'take_pay_order', 22, gold),
   ConfirmPickUpTea: entry('CONFIRM_PICK_UP_TEA', 'take_btn_sign', 23, gold),
-  PickUpTeaCode: entry('PICK_UP_TEA_CODE', () => orderTexts.btnPickupCode, 24, gold),
+  PickUpTeaCode: entry('PICK_UP_TEA_CODE', () => orderTexts.pickupCode, 24, gold),
 };
 
 export type OrderStateButtonId =

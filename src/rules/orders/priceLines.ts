@@ -105,7 +105,7 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   const title = payers.join('+') || texts.take_del_banlace;
   const isBack = isPaidBack(order);
   return {
-    title: isBack ? LangStore.template(orderTexts.orderBalanceBack, { payers: title }) : title,
+    title: isBack ? LangStore.template(orderTexts.balanceBack, { payers: title }) : title,
     price: money(isBack ? sum : -sum, currencyOf(order), 'cents'),
     hasGift,
   };

@@ -21,15 +21,15 @@ export const PickUpTeaCodeModal = observer((props: Props) => {
     <Box
       hasCross
       closesBeside
-      name={orderTexts.btnPickupCode}
+      name={orderTexts.pickupCode}
       style={styles.card}
       onClose={onCloseClick}
     >
       <Text role="heading" style={styles.title}>
-        {orderTexts.codeTitle}
+        {orderTexts.pickupCodeTitle}
       </Text>
       <Text style={styles.number}>{pickupTeaNum}</Text>
-      <Text style={styles.hint}>{orderTexts.codeHint}</Text>
+      <Text style={styles.hint}>{orderTexts.pickupCodeHint}</Text>
       <View style={styles.code}>
         {!!qrcodeUrl && <PlainImage uri={qrcodeUrl} style={styles.code} />}
       </View>

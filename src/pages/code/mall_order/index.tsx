@@ -99,7 +99,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   private leave() {
-    tell(orderTexts.orderNoNumber);
+    tell(orderTexts.noNumber);
     this.after(1000, this.goBack);
   }
 

@@ -25,7 +25,7 @@ export const CombinedOrderView = observer((props: Props) => {
   const { zolveaOrder, mallOrder, owner, logisticsInfo } = props;
   const texts = useLang('code');
   const part = (number: number) => (
-    <Text style={styles.tag}>{LangStore.template(orderTexts.orderPartNumber, { number })}</Text>
+    <Text style={styles.tag}>{LangStore.template(orderTexts.partNumber, { number })}</Text>
   );
   return (
     <>
@@ -37,7 +37,7 @@ export const CombinedOrderView = observer((props: Props) => {
       >
         <TeaOrderBody order={zolveaOrder} owner={owner} contactService={false} />
       </DetailCard>
-      <DetailCard title={orderTexts.orderPartByMail} end={part(2)}>
+      <DetailCard title={orderTexts.partByMail} end={part(2)}>
         <MallOrderBody mallOrder={mallOrder} logisticsInfo={logisticsInfo} />
       </DetailCard>
     </>

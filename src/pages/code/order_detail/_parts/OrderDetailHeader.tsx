@@ -173,8 +173,8 @@ const CounterCode = observer(({ orderInfo, orderState }: Props) => {
   if (orderState.statusType !== 'WAIT_BUYER_CONFIRM_GOODS' || !code) return null;
   return (
     <View style={styles.code}>
-      <Text style={styles.codeText}>{orderTexts.qrcodeTip}</Text>
-      <View role="img" aria-label={orderTexts.btnPickupCode}>
+      <Text style={styles.codeText}>{orderTexts.counterCodeHint}</Text>
+      <View role="img" aria-label={orderTexts.pickupCode}>
         <PlainImage uri={code} style={styles.codePicture} />
       </View>
     </View>

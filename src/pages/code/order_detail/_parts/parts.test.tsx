@@ -170,7 +170,9 @@ describe('the rider', () => {
     expect(says('DISPATCHED')).toEqual([[200, 'Rider on the way >'], customer]);
     const wait = { orderId: '1', totalCups: 0, totalOrders: 0, mins: 5 };
     const { markers } = rideView({ ...ride('DISPATCHED', 900), wait });
-    expect(markers[0]?.callout?.content).toMatch(/^Rider within 900m >\nExpected \d\d:\d\d at your door$/);
+    expect(markers[0]?.callout?.content).toMatch(
+      /^Rider within 900m >\nExpected \d\d:\d\d at your door$/,
+    );
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
   });
 
