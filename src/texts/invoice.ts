@@ -13,13 +13,13 @@ export const invoiceTexts = ownTexts({
     'en-US': 'Request an invoice',
     'ja-JP': '領収書の申請',
   },
-  pleaseFillEmail: {
+  noEmail: {
     'zh-CN': '请填写电子邮箱',
     'zh-HK': '請填寫電郵地址',
     'en-US': 'Please enter your email address',
     'ja-JP': 'メールアドレスを入力してください',
   },
-  taxnumFormat: {
+  taxNumberFormat: {
     'zh-CN': '请填写18位数字或大写公司税号',
     'zh-HK': '請填寫18位數字或大楷公司稅號',
     'en-US': 'The tax number has 18 digits or capitals',
@@ -33,7 +33,7 @@ export const invoiceTexts = ownTexts({
     'ja-JP':
       '応答がありませんが、送信済みの可能性があります。メールをご確認のうえ、届いていない場合は再送してください',
   },
-  submitHint: {
+  comesByEmail: {
     'zh-CN': '发票会发送到您填写的邮箱',
     'zh-HK': '發票會發送至您填寫的電郵',
     'en-US': 'Your invoice will come by email',

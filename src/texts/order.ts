@@ -214,26 +214,26 @@ export const orderTexts = ownTexts({
     'en-US': 'Tracking number: <@number@>',
     'ja-JP': '送り状番号：<@number@>',
   },
-  nextStep: {
+  refundNextStep: {
     'zh-CN': '通常几分钟内有审核结果，通过后款项原路退回',
     'zh-HK': '通常幾分鐘內有審核結果，獲批後款項會退回原付款方式',
     'en-US':
       'We usually decide within minutes. Once approved, your money goes back the way you paid',
     'ja-JP': '通常、数分で審査の結果が出ます。承認後、お支払い方法に返金します',
   },
-  feedback: {
+  refundFeedback: {
     'zh-CN': '审核反馈',
     'zh-HK': '審核回覆',
     'en-US': 'Our reply',
     'ja-JP': '審査の結果について',
   },
-  photo: {
+  refundPhoto: {
     'zh-CN': '照片',
     'zh-HK': '相片',
     'en-US': 'Photo',
     'ja-JP': '写真',
   },
-  drawnBefore: {
+  refundDrawnBefore: {
     'zh-CN': '免单金额（已退回）',
     'zh-HK': '免單金額（已退回）',
     'en-US': 'Free share (already refunded)',

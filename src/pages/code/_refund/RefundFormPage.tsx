@@ -163,7 +163,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
               onImgsChoose={this.choosePictures}
             />
           </Block>
-          <Text style={styles.next}>{orderTexts.nextStep}</Text>
+          <Text style={styles.next}>{orderTexts.refundNextStep}</Text>
         </Blocks>
         <Foot>
           <Button aria-disabled={isWaiting} text={texts.common_submit} onPress={submit} />

@@ -185,6 +185,15 @@ test.each([
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
+test.each(['上午09:05', '下午15:30'])('Chinese readers see that a reply came %s', async (time) => {
+  const reply = [{ reply: '欢迎再来', replied_at: `2026-12-24 ${time.slice(2)}:00` }];
+  standIn().switches.answer({ path: comment, data: { is_reply: 1, reply } });
+  const page = new EvaluationDetailPage({ orderId: order.id });
+  pages.push(page);
+  await showPage(page, 'zh-CN');
+  expect(screen.getByText(time)).toBeOnTheScreen();
+});
+
 test('a review of which little is known has the shop’s reply all the same', async () => {
   const reply = [{ reply: 'See you soon', reply_images: null }];
   standIn().switches.answer({ path: comment, data: { is_reply: '1', reply } });

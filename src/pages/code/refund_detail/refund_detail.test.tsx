@@ -68,7 +68,10 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   [
     'to be sent back',
     { refund_status: 'AGREE_REFUND_REQUEST', closeRemainTime: 90_061_900 },
-    ['Approved. Please return the item', '1d 1h 1m 1s'],
+    [
+      'Approved. Please return the item',
+      'Send it back within 1d 1h 1m 1s and add the tracking number',
+    ],
   ],
   [
     'to be sent back at any time',

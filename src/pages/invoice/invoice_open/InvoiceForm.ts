@@ -76,7 +76,7 @@ export class InvoiceForm {
       ...(!textOf('invoiceTitle').trim() && { invoiceTitle: noTitle }),
       ...(isCompany &&
         !textOf('companyNumber').trim() && { companyNumber: 'invoice_please_input_taxnum' }),
-      ...(!textOf('email').trim() && { email: 'pleaseFillEmail' }),
+      ...(!textOf('email').trim() && { email: 'noEmail' }),
     };
   }
 
@@ -87,7 +87,8 @@ export class InvoiceForm {
   @computed private get problems(): Partial<Record<Field, keyof Words>> {
     const { isCompany, textOf } = this;
     return {
-      ...(isCompany && !isTaxNumber(textOf('companyNumber')) && { companyNumber: 'taxnumFormat' }),
+      ...(isCompany &&
+        !isTaxNumber(textOf('companyNumber')) && { companyNumber: 'taxNumberFormat' }),
       ...(!isEmail(textOf('email')) && { email: 'invoice_open_email_format_warm' }),
       ...this.missing,
     };

@@ -28,7 +28,7 @@ export default class OpenInvoiceSuccessPage extends Page {
         <Text role="heading" style={styles.title}>
           {texts.invoice_submit_success}
         </Text>
-        <Text style={styles.text}>{invoiceTexts.submitHint}</Text>
+        <Text style={styles.text}>{invoiceTexts.comesByEmail}</Text>
         <Button
           text={texts.invoice_check_open_log}
           onPress={() => Navigator.redirect(routes.invoiceOpenLog)}

@@ -10,7 +10,7 @@ import { orderTexts } from '#/texts/order';
 export const RefundFeedback = observer(({ reason, date }: { reason?: string; date?: string }) => {
   if (!reason) return null;
   return (
-    <Block title={orderTexts.feedback}>
+    <Block title={orderTexts.refundFeedback}>
       <View style={styles.card}>
         <Text style={styles.reason}>{reason}</Text>
         <Text style={styles.date}>{date}</Text>

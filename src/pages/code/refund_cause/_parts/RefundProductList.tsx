@@ -19,7 +19,7 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
     refund;
   const amount = (value: Amount = 0) => money(value, currency_type, 'sent');
   const next = {
-    WAIT_EXAMINE: orderTexts.nextStep,
+    WAIT_EXAMINE: orderTexts.refundNextStep,
     REFUNDED: texts.refund_small_text1,
   };
   const note = status && status in next && next[status as keyof typeof next];
@@ -50,7 +50,10 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
           <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
         )}
         {Number(drawnFee ?? 0) !== 0 && (
-          <LabelValueRow leftText={orderTexts.drawnBefore} rightText={amount(`-${drawnFee}`)} />
+          <LabelValueRow
+            leftText={orderTexts.refundDrawnBefore}
+            rightText={amount(`-${drawnFee}`)}
+          />
         )}
         {note && <Text style={styles.note}>{note}</Text>}
       </View>

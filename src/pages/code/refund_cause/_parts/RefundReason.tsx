@@ -28,7 +28,7 @@ export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord })
           {urls.map((currentUrl, index) => (
             <Tappable
               key={currentUrl}
-              aria-label={`${orderTexts.photo} ${index + 1}`}
+              aria-label={`${orderTexts.refundPhoto} ${index + 1}`}
               onPress={() => void previewImage({ urls, currentUrl })}
             >
               <PlainImage uri={currentUrl} style={styles.picture} />
