@@ -16,7 +16,8 @@ async function openOrders(address: string) {
 async function tick(page: Page, count: number) {
   const orders = page.getByRole('checkbox', { name: /￥/ });
   for (let index = 0; index < count; index += 1) await orders.nth(index).click();
-  return page.getByText(/^合计/).innerText();
+  // What they come to stands below the list.
+  return page.getByText(/^￥/).last().innerText();
 }
 
 async function write(page: Page, texts: Record<string, string>) {
@@ -48,7 +49,7 @@ test('three orders come on one company invoice; a wrong address is mended', asyn
   await button(page, /^饮品订单开票/).click();
   const total = Number.parseInt((await tick(page, 3)).replace(/\D+/, ''), 10);
   await button(page, '下一步').click();
-  await page.getByText('3笔订单，1张发票').waitFor();
+  await page.getByText('3个订单，1张发票').waitFor();
   await write(page, { ...company, 电子邮箱: 'lin@work' });
   await button(page, '提交').click();
   await page.getByText('邮箱格式错误').waitFor();
@@ -86,7 +87,7 @@ test('the messenger’s service puts a company’s orders on one invoice, if the
   const answer = (said: string) => tapInTurn(page, '下一步', '继续', said);
   await answer('拒绝');
   await answer('允许');
-  await page.getByText('已选0笔').waitFor();
+  await page.getByText('0个订单').waitFor();
   expect(await orders.first().getAttribute('aria-label')).not.toBe(first);
   await page.goBack();
   await button(page, '开票历史').click();
