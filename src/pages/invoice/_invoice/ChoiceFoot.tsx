@@ -59,10 +59,15 @@ export const ChoiceFoot = observer(
             />
           </Text>
           {total !== undefined && (
-            <View style={styles.total}>
-              <Text style={textStyles.text}>{words.total}</Text>
-              <Text style={styles.sum}>{money(total, 'CNY', total ? 'cents' : 'short')}</Text>
-            </View>
+            <Text style={textStyles.text}>
+              <MarkedText
+                text={together(
+                  words.total,
+                  marked('sum', money(total, 'CNY', total ? 'cents' : 'short')),
+                )}
+                marks={{ sum: { style: styles.sum } }}
+              />
+            </Text>
           )}
           <Text style={[textStyles.note, styles.hint]}>{words.hint}</Text>
         </View>
@@ -94,7 +99,6 @@ const styles = createStyles({
   foot: { gap: 10 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   count: { fontWeight: '600', color: colors.link },
-  total: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
   hint: { flex: 1, textAlign: 'right' },
   sum: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
   all: { flexDirection: 'row', alignItems: 'center', gap: 8 },
