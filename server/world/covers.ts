@@ -67,7 +67,7 @@ const themes: Theme[] = [
   {
     no: 'T1',
     kind: 'nebbix',
-    name: words('Nebbix俱乐部', 'Nebbix俱樂部', 'Nebbix Club', 'Nebbix クラブ'),
+    name: words('Nebbix俱乐部', 'Nebbix俱樂部', 'Nebbix Club', 'Nebbixクラブ'),
     covers: named('N', club, 1),
   },
   {

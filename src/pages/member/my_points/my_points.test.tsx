@@ -26,21 +26,21 @@ const record: PointsRecord = {
 const tea = `${routes.teaOrderDetail}?orderNo=N1`;
 
 test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
-  [{}, 'Spent ￥18', 'Coast Park', 18, [tea]],
+  [{}, 'Spent 18 yuan', 'Coast Park', 18, [tea]],
   [{ method: 2, scoreChange: -3 }, 'Promotion', 'Coast Park', -3, []],
   [{ method: 3 }, 'Points returned', 'Points mall', 18, [routes.myExchange]],
   [{ method: 4 }, 'For your help', '', 18, []],
   [{ method: 8 }, '', 'Coast Park', 18, []],
   // At a till.
-  [{ orderNo: '' }, 'Spent ￥18', 'Coast Park', 18, []],
-  [{ method: 10, payment: 0 }, 'Refunded ￥0', 'Coast Park', -18, [tea]],
+  [{ orderNo: '' }, 'Spent 18 yuan', 'Coast Park', 18, []],
+  [{ method: 10, payment: 0 }, 'Refunded 0 yuan', 'Coast Park', -18, [tea]],
   [{ method: 11 }, 'Gift redeemed', 'Points mall', -18, [routes.myExchange]],
-  [{ method: 12 }, 'Refunded ￥18', 'Coast Park', -18, []],
+  [{ method: 12 }, 'Refunded 18 yuan', 'Coast Park', -18, []],
   [{ method: 17 }, 'Card cover', 'Coast Park', -18, [routes.themeManagement]],
-  [{ client: 6 }, 'Spent ￥18', 'Zolvea Store', 18, [`${routes.mallOrderDetail}?orderNo=N1`]],
+  [{ client: 6 }, 'Spent 18 yuan', 'Zolvea Store', 18, [`${routes.mallOrderDetail}?orderNo=N1`]],
   [
     { sourceType: 'MemberCardRecord' },
-    'Spent ￥18',
+    'Spent 18 yuan',
     'Coast Park',
     18,
     [tea, routes.purchaseCardRecord],
@@ -87,7 +87,7 @@ test('an order brings points, and takes them along when it is cancelled', async 
   const page = new MyPointsPage({});
   await showPage(page);
   expect(screen.getByText('232')).toBeOnTheScreen();
-  fireEvent.press(screen.getByText('Spent ￥32'));
+  fireEvent.press(screen.getByText('Spent 32 yuan'));
   expect(opened).toEqual([`to ${routes.teaOrderDetail}?orderNo=${no}`]);
   orders.cancel(order);
   await act(async () => {
@@ -95,13 +95,13 @@ test('an order brings points, and takes them along when it is cancelled', async 
     await settled();
   });
   expect(screen.getByText('200')).toBeOnTheScreen();
-  expect(screen.getByText('Refunded ￥32')).toBeOnTheScreen();
+  expect(screen.getByText('Refunded 32 yuan')).toBeOnTheScreen();
 
   // Nothing of it is left for the next customer, even if the server says nothing.
   standIn().switches.answer({ path: '/api/service-member/vip/member', status: 500, times: 9 });
   signIn({ phone: '13800000002' });
   await act(settled);
-  expect(screen.queryByText('Refunded ￥32')).toBeNull();
+  expect(screen.queryByText('Refunded 32 yuan')).toBeNull();
   page.dispose();
   jest.restoreAllMocks();
 });
