@@ -16,7 +16,8 @@ async function openOrders(address: string) {
 async function tick(page: Page, count: number) {
   const orders = page.getByRole('checkbox', { name: /￥/ });
   for (let index = 0; index < count; index += 1) await orders.nth(index).click();
-  return page.getByText(/^合计/).innerText();
+  // What they come to stands below the list.
+  return page.getByText(/^￥/).last().innerText();
 }
 
 async function write(page: Page, texts: Record<string, string>) {
