@@ -93,14 +93,14 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   const days = page.getByRole('tab', { name: /\d月\d+日/ });
   await days.nth(1).click();
   await page.getByRole('radio', { name: '12:30' }).click();
-  await button(page, /12:30送达/).waitFor();
+  await button(page, /12:30 送达/).waitFor();
   await button(page, /^Zolvea券/).click();
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
   // 22 + 24 + 16, and 3 for the bag that keeps them cool.
   await page.getByText('￥65').last().waitFor();
   await page.reload();
-  await button(page, /12:30送达/).waitFor();
+  await button(page, /12:30 送达/).waitFor();
   await page.getByText('￥65').last().waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').click();
