@@ -22,7 +22,7 @@ export const AgreementTick = ({ text, name, hasAgreed, onAgree, onRead }: Props)
     <View style={styles.line}>
       <RoundCheckBox checked={hasAgreed} name={name} onChange={onAgree} />
       <Text style={styles.text}>
-        <MarkedText text={text} marks={{ link, charter: link }} />
+        <MarkedText text={text} marks={{ link }} />
       </Text>
     </View>
   );

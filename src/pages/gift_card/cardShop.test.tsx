@@ -149,12 +149,24 @@ test('whose card isn’t sold any more is shown others', async () => {
   expect(screen.getByRole('button', { name: 'See other cards' })).toBeOnTheScreen();
 });
 
+test('whoever buys a card agrees to two documents, and can read both', async () => {
+  await offer(cake);
+  const [use, charter] = ['Zolvea gift card terms', 'Zolvea card service rules'];
+  const sentence = `By buying a card, you agree to the ${use} and the ${charter}`;
+  expect(screen.getByText(sentence)).toBeOnTheScreen();
+  await press(use, 'link');
+  await press(charter, 'link');
+  const titles = opened.map((page) => new URLSearchParams(page.split('?')[1]).get('title'));
+  expect(titles).toEqual([use, charter]);
+});
+
 test('a payment that was cancelled can be made after all; two taps buy one card', async () => {
   await offer(strawberry);
   await press(/￥110/, 'radio');
   expect(screen.getByText(/￥10 on us/)).toBeOnTheScreen();
   await press('Buy for ￥100');
   await press('取消');
+  expect(feedbackState.shown?.title).toBe('Purchase cancelled');
   await pass(900);
   await press('Buy for ￥100');
   expect([orders(), cards(), opened]).toEqual([1, [], []]);
