@@ -7,7 +7,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles } from '#/kit/type';
-import { labelled } from '#/lang/phrases';
+import { labelText } from '#/lang/phrases';
 import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -47,7 +47,7 @@ export const UserAddress = observer((props: Props) => {
         <Text style={textStyles.item}>{place || missing}</Text>
         {!!name && (
           <Text style={textStyles.text}>
-            {receiver ? labelled(receiver, `${name} ${phone}`) : receiverText(mallAddress ?? {})}
+            {receiver ? labelText(receiver, `${name} ${phone}`) : receiverText(mallAddress ?? {})}
           </Text>
         )}
       </View>

@@ -30,10 +30,6 @@ export const together = (...pieces: (string | number | undefined)[]) =>
       .reduce((text, next) => text + (needsGap(bare(text), bare(next)) ? ' ' : '') + next, ''),
   );
 
-/** "兑换时间：12:30", "Redeemed: 12:30" */
-export const labelled = (label: string | undefined, value: string | number | undefined) =>
-  LangStore.template(commonTexts.labelled, { label: label ?? '', value: value ?? '' });
-
 /** Of a price at 8.5 tenths: "8.5折", "15% off". */
 export function discountText(tenths: number) {
   const percent = round(100 - tenths * 10, 1);

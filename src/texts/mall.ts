@@ -58,8 +58,8 @@ export const mallTexts = ownTexts({
   couponDiscount: {
     'zh-CN': '',
     'zh-HK': '',
-    'en-US': '<@discount@> at the checkout',
-    'ja-JP': 'お会計で<@discount@>',
+    'en-US': '<@discount@>% off at the checkout',
+    'ja-JP': 'お会計で<@discount@>%オフ',
   },
   sureMinutes: {
     'zh-CN': '<@minutes@>分钟<@seconds@>秒',

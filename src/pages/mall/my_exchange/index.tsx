@@ -14,7 +14,7 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
-import { labelled, marked, together } from '#/lang/phrases';
+import { labelText, marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { mallTexts } from '#/texts/mall';
 import { askTens } from '../_mall/askTens';
@@ -58,7 +58,7 @@ export default class PointsMallExchangesPage extends Page {
           {score !== undefined && (
             <Text style={styles.score}>{together(score, texts.common_points)}</Text>
           )}
-          <Text style={textStyles.note}>{labelled(texts.mall_exchange_time, exchange_time)}</Text>
+          <Text style={textStyles.note}>{labelText(texts.mall_exchange_time, exchange_time)}</Text>
         </GiftLine>
         {isSent && this.parcel(record)}
         {mall_type === mallTypes.Fictitious && (

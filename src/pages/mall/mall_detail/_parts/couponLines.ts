@@ -1,6 +1,6 @@
 import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { LangStore } from '#/lang/langStore';
-import { discountText } from '#/lang/phrases';
+import { discountSentence } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { periodText } from '#/pages/mall/_mall/periodText';
 import { mallTexts } from '#/texts/mall';
@@ -44,11 +44,10 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
       goods(texts.mall_detail_discount_object, cname),
       line(
         texts.mall_detail_discount_power,
-        mallTexts.couponDiscount
-          ? filled(mallTexts.couponDiscount, {
-              discount: discount && discountText(Number(discount)),
-            })
-          : filled(texts.mall_detail_discount, { discount }),
+        discount &&
+          discountSentence(mallTexts.couponDiscount, texts.mall_detail_discount, {
+            discount: Number(discount),
+          }),
       ),
     ],
     4: [line(texts.mall_detail_first_create, texts.mall_detail_first_content)],

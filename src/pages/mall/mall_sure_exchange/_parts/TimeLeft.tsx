@@ -5,7 +5,7 @@ import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { labelled } from '#/lang/phrases';
+import { labelText } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 import { mallTexts } from '#/texts/mall';
 import { Warning } from './Warning';
@@ -41,7 +41,7 @@ export const TimeLeft = observer(({ until, isBusy, onLeave }: Props) => {
     : LangStore.template(mallTexts.sureMinutes, { minutes: Math.floor(left / minute), seconds });
   return (
     <Text role="timer" style={[styles.bar, isShort && styles.short]}>
-      {labelled(texts.mall_sure_exchange_time, time)}
+      {labelText(texts.mall_sure_exchange_time, time)}
     </Text>
   );
 });
