@@ -23,7 +23,7 @@ export const goodsTexts = ownTexts({
     'zh-CN': '购物袋中已有<@count@>件',
     'zh-HK': '購物袋中已有<@count@>件',
     'en-US': '<@count@> in your bag',
-    'ja-JP': 'カートに<@count@>点あります',
+    'ja-JP': 'カートに<@count@>点',
   },
   discountCaption: {
     'zh-CN': '优惠',
