@@ -59,11 +59,11 @@ test('no text has a plural without a number', () => {
   expect(among(texts, isWrong)).toEqual([]);
 });
 
-/** But between a day and its hour. */
+/** But between a day and its hour, and before the amount on a button that pays it. */
 test('Chinese and Japanese have no gap beside Latin letters, numbers and values', () => {
   const isWrong = (text = '', language = '') =>
     language !== 'en-US' &&
-    /(?!日 )[ぁ-ヿ一-鿿] ([A-Za-z\d￥]|<@)|([A-Za-z\d%]|@>) [ぁ-ヿ一-鿿]/.test(text);
+    /(?!日 |[付款] )[ぁ-ヿ一-鿿] ([A-Za-z\d￥]|<@)|([A-Za-z\d%]|@>) [ぁ-ヿ一-鿿]/.test(text);
   const faults = texts.flatMap(({ key, wording }) =>
     languages.filter((one) => isWrong(wording[one], one)).map((one) => `${key} ${one}`),
   );
