@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import type { Amount } from '#/api/records/order';
 import type { PartyBill } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
-import { marked, together } from '#/lang/phrases';
+import { clausesText, marked, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { billCurrency } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
@@ -21,22 +22,17 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
   const [isTellingRules, setIsTellingRules] = useState(false);
   const { payment = 0, discountFee = 0 } = bill;
   const currency = billCurrency(bill, bill.city_code);
-  const price = money(payment, currency, 'cents');
-  const saved = money(discountFee, currency, 'cents');
+  const price = (amount: Amount) => money(amount, currency, 'cents');
+  const total = clausesText(
+    discountFee !== 0 && together(sett_pay_hava_discount, price(discountFee)),
+    together(sett_zolvea_pay_madal_total, marked('price', price(payment))),
+  );
   return (
     <View style={styles.block}>
       <PriceRows bill={bill} />
-      <View style={styles.total}>
-        {discountFee !== 0 && (
-          <Text style={textStyles.text}>{together(sett_pay_hava_discount, saved)}</Text>
-        )}
-        <Text style={textStyles.text}>
-          <MarkedText
-            text={together(sett_zolvea_pay_madal_total, marked('price', price))}
-            marks={{ price: { style: textStyles.title } }}
-          />
-        </Text>
-      </View>
+      <Text style={styles.total}>
+        <MarkedText text={total} marks={{ price: { style: textStyles.title } }} />
+      </Text>
       <Tappable
         role="link"
         hitSlop={12}
@@ -52,13 +48,7 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
 
 const styles = createStyles({
   block: { gap: 10 },
-  total: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'baseline',
-    justifyContent: 'flex-end',
-    columnGap: 12,
-  },
+  total: { ...type.text, textAlign: 'right' },
   rules: { alignSelf: 'flex-end' },
   link: { ...type.note, color: colors.link },
 });
