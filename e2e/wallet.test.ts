@@ -29,7 +29,7 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
   await page.getByText('￥80').waitFor();
 
   await openLink(page, '/pages/wallet/expenses_record/index');
-  await page.getByText('Zolvea钱包 · 充值', { exact: true }).waitFor();
+  await page.getByText('Zolvea钱包充值', { exact: true }).waitFor();
   // The gift cards pay first, and keep a record of their own.
   expect(await page.getByText(/^[+-]￥/).allTextContents()).toEqual(['-￥20', '+￥5', '+￥100']);
 
