@@ -40,6 +40,7 @@ test('a line ends between Japanese words only; other languages have their spaces
 
 test.each([
   [{ name: 'Li', sex: 'female', phone: '138' }, 'Li (Ms) 138'],
+  [{ name: '李悦', phone: '138' }, '李悦 (Mr) 138'],
   [{ phone: '138' }, '138'],
   [{ name: 'Li' }, 'Li (Mr)'],
   [{}, ''],

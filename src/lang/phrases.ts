@@ -19,7 +19,7 @@ const bare = (text: string) => text.replace(/<#>(\{.*?\}=>)?/g, '');
 const needsGap = (text: string, next: string) =>
   spokenLanguage() === 'en-US'
     ? (/[a-z\d,;:.?!)%]$/i.test(text) && /^[\p{L}\d(￥$]/u.test(next)) ||
-      (/\p{L}$/u.test(text) && /^[a-z]/i.test(next))
+      (/\p{L}$/u.test(text) && /^\(?[a-z]/i.test(next))
     : /[a-z\d,;:.?!)%]$/i.test(text) && /^\(?[a-z\d]/i.test(next);
 
 /** A sentence in several pieces, one behind the other: "3单", "订单1"; "3 orders", "Order 1". */
