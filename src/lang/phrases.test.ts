@@ -81,6 +81,8 @@ test.each([
   async (currency, least, rest) => {
     await LangStore.setLang('zh-CN');
     expect(amountSentence('满￥<@total@>起送', { total: 1254 }, currency)).toBe(least);
+    const unit = currency === 'CNY' ? '满1254元起送' : least;
+    expect(amountSentence('满<@total@>元起送', { total: 1254 }, currency)).toBe(unit);
     expect(amountSentence('满HKD<@total@>起送', { total: 80 }, 'HKD')).toBe('满HKD80起送');
     expect(restToPay(5.5, currency)).toBe(rest);
   },

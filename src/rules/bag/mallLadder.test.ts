@@ -20,3 +20,10 @@ test.each([
   const texts = LangStore.getLang('', 'index');
   expect(judgeMallFusionActivityTip(texts, ladder, selected)).toEqual({ tip, showAddMore });
 });
+
+test('Chinese counts what is left of the price in tenths', async () => {
+  await LangStore.setLang('zh-CN');
+  const texts = LangStore.getLang('', 'index');
+  const { tip } = judgeMallFusionActivityTip(texts, ladder, 2);
+  expect(tip).toBe('满2件享9折，再买2件享8折');
+});
