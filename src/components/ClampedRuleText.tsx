@@ -6,7 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
-import { commonTexts } from '#/texts/common';
+import { couponTexts } from '#/texts/coupon';
 
 interface Props {
   text: string;
@@ -40,7 +40,7 @@ export const ClampedRuleText = observer(({ text, title }: Props) => {
       </View>
       {isCut && (
         <Text role="link" style={styles.more} onPress={readAll}>
-          {commonTexts.more}
+          {couponTexts.more}
         </Text>
       )}
     </View>

@@ -4,7 +4,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
-import { commonTexts } from '#/texts/common';
+import { goodsTexts } from '#/texts/goods';
 
 interface Props {
   image?: string;
@@ -26,7 +26,7 @@ type GoodsMark = 'markOffer' | 'markAddOn' | 'markSale' | 'markSet';
 /** Why it costs less: one character in Chinese, a short word elsewhere. */
 export const GoodsTag = observer(({ mark, size }: { mark: GoodsMark; size: number }) => (
   <View style={[styles.tag, { minWidth: size, height: size }]}>
-    <Text style={styles.tagWord}>{commonTexts[mark]}</Text>
+    <Text style={styles.tagWord}>{goodsTexts[mark]}</Text>
   </View>
 ));
 

@@ -13,7 +13,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { commonTexts } from '#/texts/common';
+import { shareTexts } from '#/texts/share';
 
 export interface ShareData {
   title?: string;
@@ -32,12 +32,12 @@ export const SharePlatform = { friend: 1, moments: 2, alipay: 4, weibo: 0 };
 const channels = [
   {
     platform: SharePlatform.friend,
-    label: () => commonTexts.shareFriend,
+    label: () => shareTexts.friend,
     icon: '/img/common/share_wx.png',
   },
   {
     platform: SharePlatform.moments,
-    label: () => commonTexts.shareMoments,
+    label: () => shareTexts.moments,
     icon: '/img/common/share_wx_firend.png',
   },
   {
@@ -47,7 +47,7 @@ const channels = [
   },
   {
     platform: SharePlatform.weibo,
-    label: () => commonTexts.shareWeibo,
+    label: () => shareTexts.weibo,
     icon: '/img/common/share_sina.png',
   },
 ] as const;

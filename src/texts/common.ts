@@ -1,12 +1,6 @@
 import { ownTexts } from './ownTexts';
 
 export const commonTexts = ownTexts({
-  noMoreQuestions: {
-    'zh-CN': '没有更多啦',
-    'zh-HK': '沒有更多啦',
-    'en-US': 'That’s all',
-    'ja-JP': 'これ以上ありません',
-  },
   outOfDate: {
     'zh-CN': '连接中断，内容可能不是最新',
     'zh-HK': '連線中斷，內容可能不是最新',
@@ -36,30 +30,6 @@ export const commonTexts = ownTexts({
     'zh-HK': '<@label@>：<@value@>',
     'en-US': '<@label@>: <@value@>',
     'ja-JP': '<@label@>：<@value@>',
-  },
-  payPhoneState: {
-    'zh-CN': '请先允许读取手机状态，再用此方式支付',
-    'zh-HK': '請先允許讀取手機狀態，再以此方式付款',
-    'en-US': "To pay this way, allow the app to read the phone's state",
-    'ja-JP': 'この方法で支払うには、電話の状態へのアクセスを許可してください',
-  },
-  payNoWechat: {
-    'zh-CN': '未安装微信，请换一种支付方式',
-    'zh-HK': '未安裝微信，請選擇其他付款方式',
-    'en-US': "WeChat isn't installed. Please choose another way to pay",
-    'ja-JP': 'WeChatがインストールされていません。別のお支払い方法をお選びください',
-  },
-  payNotBegun: {
-    'zh-CN': '付款没有在此处开始。请回到订单或结算页，重新付款',
-    'zh-HK': '付款並非在此開始。請返回訂單或結算頁，重新付款',
-    'en-US': 'No payment is under way here. Please start it from your order or the checkout',
-    'ja-JP': 'ここではお支払いが始まっていません。ご注文またはお会計の画面からお進みください',
-  },
-  payMissing: {
-    'zh-CN': '此版本暂不支持这种支付方式，请换一种',
-    'zh-HK': '此版本暫不支援這種付款方式，請選擇其他方式',
-    'en-US': "This version of the app can't pay this way. Please choose another way to pay",
-    'ja-JP': 'このバージョンではこのお支払い方法をご利用いただけません。別の方法をお選びください',
   },
   secondsLeft: {
     'zh-CN': '（<@seconds@>S）',
@@ -103,60 +73,6 @@ export const commonTexts = ownTexts({
     'en-US': 'No connection. Please check your network',
     'ja-JP': '通信できません。接続状況をご確認ください',
   },
-  shareFriend: {
-    'zh-CN': '微信',
-    'zh-HK': '微信',
-    'en-US': 'WeChat',
-    'ja-JP': 'WeChat',
-  },
-  shareMoments: {
-    'zh-CN': '朋友圈',
-    'zh-HK': '朋友圈',
-    'en-US': 'Moments',
-    'ja-JP': 'モーメンツ',
-  },
-  shareWeibo: {
-    'zh-CN': '新浪',
-    'zh-HK': '新浪',
-    'en-US': 'Weibo',
-    'ja-JP': 'Weibo',
-  },
-  maintained: {
-    'zh-CN': '功能维护中',
-    'zh-HK': '功能維護中',
-    'en-US': 'Unavailable right now',
-    'ja-JP': 'メンテナンス中',
-  },
-  payJpUnionpay: {
-    'zh-CN': '云闪付',
-    'zh-HK': '雲閃付',
-    'en-US': 'UnionPay',
-    'ja-JP': '銀聯（UnionPay）',
-  },
-  payJpLine: {
-    'zh-CN': 'LINE Pay',
-    'zh-HK': 'LINE Pay',
-    'en-US': 'LINE Pay',
-    'ja-JP': 'LINE Pay',
-  },
-  payJpPaypay: {
-    'zh-CN': 'PayPay',
-    'zh-HK': 'PayPay',
-    'en-US': 'PayPay',
-    'ja-JP': 'PayPay',
-  },
-  payJpCard: {
-    'zh-CN': '信用卡',
-    'zh-HK': '信用卡',
-    'en-US': 'Credit card',
-    'ja-JP': 'クレジットカード',
-  },
-  payJpApple: {
-    'zh-CN': 'Apple Pay',
-    'zh-HK': 'Apple Pay',
-    'en-US': 'Apple Pay',
-    'ja-JP': 'Apple Pay',
-  },
   customerService: {
     'zh-CN': '联系客服',
     'zh-HK': '聯絡客服',
@@ -198,35 +114,5 @@ export const commonTexts = ownTexts({
     'zh-HK': '我是一個彈出視窗',
     'en-US': 'This is a message',
     'ja-JP': 'お知らせです',
-  },
-  more: {
-    'zh-CN': '更多',
-    'zh-HK': '更多',
-    'en-US': 'Read more',
-    'ja-JP': '続きを読む',
-  },
-  markOffer: {
-    'zh-CN': '折',
-    'zh-HK': '折',
-    'en-US': 'Offer',
-    'ja-JP': '割引',
-  },
-  markAddOn: {
-    'zh-CN': '换',
-    'zh-HK': '換',
-    'en-US': 'Add-on',
-    'ja-JP': '特価',
-  },
-  markSale: {
-    'zh-CN': '抢',
-    'zh-HK': '搶',
-    'en-US': 'Sale',
-    'ja-JP': '先着',
-  },
-  markSet: {
-    'zh-CN': '惠',
-    'zh-HK': '惠',
-    'en-US': 'Deal',
-    'ja-JP': 'お得',
   },
 });

@@ -13,4 +13,10 @@ export const couponTexts = ownTexts({
     'en-US': 'What it covers',
     'ja-JP': '対象商品の詳細',
   },
+  more: {
+    'zh-CN': '更多',
+    'zh-HK': '更多',
+    'en-US': 'Read more',
+    'ja-JP': '続きを読む',
+  },
 });

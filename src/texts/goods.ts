@@ -193,4 +193,28 @@ export const goodsTexts = ownTexts({
     'en-US': 'Flash sale',
     'ja-JP': '先着セール',
   },
+  markOffer: {
+    'zh-CN': '折',
+    'zh-HK': '折',
+    'en-US': 'Offer',
+    'ja-JP': '割引',
+  },
+  markAddOn: {
+    'zh-CN': '换',
+    'zh-HK': '換',
+    'en-US': 'Add-on',
+    'ja-JP': '特価',
+  },
+  markSale: {
+    'zh-CN': '抢',
+    'zh-HK': '搶',
+    'en-US': 'Sale',
+    'ja-JP': '先着',
+  },
+  markSet: {
+    'zh-CN': '惠',
+    'zh-HK': '惠',
+    'en-US': 'Deal',
+    'ja-JP': 'お得',
+  },
 });

@@ -61,4 +61,10 @@ export const protocolTexts = ownTexts({
     'en-US': "Couldn't load",
     'ja-JP': '読み込めませんでした',
   },
+  noMoreQuestions: {
+    'zh-CN': '没有更多啦',
+    'zh-HK': '沒有更多啦',
+    'en-US': 'That’s all',
+    'ja-JP': 'これ以上ありません',
+  },
 });

@@ -8,7 +8,7 @@ import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
-import { commonTexts } from '#/texts/common';
+import { paymentTexts } from '#/texts/payment';
 
 interface Props {
   visible: boolean;
@@ -78,7 +78,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
         {name}
       </Text>
       {isClosed ? (
-        <Text style={textStyles.note}>{commonTexts.maintained}</Text>
+        <Text style={textStyles.note}>{paymentTexts.maintained}</Text>
       ) : (
         <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
       )}

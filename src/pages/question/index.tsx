@@ -7,7 +7,7 @@ import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { type } from '#/kit/type';
-import { commonTexts } from '#/texts/common';
+import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 import { FaqAnswerBlock } from './_question/FaqAnswerBlock';
 
@@ -34,7 +34,7 @@ export default class FaqPage extends DocumentPage<
     return (
       <>
         {data.map(this.group)}
-        {data.length > 0 && <NoMoreLine text={commonTexts.noMoreQuestions} />}
+        {data.length > 0 && <NoMoreLine text={protocolTexts.noMoreQuestions} />}
       </>
     );
   }

@@ -5,7 +5,7 @@ import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import type { Texts } from '#/lang/texts';
-import { commonTexts } from '#/texts/common';
+import { paymentTexts } from '#/texts/payment';
 
 export const PaymentId = {
   WECHAT: 'wechat',
@@ -115,13 +115,13 @@ export function paymentMethods(
       return [
         weChat(PaymentId.JAPAN_WECHAT, '/img/order/weixin-pay.png'),
         alipay(PaymentId.JAPAN_ALIPAY, '/img/order/alipay-pay.png'),
-        japanese(PaymentId.JAPAN_UNIONPAY, commonTexts.payJpUnionpay, 'unionpay'),
-        japanese(PaymentId.JAPAN_LINEPAY, commonTexts.payJpLine, 'linepay'),
-        japanese(PaymentId.JAPAN_PAYPAY, commonTexts.payJpPaypay, 'paypay'),
-        japanese(PaymentId.JAPAN_CARD, commonTexts.payJpCard, 'creditcard'),
+        japanese(PaymentId.JAPAN_UNIONPAY, paymentTexts.unionpay, 'unionpay'),
+        japanese(PaymentId.JAPAN_LINEPAY, paymentTexts.linePay, 'linepay'),
+        japanese(PaymentId.JAPAN_PAYPAY, paymentTexts.payPay, 'paypay'),
+        japanese(PaymentId.JAPAN_CARD, paymentTexts.card, 'creditcard'),
         ...(isAndroid()
           ? []
-          : [japanese(PaymentId.JAPAN_APPLEPAY, commonTexts.payJpApple, 'applepay')]),
+          : [japanese(PaymentId.JAPAN_APPLEPAY, paymentTexts.applePay, 'applepay')]),
       ];
   }
 }

@@ -1,6 +1,6 @@
 import { session } from '#/adapter/session';
 import { notInstalled } from '#/platform/simulatedDesk';
-import { commonTexts } from '#/texts/common';
+import { paymentTexts } from '#/texts/payment';
 
 export const PaymentResultCode = { SUCCESS: 0, CANCEL: 1, FAIL: 2, UNINSTALL: 3 } as const;
 const { SUCCESS, CANCEL, FAIL, UNINSTALL } = PaymentResultCode;
@@ -24,9 +24,9 @@ export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
 const cancelled = () => session().commonText('common_pay_cancel');
 const refused = () => session().commonText('common_pay_fail');
 const texts: Record<string, () => string | undefined> = {
-  [noWeChat.msg]: () => commonTexts.payNoWechat,
-  [noPhoneState.msg]: () => commonTexts.payPhoneState,
-  [notInstalled]: () => commonTexts.payMissing,
+  [noWeChat.msg]: () => paymentTexts.noWechat,
+  [noPhoneState.msg]: () => paymentTexts.phoneState,
+  [notInstalled]: () => paymentTexts.missing,
   cancel: cancelled,
   [pageEnds[0].msg]: cancelled,
   fail: refused,

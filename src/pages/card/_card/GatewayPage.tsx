@@ -9,7 +9,7 @@ import { Spinner } from '#/kit/Spinner';
 import { Page } from '#/pages/Page';
 import { WebView, type WebViewProps } from '#/platform/WebView';
 import { closeGateway, type Gateway, gatewayOf } from '#/store/payment/gateway';
-import { commonTexts } from '#/texts/common';
+import { paymentTexts } from '#/texts/payment';
 
 /** The address itself, or one below it: not one that only begins alike. */
 export const isAt = (address: string, place: string) =>
@@ -54,7 +54,7 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
   render() {
     const gateway = gatewayOf(this.params.ticket);
     const shown = gateway && this.read(gateway);
-    if (!shown) return <FailedPage reason={commonTexts.payNotBegun} />;
+    if (!shown) return <FailedPage reason={paymentTexts.notBegun} />;
     return (
       <View style={styles.page}>
         <WebView {...shown} onNavigate={this.watch} />

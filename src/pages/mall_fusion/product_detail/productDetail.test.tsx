@@ -63,7 +63,7 @@ test('goods say what they cost, where they go and at what freight, and are bough
   await open({ itemNo: '3011' });
   const texts = ['￥88.00', 'Oolong tea tin', '10% off for 2 or more', 'To Shenzhen'];
   for (const text of texts) expect(shown(text)).toBe(true);
-  expect(shown('Free from ￥99.00')).toBe(true);
+  expect(shown('Free from 99.00 yuan')).toBe(true);
   expect(page.onShareAppMessage()).toMatchObject({
     title: 'Oolong tea tin',
     path: '/pages/mall_fusion/product_detail/index?itemNo=3011',

@@ -1,0 +1,64 @@
+import { ownTexts } from './ownTexts';
+
+export const paymentTexts = ownTexts({
+  phoneState: {
+    'zh-CN': '请先允许读取手机状态，再用此方式支付',
+    'zh-HK': '請先允許讀取手機狀態，再以此方式付款',
+    'en-US': "To pay this way, allow the app to read the phone's state",
+    'ja-JP': 'この方法で支払うには、電話の状態へのアクセスを許可してください',
+  },
+  noWechat: {
+    'zh-CN': '未安装微信，请换一种支付方式',
+    'zh-HK': '未安裝微信，請選擇其他付款方式',
+    'en-US': "WeChat isn't installed. Please choose another way to pay",
+    'ja-JP': 'WeChatがインストールされていません。別のお支払い方法をお選びください',
+  },
+  notBegun: {
+    'zh-CN': '付款没有在此处开始。请回到订单或结算页，重新付款',
+    'zh-HK': '付款並非在此開始。請返回訂單或結算頁，重新付款',
+    'en-US': 'No payment is under way here. Please start it from your order or the checkout',
+    'ja-JP': 'ここではお支払いが始まっていません。ご注文またはお会計の画面からお進みください',
+  },
+  missing: {
+    'zh-CN': '此版本暂不支持这种支付方式，请换一种',
+    'zh-HK': '此版本暫不支援這種付款方式，請選擇其他方式',
+    'en-US': "This version of the app can't pay this way. Please choose another way to pay",
+    'ja-JP': 'このバージョンではこのお支払い方法をご利用いただけません。別の方法をお選びください',
+  },
+  maintained: {
+    'zh-CN': '功能维护中',
+    'zh-HK': '功能維護中',
+    'en-US': 'Unavailable right now',
+    'ja-JP': 'メンテナンス中',
+  },
+  unionpay: {
+    'zh-CN': '云闪付',
+    'zh-HK': '雲閃付',
+    'en-US': 'UnionPay',
+    'ja-JP': '銀聯（UnionPay）',
+  },
+  linePay: {
+    'zh-CN': 'LINE Pay',
+    'zh-HK': 'LINE Pay',
+    'en-US': 'LINE Pay',
+    'ja-JP': 'LINE Pay',
+  },
+  payPay: {
+    'zh-CN': 'PayPay',
+    'zh-HK': 'PayPay',
+    'en-US': 'PayPay',
+    'ja-JP': 'PayPay',
+  },
+  card: {
+    'zh-CN': '信用卡',
+    'zh-HK': '信用卡',
+    'en-US': 'Credit card',
+    'ja-JP': 'クレジットカード',
+  },
+  applePay: {
+    'zh-CN': 'Apple Pay',
+    'zh-HK': 'Apple Pay',
+    'en-US': 'Apple Pay',
+    'ja-JP': 'Apple Pay',
+  },
+});
