@@ -197,6 +197,16 @@ test('points that were spent in another window meanwhile aren’t spent again', 
   expect(asked('mall_product/exchange/')).toBe(0);
 });
 
+test('a gift that is withdrawn while the customer decides is said to be', async () => {
+  member();
+  await openGift(madeFirst.id);
+  await press('Redeem now');
+  standIn().world.gifts.change(madeFirst.id, { isOffered: false });
+  await press('Redeem');
+  expect(screen.getByText('This gift is no longer offered')).toBeOnTheScreen();
+  standIn().world.gifts.change(madeFirst.id, { isOffered: true });
+});
+
 test('nobody reads of a failure while the points may be spent', async () => {
   member();
   await openGift(madeFirst.id);
