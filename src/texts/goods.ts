@@ -25,7 +25,7 @@ export const goodsTexts = ownTexts({
     'en-US': '<@count@> in your bag',
     'ja-JP': 'カートに<@count@>点',
   },
-  discountCaption: {
+  discount: {
     'zh-CN': '优惠',
     'zh-HK': '優惠',
     'en-US': 'Offer',

@@ -1,7 +1,7 @@
 import { ownTexts } from './ownTexts';
 
 export const loginTexts = ownTexts({
-  modalTipAbroad: {
+  tipAbroad: {
     'zh-CN': '登录后即可下单、查看订单',
     'zh-HK': '登入後即可下單、查看訂單',
     'en-US': 'Log in to order and see your orders',

@@ -19,7 +19,7 @@ export const mallTexts = ownTexts({
     'en-US': '“<@name@>”\n<@count@> point(s)',
     'ja-JP': '「<@name@>」\n<@count@>ポイント',
   },
-  detailWholeGoods: {
+  allGoods: {
     'zh-CN': '适用商品详情',
     'zh-HK': '適用商品詳情',
     'en-US': 'All products it is for',
@@ -61,19 +61,19 @@ export const mallTexts = ownTexts({
     'en-US': '<@discount@>% off at the checkout',
     'ja-JP': 'お会計で<@discount@>%オフ',
   },
-  sureMinutes: {
+  minutesAndSeconds: {
     'zh-CN': '<@minutes@>分钟<@seconds@>秒',
     'zh-HK': '<@minutes@>分鐘<@seconds@>秒',
     'en-US': '<@minutes@> min <@seconds@> s',
     'ja-JP': '<@minutes@>分<@seconds@>秒',
   },
-  sureSeconds: {
+  seconds: {
     'zh-CN': '<@seconds@>秒',
     'zh-HK': '<@seconds@>秒',
     'en-US': '<@seconds@> s',
     'ja-JP': '<@seconds@>秒',
   },
-  sureNothing: {
+  nothingChosen: {
     'zh-CN': '没有待确认的礼品',
     'zh-HK': '沒有待確認的禮品',
     'en-US': 'There is no gift to confirm',

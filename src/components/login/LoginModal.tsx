@@ -67,9 +67,7 @@ const LoginSheet = observer(({ onClose, onLogin }: Props) => {
       <Text role="heading" style={styles.title}>
         {texts.login_modal_welcome}
       </Text>
-      <Text style={styles.subtitle}>
-        {isAbroad ? loginTexts.modalTipAbroad : texts.login_modal_tip}
-      </Text>
+      <Text style={styles.subtitle}>{isAbroad ? loginTexts.tipAbroad : texts.login_modal_tip}</Text>
       <LoginButtons onLogin={onLogin} />
       <AgreementLine />
     </View>

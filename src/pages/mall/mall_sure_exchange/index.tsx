@@ -178,7 +178,7 @@ export default class PointsMallConfirmExchangePage extends Page {
     const texts = this.texts('mall');
     if (!gift) {
       return (
-        <EmptyList picture="/img/my/coupons-empty.png" text={mallTexts.sureNothing}>
+        <EmptyList picture="/img/my/coupons-empty.png" text={mallTexts.nothingChosen}>
           <Button
             kind="second"
             size="medium"

@@ -34,7 +34,7 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
   });
   const goods = (title: string | undefined, ...about: Value[]): Line => ({
     ...line(title, ...about),
-    heading: mallTexts.detailWholeGoods,
+    heading: mallTexts.allGoods,
   });
   const benefits: Record<number, Line[]> = {
     0: [line(texts.mall_detail_cut, cut), line(texts.mall_detail_enough, enough)],

@@ -37,8 +37,11 @@ export const TimeLeft = observer(({ until, isBusy, onLeave }: Props) => {
   const isShort = left < minute;
   const seconds = left % minute;
   const time = isShort
-    ? LangStore.template(mallTexts.sureSeconds, { seconds })
-    : LangStore.template(mallTexts.sureMinutes, { minutes: Math.floor(left / minute), seconds });
+    ? LangStore.template(mallTexts.seconds, { seconds })
+    : LangStore.template(mallTexts.minutesAndSeconds, {
+        minutes: Math.floor(left / minute),
+        seconds,
+      });
   return (
     <Text role="timer" style={[styles.bar, isShort && styles.short]}>
       {labelText(texts.mall_sure_exchange_time, time)}

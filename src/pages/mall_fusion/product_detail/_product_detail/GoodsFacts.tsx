@@ -64,7 +64,7 @@ const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) =>
   );
   return (
     <Fact
-      label={goodsTexts.discountCaption}
+      label={goodsTexts.discount}
       tag={
         <View style={styles.tag}>
           <OfferTag text={goodsTexts.discountTag} />
