@@ -31,10 +31,4 @@ export const exchangeTexts = ownTexts({
     'en-US': 'Reading the photo…',
     'ja-JP': '読み取り中…',
   },
-  goMember: {
-    'zh-CN': '查看我的会员身份',
-    'zh-HK': '查看我的會員身份',
-    'en-US': 'View my membership',
-    'ja-JP': '会員情報を見る',
-  },
 });

@@ -13,7 +13,7 @@ export const memberTexts = ownTexts({
     'en-US': 'Buy and get free',
     'ja-JP': '購入特典',
   },
-  birthFirst: {
+  madeFirst: {
     'zh-CN': '免排队，优先制作',
     'zh-HK': '免排隊，優先製作',
     'en-US': 'Your drink is made first',
@@ -199,7 +199,7 @@ export const memberTexts = ownTexts({
       "Congratulations!\nYou've renewed Nebbix <@name@>. Your membership lasts until <@date@>",
     'ja-JP': 'おめでとうございます\nNebbix会員<@name@>を更新しました（<@date@>まで有効）',
   },
-  nebbixDoneLook: {
+  seeMembership: {
     'zh-CN': '查看我的会员身份',
     'zh-HK': '查看我的會員身份',
     'en-US': 'See my membership',
@@ -298,7 +298,7 @@ export const memberTexts = ownTexts({
     'en-US': 'News about your Nebbix benefits',
     'ja-JP': 'Nebbix会員特典のお知らせ',
   },
-  messageCenterNew: {
+  unread: {
     'zh-CN': '未读',
     'zh-HK': '未讀',
     'en-US': 'Unread',
@@ -311,7 +311,7 @@ export const memberTexts = ownTexts({
     'en-US': 'experience',
     'ja-JP': '',
   },
-  itemFail: {
+  rewardFailed: {
     'zh-CN': '领取奖励失败',
     'zh-HK': '未能領取獎賞',
     'en-US': "Couldn't claim your reward. Please try again later",

@@ -37,7 +37,7 @@ export const myTexts = ownTexts({
     'en-US': 'Tessivo gift card',
     'ja-JP': 'ギフトカード',
   },
-  memberNew: {
+  somethingNew: {
     'zh-CN': '有新内容',
     'zh-HK': '有新內容',
     'en-US': 'New',

@@ -27,7 +27,10 @@ export function giftRefusalText(answer: ApiResponse, texts: Texts<'mall'>) {
   return known[Number(answer.code)] ?? reasonOf(answer) ?? texts.mall_detail_exchange_error;
 }
 
-/** Why the points weren't taken for one that is sent home. Of an address, or of the customer, the server knows more than its code says. */
+/**
+ * Why the points weren't taken for one that is sent home. Of an address, or of the customer, the server knows more than
+ * its code says.
+ */
 export function refusalText(answer: ApiResponse, texts: Texts<'mall'>) {
   const known: Record<number, string | undefined> = {
     [refusals.soldOut]: texts.mall_sure_confirm_error_2001,

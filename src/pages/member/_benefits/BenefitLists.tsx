@@ -33,9 +33,7 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
             {row.badge && (
               <SquareTag
                 word={
-                  row.badge === 'first'
-                    ? memberTexts.birthFirst
-                    : texts.member_star_level1_privilege
+                  row.badge === 'first' ? memberTexts.madeFirst : texts.member_star_level1_privilege
                 }
                 bgColor={row.badge === 'first' ? colors.red : colors.gold}
               />

@@ -24,7 +24,7 @@ import { Block } from '#/kit/Block';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { together } from '#/lang/phrases';
+import { memberNameOf } from '#/pages/member/_benefits/benefits';
 import { Page } from '#/pages/Page';
 import { getStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
@@ -191,11 +191,8 @@ export default class MissionCenterPage extends Page {
     void this.claim(
       mission,
       () => receiveReward(mission.memberTask.taskId),
-      (received) => {
-        const ordinary = together('Vy', texts.common_member);
-        return (received && rewardText(received, ordinary)) || texts.common_success;
-      },
-      memberTexts.itemFail,
+      (received) => (received && rewardText(received, memberNameOf(0))) || texts.common_success,
+      memberTexts.rewardFailed,
     );
   };
 

@@ -60,7 +60,7 @@ const Counter = observer((props: CounterProps) => {
         ) : (
           <CountUpNumber end={value} style={styles.number} />
         )}
-        {isNew && <View role="img" aria-label={myTexts.memberNew} style={styles.dot} />}
+        {isNew && <View role="img" aria-label={myTexts.somethingNew} style={styles.dot} />}
       </View>
       <Text numberOfLines={2} style={styles.title}>
         {title}

@@ -43,12 +43,6 @@ import { codeProblem, isMistyped, isUnexplained, isUsed, photoProblem } from './
 const place = 'pages/member/exchange_code/exchange_area';
 
 /** Takes the code of a membership card, a coupon or a gift card, typed or photographed. */
-const maybeNames = {
-  coupon: 'maybeCoupon',
-  member: 'maybeMember',
-  giftCard: 'maybeGiftCard',
-} as const;
-
 export default class ExchangeAreaPage extends Page<
   RouteParams['/pages/member/exchange_code/exchange_area/index']
 > {
@@ -310,7 +304,7 @@ export default class ExchangeAreaPage extends Page<
 
   private renderWarning() {
     const { warning, maybeHas } = this;
-    const maybe = maybeHas && exchangeTexts[maybeNames[maybeHas]];
+    const maybe = maybeHas && exchangeTexts[exchangeKinds[maybeHas].maybe];
     return <CodeWarning warning={warning} maybe={maybe} onLook={this.look} />;
   }
 

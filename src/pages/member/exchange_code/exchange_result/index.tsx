@@ -13,7 +13,7 @@ import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
-import { exchangeTexts } from '#/texts/exchange';
+import { memberTexts } from '#/texts/member';
 import { like } from '#/utils/shape';
 
 const key = AppConfig.localStorageKeys.exchangeResult;
@@ -51,7 +51,7 @@ export default class ExchangeResultPage extends Page<
       <>
         <Button
           kind="second"
-          text={exchangeTexts.goMember}
+          text={memberTexts.seeMembership}
           onPress={() => Navigator.tab(routes.my)}
         />
         <Text style={styles.tip}>{texts.exchange_succ_tips}</Text>

@@ -40,9 +40,7 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
         </View>
         <View style={styles.line}>
           <Text style={styles.content}>{item.content}</Text>
-          {unread && (
-            <View role="img" aria-label={memberTexts.messageCenterNew} style={styles.dot} />
-          )}
+          {unread && <View role="img" aria-label={memberTexts.unread} style={styles.dot} />}
         </View>
       </Tappable>
     </SwipeRow>

@@ -103,7 +103,7 @@ export default class NebbixOpenResultPage extends Page {
           <Button
             kind="second"
             size="medium"
-            text={memberTexts.nebbixDoneLook}
+            text={memberTexts.seeMembership}
             style={styles.button}
             onPress={() => Navigator.tab(routes.my)}
           />

@@ -21,13 +21,11 @@ import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { getRnShadowStyle } from '#/kit/ShadowStyle';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
-import { together } from '#/lang/phrases';
+import { labelText, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { commonTexts } from '#/texts/common';
 import { exchangeTexts } from '#/texts/exchange';
 import {
   costsPoints,
@@ -256,10 +254,7 @@ export default class ThemePreviewPage extends Page<Params> {
     return (
       <Foot style={styles.bar}>
         <Text style={styles.status}>
-          {LangStore.template(commonTexts.labelled, {
-            label: texts.theme_current_cover,
-            value: this.status(cover, userLevel),
-          })}
+          {labelText(texts.theme_current_cover, this.status(cover, userLevel))}
         </Text>
         <Button
           kind="gold"

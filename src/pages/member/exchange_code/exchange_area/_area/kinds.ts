@@ -4,16 +4,19 @@ export const exchangeKinds = {
     title: 'exchange_title_coupon',
     placeholder: 'exchange_placeholder_coupon',
     picture: 'icon_exchange_coupon_new',
+    maybe: 'maybeCoupon',
   },
   member: {
     title: 'exchange_title_member',
     placeholder: 'exchange_placeholder_member',
     picture: 'icon_exchange_member',
+    maybe: 'maybeMember',
   },
   giftCard: {
     title: 'exchange_title_gift_card',
     placeholder: 'exchange_placeholder_giftCard_card_no',
     picture: 'icon_exchange_gift_card',
+    maybe: 'maybeGiftCard',
   },
 } as const;
 
