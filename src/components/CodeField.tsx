@@ -4,7 +4,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { InputBox } from '#/kit/InputBox';
 import { Tappable } from '#/platform/Tappable';
-import { addressTexts } from '#/texts/address';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   value: string;
@@ -26,7 +26,7 @@ export const CodeField = observer(({ onChange, children, ...props }: Props) => {
       onChangeText={(text) => onChange(text.toUpperCase())}
     >
       {!!props.value && (
-        <Tappable aria-label={addressTexts.clear} hitSlop={8} onPress={() => onChange('')}>
+        <Tappable aria-label={commonTexts.clearText} hitSlop={8} onPress={() => onChange('')}>
           <Icon src="/img/index/round_close_btn.png" style={styles.clear} />
         </Tappable>
       )}

@@ -15,7 +15,7 @@ export function ShareSheetButton({ children, shareResult, shareCancel, ...sheet 
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
-      <Tappable aria-label={menuTexts.sheetShare} hitSlop={10} onPress={() => setIsOpen(true)}>
+      <Tappable aria-label={menuTexts.share} hitSlop={10} onPress={() => setIsOpen(true)}>
         {children}
       </Tappable>
       <ShareWrapper

@@ -21,7 +21,7 @@ export function ShareWrapper(props: Props) {
   useEffect(() => setVisible(show), [props]);
 
   return (
-    <SheetModal name={menuTexts.sheetShare} visible={visible} onDismiss={shareCancel}>
+    <SheetModal name={menuTexts.share} visible={visible} onDismiss={shareCancel}>
       <View style={styles.layer}>
         {children}
         <ShareModal

@@ -19,12 +19,6 @@ export const addressTexts = ownTexts({
     'en-US': 'Edit address',
     'ja-JP': 'お届け先を編集',
   },
-  clear: {
-    'zh-CN': '清除文字',
-    'zh-HK': '清除文字',
-    'en-US': 'Clear text',
-    'ja-JP': '入力を消去',
-  },
   none: {
     'zh-CN': '没有找到相关地点',
     'zh-HK': '找不到相關地點',

@@ -167,12 +167,6 @@ export const checkoutTexts = ownTexts({
     'en-US': 'You can order <@num@><#>{"mark":"over"}=> (you have <@quantity@>)<#>',
     'ja-JP': '<@num@>点まで購入できます<#>{"mark":"over"}=>（現在<@quantity@>点）<#>',
   },
-  limitReached: {
-    'zh-CN': '限购<@limit@>件，您已达上限',
-    'zh-HK': '限購<@limit@>件，您已達上限',
-    'en-US': "You've reached the limit of <@limit@>",
-    'ja-JP': '購入上限（<@limit@>点）に達しています',
-  },
   undeliverable: {
     'zh-CN': '暂不支持配送至所选地区',
     'zh-HK': '暫不支援配送至所選地區',

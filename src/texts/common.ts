@@ -73,6 +73,12 @@ export const commonTexts = ownTexts({
     'en-US': 'No connection. Please check your network',
     'ja-JP': '通信できません。接続状況をご確認ください',
   },
+  clearText: {
+    'zh-CN': '清除文字',
+    'zh-HK': '清除文字',
+    'en-US': 'Clear text',
+    'ja-JP': '入力を消去',
+  },
   customerService: {
     'zh-CN': '联系客服',
     'zh-HK': '聯絡客服',

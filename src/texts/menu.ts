@@ -99,23 +99,17 @@ export const menuTexts = ownTexts({
     'en-US': 'Show all',
     'ja-JP': 'すべて表示',
   },
-  sheetShare: {
+  share: {
     'zh-CN': '分享',
     'zh-HK': '分享',
     'en-US': 'Share',
     'ja-JP': 'シェア',
   },
-  collect: {
+  favouriteShop: {
     'zh-CN': '收藏门店',
     'zh-HK': '收藏店舖',
     'en-US': 'Favourite shop',
     'ja-JP': 'お気に入り店舗',
-  },
-  searchClearText: {
-    'zh-CN': '清除文字',
-    'zh-HK': '清除文字',
-    'en-US': 'Clear text',
-    'ja-JP': '入力を消去',
   },
   findingShop: {
     'zh-CN': '正在查找离您最近的门店…',
@@ -217,17 +211,17 @@ export const menuTexts = ownTexts({
     'en-US': 'Bag',
     'ja-JP': 'カート',
   },
-  mallBagLimitToast: {
+  mallBagLimit: {
     'zh-CN': '最多购买<@count@>件哦',
     'zh-HK': '最多購買<@count@>件',
     'en-US': 'You can buy up to <@count@>',
     'ja-JP': 'ご購入は<@count@>点までです',
   },
-  mallBagLimitReached: {
+  limitReached: {
     'zh-CN': '限购<@count@>件，您已达上限',
     'zh-HK': '限購<@count@>件，您已達上限',
-    'en-US': 'Limited to <@count@> each, and you have them all',
-    'ja-JP': 'お一人様<@count@>点まで。上限に達しました',
+    'en-US': "You've reached the limit of <@count@>",
+    'ja-JP': '購入上限（<@count@>点）に達しています',
   },
   mallBagAddMore: {
     'zh-CN': '去凑单',
@@ -253,13 +247,13 @@ export const menuTexts = ownTexts({
     'en-US': 'Remove everything that is no longer available?',
     'ja-JP': '購入できない商品をすべて削除しますか？',
   },
-  storeDefaultCity: {
+  defaultCity: {
     'zh-CN': '广州市',
     'zh-HK': '廣州市',
     'en-US': 'Guangzhou',
     'ja-JP': '広州市',
   },
-  userProtocolKnown: {
+  understood: {
     'zh-CN': '我已了解',
     'zh-HK': '我已了解',
     'en-US': 'I understand',

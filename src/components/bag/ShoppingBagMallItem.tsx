@@ -69,9 +69,9 @@ export const ShoppingBagMallItem = observer((props: Props) => {
     );
   };
 
-  const limit = LangStore.template(menuTexts.mallBagLimitToast, { count: remaining });
+  const limit = LangStore.template(menuTexts.mallBagLimit, { count: remaining });
   const reached = (count: number | null | undefined) =>
-    LangStore.template(menuTexts.mallBagLimitReached, { count: count ?? 0 });
+    LangStore.template(menuTexts.limitReached, { count: count ?? 0 });
   /** Why there can't be more, or not even as many. */
   const note =
     quantity >= stock

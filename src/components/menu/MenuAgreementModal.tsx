@@ -95,7 +95,7 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
         </Text>
       </View>
       <DialogButtons
-        choices={[{ text: menuTexts.userProtocolKnown, disabled: !isTicked, onPress: accept }]}
+        choices={[{ text: menuTexts.understood, disabled: !isTicked, onPress: accept }]}
       />
     </Box>
   );

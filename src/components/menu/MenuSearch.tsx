@@ -13,7 +13,7 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
-import { menuTexts } from '#/texts/menu';
+import { commonTexts } from '#/texts/common';
 import { floor } from '#/utils/asyncUtil';
 import { menuHeaderInset } from './menuTop';
 import { SearchList } from './SearchList';
@@ -132,7 +132,7 @@ export const MenuSearch = observer((props: Props) => {
               onChangeText={setText}
             />
             {text ? (
-              <Tappable aria-label={menuTexts.searchClearText} hitSlop={12} onPress={clear}>
+              <Tappable aria-label={commonTexts.clearText} hitSlop={12} onPress={clear}>
                 <Icon src="/img/common/image-delete.png" style={styles.icon} />
               </Tappable>
             ) : null}

@@ -106,7 +106,7 @@ export const StoreHeader = observer((props: Props) => {
         {!isParty && !takeoutAddress && (
           <Tappable
             role="checkbox"
-            aria-label={menuTexts.collect}
+            aria-label={menuTexts.favouriteShop}
             aria-checked={star.isStarred}
             hitSlop={{ top: 10, bottom: 10, left: 14, right: 4 }}
             onPress={star.toggle}

@@ -206,7 +206,7 @@ export const SelectSpecificationView = observer((props: Props) => {
         ) : null}
         {isMenu && props.onShareAction ? (
           <Tappable
-            aria-label={menuTexts.sheetShare}
+            aria-label={menuTexts.share}
             hitSlop={8}
             style={styles.share}
             onPress={props.onShareAction}

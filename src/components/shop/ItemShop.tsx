@@ -101,7 +101,7 @@ export const ItemShop = observer((props: Props) => {
       {isStar && (
         <Tappable
           role="checkbox"
-          aria-label={`${menuTexts.collect} ${shop.name}`}
+          aria-label={`${menuTexts.favouriteShop} ${shop.name}`}
           aria-checked
           hitSlop={{ top: 12, left: 12, bottom: 12, right: 6 }}
           style={styles.star}

@@ -9,7 +9,7 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { amountSentence, discountSentence, together } from '#/lang/phrases';
+import { amountSentence, discountText, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import type { ComboOffer } from '#/rules/menu/comboOffer';
@@ -42,9 +42,8 @@ function tipOf(
   if (reason === 'reduce') return saving(texts.combo_meal_discount3);
   if (reason !== 'discount') return undefined;
   const tenths = times(discount, 10);
-  const off = menuTexts.setDiscount;
-  return off
-    ? `${discountSentence(off, '', { discount: tenths })} · ${saving(texts.combo_meal_discount3)}`
+  return menuTexts.setDiscount
+    ? `${discountText(tenths)} · ${saving(texts.combo_meal_discount3)}`
     : saving(texts.combo_meal_discount2, { discount: tenths });
 }
 

@@ -5,11 +5,10 @@ import type { ComboDetailReply } from '#/api/records/menu';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
+import { labelText } from '#/lang/phrases';
 import { type Choice, partitionNo } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import { useLang } from '#/store/context';
-import { commonTexts } from '#/texts/common';
 
 interface Props {
   combo: ComboDetailReply;
@@ -41,10 +40,7 @@ export const ComboHeader = observer(({ combo, choice }: Props) => {
           const chosen = choice[no];
           return chosen ? (
             <Text key={no} numberOfLines={1} style={textStyles.note}>
-              {LangStore.template(commonTexts.labelled, {
-                label: partition.name,
-                value: chosen.name,
-              })}
+              {labelText(partition.name, chosen.name)}
             </Text>
           ) : null;
         })}

@@ -12,6 +12,7 @@ import { unitsOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
+import { menuTexts } from '#/texts/menu';
 
 type Item = Pick<
   MallShoppingBagItem,
@@ -77,7 +78,7 @@ export const ListModal = observer((props: Props) => {
 const Limit = observer(({ item }: { item: Item }) => {
   const { canSaleNum = 0, quantity = 0, limitSaleNum = 0 } = item;
   if (canSaleNum <= 0) {
-    const text = LangStore.template(checkoutTexts.limitReached, { limit: limitSaleNum });
+    const text = LangStore.template(menuTexts.limitReached, { count: limitSaleNum });
     return <Text style={styles.over}>{text}</Text>;
   }
   return (

@@ -18,7 +18,7 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
-import { menuTexts } from '#/texts/menu';
+import { commonTexts } from '#/texts/common';
 import { listIn, recordOf } from '#/utils/shape';
 import { type RemarkTag, RemarkTagPanel } from './_index/RemarkTagPanel';
 
@@ -161,7 +161,7 @@ export default class OrderRemarkPage extends Page<
             />
             {!!text && (
               <Tappable
-                aria-label={menuTexts.searchClearText}
+                aria-label={commonTexts.clearText}
                 hitSlop={12}
                 style={styles.clear}
                 onPress={() => this.write('')}

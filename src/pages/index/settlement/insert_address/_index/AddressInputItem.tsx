@@ -4,7 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { menuTexts } from '#/texts/menu';
+import { commonTexts } from '#/texts/common';
 import { FormRow, rowHeight } from './FormRow';
 
 interface Props {
@@ -41,7 +41,7 @@ export const AddressInputItem = observer((props: Props) => {
         onBlur={props.onBlur}
       />
       {showClearBtn ? (
-        <Tappable aria-label={menuTexts.searchClearText} hitSlop={12} onPress={onClearContent}>
+        <Tappable aria-label={commonTexts.clearText} hitSlop={12} onPress={onClearContent}>
           <Icon src="/img/index/round_close_btn.png" style={styles.clear} />
         </Tappable>
       ) : null}

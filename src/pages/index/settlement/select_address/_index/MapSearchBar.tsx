@@ -7,7 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { addressTexts } from '#/texts/address';
+import { commonTexts } from '#/texts/common';
 
 interface Props {
   placeholder?: string;
@@ -123,7 +123,7 @@ export const MapSearchBar = observer((props: Props) => {
           }}
         />
         {props.isShowClearBtn && showClearBtn && (
-          <Tappable aria-label={addressTexts.clear} hitSlop={12} onPress={clear}>
+          <Tappable aria-label={commonTexts.clearText} hitSlop={12} onPress={clear}>
             <Icon src="/img/common/image-delete.png" style={styles.icon} />
           </Tappable>
         )}

@@ -18,7 +18,7 @@ import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { menuTexts } from '#/texts/menu';
+import { commonTexts } from '#/texts/common';
 import { isForCustomers } from './AreaShops';
 
 interface Props {
@@ -98,7 +98,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           />
           {!!keyword && (
             <Tappable
-              aria-label={menuTexts.searchClearText}
+              aria-label={commonTexts.clearText}
               hitSlop={12}
               onPress={() => setSearch({ name: '', pause: 0 })}
             >

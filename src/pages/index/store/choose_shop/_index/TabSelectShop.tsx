@@ -93,7 +93,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
       <View style={styles.bar}>
         <Tappable hitSlop={10} style={styles.area} onPress={() => Navigator.to(list.areaPage)}>
           <Text numberOfLines={1} style={styles.areaText}>
-            {`${area?.city ?? menuTexts.storeDefaultCity} ${district}`}
+            {`${area?.city ?? menuTexts.defaultCity} ${district}`}
           </Text>
           <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
         </Tappable>
