@@ -1,4 +1,6 @@
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
+import { spokenLanguage } from '#/texts/ownTexts';
 
 /** With one decimal; a half goes up. */
 export const kilometres = (metres: number) => (Math.round(metres / 100) / 10).toFixed(1);
@@ -9,5 +11,7 @@ export const distanceText = (metres: number) =>
 
 /** On the cards of shops: "距您850m". Only Chinese says whose distance it is. */
 export const distanceFromYou = (metres: number) =>
-  (/^zh/.test(LangStore._lang) ? (LangStore.getLang('', 'index').store_distance_self ?? '') : '') +
-  distanceText(metres);
+  together(
+    /^zh/.test(spokenLanguage()) ? LangStore.getLang('', 'index').store_distance_self : '',
+    distanceText(metres),
+  );
