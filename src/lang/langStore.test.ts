@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { autorun } from 'mobx';
 import '#/app/session';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
@@ -12,6 +13,12 @@ const asked = () =>
   standIn()
     .switches.calls.filter(({ path }) => path.startsWith(folder))
     .map(({ path }) => path.slice(folder.length + 1));
+
+let mockHasNoLine = true;
+jest.mock('./spareTexts', () => {
+  if (mockHasNoLine) throw new Error('No line');
+  return jest.requireActual('./spareTexts');
+});
 
 beforeEach(() => AsyncStorage.clear());
 afterEach(() => jest.useRealTimers());
@@ -93,6 +100,20 @@ test('a start without a connection gets its texts as soon as there is one', asyn
     expect(LangStore.hasTexts).toBe(hasTexts);
   }
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('what a pack lacks is there as soon as there is a connection, though nothing asks again', async () => {
+  await LangStore.setLang('en-US');
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  LangStore.langPack = { common: {} };
+  const shown: unknown[] = [];
+  const stop = autorun(() => shown.push(LangStore.getLang('', 'tab').bar_home));
+  await settled();
+  mockHasNoLine = false;
+  await jest.advanceTimersByTimeAsync(3000);
+  await settled();
+  expect(shown).toEqual([undefined, 'Home']);
+  stop();
 });
 
 test('a start that can’t get its language speaks that of the last one until it can', async () => {

@@ -3,7 +3,7 @@ import { type AppLanguage, DeviceLocale } from '#/adapter/deviceLocale';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { speakOwnTexts, spokenLanguage, type Wording } from '#/texts/ownTexts';
-import { oneceRunFunction } from '#/utils/asyncUtil';
+import { oneceRunFunction, rest } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { fileOf, type LangPack, LangPackLoader, storedTexts } from './langPack';
 import type { spareTexts } from './spareTexts';
@@ -47,13 +47,15 @@ type TextsByKey = Record<string, string | undefined>;
 
 /** What a pack lacks, the app says in words of its own: nothing that can be tapped is left without a name. */
 const spare = observable.box<typeof spareTexts>(undefined, { deep: false });
-const loadSpare = oneceRunFunction(() =>
-  import('./spareTexts').then(
-    ({ spareTexts }) => runInAction(() => spare.set(spareTexts)),
-    // Without a connection a browser doesn't get them, either.
-    () => {},
-  ),
-);
+const loadSpare = oneceRunFunction(async () => {
+  while (!spare.get()) {
+    await import('./spareTexts').then(
+      ({ spareTexts }) => runInAction(() => spare.set(spareTexts)),
+      // Without a connection a browser doesn't get them, either.
+      () => rest(retryAfter),
+    );
+  }
+});
 
 function spareText(section: string, key: string) {
   const sections: Record<string, Record<string, Wording>> | undefined = spare.get();

@@ -55,6 +55,13 @@ test.each(inAnyLanguage)(
       await settled();
     });
     expect(namelessOnes()).toEqual([]);
+    // As a start on a slow line shows the page, until its texts are there.
+    act(() =>
+      runInAction(() => {
+        LangStore.langPack = {};
+      }),
+    );
+    expect(textsInView().filter((text) => /undefined/.test(text))).toEqual([]);
     unmount();
     page.dispose();
   },

@@ -83,7 +83,9 @@ export const MenuProductItem = observer((props: Props) => {
   const { isShown, isEnabled } = productOffer(product, bags);
   const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
   // A set has one price only, and that holds the tax.
-  const taxNote = `(${product.un_include_tax_price ? texts.index_unInclude_tax_price : menuTexts.includeTaxPrice})`;
+  const tax = product.un_include_tax_price
+    ? texts.index_unInclude_tax_price
+    : menuTexts.includeTaxPrice;
   /** The action stands beside the price, whatever is told below it. */
   const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
   const below = textScale * (notes * noteHeight + (isUntaxed ? taxHeight : 0));
@@ -205,7 +207,7 @@ export const MenuProductItem = observer((props: Props) => {
           {product.combo_meal_labels.map((label) => (
             <Note key={label} icon="/img/common/icon-tag.png" text={label} />
           ))}
-          {isUntaxed ? <PlainText style={styles.tax}>{taxNote}</PlainText> : null}
+          {isUntaxed ? <PlainText style={styles.tax}>{tax && `(${tax})`}</PlainText> : null}
           {sale.map((name) => (
             <Note key={name} icon="/img/index/menu_ico_activity.png" text={name} />
           ))}
@@ -308,7 +310,7 @@ const Choose = ({ of, text, count, disabled = false, onPress }: ChooseProps) => 
       kind="second"
       size="small"
       text={text}
-      aria-label={`${text} ${of}${count > 0 ? ` ${count}` : ''}`}
+      aria-label={`${text ?? ''} ${of}${count > 0 ? ` ${count}` : ''}`}
       aria-disabled={disabled}
       onPress={() => !disabled && onPress()}
     />
@@ -356,7 +358,7 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
   return (
     <>
       <Tappable
-        aria-label={`${texts.combo_meal_not_on_sale} ${product.name}`}
+        aria-label={`${texts.combo_meal_not_on_sale ?? ''} ${product.name}`}
         hitSlop={6}
         style={[styles.note, styles.pause]}
         onPress={() => setIsTellingTimes(true)}

@@ -37,7 +37,7 @@ export const pointsOf = ({ method, scoreChange }: PointsRecord) =>
 
 export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
   const { method, payment, description } = record;
-  if (method === order) return `${texts.my_points_consume} ${inYuan(payment)}`;
+  if (method === order) return `${texts.my_points_consume ?? ''} ${inYuan(payment)}`;
   if (method === refund || method === cardRefund)
     return `${memberTexts.refunded} ${inYuan(payment)}`;
   if (method === other) return description;

@@ -52,7 +52,7 @@ export const AppointmentBox = observer((props: Props) => {
     if (!timeValue && hasFailed) return texts.common_reload;
     if (!timeValue) return isLaterOnly ? texts.sett_select_time : texts.sett_can_scheduled;
     const text = isPickup ? texts.sett_appoint_take : texts.sett_appoint_arrive;
-    return `${slotText(date, timeValue)} ${text}`;
+    return `${slotText(date, timeValue)} ${text ?? ''}`;
   };
   const hasChoice = hasFailed || (periodTimeInfo.length > 0 && hasPeriods);
   const canChoose = hasChoice && !isParty && isCanShowAppointBtn;

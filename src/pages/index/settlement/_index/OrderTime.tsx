@@ -76,7 +76,8 @@ export const OrderTime = observer((props: Props) => {
   const { ratio, number, fill } = loadOf(shop, totalCups);
   const queue = together(
     total || 1,
-    `${texts.sett_sbusy_dan}/`,
+    texts.sett_sbusy_dan,
+    '/',
     totalCups || 1,
     texts.sett_sbusy_bei,
   );

@@ -6,6 +6,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
+import { LangStore } from '#/lang/langStore';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { ShopState } from '#/rules/shop/shopState';
@@ -189,6 +190,13 @@ describe('when the drinks are ready', () => {
     const estimatedAt = noon.getTime();
     await show(<OrderTime makeQueue {...{ selectMode, ...estimate, estimatedAt }} />, language);
     expect(screen.getByText(sentence)).toBeOnTheScreen();
+    // A start on a slow line: the texts are still to come.
+    act(() =>
+      runInAction(() => {
+        LangStore.langPack = {};
+      }),
+    );
+    expect(screen.queryByText(/undefined/)).toBeNull();
   });
 });
 

@@ -284,7 +284,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
           {isEmpty ? this.renderEmpty() : this.renderList()}
           <Button
             style={styles.add}
-            text={`+ ${texts.shopping_address_insert}`}
+            text={`+ ${texts.shopping_address_insert ?? ''}`}
             onPress={() => openEditor(null, this.isSeckill)}
           />
           {hasFailed && !isBusy(failure.code) ? (

@@ -35,7 +35,7 @@ export const MissionHeader = observer(({ member, cover }: Props) => {
         </Text>
         <LevelBar value={exp} max={expMax} />
         <TextLink
-          text={`${texts.mission_center_current_points}: ${usableScore}`}
+          text={`${texts.mission_center_current_points ?? ''}: ${usableScore}`}
           href={routes.myPoints}
         />
       </View>

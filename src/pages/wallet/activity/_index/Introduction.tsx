@@ -39,7 +39,7 @@ const Feature = ({ picture, title, lines, isTurned }: FeatureProps) => (
 
 const Question = ({ title, children }: { title?: string; children: ReactNode }) => (
   <View style={styles.question}>
-    <Text role="heading" style={textStyles.item}>{`• ${title}`}</Text>
+    <Text role="heading" style={textStyles.item}>{`• ${title ?? ''}`}</Text>
     {children}
   </View>
 );
