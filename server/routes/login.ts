@@ -28,7 +28,7 @@ const refusals = {
   mainland: words(
     '这不是中国内地（+86）的手机号，请先选择国家或地区',
     '這不是中國內地（+86）的手機號碼，請先選擇國家或地區',
-    'That’s no number in mainland China (+86). Choose your country code first',
+    "That's no number in mainland China (+86). Choose your country code first",
     '中国本土（+86）の番号ではありません。先に国番号をお選びください',
   ),
   email: words(
@@ -66,7 +66,7 @@ const refusals = {
 const codeText = words(
   '【Zolvea】验证码：<code>，5分钟内有效，请勿告诉他人。',
   '【Zolvea】驗證碼：<code>，5分鐘內有效，請勿告訴他人。',
-  'Zolvea: your code is <code>. It works for 5 minutes. Don’t share it with anyone.',
+  "Zolvea: your code is <code>. It works for 5 minutes. Don't share it with anyone.",
   '【Zolvea】認証コード：<code>（5分間有効）。ほかの人に教えないでください。',
 );
 

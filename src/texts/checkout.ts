@@ -255,7 +255,7 @@ export const checkoutTexts = ownTexts({
   noMallAddress: {
     'zh-CN': '您还没有添加百货商品收货地址，请点击添加',
     'zh-HK': '您還未新增百貨商品的送貨地址，請點擊新增',
-    'en-US': 'You haven’t added a delivery address for your Store items yet. Tap to add one',
+    'en-US': "You haven't added a delivery address for your Store items yet. Tap to add one",
     'ja-JP': 'グッズのお届け先がまだ登録されていません。タップして登録してください',
   },
   addAddress: {

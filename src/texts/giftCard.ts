@@ -264,7 +264,7 @@ export const giftCardTexts = ownTexts({
   giftTaken: {
     'zh-CN': '手慢了， 已被领取',
     'zh-HK': '手慢了，已被領取',
-    'en-US': 'You’re a little late: the card is gone',
+    'en-US': "You're a little late: the card is gone",
     'ja-JP': 'ひと足遅く、カードはもうありません',
   },
   giftWhose: {
@@ -354,7 +354,7 @@ export const giftCardTexts = ownTexts({
   tradeFailed: {
     'zh-CN': '加载支付详情失败',
     'zh-HK': '無法載入付款詳情',
-    'en-US': 'Couldn’t load the payment details',
+    'en-US': "Couldn't load the payment details",
     'ja-JP': 'お支払いの内訳を読み込めませんでした',
   },
   inYuan: {

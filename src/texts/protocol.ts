@@ -64,7 +64,7 @@ export const protocolTexts = ownTexts({
   noMoreQuestions: {
     'zh-CN': '没有更多啦',
     'zh-HK': '沒有更多啦',
-    'en-US': 'That’s all',
+    'en-US': "That's all",
     'ja-JP': 'これ以上ありません',
   },
 });

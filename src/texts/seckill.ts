@@ -173,7 +173,7 @@ export const seckillTexts = ownTexts({
     'zh-CN': '排队成功后即可付款，排队失败需要重新排队哦\n可以先离开，结果会显示在“抢购订单”中',
     'zh-HK': '排隊成功後即可付款，排隊失敗需要重新排隊哦\n可以先離開，結果會顯示在「搶購訂單」中',
     'en-US':
-      'When it is your turn, you can pay. If it doesn’t work out, you can queue again\nYou may leave this page: “My orders” shows how it ends',
+      "When it is your turn, you can pay. If it doesn't work out, you can queue again\nYou may leave this page: “My orders” shows how it ends",
     'ja-JP':
       '順番が来ると、お支払いに進めます。来なかったときは、もう一度お並びください\n画面を離れても、結果は「注文」に残ります',
   },
@@ -265,7 +265,7 @@ export const seckillTexts = ownTexts({
     'zh-CN': '还没有收到付款结果，请稍后在“抢购订单”中查看',
     'zh-HK': '仍未收到付款結果，請稍後在「搶購訂單」中查看',
     'en-US':
-      'We haven’t heard back about your payment. “My orders” will show whether it went through',
+      "We haven't heard back about your payment. “My orders” will show whether it went through",
     'ja-JP': 'お支払いの結果がまだ届いていません。のちほど「注文」でご確認ください',
   },
   card: {
@@ -439,7 +439,7 @@ export const seckillTexts = ownTexts({
   cancelFailed: {
     'zh-CN': '取消订单失败',
     'zh-HK': '取消訂單失敗',
-    'en-US': 'The order couldn’t be cancelled',
+    'en-US': "The order couldn't be cancelled",
     'ja-JP': '注文を取り消せませんでした',
   },
   leaveAsk: {
@@ -457,7 +457,7 @@ export const seckillTexts = ownTexts({
   leaveFailed: {
     'zh-CN': '取消订单排队失败',
     'zh-HK': '取消排隊失敗',
-    'en-US': 'You couldn’t leave the queue',
+    'en-US': "You couldn't leave the queue",
     'ja-JP': '順番待ちを取り消せませんでした',
   },
   failed: {

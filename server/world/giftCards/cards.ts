@@ -69,7 +69,7 @@ const refusals = {
   none: words(
     '没有找到这张卡',
     '找不到此卡',
-    'This card can’t be found',
+    "This card can't be found",
     'このカードは見つかりません',
   ),
   full: words(
@@ -81,13 +81,13 @@ const refusals = {
   notNow: words(
     '此卡暂不可激活',
     '此卡暫時不可啟用',
-    'This card can’t be activated right now',
+    "This card can't be activated right now",
     'このカードは現在有効化できません',
   ),
   notGivable: words(
     '此卡暂不可赠送',
     '此卡暫時不可贈送',
-    'This card can’t be given away right now',
+    "This card can't be given away right now",
     'このカードは現在贈れません',
   ),
   taken: words(
@@ -105,13 +105,13 @@ const refusals = {
   tooLate: words(
     '手慢了， 已被领取',
     '手慢了，已被領取',
-    'You’re a little late: the card is gone',
+    "You're a little late: the card is gone",
     'ひと足遅く、カードはもうありません',
   ),
   over: words(
     '来晚了，礼物已退回给好友',
     '來晚了，禮物已退回給好友',
-    'You’re too late: the card has gone back to your friend',
+    "You're too late: the card has gone back to your friend",
     '期限切れのため、カードは贈り主に戻りました',
   ),
   own: words(

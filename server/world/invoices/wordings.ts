@@ -22,7 +22,7 @@ export const refusals = {
     1617,
     '所选订单中有暂不支持开票的订单',
     '所選訂單中有暫不支援開立發票的訂單',
-    'There’s no invoice for one of these orders',
+    "There's no invoice for one of these orders",
     '選択した注文に対象外のものがあります',
   ),
   late: refusal(
@@ -68,7 +68,7 @@ export const mail = {
   issued: words(
     '您的Zolvea电子发票已开具，请查收附件。',
     '您的Zolvea電子發票已開立，請查收附件。',
-    'Your Zolvea invoice is here. You’ll find it attached.',
+    "Your Zolvea invoice is here. You'll find it attached.",
     'Zolveaの領収書を発行しました。添付ファイルをご確認ください。',
   ),
   takenBack: words(
@@ -91,19 +91,19 @@ export const remarks: Record<Trouble, Wording> = {
   email: words(
     '发票无法送达您填写的邮箱，请修改邮箱地址',
     '發票無法送達您填寫的電郵，請更改電郵地址',
-    'We couldn’t reach this email address. Please change it',
+    "We couldn't reach this email address. Please change it",
     'このアドレスに送信できませんでした。アドレスを変更してください',
   ),
   details: words(
     '公司名称与税号不一致，请修改后重新提交',
     '公司名稱與稅號不符，請修改後重新提交',
-    'The company name doesn’t match the tax number. Please change your details',
+    "The company name doesn't match the tax number. Please change your details",
     '会社名と税番号が一致しません。内容を変更してもう一度申請してください',
   ),
   service: words(
     '开票系统暂时无法处理，请联系客服',
     '開立系統暫時無法處理，請聯絡客服',
-    'We can’t issue this invoice right now. Please contact us',
+    "We can't issue this invoice right now. Please contact us",
     '現在発行できません。お問い合わせください',
   ),
 };

@@ -274,10 +274,10 @@ describe('whoever opens the link', () => {
     if (end === 'expired') expect(screen.getByText("You're a little late")).toBeOnTheScreen();
     if (end === 'silence') expect(told()).toMatch(/./);
     if (end !== 'late') return;
-    expect(told()).toBe('You’re a little late: the card is gone');
+    expect(told()).toBe("You're a little late: the card is gone");
     act(() => feedbackState.clear());
     await press('Take the card');
-    expect(told()).toBe('You’re a little late: the card is gone');
+    expect(told()).toBe("You're a little late: the card is gone");
   });
 
   test('has seen it, and the server knows it no more', async () => {
