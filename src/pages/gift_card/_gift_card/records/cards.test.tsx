@@ -236,7 +236,7 @@ test('what a friend wrote is read, and the card is given on while nobody has use
   // What is left on it is nobody's business but the receiver's.
   act(() => void signInAs(friend));
   await detail();
-  expect(screen.getByText(/can’t be found/)).toBeOnTheScreen();
+  expect(screen.getByText(/can't be found/)).toBeOnTheScreen();
 });
 
 test('the changes of a balance grow with the list, and are nobody else’s', async () => {
