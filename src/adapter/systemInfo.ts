@@ -1,13 +1,6 @@
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { type NetworkState, networkState, onNetworkChange } from '#/platform/network';
 import { getSystemInfoSync, type SystemInformation } from '#/platform/systemInfo';
-
-/** Window sizes of the phones whose home indicator needs room at the foot of the page. */
-const homeIndicatorHeights: Record<number, number[]> = {
-  414: [896, 812, 844],
-  375: [812, 844],
-  390: [844],
-};
-const homeIndicatorModels = ['iPhone 11', 'iPhone X', 'iPhone10', 'iPhone11', 'iPhone12'];
 
 class SystemInfoService {
   private static only?: SystemInfoService;
@@ -66,10 +59,9 @@ class SystemInfoService {
     return this.layoutRatio;
   }
 
+  /** Whether the phone has a bar of its own at the foot of the window. How high it is knows `useFootRoom`. */
   get checkIsIPhoneXSeries(): boolean {
-    const { model, screenWidth, screenHeight } = getSystemInfoSync();
-    if (model) return homeIndicatorModels.some((name) => model.includes(name));
-    return homeIndicatorHeights[screenWidth]?.includes(screenHeight) ?? false;
+    return !!initialWindowMetrics?.insets.bottom;
   }
 
   get isIOS() {

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ShareApi } from '#/adapter/share';
-import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { settings } from '#/config/settings';
-import { createStyles, u } from '#/framework/units';
+import { createStyles } from '#/framework/units';
 import { AboveSheet } from '#/kit/AboveSheet';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
@@ -117,12 +117,10 @@ export const ShareModal = observer(
                 </Tappable>
               ))}
           </View>
-          <Tappable
-            style={[styles.cancel, SystemInfo.checkIsIPhoneXSeries && { marginBottom: u(30) }]}
-            onPress={cancel}
-          >
+          <Tappable style={styles.cancel} onPress={cancel}>
             <Text style={styles.cancelText}>{texts.common_cancel}</Text>
           </Tappable>
+          <AdapterButton isOnlyEmpty />
         </View>
       </View>
     );

@@ -1,7 +1,8 @@
 import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
 import { Observer, observer } from 'mobx-react-lite';
 import { Component, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onReturn } from '#/platform/appReturn';
 import { useKeptFocus } from '#/platform/pageFocus';
 import { getSystemInfoSync } from '#/platform/systemInfo';
@@ -212,7 +213,10 @@ function PageHost({ PageClass, frame, query, back }: HostProps) {
     <PlaceProvider place={place}>
       <View style={[styles.page, { backgroundColor: settings.backgroundColor ?? '#fff' }]}>
         {settings.navigationStyle !== 'custom' && <Header frame={frame} back={back} />}
-        <PageBody page={page} PageClass={PageClass} />
+        <KeyboardAvoidingView behavior="padding" style={styles.body}>
+          <PageBody page={page} PageClass={PageClass} />
+        </KeyboardAvoidingView>
+        {back && <PageEnd frame={frame} />}
       </View>
     </PlaceProvider>
   );
@@ -244,6 +248,12 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
       />
     </View>
   );
+});
+
+/** Room for the phone's own bar, unless a bar of the page has it below itself. */
+const PageEnd = observer(({ frame }: { frame: PageFrame }) => {
+  const { bottom } = useSafeAreaInsets();
+  return frame.hasFoot ? null : <View style={{ height: bottom }} />;
 });
 
 /** From the end of the page at which more is asked for. */

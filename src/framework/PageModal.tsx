@@ -1,4 +1,4 @@
-import { useContext, useState } from 'react';
+import { useContext, useMemo, useState } from 'react';
 import { Layer } from '#/platform/Layer';
 import type { LayerProps } from '#/platform/layerProps';
 import { useIsOutside } from '#/platform/overlay';
@@ -16,7 +16,8 @@ export function PageModal({ visible = true, ...props }: Props) {
 function OpenModal({ children, ...props }: LayerProps) {
   const isPageInView = useIsPageInView();
   const isInView = !useIsOutside() && isPageInView;
-  const place = useContext(PlaceContext);
+  const page = useContext(PlaceContext);
+  const place = useMemo(() => page && { ...page, isAbove: true }, [page]);
   // What a page opens while another one is in view opens with it.
   const [isOpen, setIsOpen] = useState(isInView);
   if (isInView && !isOpen) setIsOpen(true);

@@ -51,7 +51,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
       role="tablist"
       aria-hidden={isHidden}
       style={{
-        height: offset.interpolate({ inputRange: [0, 1], outputRange: [full, 0] }),
+        height: offset.interpolate({ inputRange: [0, 1], outputRange: [full, bottom] }),
         overflow: 'hidden',
         backgroundColor,
       }}

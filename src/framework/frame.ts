@@ -10,6 +10,8 @@ export class PageFrame {
   @observable accessor color = '#000';
   /** How many parts of the page want the room of the tab bar. */
   @observable private accessor tabBarHidden = 0;
+  /** How many bars of the page stand at the foot of the window. */
+  @observable private accessor feet = 0;
   /** Whether the tab bar slides when it comes or goes. */
   isTabBarAnimated = true;
 
@@ -34,6 +36,20 @@ export class PageFrame {
   @action setColors(background: string, color: string) {
     this.background = background;
     this.color = color;
+  }
+
+  get hasFoot() {
+    return this.feet > 0;
+  }
+
+  /** A bar of the page's own stands at the foot of the window, until the answer is called. */
+  addFoot() {
+    const change = (by: number) =>
+      runInAction(() => {
+        this.feet += by;
+      });
+    change(1);
+    return () => change(-1);
   }
 
   get isTabBarHidden() {

@@ -3,6 +3,7 @@ import {
   type ReactNode,
   useContext,
   useEffect,
+  useLayoutEffect,
   useRef,
   useState,
   useSyncExternalStore,
@@ -31,6 +32,8 @@ export class Shown {
 interface Place {
   frame: PageFrame;
   shown: Shown;
+  /** In a layer above the window, which covers the tab bar. */
+  isAbove?: boolean;
 }
 
 /** The page that a component belongs to; none for what lies over all pages. */
@@ -74,6 +77,15 @@ export function useTabBarHeight() {
   const { bottom } = useSafeAreaInsets();
   const frame = useFrame();
   return tabBarState.isTab(frame) && !frame?.isTabBarHidden ? tabBarHeight + bottom : 0;
+}
+
+/** Room for the phone's own bar, below a bar of the page or the end of a sheet. For an `observer`. */
+export function useFootRoom() {
+  const { bottom } = useSafeAreaInsets();
+  const tabBar = useTabBarHeight();
+  const { frame, isAbove = false } = useContext(PlaceContext) ?? {};
+  useLayoutEffect(() => (isAbove ? undefined : frame?.addFoot()), [frame, isAbove]);
+  return isAbove || !tabBar ? bottom : 0;
 }
 
 /** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */

@@ -1,5 +1,6 @@
+import { observer } from 'mobx-react-lite';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
-import { SystemInfo } from '#/adapter/systemInfo';
+import { useFootRoom } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { type } from './type';
@@ -11,18 +12,18 @@ interface Props {
   /** The button still takes the tap: the caller says why nothing happens. */
   disable?: boolean;
   customStyle?: StyleProp<ViewStyle>;
-  /** Nothing but the room that a home indicator needs below a page's own bar. */
+  /** Nothing but the room that the phone's own bar needs below that of a page or a sheet. */
   isOnlyEmpty?: boolean;
 }
 
-/** The button at the foot of a page, clear of the phone's home indicator. */
-export function AdapterButton(props: Props) {
+/** The button at the foot of a page, clear of the phone's own bar. */
+export const AdapterButton = observer((props: Props) => {
   const { title, color, onClick, disable = false, customStyle, isOnlyEmpty = false } = props;
-  const hasIndicator = SystemInfo.checkIsIPhoneXSeries;
-  if (isOnlyEmpty) return <View style={hasIndicator && styles.room} />;
+  const height = useFootRoom();
+  if (isOnlyEmpty) return <View style={[styles.room, { height }]} />;
 
   return (
-    <View style={[styles.box, hasIndicator && styles.aboveIndicator, customStyle]}>
+    <View style={[styles.box, { paddingBottom: height }, customStyle]}>
       <Tappable aria-disabled={disable} style={styles.button} onPress={onClick}>
         <View style={[styles.face, { backgroundColor: color }]}>
           <Text style={styles.title}>{title}</Text>
@@ -30,12 +31,11 @@ export function AdapterButton(props: Props) {
       </Tappable>
     </View>
   );
-}
+});
 
 const styles = createStyles({
-  room: { width: '100%', height: 34, backgroundColor: '#fff' },
+  room: { width: '100%', backgroundColor: '#fff' },
   box: { width: '100%' },
-  aboveIndicator: { height: 96, paddingHorizontal: 16, paddingBottom: 10 },
   button: { width: '100%', height: 50, marginTop: 12, backgroundColor: '#fff' },
   face: { flex: 1, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   title: { ...type.item, color: '#fff' },

@@ -26,5 +26,5 @@ export function SafeAreaWrapper({ style, children }: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  safe: { flexGrow: 1, height: statusBarHeight },
+  safe: { flex: 1 },
 });

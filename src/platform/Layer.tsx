@@ -6,7 +6,13 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
-import { AccessibilityInfo, BackHandler, StyleSheet, View } from 'react-native';
+import {
+  AccessibilityInfo,
+  BackHandler,
+  KeyboardAvoidingView,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { lastTapped } from './doubleTap';
 import type { LayerProps } from './layerProps';
 import { openLayer } from './openLayers';
@@ -101,9 +107,16 @@ function Surface({
       aria-hidden={!isTop}
       style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
     >
-      {children}
+      {/* What fills the layer fills what the keyboard leaves of it. */}
+      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+        <View style={styles.room}>{children}</View>
+      </KeyboardAvoidingView>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ below: { flex: 1 }, hidden: { display: 'none' } });
+const styles = StyleSheet.create({
+  below: { flex: 1 },
+  room: { flex: 1 },
+  hidden: { display: 'none' },
+});

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { SystemInfo } from '#/adapter/systemInfo';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -19,11 +18,7 @@ export const EmptyView = ({ content }: { content?: string }) => (
 export const CouponListFooter = observer(({ show = false }: { show?: boolean }) => {
   const texts = useLang('mall');
   if (!show) return <View style={styles.blank} />;
-  return (
-    <Text style={[styles.end, { paddingBottom: SystemInfo.checkIsIPhoneXSeries ? 96 : 60 }]}>
-      {texts.mall_no_exchange_record_more}
-    </Text>
-  );
+  return <Text style={styles.end}>{texts.mall_no_exchange_record_more}</Text>;
 });
 
 const styles = createStyles({
@@ -38,5 +33,5 @@ const styles = createStyles({
   picture: { width: 184, height: 169 },
   text: { ...type.text, fontSize: 16, textAlign: 'center' },
   blank: { height: 50 },
-  end: { ...type.note, paddingTop: 16, textAlign: 'center' },
+  end: { ...type.note, paddingTop: 16, paddingBottom: 60, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { AboveSheet } from '#/kit/AboveSheet';
@@ -49,7 +49,7 @@ export const PasswordSheet = observer((props: Props) => {
   return (
     <SlideModal visible name={title} animationType="slide" cancelable={false} onBackPress={close}>
       <AboveSheet onPress={close} />
-      <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
+      <View style={styles.sheet}>
         <SheetHeader title={title} onClose={close} />
         <View style={styles.body}>
           {!!name && <Text style={textStyles.note}>{name}</Text>}
@@ -68,7 +68,7 @@ export const PasswordSheet = observer((props: Props) => {
           </Text>
         </View>
         <AdapterButton isOnlyEmpty />
-      </KeyboardAvoidingView>
+      </View>
     </SlideModal>
   );
 });

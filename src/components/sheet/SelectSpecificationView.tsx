@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { previewImage } from '#/adapter/imageUtil';
 import { scalePx2dp } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -296,14 +297,15 @@ export const SelectSpecificationView = observer((props: Props) => {
 
 const picture = (name: string) => placeholderPicture.replace('icon_placeholder', name);
 
-interface CardProps extends SheetRoom, Pick<Props, 'failure' | 'retry'> {
+interface CardProps extends Omit<SheetRoom, 'phoneBar'>, Pick<Props, 'failure' | 'retry'> {
   onClose: () => void;
   children: ReactNode;
 }
 
 /** Zooms in, takes its place, and shows grey lines until there is something to read. */
 const Card = observer(({ failure, retry, onClose, children, ...room }: CardProps) => {
-  const { top, bottom } = placementOf(room);
+  const phoneBar = useSafeAreaInsets().bottom;
+  const { top, bottom } = placementOf({ ...room, phoneBar });
   const zoom = useRef(new Animated.Value(0)).current;
   const veil = useRef(new Animated.Value(1)).current;
   const inset = useRef(new Animated.ValueXY({ x: top, y: bottom })).current;

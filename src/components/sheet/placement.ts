@@ -7,6 +7,8 @@ export interface SheetRoom {
   /** The drinks of the bag are listed below. */
   hasDrinks: boolean;
   isLoading: boolean;
+  /** Points that the phone's own bar takes at the foot of the window. */
+  phoneBar: number;
 }
 
 const tall = 780;
@@ -17,7 +19,13 @@ const placeholder = 960;
  * Space above and below the sheet, in units of a 750-wide design: little to choose makes a small sheet. While it
  * loads, its button waits where most products have it: one that moves away under the finger loses the tap.
  */
-export function placementOf({ isSoldOutForever, hasDrinks, isLoading, ...room }: SheetRoom) {
+export function placementOf({
+  isSoldOutForever,
+  hasDrinks,
+  isLoading,
+  phoneBar,
+  ...room
+}: SheetRoom) {
   const groups = isLoading ? Number.POSITIVE_INFINITY : room.groups;
   const { screenHeight = 500, statusBarHeight = 0, platform } = SystemInfo.getSysInfo();
   const ratio = SystemInfo.getLayoutRatio();
@@ -25,7 +33,7 @@ export function placementOf({ isSoldOutForever, hasDrinks, isLoading, ...room }:
   const isTall = screenHeight >= tall;
   const edge = (statusBarHeight + 10) / ratio;
 
-  let [top, bottom] = [30, SystemInfo.checkIsIPhoneXSeries ? 120 : 30];
+  let [top, bottom] = [30, 30];
   if (groups === 1) top = bottom = isTall ? 180 : 70;
   if (groups === 0) {
     const space = isSoldOutForever ? 310 : 280;
@@ -37,5 +45,5 @@ export function placementOf({ isSoldOutForever, hasDrinks, isLoading, ...room }:
     const usable = (screenHeight - statusBarHeight - 44 - (isAndroid ? 60 : 0)) / ratio;
     top = Math.max(30, (usable - placeholder - edge) / 2);
   }
-  return { top: top + edge, bottom };
+  return { top: top + edge, bottom: Math.max(bottom, 30 + phoneBar / ratio) };
 }

@@ -4,8 +4,8 @@ import { parseZvQrUrl } from '#/adapter/deepLinkRouter';
 import { getSrc } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { LogReporter } from '#/adapter/logReporter';
-import { isIphoneX } from '#/adapter/nativeUtil';
 import { scanCode } from '#/adapter/qrcode';
+import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { Analytics } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { getPointCouponNumJava } from '#/api/member';
@@ -297,7 +297,7 @@ export default class HomePage extends Page {
         </PullRefreshView>
         <Tappable
           aria-label={homeTexts.scan}
-          style={[styles.scan, { top: isIphoneX() ? 60 : 40 }]}
+          style={[styles.scan, { top: Math.max(40, getSystemInfoSync().statusBarHeight + 4) }]}
           onPress={() => void this.scan()}
         >
           <Icon src="/img/home/nav_icon_saosao.png" style={styles.scanIcon} />

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { SystemInfo } from '#/adapter/systemInfo';
 import { getMemberRank } from '#/api/agreement';
 import type { RankSection } from '#/api/records/document';
 import { AppConfig } from '#/config/appConfig';
@@ -27,7 +26,6 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
           text={protocolTexts.questions}
           onPress={() => Navigator.to(AppConfig.routes.questionCommon)}
         />
-        {SystemInfo.checkIsIPhoneXSeries && <View style={styles.homeIndicator} />}
       </View>
     );
   }
@@ -91,5 +89,4 @@ const styles = createStyles({
   bullet: { ...type.text, width: 12 },
   pointText: { ...type.text, flex: 1 },
   questions: { marginTop: 4, marginBottom: 24 },
-  homeIndicator: { height: 34, backgroundColor: '#fff' },
 });

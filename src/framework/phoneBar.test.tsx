@@ -1,0 +1,76 @@
+import { act, render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FailedPage } from '#/kit/FailedPage';
+import { Foot } from '#/kit/Foot';
+import { Sheet } from '#/kit/Sheet';
+import { AppStack } from './AppStack';
+import { Page, type PageClass } from './page';
+import { setUpApp } from './setup';
+import { reLaunch } from './stack';
+
+// Android's three buttons.
+const phoneBar = 48;
+jest.mocked(useSafeAreaInsets).mockReturnValue({ top: 24, right: 0, bottom: phoneBar, left: 0 });
+
+const page = (draw: () => ReactNode) => async () => ({
+  default: class extends Page {
+    static override settings = { disableScroll: true };
+    render = draw;
+  } as PageClass,
+});
+
+const foot = (
+  <Foot>
+    <Text>Pay</Text>
+  </Foot>
+);
+
+setUpApp({
+  resultPages: [],
+  labels: () => ({ back: 'Back', close: 'Close' }),
+  pages: {
+    tab: page(() => foot),
+    plain: page(() => <Text>Text</Text>),
+    foot: page(() => foot),
+    sheet: page(() => (
+      <Sheet title="Sheet" onClose={() => {}}>
+        <Text>In the sheet</Text>
+      </Sheet>
+    )),
+  },
+  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
+  tabBar: {
+    color: '#999',
+    selectedColor: '#000',
+    borderStyle: 'black',
+    backgroundColor: '#fff',
+    list: [{ pagePath: 'tab', text: 'Tab', iconPath: 1, selectedIconPath: 1 }],
+  },
+  FailedPage,
+  onPageError: () => {},
+  onError: () => {},
+});
+
+/** Views that are just as high as the phone's bar. */
+const rooms = () =>
+  screen.UNSAFE_queryAllByType(View).filter(
+    ({ props }) => StyleSheet.flatten(props.style)?.height === phoneBar,
+  ).length;
+
+test.each([
+  ['tab', 0],
+  ['plain', 1],
+  ['foot', 1],
+  // Its page has its own below it.
+  ['sheet', 2],
+])('the phone’s own bar covers nothing of "%s"', async (path, count) => {
+  render(<AppStack />);
+  await act(async () => {});
+  const before = rooms();
+  await act(() => reLaunch(`/${path}`));
+  await act(async () => {});
+  expect(before).toBe(0);
+  expect(rooms()).toBe(count);
+});
