@@ -33,11 +33,8 @@ async function checkLocationPermission(): Promise<boolean> {
       // 1 and 2: restricted and denied. Undecided counts as allowed, for the SDK asks by itself.
       return ![1, 2].includes(await utility.getLocationAuthorizationStatus());
     }
-    const states = await Promise.all([
-      checkPermission('fineLocation'),
-      checkPermission('coarseLocation'),
-    ]);
-    return states.every((state) => state === 'granted');
+    // An approximate position is enough for the shops nearby.
+    return (await checkPermission('coarseLocation')) === 'granted';
   } catch {
     return false;
   }
@@ -49,7 +46,7 @@ async function requestLocationPermission(): Promise<boolean> {
     return answer === 'granted';
   }
   const answers = await requestPermissions(['fineLocation', 'coarseLocation']);
-  return answers.every((answer) => answer === 'granted');
+  return answers.includes('granted');
 }
 
 /** Ends with the first fix, or when the last second has passed. */

@@ -15,7 +15,7 @@ import { Icon } from '#/kit/Icon';
 import { ProgressBar } from '#/kit/ProgressBar';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
-import { appUpdate, onUpdateProgress } from '#/platform/appUpdate';
+import { appUpdate, canInstall, onUpdateProgress } from '#/platform/appUpdate';
 import { localeCountry } from '#/platform/locale';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -89,7 +89,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   const updateApp = () => {
     if (!data.version) return;
     const { md5, versionCode, url } = data.version;
-    if (platformName() === 'ios') return appUpdate.synciOSApp(url);
+    if (platformName() === 'ios' || !canInstall) return appUpdate.synciOSApp(url);
     download(texts.transfer_updating);
     appUpdate.syncAndroidApp(md5, versionCode, url, done);
   };

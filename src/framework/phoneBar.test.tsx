@@ -55,9 +55,9 @@ setUpApp({
 
 /** Views that are just as high as the phone's bar. */
 const rooms = () =>
-  screen.UNSAFE_queryAllByType(View).filter(
-    ({ props }) => StyleSheet.flatten(props.style)?.height === phoneBar,
-  ).length;
+  screen
+    .UNSAFE_queryAllByType(View)
+    .filter(({ props }) => StyleSheet.flatten(props.style)?.height === phoneBar).length;
 
 test.each([
   ['tab', 0],

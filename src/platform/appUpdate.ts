@@ -1,4 +1,7 @@
+import { NativeModules } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
+import { openOutside } from './links';
 import { nativeEvents, nativeModule } from './nativeModule';
 import { tellOutside } from './simulatedDesk';
 
@@ -38,11 +41,15 @@ function download(url: string, done: Completion) {
   }, 200);
 }
 
+/** Without the shell's module a build can't install anything: its next one comes from the store. */
+export const canInstall = settings.isStandIn || !!NativeModules.ZolveaUpdate;
+
 export const appUpdate = nativeModule<AppUpdate>('ZolveaUpdate', {
   checkForAppUpdate: async (versionCode) => newer(versionCode),
-  checkForHotUpdate: async (versionCode) => newer(versionCode),
+  checkForHotUpdate: async (versionCode) => canInstall && newer(versionCode),
   syncAndroidApp: (_md5, _versionCode, url, done) => download(url, done),
-  synciOSApp: (url) => tellOutside('Opened app store', url),
+  synciOSApp: (url) =>
+    void (settings.isStandIn ? tellOutside('Opened app store', url) : openOutside(url)),
   syncHot: (_restart, _md5, _versionCode, url, done) => download(url, done),
   loadSuccess: () => {},
 });
