@@ -92,7 +92,8 @@ const pictures = (): Record<string, string> => ({
 });
 
 /** Draws the pictures that are part of the app. */
-export async function drawAssets(folder: string) {
+async function drawAssets() {
+  const folder = join(__dirname, '../assets');
   await Promise.all(
     Object.entries(pictures()).map(async ([name, svg]) => {
       const file = join(folder, name);
@@ -103,4 +104,4 @@ export async function drawAssets(folder: string) {
   );
 }
 
-if (require.main === module) void drawAssets(join(__dirname, '../assets'));
+void drawAssets();

@@ -24,7 +24,7 @@ export const aroundTheCorner = ({ record }: Customer): NewAddress => ({
 });
 
 /** Where customers let their orders be delivered. */
-export class Addresses {
+class Addresses {
   private books = new WeakMap<Customer, DeliveryAddress[]>();
   private parcels = new WeakMap<Customer, number>();
 

@@ -13,7 +13,7 @@ interface Wallet {
 }
 
 /** The cards that customers have saved. */
-export class Cards {
+class Cards {
   private held = new Map<Customer, Wallet[]>();
   private lastId = 700;
 

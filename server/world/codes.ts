@@ -25,7 +25,7 @@ const mostCodes = 5;
 const mostTries = 5;
 
 /** Verification codes, each for one phone number with its calling code, or one e-mail address. */
-export class Codes {
+class Codes {
   private contacts = new Map<string, Contact>();
 
   constructor(private now: () => number) {}

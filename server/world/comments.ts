@@ -78,7 +78,7 @@ const sorry: Omit<Reply, 'at'> = {
 const isStars = (score: unknown) => [1, 2, 3, 4, 5].includes(Number(score));
 
 /** What customers say of their orders, and what the shops reply. */
-export class OrderComments {
+class OrderComments {
   private all = new Map<Order, Said>();
 
   constructor(private world: World) {}

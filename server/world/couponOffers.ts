@@ -27,7 +27,7 @@ const offer = (gift: CouponGift, count: number, left: number, isOver = false): O
 });
 
 /** Of whoever came through a link or a poster, and of whoever enters a shop. */
-export class CouponOffers {
+class CouponOffers {
   /** By the number that the printed code carries. */
   private codes = new Map([
     [8001, offer({ kind: 'pair', days: [0, 13] }, 2, 500)],

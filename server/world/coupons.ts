@@ -109,7 +109,7 @@ const goTogether = (a: Terms, b: Terms) =>
  * Customers' coupons. An order that is submitted asks `discountsOf`, then locks the coupons; its payment uses them
  * up, and its end without payment, or a refund, gives them back.
  */
-export class Coupons {
+class Coupons {
   private held = new WeakMap<Customer, Coupon[]>();
   private all = new Map<number, Coupon>();
   private seen = new WeakSet<Coupon>();

@@ -106,7 +106,7 @@ const noCover: DefaultThemeInfo = {
 const enough = 300;
 
 /** What members dress their card with. */
-export class Covers {
+class Covers {
   private owned = new WeakMap<Customer, Set<string>>();
   private used = new WeakMap<Customer, Cover>();
   private told = new WeakSet<Customer>();

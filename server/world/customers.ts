@@ -36,7 +36,7 @@ const week = 7 * 86_400_000;
 const starShares = [1, 1, 0.9, 0.7, 0.5, 0.3, 0];
 export const deliveryShare = (stars = 0) => starShares[stars] ?? 1;
 
-export class Customers {
+class Customers {
   private all: Customer[] = [];
   private lastId = 100_000;
   private tokens = new Map<string, Customer>();

@@ -8,7 +8,7 @@ import { printedCard } from './giftCards/cards';
 import type { Subjects, World } from './world';
 
 /** What a code is printed for, and the service that is asked to exchange it. */
-export type CodeKind = 'member' | 'coupon' | 'giftCard';
+type CodeKind = 'member' | 'coupon' | 'giftCard';
 
 interface Printing {
   kind: CodeKind;
@@ -89,7 +89,7 @@ const firstCodes: Record<string, Printing> = {
 };
 
 /** Codes on cards and vouchers. Whoever exchanges one has at once what it was printed for. */
-export class ExchangeCodes {
+class ExchangeCodes {
   private all = new Map<string, PrintedCode>();
   private guesses = new WeakMap<Customer, number[]>();
   /** What the next photo holds: a code, or the number of what is wrong with the photo. */

@@ -31,7 +31,7 @@ const starsFor = (exp: number) => starLimits.filter((limit) => exp >= limit).len
  * members buy. `customer.record` and `customer.club` tell of them; only this class writes there what they say
  * about levels.
  */
-export class Levels {
+class Levels {
   /** The highest ones whose gifts each member has had. */
   private gifted = new WeakMap<Customer, { level: number; stars: number }>();
   /** What came with a purchase, by its number. */

@@ -39,7 +39,7 @@ const refusals = {
 };
 
 /** The paid membership as an article: a card for twelve months. */
-export class MemberCards {
+class MemberCards {
   private all: Purchase[] = [];
 
   constructor(private world: World) {

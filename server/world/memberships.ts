@@ -38,7 +38,7 @@ interface Term {
 const dayOf = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
 
 /** The paid membership: how long each lasts, and what comes while it does. Its levels are those of `Levels`. */
-export class Memberships {
+class Memberships {
   private terms = new Map<Customer, Term>();
   private bought = new WeakMap<Customer, Purchase[]>();
   /** The occasions and their years for which each member has had a drink. */

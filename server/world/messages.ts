@@ -13,7 +13,7 @@ interface News {
   hoursAgo: number;
 }
 
-export interface MemberMessage extends Omit<News, 'hoursAgo'> {
+interface MemberMessage extends Omit<News, 'hoursAgo'> {
   id: number;
   sentAt: number;
   read: boolean;
@@ -167,7 +167,7 @@ const news: News[] = [
 const hour = 3_600_000;
 
 /** Each member's messages, newest first. */
-export class Messages {
+class Messages {
   private boxes = new Map<Customer, MemberMessage[]>();
   private lastId = 0;
 

@@ -92,7 +92,7 @@ const day = 86_400_000;
 const ordersForGift = (stars: number) => ({ 5: 10, 6: 5 })[stars] ?? 20;
 
 /** What members are rewarded for, as their orders and their record say. */
-export class Missions {
+class Missions {
   /** The period for which each was rewarded last. */
   private rewarded = new WeakMap<Customer, Map<number, number>>();
   /** Orders that gifts have been received for. */

@@ -15,7 +15,7 @@ import type { Customer } from './customers';
 import { sumOf } from './sums';
 import type { Subjects } from './world';
 
-export interface Member {
+interface Member {
   customer: Customer;
   isChoosing: boolean;
   /** JSON of their bag, as their phone sent it. */
@@ -109,7 +109,7 @@ const closed = 4;
 const lockLasts = 10 * 60_000;
 
 /** What a member's phone sent, or nothing where it can't be read. */
-export function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
+function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
   try {
     const goods = JSON.parse(products);
     return Array.isArray(goods) ? goods : [];
@@ -145,7 +145,7 @@ const sharesOf = (article: string | number, { spell_users = [] }: OrderedProduct
   }));
 
 /** Orders that several customers fill and one of them pays. */
-export class Parties {
+class Parties {
   private known: Party[] = [];
 
   constructor(private readonly clock: Clock) {}

@@ -34,7 +34,7 @@ export interface Share {
 }
 
 /** Whole coins, by the parts: none is lost, none is added. */
-export function split(sum: number, parts: readonly number[], coin = 1): number[] {
+function split(sum: number, parts: readonly number[], coin = 1): number[] {
   const whole = sumOf(parts, (part) => part) || 1;
   const coins = sum / coin;
   const shares = parts.map((part) => Math.floor((coins * part) / whole));

@@ -42,7 +42,7 @@ const noDraw = words(
 const chance = 2 / 3;
 
 /** A shop may give one member's share of a group order back to whoever paid it. */
-export class PartyDraws {
+class PartyDraws {
   private shops = new Set([15, 62]);
   private draws = new Map<Order, Draw>();
   /** Who asked to be told, by group order. */

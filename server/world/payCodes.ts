@@ -15,7 +15,7 @@ interface PayCode {
 }
 
 /** What a till reads after a scan. */
-export type Scan =
+type Scan =
   | 'paid'
   /** The customer types the wallet's password. */
   | 'password'
@@ -51,7 +51,7 @@ const over = words(
 );
 
 /** The tills of the shops, as far as customers pay there with their phones. */
-export class PayCodes {
+class PayCodes {
   /** Of each customer only the newest code works. */
   private newest = new Map<Customer, PayCode>();
 

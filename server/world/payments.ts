@@ -64,7 +64,7 @@ type Book = (order: string, customer: Customer) => Bill | undefined;
  * The payment channels' side of orders. Whoever sells something opens a payment for it and hears of the
  * money from the channel itself, never from the app.
  */
-export class Payments {
+class Payments {
   private trades = new Map<string, Trade>();
   private listeners: PaidListener[] = [];
   private books: Book[] = [];

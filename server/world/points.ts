@@ -6,7 +6,7 @@ import { sumOf } from './sums';
 import type { Subjects, World } from './world';
 
 /** What earned or spent points, as the app numbers it. */
-export const sources = {
+const sources = {
   order: 1,
   activity: 2,
   mall: 3,
@@ -29,7 +29,7 @@ export interface Spending {
   shopId?: number;
 }
 
-export interface Movement {
+interface Movement {
   source: keyof typeof sources;
   /** Negative: they were spent. */
   points: number;
@@ -50,7 +50,7 @@ const welcome: Movement = {
 };
 
 /** What each member may spend in the points mall, and how they came by it. */
-export class Points {
+class Points {
   private moved = new WeakMap<Customer, (Movement & { id: number; at: number })[]>();
   private frozen = new WeakSet<Customer>();
   /** Everybody's first is their welcome. */

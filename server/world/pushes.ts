@@ -6,7 +6,7 @@ import type { Refund } from './refunds/refunds';
 import type { Subjects, World } from './world';
 
 /** What the push vendor brings to a phone. */
-export interface Push {
+interface Push {
   id: string;
   /** The customer, as the app told the vendor. */
   alias: string;
@@ -108,7 +108,7 @@ function push(order: Order, what: string, at: number, isRefund: 0 | 1, news?: Ne
 }
 
 /** The notifications that have been sent until now, the newest last. */
-export class Pushes {
+class Pushes {
   constructor(private world: World) {}
 
   get sent(): Push[] {

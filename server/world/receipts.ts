@@ -4,7 +4,7 @@ import { tillOrder } from './orders/past';
 import type { Subjects, World } from './world';
 
 /** What was bought at the shops' tills, by the number on the receipt. */
-export class Receipts {
+class Receipts {
   private orders = new Map<string, Order | undefined>();
 
   constructor(private world: World) {}

@@ -47,7 +47,7 @@ const refusals = {
 };
 
 /** Money that customers put into their wallets. */
-export class Recharges {
+class Recharges {
   private all: Recharge[] = [];
   /** New: prepaid like any order. Old: the answer to the order brings what the messenger needs. */
   isNewService = true;

@@ -7,7 +7,7 @@ interface Remark {
 }
 
 /** What customers wrote to the kitchen, the latest first. */
-export class Remarks {
+class Remarks {
   private written = new WeakMap<Customer, Remark[]>();
   private lastId = 0;
 

@@ -7,7 +7,7 @@ interface Picture {
 }
 
 /** Pictures that customers sent. They are drawn without a login, so each address is one that nobody guesses. */
-export class Uploads {
+class Uploads {
   private pictures = new Map<string, Picture>();
 
   /** Answers the picture's number, and its path on this server. */

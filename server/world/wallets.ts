@@ -5,7 +5,7 @@ import type { Spender } from './giftCards/cards';
 import type { Subjects, World } from './world';
 
 /** Amounts are whole hundredths of a yuan. */
-export interface Wallet {
+interface Wallet {
   /**
    * What is left on the cards that pay; null: they never had one. Whoever sets it puts one card in the place of all.
    */
@@ -70,7 +70,7 @@ const frozen = words(
 );
 
 /** Gift cards, and money that customers keep with the chain. */
-export class Wallets {
+class Wallets {
   private all = new WeakMap<Customer, Wallet>();
 
   constructor(private world: World) {}

@@ -3,7 +3,7 @@ import { getStorage } from '#/platform/storageUtil';
 import { LogReporter } from './logReporter';
 import { session, storedToken, type TokenRecord } from './session';
 
-export interface NoToken {
+interface NoToken {
   code: -1;
   msg: string;
   expired_at: '';

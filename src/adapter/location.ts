@@ -15,7 +15,7 @@ export interface LocationFix extends MapFix {
   horizontalAccuracy: number;
 }
 
-export interface Place {
+interface Place {
   latitude: number | string;
   longitude: number | string;
   name: string;

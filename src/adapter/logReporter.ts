@@ -5,7 +5,7 @@ import { getSystemInfoSync } from '#/platform/systemInfo';
 import { withoutSecretQuery, withoutSecrets } from '#/utils/secrets';
 import { session } from './session';
 
-export interface ApiReport {
+interface ApiReport {
   code: unknown;
   msg: unknown;
   url: string;

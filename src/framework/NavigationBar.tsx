@@ -10,14 +10,14 @@ import { Tappable } from '#/platform/Tappable';
 
 type Icon = string | ImageSourcePropType;
 
-export interface NavigationBarMenu {
+interface NavigationBarMenu {
   click?: () => void;
   icon?: Icon;
   text: string;
   color?: string;
 }
 
-export interface NavigationBarConfig {
+interface NavigationBarConfig {
   navigationBarHeight: number;
   navigationBarBackgroundColor: string;
   navigationBarTitlePosition?: string;

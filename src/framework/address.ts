@@ -1,7 +1,7 @@
 import type { PathOf, Route, RouteParams } from '#/config/routes';
 
 export type Query = Record<string, string>;
-export type QueryValue = string | number | boolean | null | undefined;
+type QueryValue = string | number | boolean | null | undefined;
 
 /** What may be added to an address: a route's own parameters, anything to an address made at run time. */
 type Values<Address extends string> = Address extends Route

@@ -82,6 +82,3 @@ export const setCurrentFrame = (frame: PageFrame) => runInAction(() => current.s
 
 export const setNavigationBarTitle = ({ title }: { title: string }) =>
   currentFrame()?.setTitle(title);
-
-export const setNavigationBarColor = (colors: { backgroundColor: string; frontColor: string }) =>
-  currentFrame()?.setColors(colors.backgroundColor, colors.frontColor);

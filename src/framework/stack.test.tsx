@@ -20,7 +20,7 @@ import {
   showPages,
   switchTab,
 } from './stack';
-import { setTabBarItem, showTabBarRedDot } from './tabBarState';
+import { setTabBarItem, tabBarState } from './tabBarState';
 
 let seen: string[] = [];
 
@@ -198,7 +198,7 @@ test('tabs stay, whatever is opened over them', async () => {
   expect(screen.getByText('menu {"shopId":"5"} 0')).toBeOnTheScreen();
 
   await go(() => setTabBarItem({ index: 0, text: 'Home' }));
-  await go(() => showTabBarRedDot({ index: 1 }));
+  await go(async () => tabBarState.setRedDot(1, true));
   expect(screen.getByTestId('red-dot')).toBeOnTheScreen();
   fireEvent.press(screen.getByRole('tab', { name: 'Home' }));
   await act(async () => {});

@@ -57,13 +57,3 @@ export async function setTabBarItem({ index, text }: { index: number; text: stri
   check('setTabBarItem', index);
   tabBarState.setText(index, text);
 }
-
-export async function showTabBarRedDot({ index }: { index: number }) {
-  check('showTabBarRedDot', index);
-  tabBarState.setRedDot(index, true);
-}
-
-export async function hideTabBarRedDot({ index }: { index: number }) {
-  check('hideTabBarRedDot', index);
-  tabBarState.setRedDot(index, false);
-}

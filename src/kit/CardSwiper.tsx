@@ -4,7 +4,7 @@ import { SystemInfo } from '#/adapter/systemInfo';
 import { Carousel, type CarouselHandle } from '#/framework/Carousel';
 import { createStyles } from '#/framework/units';
 
-export interface CardSwiperEvent {
+interface CardSwiperEvent {
   detail: { current: number };
 }
 

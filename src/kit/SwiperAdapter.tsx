@@ -8,7 +8,7 @@ export interface SwiperHandle {
   scrollTo: (index: number, animated?: boolean) => void;
 }
 
-export interface SwiperEvent {
+interface SwiperEvent {
   detail: { current: number };
 }
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { Layer } from './Layer';
 import { Tappable } from './Tappable';
 
-export interface DialogButton {
+interface DialogButton {
   text: string;
   color?: string;
   strong?: boolean;

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, Text, View } from 'react-native';
 import { outOfSight, slop, useDrag, useSlider } from './drag';
 import { Tappable } from './Tappable';
 
-export interface SwipeButton {
+interface SwipeButton {
   text: string;
   color?: string;
   onPress: () => void;

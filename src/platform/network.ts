@@ -1,6 +1,6 @@
 import { addNetworkStateListener, getNetworkStateAsync, NetworkStateType } from 'expo-network';
 
-export type NetworkType = 'wifi' | 'cellular' | 'none';
+type NetworkType = 'wifi' | 'cellular' | 'none';
 export interface NetworkState {
   type: NetworkType;
   isConnected: boolean;

@@ -76,7 +76,7 @@ const refusals = {
 };
 
 /** Things that many want and few get. Whoever wins one has ten minutes to pay for it. */
-export class FlashSales {
+class FlashSales {
   private all: Sale[] = [];
   private orders = 0;
 

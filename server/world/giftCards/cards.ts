@@ -123,7 +123,7 @@ const refusals = {
 };
 
 /** Gift cards in the hands of customers. */
-export class GiftCards {
+class GiftCards {
   private all: Card[] = [];
   private gifts: Gift[] = [];
   /** What a customer hasn't looked at: cards at all, and those that aren't activated. */

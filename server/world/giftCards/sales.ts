@@ -61,7 +61,7 @@ const refusals = {
 };
 
 /** The shop of gift cards. */
-export class GiftCardSales {
+class GiftCardSales {
   private all: CardPurchase[] = [];
 
   constructor(private world: World) {

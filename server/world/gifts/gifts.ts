@@ -61,7 +61,7 @@ const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
   );
 
 /** What members get for their points. A lock comes first; an exchange uses it up. */
-export class Gifts {
+class Gifts {
   private taken = new Map<number, number>();
   private withdrawn = new Set<number>();
   private locks: Lock[] = [];

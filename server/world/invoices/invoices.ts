@@ -101,7 +101,7 @@ export const isWish = ({ state, trouble }: Invoice) => state === 'unconfirmed' &
 const nosOn = (papers: readonly Paper[]) =>
   papers.flatMap(({ purchases }) => purchases.map(({ no }) => no));
 
-export class Invoices {
+class Invoices {
   private all: Invoice[] = [];
   private printed = 0;
   private numbers = 0;

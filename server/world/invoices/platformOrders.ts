@@ -7,7 +7,7 @@ import type { Purchase } from './purchases';
 import { sellerOf } from './sellers';
 
 /** Drinks that customers ordered from a delivery platform. The app knows them by the numbers on their slips only. */
-export class PlatformOrders {
+class PlatformOrders {
   private all: (Purchase & { customer: Customer })[] = [];
 
   constructor(private world: World) {}

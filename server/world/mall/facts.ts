@@ -1,6 +1,6 @@
 import type { Words } from '../menu/words';
 
-export const materials = {
+const materials = {
   steel: ['304不锈钢', '304不鏽鋼', 'Stainless steel', 'ステンレス'],
   stoneware: ['陶瓷', '陶瓷', 'Stoneware', '陶器'],
   porcelain: ['白瓷', '白瓷', 'Porcelain', '磁器'],
@@ -43,7 +43,7 @@ export const materials = {
   wax: ['大豆蜡，棉芯', '大豆蠟，棉芯', 'Soy wax, cotton wick', '大豆ワックス、綿芯'],
 } satisfies Record<string, Words>;
 
-export const places = {
+const places = {
   shenzhen: ['广东深圳', '廣東深圳', 'Shenzhen, Guangdong', '広東省深圳市'],
   jingdezhen: ['江西景德镇', '江西景德鎮', 'Jingdezhen, Jiangxi', '江西省景徳鎮市'],
   longquan: ['浙江龙泉', '浙江龍泉', 'Longquan, Zhejiang', '浙江省龍泉市'],

@@ -128,7 +128,7 @@ const faceCount = 6;
 type Asker = Pick<Call, 'say' | 'origin' | 'customer'>;
 
 /** What customers say of the products. */
-export class Comments {
+class Comments {
   private likers = new Map<number, Set<Customer>>();
 
   constructor(private world: World) {}

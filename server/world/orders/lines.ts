@@ -8,7 +8,7 @@ import { sumOf } from '../sums';
 /** How the customer gets the drinks, as the form numbers it. */
 export type Way = TeaOrderForm['is_takeaway'];
 export const delivery: Way = 1;
-export const takenAway: Way = 3;
+const takenAway: Way = 3;
 
 /** Amounts are whole hundredths, so that sums are exact. */
 export const cents = (amount: unknown) => Math.round(Number(amount ?? 0) * 100);
@@ -41,7 +41,7 @@ export interface Line {
 export class Unsold extends Error {}
 
 /** Whole pieces, one at least. */
-export function counted(quantity: unknown) {
+function counted(quantity: unknown) {
   if (!Number.isInteger(quantity) || Number(quantity) < 1) throw new Unsold(String(quantity));
   return Number(quantity);
 }

@@ -8,10 +8,7 @@ import type { TeaPart } from './tea';
 /** Drinks are taken all at once, goods line by line. */
 type Taken = TeaPart | MallLine;
 
-export const partsOf = ({ tea, mall }: Order): Taken[] => [
-  ...(tea ? [tea] : []),
-  ...(mall?.lines ?? []),
-];
+const partsOf = ({ tea, mall }: Order): Taken[] => [...(tea ? [tea] : []), ...(mall?.lines ?? [])];
 
 /** What orders take off the shelves. Each part goes back once at most, whoever gives it up. */
 export class Stock {

@@ -10,7 +10,7 @@ import type { Subjects, World } from '../world';
 import { worthOf } from './worth';
 
 /** What the customer chose, wrote and showed. */
-export interface Application {
+interface Application {
   reason: string;
   words: string;
   /** Paths on this server, or whole addresses. */
@@ -103,7 +103,7 @@ const noNumber = words(
   '送り状番号を正しくご入力ください',
 );
 
-export class Refunds {
+class Refunds {
   private all: Refund[] = [];
 
   constructor(private world: World) {}

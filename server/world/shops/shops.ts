@@ -57,7 +57,7 @@ const byDistance = (a: ShopRecord, b: ShopRecord) => (a.distance ?? 0) - (b.dist
 export const isInReach = ({ support_takeaway, distance = 0, delivery_distance }: ShopRecord) =>
   support_takeaway && distance <= Number(delivery_distance) * 1000;
 
-export class Shops {
+class Shops {
   /** What the staff changed since. */
   private changes = new Map<number, Partial<ShopRecord>>();
   private stars = new WeakMap<Customer, Set<number>>();

@@ -36,7 +36,7 @@ export interface Piece {
   val: string;
 }
 
-export interface StyledPiece extends Piece {
+interface StyledPiece extends Piece {
   class: string;
 }
 

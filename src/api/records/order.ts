@@ -215,7 +215,7 @@ export interface OrderSet {
   items: OrderItem[];
 }
 
-export interface OrderStoreItem {
+interface OrderStoreItem {
   itemId?: string;
   sku_id?: number | string;
   quantity?: number;

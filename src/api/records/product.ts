@@ -143,7 +143,7 @@ export interface MaterialValue {
 }
 
 /** Values of another group that don't go with this one. */
-export interface MaterialExclusion {
+interface MaterialExclusion {
   group_id: number;
   /** 0 has no effect, 1 excludes materials. */
   exclusive_type: 0 | 1;

@@ -208,7 +208,7 @@ export interface ShopDistance {
   nearby_bus?: Station;
 }
 
-export interface Station {
+interface Station {
   name: string;
   distance: number;
 }
@@ -220,7 +220,7 @@ export interface ShopNotices {
   attachments?: ShopAttachment[];
 }
 
-export interface ActivityTexts {
+interface ActivityTexts {
   activity_id: number;
   contents: string[];
 }

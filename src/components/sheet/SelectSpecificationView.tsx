@@ -36,7 +36,7 @@ import { ProductComments } from './ProductComments';
 import { placementOf, type SheetRoom } from './placement';
 
 /** On the menu, or for a part of a combo meal. */
-export type SheetType = 1 | 2;
+type SheetType = 1 | 2;
 
 interface Props {
   productDetail: ProductDetailData;

@@ -5,7 +5,7 @@ import { Analytics } from '#/api/analytics';
 import { appearance } from '#/app/appConfig';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
-import { showTabBarRedDot, tabBarState } from '#/framework/tabBarState';
+import { tabBarState } from '#/framework/tabBarState';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -114,7 +114,7 @@ test('the counters report what is seen and tapped, the gift cards in two ways', 
 });
 
 test('the red dot that led the customer here goes', async () => {
-  await showTabBarRedDot({ index: 4 });
+  tabBarState.setRedDot(4, true);
   await open();
   expect(tabBarState.redDots[4]).toBe(false);
 });

@@ -243,7 +243,7 @@ function dealPrice(
 }
 
 /** What sets can be made of, by their number. Null: it is sold no longer; absent: the server said nothing of it. */
-export type Sets = ReadonlyMap<string, ComboDetailReply | null>;
+type Sets = ReadonlyMap<string, ComboDetailReply | null>;
 
 /** The set as the menu has it now, judged by its products; undefined: it can't be ordered as it is. */
 export function checkComboShoppingBagItem(

@@ -6,8 +6,7 @@ import { spokenLanguage } from '#/texts/ownTexts';
 export const kilometres = (metres: number) => (Math.round(metres / 100) / 10).toFixed(1);
 
 /** "850m" or "1.2km". */
-export const distanceText = (metres: number) =>
-  metres < 1000 ? `${metres}m` : `${kilometres(metres)}km`;
+const distanceText = (metres: number) => (metres < 1000 ? `${metres}m` : `${kilometres(metres)}km`);
 
 /** On the cards of shops: "距您850m". Only Chinese says whose distance it is. */
 export const distanceFromYou = (metres: number) =>

@@ -70,7 +70,7 @@ const vessels = {
   paper: { rim: 226, surface: 248, bottom: 654, wide: 164, narrow: 118, foot: 0 },
 } satisfies Record<string, Vessel>;
 
-export type Cup = keyof typeof vessels;
+type Cup = keyof typeof vessels;
 
 /** Where every cup stands: its centre, and the table below it. */
 const centre = 375;

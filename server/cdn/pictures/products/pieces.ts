@@ -768,7 +768,7 @@ const persimmon: Painter = (canvas) =>
   line('M0 -28 V-42', '#6b5a34', 5) +
   oval(-22, -8, 12, 7, '#fff', 'opacity=".5" transform="rotate(-30 -22 -8)"');
 
-export const pieces = {
+const pieces = {
   orange: citrus('#f58a1f', '#ff9f2e'),
   lemon: citrus('#f4c921', '#ffe052'),
   lime: citrus('#5c9e2f', '#b5d957'),

@@ -8,7 +8,7 @@ import { getShopBeforeClosed } from '#/api/shop';
 import { MessageBoxService, PopCase, Position } from '#/components/menu/messageBox';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
-import { showTabBarRedDot } from '#/framework/tabBarState';
+import { tabBarState } from '#/framework/tabBarState';
 import { LangStore } from '#/lang/langStore';
 import { isProduct } from '#/rules/bag/records';
 import { tellGoodsKept } from '#/store/bag/notices';
@@ -173,7 +173,7 @@ export class ShopTips {
     const { customerId } = this.stores.user;
     if (customerId && customerId === this.acceptedBy) return this.agreementSure();
     const { code, data } = await checkPhoneBindState();
-    if (code === 0 && Number(data?.status) === 2) return showTabBarRedDot({ index: myTab });
+    if (code === 0 && Number(data?.status) === 2) return tabBarState.setRedDot(myTab, true);
     const answer = await judgeAgreement(1);
     if (Number(answer.code) === 0) this.acceptedBy = customerId;
     if (Number(answer.code) !== notAccepted) return this.agreementSure();

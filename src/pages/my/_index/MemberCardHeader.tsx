@@ -26,7 +26,7 @@ const grounds = [
   ['star_heizhuan_bg', white],
 ] as const;
 
-export const colorAt = (level: number) => (grounds[level] ?? grounds[0])[1];
+const colorAt = (level: number) => (grounds[level] ?? grounds[0])[1];
 
 /** A classic cover is the ground of a level. */
 const colorOn = ({ classic, starLevelId }: DefaultThemeInfo) =>
