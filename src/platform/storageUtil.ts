@@ -1,5 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { localStorageKeys } from '#/config/names';
 import { parse, type Shape } from '#/utils/shape';
+import { vault } from './vault';
+
+const placeOf = (key: string) => (key === localStorageKeys.token ? vault : AsyncStorage);
 
 /** What a full or blocked storage didn't take lasts until the app ends. */
 const unstored = new Map<string, string>();
@@ -9,7 +13,7 @@ export async function setStorage(key: string, value: unknown): Promise<boolean> 
   let text: string | undefined;
   try {
     text = JSON.stringify(value);
-    await AsyncStorage.setItem(key, text);
+    await placeOf(key).setItem(key, text);
     unstored.delete(key);
     return true;
   } catch {
@@ -26,7 +30,7 @@ export async function getStorage(key: string): Promise<unknown>;
 export async function getStorage<T>(key: string, shape: Shape<T>): Promise<T | null | undefined>;
 export async function getStorage(key: string, shape: Shape<unknown> = (stored) => stored) {
   try {
-    const text = unstored.get(key) ?? (await AsyncStorage.getItem(key));
+    const text = unstored.get(key) ?? (await placeOf(key).getItem(key));
     return text === null ? null : parse(text, shape);
   } catch {
     return undefined;
@@ -36,7 +40,7 @@ export async function getStorage(key: string, shape: Shape<unknown> = (stored) =
 export async function removeStorage(key: string): Promise<boolean> {
   unstored.delete(key);
   try {
-    await AsyncStorage.removeItem(key);
+    await placeOf(key).removeItem(key);
     return true;
   } catch {
     return false;
@@ -53,5 +57,6 @@ export async function getStorageInfo(): Promise<readonly string[] | null> {
 
 export function clearStorage(): void {
   unstored.clear();
+  void removeStorage(localStorageKeys.token);
   AsyncStorage.clear().catch(() => {});
 }

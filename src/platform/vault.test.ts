@@ -1,0 +1,77 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+/** The phone's keychain: it outlives the app, and may refuse. */
+const mockKeychain = new Map<string, string>();
+let mockIsBroken = false;
+const mockAsk = async <T>(answer: () => T) => {
+  if (mockIsBroken) throw new Error('Keystore failed');
+  return answer();
+};
+jest.mock('expo-secure-store', () => ({
+  getItemAsync: (key: string) => mockAsk(() => mockKeychain.get(key) ?? null),
+  setItemAsync: (key: string, text: string) => mockAsk(() => void mockKeychain.set(key, text)),
+  deleteItemAsync: (key: string) => mockAsk(() => void mockKeychain.delete(key)),
+}));
+
+/** The app as it starts; what it remembers ends with it. */
+function start() {
+  let app: typeof import('./vault') | undefined;
+  jest.isolateModules(() => {
+    jest.doMock('@react-native-async-storage/async-storage', () => AsyncStorage);
+    app = require('./vault.ts');
+  });
+  if (!app) throw new Error('No vault');
+  return app.vault;
+}
+
+const stored = () => AsyncStorage.getItem('token');
+
+beforeEach(async () => {
+  mockIsBroken = false;
+  mockKeychain.clear();
+  await AsyncStorage.clear();
+});
+
+test('a token of an earlier version moves into the keychain, and is there at the next start', async () => {
+  await AsyncStorage.setItem('token', 'T');
+  expect(await start().getItem('token')).toBe('T');
+  expect([await stored(), mockKeychain.get('token')]).toEqual([
+    expect.not.stringContaining('T'),
+    'T',
+  ]);
+  expect(await start().getItem('token')).toBe('T');
+});
+
+test('a new installation finds nothing of the one before, and keeps what it is given', async () => {
+  mockKeychain.set('token', 'earlier');
+  expect(await start().getItem('token')).toBeNull();
+  expect(mockKeychain.size).toBe(0);
+  await start().setItem('token', 'T');
+  expect(await start().getItem('token')).toBe('T');
+});
+
+test('who logs out while the token is still being moved stays logged out', async () => {
+  await AsyncStorage.setItem('token', 'T');
+  const vault = start();
+  await Promise.all([vault.getItem('token'), vault.removeItem('token')]);
+  expect([await vault.getItem('token'), await stored(), mockKeychain.size]).toEqual([
+    null,
+    null,
+    0,
+  ]);
+});
+
+test('a keychain that fails loses no earlier token, and brings nobody back who has left', async () => {
+  await AsyncStorage.setItem('token', 'T');
+  mockIsBroken = true;
+  expect(await start().getItem('token')).toBe('T');
+  mockIsBroken = false;
+  expect(await start().getItem('token')).toBe('T');
+
+  mockIsBroken = true;
+  const vault = start();
+  await expect(vault.getItem('token')).rejects.toThrow();
+  await expect(vault.setItem('token', 'none')).rejects.toThrow();
+  mockIsBroken = false;
+  expect(await start().getItem('token')).toBeNull();
+});

@@ -1,0 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+/** A browser has no safer place. */
+export const vault = AsyncStorage;
