@@ -1,5 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
-import { type ConfigPlugin, withAndroidManifest } from 'expo/config-plugins';
+import {
+  CodeGenerator,
+  type ConfigPlugin,
+  withAndroidManifest,
+  withMainActivity,
+} from 'expo/config-plugins';
 
 /** What an iPhone tells customers when it asks them, in each of the app's languages. */
 const purposes = {
@@ -53,6 +58,37 @@ const withOtherApps: ConfigPlugin = (config) =>
     return build;
   });
 
+/**
+ * Android restores an app with the link that once opened it, though nobody has tapped it again: such a start forgets it.
+ * A tap that restores the app brings its link a moment later, and the app finds it in the same place.
+ */
+const withNewIntentsOnly: ConfigPlugin = (config) =>
+  withMainActivity(config, (build) => {
+    const add = (tag: string, anchor: RegExp, offset: number, newSrc: string) => {
+      const src = build.modResults.contents;
+      const change = { src, tag, anchor, offset, newSrc, comment: '//' };
+      build.modResults.contents = CodeGenerator.mergeContents(change).contents;
+    };
+    add(
+      'restored-start',
+      /super\.onCreate\(null\)/,
+      0,
+      `    val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) setIntent(android.content.Intent())`,
+    );
+    add(
+      'new-intent',
+      /class MainActivity/,
+      1,
+      `  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`,
+    );
+    return build;
+  });
+
 /** Hosts whose web links open the app, separated by commas. */
 const linkHosts: string[] = process.env.EXPO_PUBLIC_LINK_HOSTS?.match(/[^\s,]+/g) ?? [];
 
@@ -72,6 +108,8 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.zolvea.marnivex',
     buildNumber,
     supportsTablet: false,
+    // The messenger comes back by the app's id there. Others use the bundle's identifier, which is always a scheme.
+    scheme: process.env.EXPO_PUBLIC_WECHAT_APP_ID || undefined,
     // Even an empty list would need the right to it from Apple.
     associatedDomains: linkHosts.length ? linkHosts.map((host) => `applinks:${host}`) : undefined,
     infoPlist: {
@@ -95,6 +133,9 @@ const config: ExpoConfig = {
     blockedPermissions: [
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
       'android.permission.SYSTEM_ALERT_WINDOW',
+      // expo-secure-store can ask for a fingerprint, and this app never does.
+      'android.permission.USE_BIOMETRIC',
+      'android.permission.USE_FINGERPRINT',
       'android.permission.VIBRATE',
     ],
     intentFilters: linkHosts.map((host) => ({
@@ -127,4 +168,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withOtherApps(config);
+export default withNewIntentsOnly(withOtherApps(config));

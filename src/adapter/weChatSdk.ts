@@ -1,4 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
 import { type AuthAnswer, type WeChatPayment, weChat } from '#/platform/wechat';
 
 /** Without letters and digits that look alike. */
@@ -8,7 +9,7 @@ const randomText = (length = 32) =>
   Array.from({ length }, () => alphabet[Math.floor(Math.random() * alphabet.length)]).join('');
 
 export const WeChatSdk = {
-  registerApp: () => weChat.registerApp(AppConfig.WeChat_AppID),
+  registerApp: () => weChat.registerApp(AppConfig.WeChat_AppID, settings.wechatUniversalLink),
   isWXAppInstalled: () => weChat.isWXAppInstalled(),
   pay: (payment: WeChatPayment) => weChat.pay(payment),
   jpPay: () => weChat.jpPay(),

@@ -60,6 +60,8 @@ test('links and scanned codes lead to their page', async () => {
     [`${host}/alipayPage`, `${routes.couponDetail}?id=%26&b=2`, null],
     [`${host}/pages/nowhere`, `${routes.couponDetail}?id=%26&b=2`, null],
     ['javascript:alert(1)', `${routes.couponDetail}?id=%26&b=2`, null],
+    // Back from another app.
+    ['com.zolvea.marnivex://safepay/?orderid=7', `${routes.couponDetail}?id=%26&b=2`, null],
     ['%zz', `${routes.couponDetail}?id=%26&b=2`, null],
     [`x://${AppConfig.WeChat_AppID}/pages/my/index`, `${routes.couponDetail}?id=%26&b=2`, null],
   ];

@@ -3,7 +3,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { dependencies } from '../../package.json';
 
 /** What the builds for phones ask for, worked out as a build does it. */
-function introspect(linkHosts: string, mapViewKey = '') {
+function introspect(settings: Record<string, string> = {}) {
   const command = ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'];
   const output = execFileSync(process.execPath, command, {
     encoding: 'utf8',
@@ -11,8 +11,10 @@ function introspect(linkHosts: string, mapViewKey = '') {
       ...process.env,
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
-      EXPO_PUBLIC_LINK_HOSTS: linkHosts,
-      EXPO_PUBLIC_MAP_VIEW_KEY: mapViewKey,
+      EXPO_PUBLIC_LINK_HOSTS: '',
+      EXPO_PUBLIC_MAP_VIEW_KEY: '',
+      EXPO_PUBLIC_WECHAT_APP_ID: '',
+      ...settings,
     },
   });
   const { locales, _internal } = JSON.parse(output);
@@ -30,7 +32,7 @@ const ofPackages = () =>
     .flatMap((path) => readFileSync(path, 'utf8').match(/android\.permission\.\w+/g) ?? []);
 
 test('a build asks for what the app uses, and says in its languages what for', () => {
-  const { manifest, infoPlist, entitlements, locales } = introspect('');
+  const { manifest, infoPlist, entitlements, locales } = introspect();
 
   const asked: Asked[] = manifest['uses-permission'];
   const removed = asked.filter(({ $ }) => $['tools:node']).map(({ $ }) => $['android:name']);
@@ -70,8 +72,15 @@ test('a build asks for what the app uses, and says in its languages what for', (
   expect(entitlements).toEqual({});
 });
 
-test('web links open the app on the hosts of the setting, and maps get their key', () => {
-  const { manifest, entitlements } = introspect('a.example, b.example', 'map-key');
+test('links and the messenger lead to the app, and maps get their key', () => {
+  const { manifest, entitlements, infoPlist } = introspect({
+    EXPO_PUBLIC_LINK_HOSTS: 'a.example, b.example',
+    EXPO_PUBLIC_MAP_VIEW_KEY: 'map-key',
+    EXPO_PUBLIC_WECHAT_APP_ID: 'wx1',
+  });
+  const [{ CFBundleURLSchemes: schemes }] = infoPlist.CFBundleURLTypes;
+  // Apps that take money or show the way are told the last one.
+  expect(schemes).toEqual(['marnivex', 'wx1', 'com.zolvea.marnivex']);
   expect(JSON.stringify(manifest.application[0]['meta-data'])).toContain('map-key');
   expect(entitlements['com.apple.developer.associated-domains']).toEqual([
     'applinks:a.example',

@@ -40,6 +40,8 @@ export const settings = {
   mapKeyAndroid: process.env.EXPO_PUBLIC_MAP_KEY_ANDROID || 'local',
   mapKeyWeb: process.env.EXPO_PUBLIC_MAP_KEY_WEB || 'local',
   wechatAppId: process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000000000000',
+  /** By which an iPhone leads back from the messenger. Its host is one of `EXPO_PUBLIC_LINK_HOSTS`. */
+  wechatUniversalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || '',
   wechatMiniProgram: process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM || 'gh_000000000000',
   airPayPluginSD: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_SD || 'wx0000000000000001',
   airPayPluginDX: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_DX || 'wx0000000000000002',

@@ -28,7 +28,8 @@ export interface WeChatPayAnswer {
 
 /** What the app asks of the messenger's SDK. */
 export interface WeChat {
-  registerApp: (appId: string) => Promise<boolean>;
+  /** Only iOS heeds the link. */
+  registerApp: (appId: string, universalLink: string) => Promise<boolean>;
   isWXAppInstalled: () => Promise<boolean>;
   sendAuthRequest: (scope: string, state: string) => Promise<AuthAnswer>;
   /** Rejects with the answer of a payment that wasn't made. */
