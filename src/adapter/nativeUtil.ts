@@ -1,4 +1,4 @@
-import { Dimensions, Keyboard } from 'react-native';
+import { Keyboard } from 'react-native';
 import { platformName } from '#/config/platformName';
 import * as device from '#/platform/device';
 import { nativeTools } from '#/platform/nativeTools';
@@ -12,12 +12,6 @@ export {
   navigateAndroidApp,
   navigateAndroidAppStore,
 } from '#/platform/nativeUtility';
-
-const { width, height } = Dimensions.get('window');
-const iphoneXLengths = [812, 896, 844, 926];
-
-export const isIphoneX = () =>
-  platformName() === 'ios' && (iphoneXLengths.includes(width) || iphoneXLengths.includes(height));
 
 export function transparentStatusBar() {
   if (platformName() === 'android') requestTransparentStatusBar();

@@ -1,4 +1,3 @@
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { type NetworkState, networkState, onNetworkChange } from '#/platform/network';
 import { getSystemInfoSync, type SystemInformation } from '#/platform/systemInfo';
 
@@ -57,11 +56,6 @@ class SystemInfoService {
   getLayoutRatio() {
     this.layoutRatio = 0.5;
     return this.layoutRatio;
-  }
-
-  /** Whether the phone has a bar of its own at the foot of the window. How high it is knows `useFootRoom`. */
-  get checkIsIPhoneXSeries(): boolean {
-    return !!initialWindowMetrics?.insets.bottom;
   }
 
   get isIOS() {

@@ -44,7 +44,6 @@ export function requirePlugin(name: string): { setOrderData: (order: unknown) =>
 }
 
 // Other hosts of the same pages answer these from the system; on a phone they are settled.
-export const checkIsIPhoneXSeries = () => false;
 export const isCurrentPagePath = () => false;
 export const getCode = async () => '';
 export const onKeyboardHeightChange = () => {};

@@ -1,7 +1,10 @@
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
+import { keepFieldInView } from '#/platform/fieldInView';
 import { AppRoot } from './AppRoot';
 import { AppName } from './appName';
+
+keepFieldInView();
 
 AppRegistry.registerComponent(AppName.name, () => AppRoot);
 // Generated shells, and Expo's own app on a developer's phone, ask for "main".

@@ -8,7 +8,7 @@ import { colors } from '#/config/colors';
 import { settings } from '#/config/settings';
 import { createStyles } from '#/framework/units';
 import { AboveSheet } from '#/kit/AboveSheet';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { FootRoom } from '#/kit/FootRoom';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
@@ -120,7 +120,7 @@ export const ShareModal = observer(
           <Tappable style={styles.cancel} onPress={cancel}>
             <Text style={styles.cancelText}>{texts.common_cancel}</Text>
           </Tappable>
-          <AdapterButton isOnlyEmpty />
+          <FootRoom />
         </View>
       </View>
     );

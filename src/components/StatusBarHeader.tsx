@@ -2,12 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { barTitle } from '#/framework/NavigationBar';
+import { barTitle, useBarPlace } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
-import { menuHeaderHeight, menuHeaderInset } from './menu/menuTop';
 import { type ShareData, SharePlatform } from './ShareModal';
 import { ShareSheetButton } from './ShareSheetButton';
 
@@ -26,7 +25,7 @@ const friend = [SharePlatform.friend];
 export const StatusBarHeader = observer((props: Props) => {
   const { title = '', hasBack = false, goBackCallBack, hasShare = false, rnShareData } = props;
   return (
-    <View style={[styles.header, { height: menuHeaderHeight, paddingTop: menuHeaderInset }]}>
+    <View style={[styles.header, useBarPlace()]}>
       <View style={styles.side}>
         {hasBack ? (
           <Tappable

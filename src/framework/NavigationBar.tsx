@@ -6,6 +6,7 @@ import {
   type TextStyle,
   View,
 } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Tappable } from '#/platform/Tappable';
 
 type Icon = string | ImageSourcePropType;
@@ -35,6 +36,15 @@ interface Props {
 
 /** Of every page's title, also where the page draws its own bar. */
 export const barTitle = { fontSize: 17, fontWeight: '600' } as const;
+
+/** A header's height below the phone's status bar, in points. */
+export const barHeight = 44;
+
+/** Where a page that draws its own header has it: up under the phone's status bar, as high as every other. */
+export function useBarPlace() {
+  const paddingTop = useSafeAreaInsets().top;
+  return { height: paddingTop + barHeight, paddingTop };
+}
 
 const source = (icon: Icon) => (typeof icon === 'string' ? { uri: icon } : icon);
 

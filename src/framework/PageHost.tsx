@@ -5,10 +5,9 @@ import { ActivityIndicator, KeyboardAvoidingView, Platform, StyleSheet, View } f
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onReturn } from '#/platform/appReturn';
 import { useKeptFocus } from '#/platform/pageFocus';
-import { getSystemInfoSync } from '#/platform/systemInfo';
 import { parseQuery } from './address';
 import { PageFrame, setCurrentFrame } from './frame';
-import { barTitle, NavigationBar } from './NavigationBar';
+import { barHeight, barTitle, NavigationBar } from './NavigationBar';
 import { PageScroll } from './PageScroll';
 import type { AnyPage, PageClass } from './page';
 import { app } from './setup';
@@ -229,16 +228,15 @@ const backIcons = {
 const isLight = (color: string) => /^(#f|white)/i.test(color);
 
 const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) => {
+  const paddingTop = useSafeAreaInsets().top;
   return (
-    <View
-      style={{ backgroundColor: frame.background, paddingTop: getSystemInfoSync().statusBarHeight }}
-    >
+    <View style={{ backgroundColor: frame.background, paddingTop }}>
       <NavigationBar
         screenTitle={frame.title}
         backPress={leavePage}
         backLabel={app().labels().back}
         rnConfig={{
-          navigationBarHeight: 44,
+          navigationBarHeight: barHeight,
           navigationBarBackgroundColor: frame.background,
           navigationBarTitleStyle: { ...barTitle, color: frame.color },
           navigationBarBackIcon: back

@@ -1,14 +1,13 @@
 import { type ReactNode, useEffect } from 'react';
-import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
-import { FullWindowOverlay } from 'react-native-screens';
+import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 
-/** Lies above everything, open sheets included. The text is read aloud. */
+/** Lies above everything, open sheets included, and holds nobody who hears the page: the text is read aloud. */
 export function TopLayer({ text, children }: { text?: string; children?: ReactNode }) {
   useEffect(() => {
-    if (text) AccessibilityInfo.announceForAccessibility(text);
+    // After what is being said: the tap that led here, or the page that has just come.
+    if (text) AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
   }, [text]);
   if (!children) return null;
-  if (Platform.OS === 'ios') return <FullWindowOverlay>{children}</FullWindowOverlay>;
   return (
     <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
       {children}

@@ -8,6 +8,7 @@ import {
   Text,
   View,
 } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Layer } from '#/platform/Layer';
 import { openOverlay } from '#/platform/overlay';
 import { getSystemInfoSync } from '#/platform/systemInfo';
@@ -40,6 +41,7 @@ interface ViewerProps {
 function PictureViewer({ urls, first, onHold, onClose }: ViewerProps) {
   const { windowWidth, windowHeight } = getSystemInfoSync();
   const [index, setIndex] = useState(first);
+  const bottom = useSafeAreaInsets().bottom + 24;
   const size = { width: windowWidth, height: windowHeight };
   return (
     <Layer name={`${index + 1} / ${urls.length}`} onClose={onClose}>
@@ -58,7 +60,7 @@ function PictureViewer({ urls, first, onHold, onClose }: ViewerProps) {
           ))}
         </Carousel>
         {urls.length > 1 && (
-          <Text style={styles.count}>
+          <Text style={[styles.count, { bottom }]}>
             {index + 1} / {urls.length}
           </Text>
         )}
@@ -127,5 +129,5 @@ function Zoomable({ children, onSwipeDown }: { children: ReactNode; onSwipeDown:
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: '#000' },
-  count: { position: 'absolute', bottom: 48, alignSelf: 'center', color: '#fff', fontSize: 14 },
+  count: { position: 'absolute', alignSelf: 'center', color: '#fff', fontSize: 14 },
 });

@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isAppInView } from '#/platform/appReturn';
+import { useIsKeyboardOpen } from '#/platform/keyboard';
 import type { PageFrame } from './frame';
 import { tabBarHeight, tabBarState } from './tabBarState';
 
@@ -72,20 +73,25 @@ export function useIsPageInView() {
   );
 }
 
-/** How much of the window lies below the page: it has a tab bar, or not. For an `observer`. */
+/** How much of the window lies below the page: a tab bar above the phone's own, or nothing. For an `observer`. */
 export function useTabBarHeight() {
   const { bottom } = useSafeAreaInsets();
   const frame = useFrame();
-  return tabBarState.isTab(frame) && !frame?.isTabBarHidden ? tabBarHeight + bottom : 0;
+  if (!tabBarState.isTab(frame)) return 0;
+  return frame?.isTabBarHidden ? bottom : tabBarHeight + bottom;
 }
 
-/** Room for the phone's own bar, below a bar of the page or the end of a sheet. For an `observer`. */
+/**
+ * Room for the phone's own bar, at the end of a sheet or of a bar of the page. The keyboard covers that bar, and a tab
+ * bar has the room itself.
+ */
 export function useFootRoom() {
   const { bottom } = useSafeAreaInsets();
-  const tabBar = useTabBarHeight();
   const { frame, isAbove = false } = useContext(PlaceContext) ?? {};
+  const isKeyboardOpen = useIsKeyboardOpen();
   useLayoutEffect(() => (isAbove ? undefined : frame?.addFoot()), [frame, isAbove]);
-  return isAbove || !tabBar ? bottom : 0;
+  const hasRoomBelow = !isAbove && tabBarState.isTab(frame);
+  return isKeyboardOpen || hasRoomBelow ? 0 : bottom;
 }
 
 /** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */

@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { AboveSheet } from './AboveSheet';
-import { AdapterButton } from './AdapterButton';
+import { FootRoom } from './FootRoom';
 import { SlideModal } from './SlideModal';
 import { type } from './type';
 
@@ -53,7 +53,7 @@ export const ActionSheet = observer((props: Props) => {
         <Tappable style={styles.button} onPress={onCancelClick}>
           <Text style={styles.text}>{texts.common_cancel}</Text>
         </Tappable>
-        <AdapterButton isOnlyEmpty />
+        <FootRoom />
       </View>
     </SlideModal>
   );

@@ -2,13 +2,9 @@ import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { createStyles } from '#/framework/units';
 
-/** A page's blocks, one below the other. What is typed into stays above the keyboard. */
+/** A page's blocks, one below the other. */
 export const Blocks = ({ children }: { children: ReactNode }) => (
-  <ScrollView
-    automaticallyAdjustKeyboardInsets
-    keyboardShouldPersistTaps="handled"
-    contentContainerStyle={styles.blocks}
-  >
+  <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.blocks}>
     {children}
   </ScrollView>
 );

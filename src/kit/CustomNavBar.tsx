@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Navigator } from '#/adapter/navigate';
-import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { barTitle } from '#/framework/NavigationBar';
@@ -24,7 +24,7 @@ interface Props {
 /** The bar of a page that draws its own, under the phone's status bar. */
 export const CustomNavBar = observer((props: Props) => {
   const { isHome, isText, titleTxt, isPosition, fontColor, bgColor } = props;
-  const marginTop = getSystemInfoSync().statusBarHeight;
+  const marginTop = useSafeAreaInsets().top;
   return (
     <View
       style={[

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from './AdapterButton';
+import { FootRoom } from './FootRoom';
 
 interface Props {
   style?: StyleProp<ViewStyle>;
@@ -13,7 +13,7 @@ interface Props {
 export const Foot = ({ style, children }: Props) => (
   <View style={styles.foot}>
     <View style={[styles.content, style]}>{children}</View>
-    <AdapterButton isOnlyEmpty />
+    <FootRoom />
   </View>
 );
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from './AdapterButton';
+import { FootRoom } from './FootRoom';
 import { SheetHeader } from './SheetHeader';
 import { SheetModal } from './SheetModal';
 
@@ -23,7 +23,7 @@ export const Sheet = ({ title, name = title, visible = true, onClose, style, chi
     <View style={[styles.sheet, style]}>
       {title === undefined ? null : <SheetHeader title={title} onClose={onClose} />}
       {children}
-      <AdapterButton isOnlyEmpty />
+      <FootRoom />
     </View>
   </SheetModal>
 );

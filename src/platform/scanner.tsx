@@ -1,6 +1,7 @@
 import { CameraView } from 'expo-camera';
 import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Layer } from './Layer';
 import { openOverlay } from './overlay';
 import { Tappable } from './Tappable';
@@ -15,6 +16,7 @@ export const scanQRCode = () =>
 
 function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
   const done = useRef(false);
+  const top = useSafeAreaInsets().top + 8;
   const finish = (scan: Scan | null) => {
     if (done.current) return;
     done.current = true;
@@ -27,7 +29,7 @@ function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
         barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
         onBarcodeScanned={({ data }) => finish({ result: data })}
       />
-      <Tappable aria-label="Close" style={styles.close} onPress={() => finish(null)}>
+      <Tappable aria-label="Close" style={[styles.close, { top }]} onPress={() => finish(null)}>
         <Text style={styles.cross}>×</Text>
       </Tappable>
     </Layer>
@@ -37,7 +39,6 @@ function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
 const styles = StyleSheet.create({
   close: {
     position: 'absolute',
-    top: 56,
     left: 20,
     width: 40,
     height: 40,

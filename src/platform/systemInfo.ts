@@ -1,5 +1,4 @@
-import { Dimensions, PixelRatio, Platform, StatusBar } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { Dimensions, PixelRatio, Platform } from 'react-native';
 import { type PlatformName, platformName } from '#/config/platformName';
 import { leastWidth } from './leastWidth';
 
@@ -10,7 +9,6 @@ export interface SystemInformation {
   screenHeight: number;
   windowWidth: number;
   windowHeight: number;
-  statusBarHeight: number;
   /** Version of the phone's system. */
   system: string;
   fontSizeSetting: number;
@@ -22,8 +20,6 @@ export interface SystemInformation {
   SDKVersion: string | null;
 }
 
-const statusBarHeight = StatusBar.currentHeight ?? initialWindowMetrics?.insets.top ?? 0;
-
 export function getSystemInfoSync(): SystemInformation {
   const window = Dimensions.get('window');
   const screen = Dimensions.get('screen');
@@ -34,7 +30,6 @@ export function getSystemInfoSync(): SystemInformation {
     screenHeight: screen.height,
     windowWidth: Math.max(window.width, leastWidth),
     windowHeight: window.height,
-    statusBarHeight,
     system: String(Platform.Version ?? ''),
     fontSizeSetting: Math.round(16 * PixelRatio.getFontScale()),
     model: null,

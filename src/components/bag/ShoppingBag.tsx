@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { FootRoom } from '#/kit/FootRoom';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useStores } from '#/store/context';
 import { OrderActivityBar } from './OrderActivityBar';
@@ -16,7 +16,7 @@ export type BagFootProps = BarProps;
 export const BagFoot = ({ isParty = false, ...bar }: BagFootProps) => (
   <>
     <ShoppingBagBar isParty={isParty} {...bar} />
-    {isParty ? <AdapterButton isOnlyEmpty /> : null}
+    {isParty ? <FootRoom /> : null}
   </>
 );
 

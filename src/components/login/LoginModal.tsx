@@ -5,7 +5,7 @@ import { LocationAdapter } from '#/adapter/location';
 import { LogReporter } from '#/adapter/logReporter';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { SheetModal } from '#/kit/SheetModal';
 import { type } from '#/kit/type';
@@ -71,7 +71,7 @@ const LoginSheet = observer(({ onClose, onLogin }: Props) => {
       <Text style={styles.subtitle}>{isAbroad ? loginTexts.tipAbroad : texts.login_modal_tip}</Text>
       <LoginButtons onLogin={onLogin} />
       <AgreementLine />
-      <AdapterButton isOnlyEmpty />
+      <FootRoom />
     </View>
   );
 });

@@ -2,14 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { barTitle } from '#/framework/NavigationBar';
+import { barTitle, useBarPlace } from '#/framework/NavigationBar';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
-import { menuHeaderHeight, menuHeaderInset } from './menuTop';
 
 interface Props {
   isParty?: boolean;
@@ -24,7 +23,7 @@ export const MenuHeader = observer(({ isParty = false, ...props }: Props) => {
   const { shopIsComingSoon } = useStores().shoppingBagStore;
   const hasMenu = !props.curCityNoShop && !shopIsComingSoon;
   return (
-    <View style={styles.header}>
+    <View style={[styles.header, useBarPlace()]}>
       {isParty ? <PartyBar /> : hasMenu && <OrderingBar {...props} />}
     </View>
   );
@@ -89,8 +88,6 @@ const OrderingBar = observer(
 
 const styles = StyleSheet.create({
   header: {
-    height: menuHeaderHeight,
-    paddingTop: menuHeaderInset,
     paddingHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { startTransition, useEffect, useRef, useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Analytics } from '#/api/analytics';
 import type { HotSearch, SearchProduct } from '#/api/records/search';
 import { getHotSearch, getUserSearch } from '#/api/user';
@@ -15,7 +16,6 @@ import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { floor } from '#/utils/asyncUtil';
-import { menuHeaderInset } from './menuTop';
 import { SearchList } from './SearchList';
 
 interface Props {
@@ -94,6 +94,7 @@ export const MenuSearch = observer((props: Props) => {
   const texts = useLang('index');
   const [text, setText] = useState('');
   const query = text.trim();
+  const { top } = useSafeAreaInsets();
   const hot = useHotSearches();
   const answer = useSearch(query);
   const input = useRef<TextInput>(null);
@@ -113,7 +114,7 @@ export const MenuSearch = observer((props: Props) => {
 
   return (
     <PageModal name={texts.index_search_goods} onClose={close}>
-      <View style={[styles.overlay, { top: menuHeaderInset }]}>
+      <View style={[styles.overlay, { top }]}>
         <View style={styles.bar}>
           <View style={styles.field}>
             <Icon src="/img/common/search-icon.png" style={styles.icon} />

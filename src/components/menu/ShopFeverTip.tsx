@@ -5,6 +5,7 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
+import { useBarPlace } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -12,10 +13,8 @@ import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
-import { menuHeaderHeight, shopNameHeight } from './menuTop';
+import { shopNameHeight } from './menuTop';
 
-/** Below the shop's name and the choice of pickup or delivery, whatever the phone's status bar takes. */
-const top = menuHeaderHeight + shopNameHeight + 5;
 /** Up to so many cups in the making nobody needs a warning. */
 const usualCups = 80;
 
@@ -24,12 +23,15 @@ export const ShopFeverTip = observer(() => {
   const { shopIsServing, takeoutAddress, shop } = useStores().shoppingBagStore;
   const texts = useLang('index');
   const [isOpen, setIsOpen] = useState(true);
+  const { height } = useBarPlace();
   const { making_cups_count: cups = 1, making_order_count: orders = 1 } = shop;
   if (!isOpen || !shopIsServing || cups <= usualCups) return null;
 
   const text = takeoutAddress
     ? texts.index_shop_fever_takeaway_not_open
     : texts.index_shop_fever_self_pick_not_open;
+  // Below the shop's name and the choice of pickup or delivery.
+  const top = height + shopNameHeight + 5;
   const close = () => setIsOpen(false);
   const switchShop = () => {
     Navigator.to(takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop);

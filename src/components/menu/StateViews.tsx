@@ -9,6 +9,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
+import { useBarPlace } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { AskAgain, WhenLong } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
@@ -16,7 +17,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { menuHeaderHeight } from './menuTop';
 
 interface LoadingProps {
   loading: boolean;
@@ -122,9 +122,10 @@ const isAddress = (address?: string) => !!address?.startsWith('http');
 /** The shop hasn't opened yet. The page's header stays free. */
 export const ComingSoonStoreView = observer(() => {
   const texts = useLang('index');
+  const { height } = useBarPlace();
   const { name, closed_pic, closed_msg_pic } = useStores().shoppingBagStore.shop;
   return (
-    <View style={[styles.page, styles.belowHeader, { top: menuHeaderHeight }]}>
+    <View style={[styles.page, styles.belowHeader, { top: height }]}>
       <Image
         style={styles.animation}
         source={{

@@ -7,6 +7,7 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { useBarPlace } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -16,7 +17,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { shopAddress } from '../shop/shopAddress';
-import { menuHeaderHeight, shownNotices, storeHeaderHeight } from './menuTop';
+import { shownNotices, storeHeaderHeight } from './menuTop';
 
 interface Props {
   isParty?: boolean;
@@ -33,13 +34,14 @@ export const StoreNotices = observer((props: Props) => {
   const { licenses = [], notices = [], attachments = [], orderActivityContents = [] } = props;
   const { shoppingBagStore: store } = useStores();
   const texts = useLang('index');
+  const { height } = useBarPlace();
   if (!store.isShowShopDetailInfo) return null;
 
   const { shop } = store;
   const activity = store.bagOf(props.isParty).activities.activeCupFreeActivity;
   const shown = shownNotices(notices, activity);
   const offer = activity && orderActivityContents.find((text) => text.activity_id === activity.id);
-  const top = menuHeaderHeight + storeHeaderHeight(shown.length > 0);
+  const top = height + storeHeaderHeight(shown.length > 0);
 
   const close = () => store.setIsShowShopDetailInfo();
   const open = (address: string) => () => {

@@ -1,12 +1,7 @@
 import { PixelRatio } from 'react-native';
-import { getSystemInfoSync } from '#/adapter/systemUtil';
 import type { ShopNotice } from '#/api/records/shop';
 
 // Plain points: what stands above the products keeps its height in windows of every width.
-
-/** Room at the top of the window, where phones draw their status bar: as much as above every other page's title. */
-export const menuHeaderInset = getSystemInfoSync().statusBarHeight;
-export const menuHeaderHeight = menuHeaderInset + 44;
 
 /** A line of text, and the room around it: the text is as large as the phone writes it. */
 const heightOf = (line: number, room: number) =>

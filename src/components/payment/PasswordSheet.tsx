@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { AboveSheet } from '#/kit/AboveSheet';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { FootRoom } from '#/kit/FootRoom';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
@@ -67,7 +67,7 @@ export const PasswordSheet = observer((props: Props) => {
             {refusal}
           </Text>
         </View>
-        <AdapterButton isOnlyEmpty />
+        <FootRoom />
       </View>
     </SlideModal>
   );

@@ -297,15 +297,14 @@ export const SelectSpecificationView = observer((props: Props) => {
 
 const picture = (name: string) => placeholderPicture.replace('icon_placeholder', name);
 
-interface CardProps extends Omit<SheetRoom, 'phoneBar'>, Pick<Props, 'failure' | 'retry'> {
+interface CardProps extends SheetRoom, Pick<Props, 'failure' | 'retry'> {
   onClose: () => void;
   children: ReactNode;
 }
 
 /** Zooms in, takes its place, and shows grey lines until there is something to read. */
 const Card = observer(({ failure, retry, onClose, children, ...room }: CardProps) => {
-  const phoneBar = useSafeAreaInsets().bottom;
-  const { top, bottom } = placementOf({ ...room, phoneBar });
+  const { top, bottom } = placementOf(room, useSafeAreaInsets());
   const zoom = useRef(new Animated.Value(0)).current;
   const veil = useRef(new Animated.Value(1)).current;
   const inset = useRef(new Animated.ValueXY({ x: top, y: bottom })).current;

@@ -7,8 +7,6 @@ export interface SheetRoom {
   /** The drinks of the bag are listed below. */
   hasDrinks: boolean;
   isLoading: boolean;
-  /** Points that the phone's own bar takes at the foot of the window. */
-  phoneBar: number;
 }
 
 const tall = 780;
@@ -19,19 +17,17 @@ const placeholder = 960;
  * Space above and below the sheet, in units of a 750-wide design: little to choose makes a small sheet. While it
  * loads, its button waits where most products have it: one that moves away under the finger loses the tap.
  */
-export function placementOf({
-  isSoldOutForever,
-  hasDrinks,
-  isLoading,
-  phoneBar,
-  ...room
-}: SheetRoom) {
+export function placementOf(
+  { isSoldOutForever, hasDrinks, isLoading, ...room }: SheetRoom,
+  /** Points that the phone's own bars take. */
+  bars: { top: number; bottom: number },
+) {
   const groups = isLoading ? Number.POSITIVE_INFINITY : room.groups;
-  const { screenHeight = 500, statusBarHeight = 0, platform } = SystemInfo.getSysInfo();
+  const { screenHeight = 500, platform } = SystemInfo.getSysInfo();
   const ratio = SystemInfo.getLayoutRatio();
   const isAndroid = platform !== 'ios';
   const isTall = screenHeight >= tall;
-  const edge = (statusBarHeight + 10) / ratio;
+  const edge = (bars.top + 10) / ratio;
 
   let [top, bottom] = [30, 30];
   if (groups === 1) top = bottom = isTall ? 180 : 70;
@@ -42,8 +38,8 @@ export function placementOf({
   if (isAndroid)
     [top, bottom] = [top, bottom].map((space) => Math.max(30, space - 50)) as [number, number];
   if (isLoading) {
-    const usable = (screenHeight - statusBarHeight - 44 - (isAndroid ? 60 : 0)) / ratio;
+    const usable = (screenHeight - bars.top - 44 - (isAndroid ? 60 : 0)) / ratio;
     top = Math.max(30, (usable - placeholder - edge) / 2);
   }
-  return { top: top + edge, bottom: Math.max(bottom, 30 + phoneBar / ratio) };
+  return { top: top + edge, bottom: Math.max(bottom, 30 + bars.bottom / ratio) };
 }

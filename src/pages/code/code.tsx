@@ -1,4 +1,5 @@
 import { action, computed, observable, runInAction } from 'mobx';
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { askModal, tell, waiting } from '#/adapter/feedback';
@@ -16,11 +17,11 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { useBarPlace } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
 import { Icon } from '#/kit/Icon';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
 import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { type } from '#/kit/type';
@@ -174,13 +175,13 @@ export default class OrdersTabPage extends Page {
     const { currentTabIndex, paid } = this;
     return (
       <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
-        <SafeAreaWrapper style={styles.safe}>
-          <View style={styles.header}>
+        <View style={styles.page}>
+          <Header>
             <Tappable style={styles.talk} onPress={() => Navigator.to(routes.wantTalk)}>
               <Icon src="/img/order/order_icon_talk2.0.png" style={styles.talkIcon} />
               <Text style={styles.talkText}>{texts.take_btn_want_talk}</Text>
             </Tappable>
-          </View>
+          </Header>
           <TabHeader
             current={currentTabIndex}
             tabList={[{ title: texts.take_tab_current }, { title: texts.take_tab_history }]}
@@ -218,7 +219,7 @@ export default class OrdersTabPage extends Page {
               />
             )}
           </View>
-        </SafeAreaWrapper>
+        </View>
         {!!this.orderNo && (
           <CancelOrderReasonSheet
             visible
@@ -237,9 +238,13 @@ export default class OrdersTabPage extends Page {
   }
 }
 
+const Header = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.header, useBarPlace()]}>{children}</View>
+);
+
 const styles = createStyles({
-  safe: { backgroundColor: '#fff' },
-  header: { height: 45, paddingHorizontal: 16, justifyContent: 'center', alignItems: 'flex-start' },
+  page: { flex: 1, backgroundColor: '#fff' },
+  header: { paddingHorizontal: 16, justifyContent: 'center', alignItems: 'flex-start' },
   talk: {
     height: 30,
     paddingHorizontal: 12,

@@ -1,11 +1,12 @@
 import { action, observable, observableRef, reaction, runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { parseZvQrUrl } from '#/adapter/deepLinkRouter';
 import { getSrc } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { LogReporter } from '#/adapter/logReporter';
 import { scanCode } from '#/adapter/qrcode';
-import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { Analytics } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { getPointCouponNumJava } from '#/api/member';
@@ -295,19 +296,24 @@ export default class HomePage extends Page {
             </GradientView>
           </LoginWrapper>
         </PullRefreshView>
-        <Tappable
-          aria-label={homeTexts.scan}
-          style={[styles.scan, { top: Math.max(40, getSystemInfoSync().statusBarHeight + 4) }]}
-          onPress={() => void this.scan()}
-        >
-          <Icon src="/img/home/nav_icon_saosao.png" style={styles.scanIcon} />
-        </Tappable>
+        <ScanButton onPress={() => void this.scan()} />
         {this.hasAgreed === false && <HomeAgreementModal sure={() => this.agree()} />}
         {this.hasAgreed && <AppUpdateAlert />}
       </View>
     );
   }
 }
+
+/** Below the phone's status bar, however high that is. */
+const ScanButton = observer(({ onPress }: { onPress: () => void }) => (
+  <Tappable
+    aria-label={homeTexts.scan}
+    style={[styles.scan, { top: Math.max(40, useSafeAreaInsets().top + 4) }]}
+    onPress={onPress}
+  >
+    <Icon src="/img/home/nav_icon_saosao.png" style={styles.scanIcon} />
+  </Tappable>
+));
 
 const styles = createStyles({
   page: { flex: 1, overflow: 'hidden' },

@@ -15,12 +15,11 @@ import { getDefaultThemeInfo, getThemePopup } from '#/api/theme';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
-import { menuHeaderHeight, menuHeaderInset } from '#/components/menu/menuTop';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { barTitle } from '#/framework/NavigationBar';
+import { barTitle, useBarPlace } from '#/framework/NavigationBar';
 import { tabBarState } from '#/framework/tabBarState';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
@@ -42,8 +41,6 @@ const keys = AppConfig.localStorageKeys;
 
 /** Of this page in the tab bar. */
 const tab = 4;
-
-const headerPlace = { height: menuHeaderHeight, paddingTop: menuHeaderInset };
 
 /** Scrolled this far, the floating header is opaque. */
 const opaqueFrom = 125;
@@ -181,13 +178,7 @@ export default class MyPage extends Page {
 
   private renderFloatingHeader() {
     if (!this.headerOpacity) return null;
-    return (
-      <View style={[styles.header, headerPlace, { opacity: this.headerOpacity }]}>
-        <Text role="heading" style={styles.title}>
-          {this.texts('my').member_my}
-        </Text>
-      </View>
-    );
+    return <FloatingHeader title={this.texts('my').member_my} opacity={this.headerOpacity} />;
   }
 
   private renderCustomerService() {
@@ -298,6 +289,14 @@ export default class MyPage extends Page {
     );
   }
 }
+
+const FloatingHeader = ({ title, opacity }: { title?: string; opacity: number }) => (
+  <View style={[styles.header, useBarPlace(), { opacity }]}>
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+  </View>
+);
 
 const styles = createStyles({
   mainland: { backgroundColor: '#f8f8f8' },

@@ -171,11 +171,7 @@ export default class SendGiftCardPage extends Page<
     const { cardName, cardAmount, cardImage, imagePath } = card;
     return (
       <>
-        <ScrollView
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.desk}
-        >
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.desk}>
           <CardLight src={cardImage || imagePath} />
           <CardFace src={cardImage || imagePath} />
           <View style={styles.caption}>

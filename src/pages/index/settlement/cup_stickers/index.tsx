@@ -185,12 +185,7 @@ export default class CupStickersPage extends Page<
     const texts = this.texts('settlement');
     const ground = this.mayShow(cupBgUrl) ? cupBgUrl : '/img/index/cup_stickers_bg.png';
     return (
-      <ScrollView
-        bounces={false}
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        style={styles.page}
-      >
+      <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.page}>
         <PlainImage uri={getSrc(ground)} style={styles.ground} />
         <PlainImage uri={getSrc('/img/index/white_mask.png')} style={styles.mask} />
         <View style={styles.swiper}>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getSrc } from '#/adapter/imageUtil';
-import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { ShopMap } from '#/components/map/ShopMap';
 import { createStyles, u } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
@@ -23,6 +23,7 @@ const mapHeight = u(225);
 export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) => {
   const texts = useLang('selectAddress');
   const { addresses, selected, isShowKeywordSearch, centre, position } = choice;
+  const paddingTop = useSafeAreaInsets().top;
   const closeSearch = () => choice.showKeywordSearch(false);
   return (
     <View style={styles.page}>
@@ -89,7 +90,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         onBackPress={closeSearch}
       >
         {isShowKeywordSearch && (
-          <View style={{ flex: 1, paddingTop: getSystemInfoSync().statusBarHeight }}>
+          <View style={{ flex: 1, paddingTop }}>
             <MapKeywordSearch
               curCity={choice.curCity}
               onSelectAddress={(entry) => void choice.selectAddressAction(entry)}

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
-import { getSystemInfoSync, isIos } from '#/adapter/systemUtil';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ApiResponse } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoreBySearch } from '#/api/shop';
@@ -143,23 +143,24 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
 });
 
 /** Finds a shop by its name, wherever it is. The list of shops then opens at it. */
-export const SearchShopModal = observer(({ visible = false, onCancelClick }: Props) => (
-  <SlideModal
-    name={useLang('index').common_search}
-    visible={visible}
-    animationType="none"
-    backgroundColor="#fff"
-    onBackPress={onCancelClick}
-  >
-    {visible && (
-      <View
-        style={{ flex: 1, paddingTop: getSystemInfoSync().statusBarHeight + (isIos() ? 4 : 0) }}
-      >
-        <SearchShop onCancelClick={onCancelClick} />
-      </View>
-    )}
-  </SlideModal>
-));
+export const SearchShopModal = observer(({ visible = false, onCancelClick }: Props) => {
+  const paddingTop = useSafeAreaInsets().top;
+  return (
+    <SlideModal
+      name={useLang('index').common_search}
+      visible={visible}
+      animationType="none"
+      backgroundColor="#fff"
+      onBackPress={onCancelClick}
+    >
+      {visible && (
+        <View style={{ flex: 1, paddingTop }}>
+          <SearchShop onCancelClick={onCancelClick} />
+        </View>
+      )}
+    </SlideModal>
+  );
+});
 
 const styles = createStyles({
   header: {
