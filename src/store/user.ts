@@ -342,9 +342,7 @@ export class User {
     if (this.isMember) return this.goOn();
     if (!isCheckApi) return this.upLogin(true);
 
-    void UiFeedback.showLoading({ title: '' });
     const { code, data, msg } = await judgeGuest();
-    UiFeedback.hideLoading();
     // Another page asked in the meantime: the gate and what waits for it are theirs now.
     if (this.loginRequests !== request) return;
     if (code === 0 && data?.id) return this.upLogin(false);

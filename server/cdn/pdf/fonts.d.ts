@@ -1,5 +1,5 @@
 declare module '@librescore/fonts' {
   /** Where the font files are. */
-  const fonts: { CN: string; KR: string };
+  const fonts: { CN: string };
   export default fonts;
 }

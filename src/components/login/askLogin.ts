@@ -8,10 +8,10 @@ function logIn(user: User, loginCallBack: () => void) {
 
 /**
  * Shows the login when an answer asks for it. Whoever logs in is known by little more than their name, so a form
- * waits for the rest, and for another tap. What needs no more than the login goes on by itself.
+ * waits for the rest, and for another tap.
  */
-export function askLogin(user: User, code: unknown, goOn = () => void user.refreshUser()) {
-  if (asksForLogin(code)) logIn(user, goOn);
+export function askLogin(user: User, code: unknown) {
+  if (asksForLogin(code)) logIn(user, () => void user.refreshUser());
 }
 
 /** The session was over when somebody wanted something: they log in, and it is done. For anybody else it isn't. */

@@ -19,9 +19,8 @@ export interface Look {
   stroke?: number;
   fill?: string;
   turn?: number;
-  /** Shapes of the icon, by their order, in a second colour. */
+  /** Shapes of the icon, by their order, in gold. */
   accent?: readonly number[];
-  accentColor?: string;
 }
 
 const known = new Map<string, readonly string[]>();
@@ -42,5 +41,5 @@ export function mark(name: string, x: number, y: number, size: number, look: Loo
   const inColor = (stroke: string, chosen: boolean) =>
     `<g stroke="${stroke}">${shapes.filter((_, i) => accent.includes(i) === chosen).join('')}</g>`;
   const place = `translate(${x} ${y}) rotate(${turn}) scale(${size / 24}) translate(-12 -12)`;
-  return `<g transform="${place}" fill="${fill}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${inColor(color, false)}${accent.length ? inColor(look.accentColor ?? tones.gold, true) : ''}</g>`;
+  return `<g transform="${place}" fill="${fill}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${inColor(color, false)}${accent.length ? inColor(tones.gold, true) : ''}</g>`;
 }

@@ -446,35 +446,6 @@ const donut: Shape = (canvas, { dough, cream, dust }) => {
   return plate(canvas) + ring(382, 484, 0.98, -4) + ring(276, 578, 1) + ring(488, 584, 1);
 };
 
-const macaron: Shape = (canvas, { dough, cream }) => {
-  const one = (color: string) =>
-    canvas.stamp(
-      path('M-92 28 C-92 62 92 62 92 28Z', darker(color, 0.14)) +
-        box(-86, 2, 172, 26, cream, 12) +
-        box(-95, -6, 190, 16, lighter(color, 0.25), 8) +
-        path(
-          'M-94 0 C-94 -74 94 -74 94 0Z',
-          canvas.radial(
-            [
-              [0, lighter(color, 0.7)],
-              [0.5, color],
-              [1, darker(color, 0.16)],
-            ],
-            0.34,
-            0.3,
-            0.85,
-          ),
-        ),
-    );
-  return (
-    plate(canvas) +
-    one(dough)(272, 598) +
-    one('#a5d785')(472, 600) +
-    one('#f2a7b5')(374, 518) +
-    one('#dba871')(382, 432, 1, -5)
-  );
-};
-
 const shapes = {
   cake,
   roll,
@@ -486,7 +457,6 @@ const shapes = {
   bun,
   tart,
   donut,
-  macaron,
 };
 
 /** A dish in a field of 750 × 750, without surroundings. */

@@ -1144,15 +1144,6 @@ export const foods = {
     top: ['sprig'],
     beside: ['matchaHeap'],
   },
-  tiramisu: {
-    shape: 'cake',
-    tone: '#e8d8c8',
-    dough: '#a8713f',
-    cream: '#fbeed6',
-    dust: '#4f2a17',
-    top: ['coffeeBean', 'coffeeBean'],
-    beside: ['coffeeBeans', 'cocoaHeap'],
-  },
   'orange-cake': {
     shape: 'cake',
     tone: '#fbdfba',
@@ -1274,12 +1265,5 @@ export const foods = {
     cream: '#9dbb5a',
     dust: '#f4f8e6',
     beside: ['matchaHeap'],
-  },
-  macaron: {
-    shape: 'macaron',
-    tone: '#e5dcee',
-    dough: '#b9a0d4',
-    cream: '#fffaf0',
-    beside: ['blueberries'],
   },
 } satisfies Record<string, Food>;

@@ -277,32 +277,6 @@ export const scenes = {
     pieces: ['teaLeaf', 'osmanthus'],
     ground: ['teaLeaf', 'pearls', 'osmanthus', 'sugarHeap'],
   },
-  'home-banner-1': {
-    layout: 'banner',
-    tone: '#f9cccc',
-    drinks: ['strawberry-cheese', 'strawberry-smoothie'],
-    pieces: ['strawberry', 'strawberrySlice', 'mintLeaf'],
-  },
-  'home-banner-2': {
-    layout: 'banner',
-    tone: '#d8e5bd',
-    drinks: ['matcha-latte', 'matcha-cheese'],
-    pieces: ['teaLeaf', 'mintLeaf'],
-    ground: ['sprig', 'matchaHeap', 'teaLeaf'],
-  },
-  'home-banner-3': {
-    layout: 'banner',
-    tone: '#fde0a0',
-    drinks: ['mango-cheese', 'mango-sago'],
-    pieces: ['mango', 'mangoCube', 'mangoCut'],
-  },
-  'home-banner-4': {
-    layout: 'banner',
-    tone: '#e7d3bd',
-    drinks: ['tea-coffee', 'cheese-americano'],
-    pieces: ['coffeeBean', 'teaLeaf'],
-    ground: ['teaLeaf', 'coffeeBeans'],
-  },
   'menu-banner-1': {
     layout: 'strip',
     tone: '#fbdcb0',
