@@ -6,6 +6,7 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
+import * as stack from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
@@ -112,6 +113,16 @@ test('a return asks at once, and for the menu only where it may have changed', a
   await pass(60_000);
   const all = ['1', '1', 'ads', 'categories', 'info', 'shop', 'shop-before-closed'];
   expect(await askedByReturn()).toEqual({ atOnce: all, later: [] });
+  expect(await askedByReturn()).toEqual(shopAlone);
+
+  // The customer has ordered, say: what they took may be the last.
+  const at = (path: string) => ({ path, query: '', key: path });
+  const pages = [at(routes.menu), at(routes.settlement)];
+  const covered = jest.spyOn(stack, 'currentPages').mockReturnValue(pages);
+  page.componentDidHide();
+  covered.mockRestore();
+  expect((await askedByReturn()).atOnce).toContain('categories');
+  page.componentDidHide();
   expect(await askedByReturn()).toEqual(shopAlone);
 
   // Nobody knows what the bag costs, the member has risen, or the shop makes nothing any more.

@@ -4,9 +4,11 @@ import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { applyInvoice, requestLogList, requestOrderList } from '#/api/invoice';
 import { type InvoiceApplyRequest, requestType, titleKind } from '#/api/records/invoice';
+import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import type { AnyPage } from '#/framework/page';
 import { setUpApp } from '#/framework/setup';
+import { openInvoice, openMallInvoices } from '#/pages/code/_order/sharedActions';
 import { phone } from '#/platform/phone';
 import { forgetInvoice, InvoiceInProgress } from '#/store/invoiceInProgress';
 import { stores } from '#/store/registry';
@@ -20,9 +22,11 @@ import { dailyOrders } from '../../../server/world/orders/past';
 import { InvoicePresenter } from './_invoice/invoicePresenter';
 import BatchInvoiceOrderPage from './batch_order';
 import InvoiceDetailPage from './detail';
+import InvoiceAssistantPage from './invoice_assistant';
 import InvoiceLogDetailPage from './invoice_log_detail';
 import InvoiceOpenPage from './invoice_open';
 import InvoiceBatchAuthPage from './invoiceP';
+import OpenInvoiceSuccessPage from './open_invoice_success';
 import OrderInvoiceListPage from './order_invoice_list';
 
 const apply = '/api/service-order/vip/invoice/apply';
@@ -190,6 +194,19 @@ test('the form says what is wrong, and sends one application; the next one begin
   expect(field('Company name').props.value).toBe('Good Tea Ltd');
   fireEvent.press(screen.getByRole('radio', { name: 'Person' }));
   expect(field('Name').props.value).toBe('');
+});
+
+test.each<[from: string, setOut: () => unknown, pages: number]>([
+  ['an order of drinks', () => openInvoice({ no: 'N1' } as OrderRecord), 1],
+  ['an order of goods', openMallInvoices, 1],
+  ['the assistant', () => press(/^Drink orders/), 2],
+])('whoever has asked for an invoice from %s gets back there', async (_, setOut, pages) => {
+  await open(new InvoiceAssistantPage({}));
+  await setOut();
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  await open(new OpenInvoiceSuccessPage({}));
+  await press('Done');
+  expect(back.mock.calls).toEqual([[pages]]);
 });
 
 test('the last title comes late, and takes the place of nothing', async () => {

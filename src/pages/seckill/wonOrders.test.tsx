@@ -241,4 +241,16 @@ test('each list is asked for by itself, with the server’s counts, and what is 
   await pass(2);
   expect(feedbackState.shown?.title).toBe('You have left the queue');
   expect(missing('All (1)', 'In queue (0)', 'To pay (0)', 'Bought (1)')).toEqual([]);
+
+  // A list is asked for again when the server counts other orders in it, and only then.
+  await press('To pay (0)', 'tab');
+  await pass(1);
+  await press('In queue (0)', 'tab');
+  await win('goods');
+  const before = listsAsked().length;
+  await press('Refresh');
+  await pass(1);
+  await press('To pay (1)', 'tab');
+  expect(listsAsked().slice(before)).toEqual([1, 2]);
+  expect(screen.getByRole('button', { name: 'Pay now' })).toBeOnTheScreen();
 });

@@ -85,9 +85,16 @@ test('an application needs a reason and an explanation, and is sent once', async
   ]);
 });
 
+test.each([
+  ['false', '1'],
+  ['true', '2'],
+])('drinks have the reasons of how they came (delivered: %s)', async (isTake, orderType) => {
+  await openForDrinks({ isTake });
+  expect(calls(label)).toMatchObject([{ query: { orderType, showChannel: '1' } }]);
+});
+
 test('after a refusal or silence the form is as it was, and the next tap sends it', async () => {
   const { refund } = await openForDrinks({ isTake: 'true' });
-  expect(calls(label)).toMatchObject([{ query: { orderType: '2', showChannel: '1' } }]);
   await press('It was spilled', 'radio');
   write('All over the bag');
   standIn().switches.answer({ path: send, code: 1, msg: 'Too many requests' });

@@ -127,6 +127,12 @@ test('each list can be asked for again, and one that fails leaves the other', as
   await press(screen.getByText('Reload'));
   await press(screen.getByText('Reload'));
   expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(3);
+  const asked = standIn().switches.calls.filter(({ path }) => path.startsWith(library));
+  const kinds = asked.map(({ path, body }) => [path, JSON.parse(String(body)).isUsable]);
+  expect(Object.fromEntries(kinds)).toEqual({
+    [`${library}/order-usable-list`]: 1,
+    [`${library}/order-unusable-list`]: 0,
+  });
 
   await press(screen.getByRole('tab', { name: 'Unavailable' }));
   await press(screen.getByText('Drinks for everyone'));

@@ -297,6 +297,21 @@ test('what a member has put into the bag waits there while the master is at the 
   expect(bags.partyBagList).toHaveLength(drinks.length);
 });
 
+test('what a member has cleared doesn’t come back, nor does what waited in the bag', async () => {
+  await enter(friend, me);
+  choose(me, [milkTea()]);
+  await pass();
+  await press('修改');
+  act(() => bags.setPartyBagList(drinks));
+  act(() => page.componentDidShow());
+  await pass();
+  await press('清空');
+  await press('确认');
+  expect(goodsOf(me)).toEqual([]);
+  await press('选商品');
+  expect(bags.partyBagList).toEqual([]);
+});
+
 test('drinks that were chosen arrive after the login of a member whose session had ended; nobody else’s do', async () => {
   await enter(friend, me);
   await press('选商品');

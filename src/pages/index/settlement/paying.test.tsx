@@ -508,12 +508,14 @@ describe('who leaves while the payment is under way', () => {
     expect(bag()).toEqual([2]);
   });
 
-  test('for a page above it, goes on to the orders once they are back', async () => {
-    await openCheckout();
+  test('for a page above it, goes on to the orders once they are back, and keeps what was added since', async () => {
+    await openCheckout(1, [2]);
     await press('付款');
     await act(() => navigateTo(routes.setting));
+    const [entry] = bags.bagOf().list;
+    act(() => bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 3));
     await press('确认支付');
-    expect([inView(), bag()]).toEqual([routes.setting, []]);
+    expect([inView(), bag()]).toEqual([routes.setting, [3]]);
     await act(() => navigateBack());
     await act(settled);
     expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
@@ -654,12 +656,21 @@ test('who changes their mind after a failed payment has their coupon and the las
   expect([coupon.isUsed, menus.leftOf(1, productId)]).toEqual([true, 0]);
 });
 
-test('who changes their mind, though the first payment has arrived after all, pays nothing more', async () => {
+test.each([
+  ['has arrived after all', detail],
+  ['arrives while it is being cancelled', cancel],
+])('who changes their mind, though the first payment %s, pays nothing more', async (_, path) => {
   await openCheckout();
   await pay();
   await press('支付失败');
-  const { world } = standIn();
-  for (const order of world.orders.of(customer)) world.orders.settle(order);
+  const { world, switches } = standIn();
+  switches.answer({ path: cancel, code: 1161 });
+  const ask = globalThis.fetch;
+  globalThis.fetch = (url, init) => {
+    if (String(url).includes(path))
+      for (const order of world.orders.of(customer)) world.orders.settle(order);
+    return ask(url, init);
+  };
   await writeRemark('少冰');
   await pay();
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);

@@ -68,6 +68,14 @@ test('more people than pieces: the customer sees how long at most, and reads kin
   expect(polls()).toBe(asked);
   fireEvent.press(screen.getByRole('button', { name: 'Back to the sale' }));
   expect(openedPages()).toEqual(['/pages/seckill/index?activityNo=SALE1']);
+
+  // Where they came from there, it is still open.
+  const leave = jest.spyOn(stack, 'leavePage').mockReturnValue(undefined);
+  const opened = (path: string) => ({ path, query: '', key: path });
+  const pages = [opened('pages/seckill/index'), opened('pages/seckill/line_up/index')];
+  jest.spyOn(stack, 'currentPages').mockReturnValue(pages);
+  fireEvent.press(screen.getByRole('button', { name: 'Back to the sale' }));
+  expect([leave.mock.calls.length, openedPages().length]).toEqual([1, 1]);
 });
 
 const orders = '/pages/seckill/index?activityNo=SALE1&tabType=orders&tabIndex=0';
