@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onReturn } from '#/platform/appReturn';
 import { useKeptFocus } from '#/platform/pageFocus';
 import { parseQuery } from './address';
+import { downloadedPage, keepPages } from './downloadedPages';
 import { PageFrame, setCurrentFrame } from './frame';
 import { barHeight, barTitle, NavigationBar } from './NavigationBar';
 import { PageScroll } from './PageScroll';
@@ -18,9 +19,6 @@ import { tabBarState } from './tabBarState';
 
 /** Milliseconds after which a page that doesn't come counts as failed. */
 const longestWait = 20_000;
-
-/** A page that was opened before opens again without waiting. */
-const downloaded = new Map<string, PageClass>();
 
 export function StackPage() {
   return <PageScreen {...(useRoute().params as PageParams)} back />;
@@ -49,12 +47,12 @@ function makeFrame(path: string, key: string, isForeign?: boolean) {
   const frame = tabBarState.frames[path] ?? new PageFrame(path, key, isForeign);
   const { navigationBarBackgroundColor, navigationBarTextStyle } = app().window;
   frame.setColors(navigationBarBackgroundColor, navigationBarTextStyle);
-  frame.setTitle(titleOf(downloaded.get(path)));
+  frame.setTitle(titleOf(downloadedPage(path)));
   return frame;
 }
 
 /** The place of a page, which is in view or not whether its page has been downloaded or not. */
-function PageScreen({ path, query, isForeign, back }: Props) {
+const PageScreen = observer(({ path, query, isForeign, back }: Props) => {
   const isFocused = useIsFocused();
   const { key } = useRoute();
   const [frame] = useState(() => makeFrame(path, key, isForeign));
@@ -66,8 +64,10 @@ function PageScreen({ path, query, isForeign, back }: Props) {
   }, [isFocused, frame]);
   useKeptFocus(isFocused);
 
-  const [state, setState] = useState({ page: downloaded.get(path), failed: false, tries: 0 });
-  const { page, failed, tries } = state;
+  const page = downloadedPage(path);
+  const [state, setState] = useState({ page, failed: false, tries: 0 });
+  const { failed, tries } = state;
+  if (page !== state.page) setState({ page, failed: false, tries: tries + 1 });
   useEffect(() => {
     if (page || !isWanted) return;
     let gone = false;
@@ -77,9 +77,8 @@ function PageScreen({ path, query, isForeign, back }: Props) {
       .pages[path]?.()
       .then(
         (module) => {
-          downloaded.set(path, module.default);
           frame.setTitle(titleOf(module.default));
-          if (!gone) setState({ page: module.default, failed: false, tries });
+          keepPages({ [path]: module.default });
         },
         (error) => {
           app().onError(error);
@@ -108,7 +107,7 @@ function PageScreen({ path, query, isForeign, back }: Props) {
       <PageHost PageClass={page} frame={frame} query={query} back={back} />
     </PageBoundary>
   );
-}
+});
 
 /** Most pages are there before anybody could see that they were waited for. */
 function Waiting({ header }: { header: ReactNode }) {

@@ -4,6 +4,7 @@ import { Pressable, ScrollView, Text } from 'react-native';
 import { FailedPage } from '#/kit/FailedPage';
 import { phone } from '#/platform/phone';
 import { AppStack } from './AppStack';
+import { keepPages } from './downloadedPages';
 import { hideLoading, showLoading, showToast } from './feedbackState';
 import { currentFrame } from './frame';
 import { showModal } from './modal';
@@ -150,6 +151,16 @@ test('a page lives from its opening to its closing, with its parts and timers', 
     'detail gone',
   ]);
   expect(seen.filter((event) => event.startsWith('home'))).toContain('home ticked');
+});
+
+test('a page that is edited while it is open begins anew in its place', async () => {
+  await go(() => navigateTo('/detail?id=1'));
+  await go(async () => keepPages({ detail: page('edited') }));
+  expect(screen.getByText('edited {"id":"1"} 0')).toBeOnTheScreen();
+  expect(seen).toContain('detail gone');
+  expect(paths()).toEqual(['home', 'detail']);
+  await go(async () => keepPages({ detail: page('detail') }));
+  await go(() => navigateBack());
 });
 
 test('an answer counts for the last question, and for a page that is open', () => {
