@@ -88,10 +88,15 @@ async function findFix(): Promise<MapFix | null> {
   return mapLocation.getCurrentLocation();
 }
 
+/** Whoever gave Android an approximate position isn't asked for more; an iPhone asks only once. */
+const mayLocate = async () =>
+  (platformName() === 'android' && (await checkLocationPermission())) ||
+  requestLocationPermission();
+
 /** The phone's position, or null when it is refused or not found within ten seconds. */
 async function getLocation(): Promise<LocationFix | null> {
   try {
-    if (!(await checkLocationPermission()) && !(await requestLocationPermission())) return null;
+    if (!(await mayLocate())) return null;
     const fix = await within(longestSearch, findFix);
     if (!fix) return null;
     const { latitude, longitude, speed, accuracy, altitude } = fix;
@@ -124,7 +129,7 @@ const openLocation = ({ latitude, longitude, name, address }: Place) =>
   Navigator.to(url(AppConfig.routes.mapview, { latitude, longitude, name, address }));
 
 function openLocationSetting() {
-  if (platformName() === 'ios') utility.navigateiOSSetting();
+  if (platformName() === 'ios') utility.openAppSettings();
   else utility.navigateAndroidSetting('android.settings.LOCATION_SOURCE_SETTINGS');
 }
 

@@ -1,6 +1,9 @@
 import { platformName } from '#/config/platformName';
-import { requestPermissions } from '#/platform/permissions';
+import { openAppSettings } from '#/platform/nativeUtility';
+import { checkPermission, requestPermissions } from '#/platform/permissions';
 import type { Permission } from '#/platform/phone';
+import { commonTexts } from '#/texts/common';
+import { askModal } from './feedback';
 
 const ask = async (permission: Permission) => (await requestPermissions([permission]))[0];
 const isAndroid = () => platformName() === 'android';
@@ -22,6 +25,15 @@ export async function requestRederWritePermission() {
   return write === 'granted';
 }
 
-/** To put a picture into the album. */
-export const requestSavePermission = () =>
-  isAndroid() ? requestRederWritePermission() : requestAlbumPermission();
+/** To put a picture into the album. Whoever shows the app theirs, even a few, isn't asked again. */
+export async function requestSavePermission() {
+  if (isAndroid()) return requestRederWritePermission();
+  return (
+    (await checkPermission('photoLibrary')) === 'granted' || (await ask('addPhotos')) === 'granted'
+  );
+}
+
+/** Says what is refused in the phone's settings, and leads there. */
+export async function offerSettings(content: string) {
+  if (await askModal({ content, confirmText: commonTexts.openSettings })) openAppSettings();
+}

@@ -10,6 +10,7 @@ import { phone } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
+import { commonTexts } from '#/texts/common';
 import { getSrc } from './imageUtil';
 import {
   getElepayLanguage,
@@ -73,6 +74,8 @@ test('a position is asked for, waited for, and never fails its caller', async ()
   expect(phone.state.permissions).toEqual({ fineLocation: 'granted', coarseLocation: 'granted' });
 
   phone.set({ permissions: { fineLocation: 'denied' } });
+  expect(await LocationAdapter.getLocation()).toMatchObject({ ...phone.state.position });
+  phone.set({ permissions: { fineLocation: 'denied', coarseLocation: 'denied' } });
   expect(await LocationAdapter.getLocation()).toBeNull();
 
   jest.useFakeTimers();
@@ -101,7 +104,7 @@ test('a position is asked for, waited for, and never fails its caller', async ()
   expect(await LocationAdapter.getLocation()).toBeNull();
   phone.set({ permissions: {} });
   expect(await LocationAdapter.checkLocationPermission()).toBe(true);
-  expect(await LocationAdapter.requestLocationPermission()).toBe(true);
+  expect(await LocationAdapter.getLocation()).toMatchObject({ latitude: 1, longitude: 2 });
   expect(phone.state.permissions).toEqual({ locationWhenInUse: 'granted' });
 });
 
@@ -116,7 +119,8 @@ test('a scan answers its text, or nothing without the camera', async () => {
   fireEvent.press(screen.getByText('关闭'));
   expect(await closed).toBeUndefined();
   phone.set({ permissions: { camera: 'denied' } });
-  expect(await scanCode()).toBeUndefined();
+  await act(async () => expect(await scanCode()).toBeUndefined());
+  expect(screen.getByText(commonTexts.noCamera)).toBeTruthy();
   expect(standIn().world.logs).toHaveLength(0);
 });
 

@@ -1,7 +1,8 @@
 import { checkPermission } from '#/platform/permissions';
 import { scanQRCode } from '#/platform/scanner';
+import { commonTexts } from '#/texts/common';
 import { LogReporter } from './logReporter';
-import { requestCameraPermission } from './permissions';
+import { offerSettings, requestCameraPermission } from './permissions';
 
 export { requestAlbumPermission } from './permissions';
 
@@ -10,7 +11,10 @@ export async function scanCode(): Promise<string | undefined> {
   try {
     const allowed =
       (await checkPermission('camera')) === 'granted' || (await requestCameraPermission());
-    if (!allowed) return undefined;
+    if (!allowed) {
+      void offerSettings(commonTexts.noCamera);
+      return undefined;
+    }
     return (await scanQRCode())?.result;
   } catch (error) {
     void LogReporter.script(error, 'adapter/qrcode.rn', { method: 'scanCode' });

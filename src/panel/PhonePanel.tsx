@@ -48,7 +48,7 @@ const places: [string, PhoneState['position']][] = [
 const permissions: [string, Permission[]][] = [
   ['Position', ['fineLocation', 'coarseLocation', 'locationWhenInUse']],
   ['Camera', ['camera']],
-  ['Pictures', ['photoLibrary', 'readStorage', 'writeStorage']],
+  ['Pictures', ['photoLibrary', 'addPhotos', 'readStorage', 'writeStorage']],
   ['Calls', ['callPhone', 'readPhoneState']],
 ];
 const decisions: [string, Decision][] = [

@@ -34,7 +34,7 @@ export const navigateAndroidAppStore = (name: string) =>
   void Linking.openURL(`market://details?id=${encodeURIComponent(name)}`);
 
 export const navigateAndroidSetting = (action: string) => void Linking.sendIntent(action);
-export const navigateiOSSetting = () => void Linking.openSettings();
+export const openAppSettings = () => void Linking.openSettings();
 
 /** Two letters in lower case; empty without a SIM. */
 export async function getSimCountryIso(): Promise<string> {

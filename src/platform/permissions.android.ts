@@ -16,9 +16,9 @@ const names: Partial<Record<Permission, (typeof PERMISSIONS)[keyof typeof PERMIS
   coarseLocation: PERMISSIONS.ACCESS_COARSE_LOCATION,
 };
 
-// Since Android 13 there is no such permission: an app saves pictures without one.
+// Since Android 11 an app saves pictures without asking.
 const isNeedless = (permission: Permission) =>
-  ['readStorage', 'writeStorage'].includes(permission) && Number(Platform.Version) >= 33;
+  ['readStorage', 'writeStorage'].includes(permission) && Number(Platform.Version) >= 30;
 
 export async function checkPermission(permission: Permission): Promise<PermissionAnswer> {
   const name = names[permission];
@@ -27,7 +27,9 @@ export async function checkPermission(permission: Permission): Promise<Permissio
 }
 
 export async function requestPermissions(permissions: Permission[]): Promise<PermissionAnswer[]> {
-  const asked = permissions.flatMap((each) => names[each] ?? []);
+  const asked = permissions
+    .filter((each) => !isNeedless(each))
+    .flatMap((each) => names[each] ?? []);
   await asking(PermissionsAndroid.requestMultiple(asked));
   return Promise.all(permissions.map(checkPermission));
 }

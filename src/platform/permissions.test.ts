@@ -1,16 +1,44 @@
+import { requestPermissionsAsync } from 'expo-media-library';
 import * as ReactNative from 'react-native';
 
-const { requestPermissions } = jest.requireActual('./permissions.android.ts');
+jest.mock('expo-media-library', () => ({
+  requestPermissionsAsync: jest.fn(async () => ({ granted: true })),
+}));
+
+// Those of real phones.
+const android = jest.requireActual('./permissions.android.ts');
+const iphone = jest.requireActual('./permissions.ts');
+
+const { PermissionsAndroid, Platform } = ReactNative;
+const { CAMERA, ACCESS_COARSE_LOCATION, WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
 
 test.each([
-  [32, ['granted', 'denied', 'denied']],
-  [33, ['granted', 'denied', 'granted']],
-])('what Android %i allows', async (version, answers) => {
-  const { PermissionsAndroid, Platform } = ReactNative;
-  const { CAMERA } = PermissionsAndroid.PERMISSIONS;
+  [29, ['granted', 'denied', 'denied'], true],
+  [30, ['granted', 'denied', 'granted'], false],
+  [33, ['granted', 'denied', 'granted'], false],
+])('what Android %i allows', async (version, answers, isAsked) => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
   jest.spyOn(PermissionsAndroid, 'check').mockImplementation(async (name) => name === CAMERA);
   const request = jest.spyOn(PermissionsAndroid, 'requestMultiple').mockResolvedValue({} as never);
-  expect(await requestPermissions(['camera', 'callPhone', 'writeStorage'])).toEqual(answers);
+  expect(await android.requestPermissions(['camera', 'callPhone', 'writeStorage'])).toEqual(
+    answers,
+  );
   expect(request.mock.lastCall?.[0]).toContain(CAMERA);
+  expect(request.mock.lastCall?.[0].includes(WRITE_EXTERNAL_STORAGE)).toBe(isAsked);
+});
+
+test('Android may give the approximate position alone', async () => {
+  const check = jest.spyOn(PermissionsAndroid, 'check');
+  check.mockImplementation(async (name) => name === ACCESS_COARSE_LOCATION);
+  jest.spyOn(PermissionsAndroid, 'requestMultiple').mockResolvedValue({} as never);
+  const asked = ['fineLocation', 'coarseLocation'];
+  expect(await android.requestPermissions(asked)).toEqual(['denied', 'granted']);
+});
+
+test('an iPhone is asked to take pictures, not to show them', async () => {
+  expect(await iphone.requestPermissions(['addPhotos', 'writeStorage'])).toEqual([
+    'granted',
+    'denied',
+  ]);
+  expect(jest.mocked(requestPermissionsAsync).mock.calls).toEqual([[true]]);
 });

@@ -1,6 +1,7 @@
 import { Camera } from 'expo-camera';
 import * as ImagePicker from 'expo-image-picker';
 import * as Location from 'expo-location';
+import * as MediaLibrary from 'expo-media-library';
 import type { Permission } from './phone';
 
 export type PermissionAnswer = 'granted' | 'denied';
@@ -13,6 +14,10 @@ const services: Partial<Record<Permission, { check: Ask; ask: Ask }>> = {
   photoLibrary: {
     check: ImagePicker.getMediaLibraryPermissionsAsync,
     ask: ImagePicker.requestMediaLibraryPermissionsAsync,
+  },
+  addPhotos: {
+    check: () => MediaLibrary.getPermissionsAsync(true),
+    ask: () => MediaLibrary.requestPermissionsAsync(true),
   },
   locationWhenInUse: {
     check: Location.getForegroundPermissionsAsync,

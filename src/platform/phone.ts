@@ -6,6 +6,7 @@ export type Permission =
   | 'callPhone'
   | 'camera'
   | 'photoLibrary'
+  | 'addPhotos'
   | 'readStorage'
   | 'writeStorage'
   | 'readPhoneState'

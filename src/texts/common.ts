@@ -73,6 +73,30 @@ export const commonTexts = ownTexts({
     'en-US': 'No connection. Please check your network',
     'ja-JP': '通信できません。接続状況をご確認ください',
   },
+  openSettings: {
+    'zh-CN': '立即开启',
+    'zh-HK': '立即開啟',
+    'en-US': 'Open settings',
+    'ja-JP': '設定を開く',
+  },
+  noAlbum: {
+    'zh-CN': '请在手机设置中允许保存图片',
+    'zh-HK': '請在手機設定中允許儲存圖片',
+    'en-US': "To save pictures, allow it in your phone's settings",
+    'ja-JP': '画像を保存するには、端末の設定で写真への追加を許可してください',
+  },
+  noCamera: {
+    'zh-CN': '请在手机设置中允许使用相机',
+    'zh-HK': '請在手機設定中允許使用相機',
+    'en-US': "To scan, allow the camera in your phone's settings",
+    'ja-JP': '読み取るには、端末の設定でカメラの使用を許可してください',
+  },
+  noWechat: {
+    'zh-CN': '未能打开微信',
+    'zh-HK': '未能開啟微信',
+    'en-US': "Couldn't open WeChat",
+    'ja-JP': 'WeChatを開けませんでした',
+  },
   clearText: {
     'zh-CN': '清除文字',
     'zh-HK': '清除文字',

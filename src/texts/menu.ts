@@ -141,12 +141,6 @@ export const menuTexts = ownTexts({
     'en-US': 'We use your location only to suggest shops. Turn it on in Settings > marnivex',
     'ja-JP': '位置情報は店舗のおすすめにのみ使います。設定 > marnivexで許可してください',
   },
-  locationAccessOpen: {
-    'zh-CN': '立即开启',
-    'zh-HK': '立即開啟',
-    'en-US': 'Open settings',
-    'ja-JP': '設定を開く',
-  },
   locationAccessChoose: {
     'zh-CN': '手动选择门店',
     'zh-HK': '手動選擇店舖',

@@ -16,6 +16,7 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { menuTexts } from '#/texts/menu';
 
 interface LoadingProps {
@@ -170,7 +171,7 @@ export const LocationAccessTip = observer((props: LocationProps) => {
         {menuTexts.locationAccessTitle}
       </Text>
       <Text style={styles.text}>{menuTexts.locationAccessText}</Text>
-      <WayOn text={menuTexts.locationAccessOpen} onPress={openSettings} />
+      <WayOn text={commonTexts.openSettings} onPress={openSettings} />
       <WayOn
         quiet
         text={menuTexts.locationAccessChoose}

@@ -298,6 +298,12 @@ test('a finger that rests on an invoice saves it, if the album may be used', asy
   phone.set({ permissions: { writeStorage: 'denied', photoLibrary: 'denied', camera: 'denied' } });
   await hold();
   expect(save).not.toHaveBeenCalled();
+  const told = jest.spyOn(phone, 'emit');
+  await press('Open settings');
+  expect(told).toHaveBeenCalledWith(
+    'outside',
+    expect.objectContaining({ what: 'Opened settings' }),
+  );
   phone.set({ permissions: {} });
   await hold();
   expect(save).toHaveBeenCalledWith(expect.stringMatching(/\.png\?page=1$/));

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
-import { requestSavePermission } from '#/adapter/permissions';
+import { offerSettings, requestSavePermission } from '#/adapter/permissions';
 import { invoiceIn, requestLogDetail } from '#/api/invoice';
 import {
   InvoiceErrorType,
@@ -29,6 +29,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { commonTexts } from '#/texts/common';
 import { invoiceTexts } from '#/texts/invoice';
 import { money } from '#/utils/money';
 import { Failure } from '../_invoice/Failure';
@@ -82,7 +83,7 @@ export default class InvoiceLogDetailPage extends Page<
   private saveImgRn = async () => {
     const picture = this.heldPicture;
     this.holdPicture('');
-    if (!(await requestSavePermission())) return;
+    if (!(await requestSavePermission())) return offerSettings(commonTexts.noAlbum);
     // It says by itself how it went.
     await NativeTools.saveImage(picture).catch(() => {});
   };
