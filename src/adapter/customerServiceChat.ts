@@ -1,12 +1,21 @@
 import { AppConfig } from '#/config/appConfig';
-import { serviceChat } from '#/platform/serviceChat';
+import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
+import { isChatBuiltIn, serviceChat } from '#/platform/serviceChat';
+import { commonTexts } from '#/texts/common';
+import { Navigator } from './navigate';
 
-export const CustomerServiceChat = {
-  startChat: (userId: string, name: string, sessionFrom?: string) =>
-    serviceChat.startChat({
-      nickname: name,
-      ...AppConfig.UdeskAppConf,
-      sdkToken: userId,
-      ...(sessionFrom && { sessionFrom }),
-    }),
-};
+function startChat(userId: string, name: string, sessionFrom?: string) {
+  if (!isChatBuiltIn()) {
+    const page = { url: settings.serviceWebChat, title: commonTexts.customerService };
+    return Navigator.to(url(AppConfig.routes.webview, page));
+  }
+  serviceChat.startChat({
+    nickname: name,
+    ...AppConfig.UdeskAppConf,
+    sdkToken: userId,
+    ...(sessionFrom && { sessionFrom }),
+  });
+}
+
+export const CustomerServiceChat = { startChat };

@@ -18,6 +18,11 @@ const results: Record<number, ShareResult> = {
   [-2]: { code: 2, message: 'cancel' },
   [-1]: { code: 3, message: 'uninstall' },
 };
+
+/** Whether there was nobody to share it with. */
+export const isMissing = (result: unknown) =>
+  (result as Partial<ShareResult> | undefined)?.code === 3;
+
 const failed: ShareResult = { code: 0, message: 'faile' };
 
 const responses = new EventEmitter<Record<string, [errCode: number]>>();

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { settings } from '#/config/settings';
+import * as links from '#/platform/links';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { AppUpdateAlert } from './AppUpdateAlert';
@@ -49,6 +51,27 @@ test('a required build can’t be closed', async () => {
   await open();
   expect(screen.queryByRole('button', { name: 'Later' })).toBeNull();
   expect(buttons()).toBe(1);
+});
+
+test('a build that can’t install anything gets its next one from the store', async () => {
+  jest.replaceProperty(settings, 'isStandIn', false);
+  const opened = jest
+    .spyOn(links, 'openOutside')
+    .mockRejectedValueOnce(new Error('No store'))
+    .mockResolvedValue(undefined);
+  standIn().world.appVersion = { version: { ...build, forceUpdate: true }, hotUpdate: scripts };
+  await open();
+  fireEvent.press(screen.getByRole('button', { name: 'Update now' }));
+  await act(settled);
+  expect(opened.mock.calls).toEqual([['market://details?id=com.zolvea.marnivex'], [build.url]]);
+  // Still required.
+  expect(buttons()).toBe(1);
+
+  screen.unmount();
+  standIn().world.appVersion = { hotUpdate: scripts };
+  await open();
+  expect(buttons()).toBe(0);
+  jest.restoreAllMocks();
 });
 
 test('new scripts are downloaded before the customer’s eyes', async () => {

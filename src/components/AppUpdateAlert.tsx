@@ -89,7 +89,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   const updateApp = () => {
     if (!data.version) return;
     const { md5, versionCode, url } = data.version;
-    if (platformName() === 'ios' || !canInstall) return appUpdate.synciOSApp(url);
+    if (platformName() === 'ios' || !canInstall()) return appUpdate.synciOSApp(url);
     download(texts.transfer_updating);
     appUpdate.syncAndroidApp(md5, versionCode, url, done);
   };

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { ShareApi } from '#/adapter/share';
+import { tell } from '#/adapter/feedback';
+import { isMissing, ShareApi } from '#/adapter/share';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { AppConfig } from '#/config/appConfig';
@@ -13,6 +14,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { shareTexts } from '#/texts/share';
 
 export interface ShareData {
@@ -85,8 +87,7 @@ export const ShareModal = observer(
     const texts = useLang('common');
     const share = async (platform: number) => {
       if (!(await WeChatSdk.isWXAppInstalled())) {
-        void UiFeedback.showToast({ title: 'uninstall' });
-        return;
+        return tell(commonTexts.noWechat);
       }
       void UiFeedback.showLoading({ title: 'loading...' });
       const timer = setTimeout(UiFeedback.hideLoading, longestWait);
@@ -95,6 +96,7 @@ export const ShareModal = observer(
         clearTimeout(timer);
         UiFeedback.hideLoading();
       }
+      if (isMissing(result)) tell(commonTexts.noWechat);
       shareResult(result);
     };
 

@@ -1,8 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import '#/app/session';
+import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
 import { type PhoneEvents, phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
+import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { CustomerServiceButton } from './CustomerServiceButton';
@@ -44,6 +47,17 @@ test('the customer-service chat knows who asks, and is there in mainland China o
   expect(standIn().world.logs).toEqual([]);
 });
 
+test('a build without the chat’s module opens its web page', async () => {
+  jest.replaceProperty(settings, 'isStandIn', false);
+  const opened = noteOpened();
+  await show(<CustomerServiceButton />);
+  await press('Contact us');
+  expect(opened).toEqual([
+    `to ${url('/pages/webview/index', { url: settings.serviceWebChat, title: 'Contact us' })}`,
+  ]);
+  jest.restoreAllMocks();
+});
+
 test('a share goes out by the chosen channel and answers once', async () => {
   const result = jest.fn();
   const cancel = jest.fn();
@@ -73,7 +87,7 @@ test('a share goes out by the chosen channel and answers once', async () => {
   await show(sheet, 'zh-CN');
   phone.set({ apps: [] });
   await press('朋友圈');
-  expect(screen.getByText('uninstall')).toBeOnTheScreen();
+  expect(screen.getByText('未能打开微信')).toBeOnTheScreen();
   await press('取消');
   expect([cancel.mock.calls.length, result.mock.calls.length]).toEqual([1, 1]);
 });

@@ -1,8 +1,9 @@
-import { NativeModules } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
 import { settings } from '#/config/settings';
+import { appId } from './device';
 import { openOutside } from './links';
-import { nativeEvents, nativeModule } from './nativeModule';
+import { hasModule, nativeEvents, nativeModule } from './nativeModule';
 import { tellOutside } from './simulatedDesk';
 
 type Completion = (success: boolean, failure: boolean) => void;
@@ -42,14 +43,24 @@ function download(url: string, done: Completion) {
 }
 
 /** Without the shell's module a build can't install anything: its next one comes from the store. */
-export const canInstall = settings.isStandIn || !!NativeModules.ZolveaUpdate;
+export const canInstall = () => hasModule('ZolveaUpdate');
+
+/** Android's store knows the app by its id. Where there is none, the server's address leads on. */
+async function openStore(address: string) {
+  if (settings.isStandIn) return tellOutside('Opened app store', address);
+  const own = `market://details?id=${appId()}`;
+  const opened =
+    platformName() === 'android'
+      ? openOutside(own).catch(() => openOutside(address))
+      : openOutside(address);
+  await opened.catch(() => {});
+}
 
 export const appUpdate = nativeModule<AppUpdate>('ZolveaUpdate', {
   checkForAppUpdate: async (versionCode) => newer(versionCode),
-  checkForHotUpdate: async (versionCode) => canInstall && newer(versionCode),
+  checkForHotUpdate: async (versionCode) => canInstall() && newer(versionCode),
   syncAndroidApp: (_md5, _versionCode, url, done) => download(url, done),
-  synciOSApp: (url) =>
-    void (settings.isStandIn ? tellOutside('Opened app store', url) : openOutside(url)),
+  synciOSApp: (url) => void openStore(url),
   syncHot: (_restart, _md5, _versionCode, url, done) => download(url, done),
   loadSuccess: () => {},
 });

@@ -5,6 +5,8 @@ import { Dimensions } from 'react-native';
 import { platformName } from '#/config/platformName';
 
 export const appVersion = () => Application.nativeApplicationVersion ?? '';
+/** By which stores and other apps know this one. */
+export const appId = () => Application.applicationId ?? '';
 export const brand = () => Device.brand ?? '';
 export const modelName = () => Device.modelName ?? '';
 export const modelId = () => Device.modelId ?? Device.productName ?? '';
@@ -36,7 +38,7 @@ export async function deviceFacts(): Promise<DeviceFacts> {
   return {
     appName: Application.applicationName ?? '',
     buildNumber: Application.nativeBuildVersion ?? '',
-    bundleId: Application.applicationId ?? '',
+    bundleId: appId(),
     systemName: Device.osName ?? '',
     systemVersion: Device.osVersion ?? '',
     apiLevel: String(Device.platformApiLevel ?? ''),

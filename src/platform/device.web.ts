@@ -4,6 +4,7 @@ import type { DeviceFacts } from './device';
 import { phone } from './phone';
 
 export const appVersion = () => '2.0.38';
+export const appId = () => 'com.zolvea.marnivex';
 export const brand = () => 'Simulated';
 export const modelName = () => 'Browser';
 export const modelId = () => 'browser';
@@ -20,7 +21,7 @@ export async function uniqueId(): Promise<string> {
 export const deviceFacts = async (): Promise<DeviceFacts> => ({
   appName: 'marnivex',
   buildNumber: '1',
-  bundleId: 'com.zolvea.marnivex',
+  bundleId: appId(),
   systemName: platformName() === 'ios' ? 'iOS' : 'Android',
   systemVersion: '14',
   apiLevel: '34',

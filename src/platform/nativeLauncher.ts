@@ -1,6 +1,5 @@
 import { Linking } from 'react-native';
 import { nativeModule } from './nativeModule';
-import { checkAndroidAppInstalled } from './nativeUtility';
 
 type Navigate = (latitude: string, longitude: string) => void;
 
@@ -16,14 +15,29 @@ export interface Launcher {
 
 const openApp = (url: string) => void Linking.openURL(url).catch(() => {});
 
-/** Android itself knows who shows places. */
-const showPlace: Navigate = (latitude, longitude) => openApp(`geo:${latitude},${longitude}`);
+type Way = (latitude: string, longitude: string) => string;
+
+/** How Android's map apps are found and asked the way without the shell's module. */
+const baidu: Way = (latitude, longitude) =>
+  `baidumap://map/direction?destination=${latitude},${longitude}&mode=driving&coord_type=gcj02`;
+const gaode: Way = (latitude, longitude) =>
+  `androidamap://navi?sourceApplication=zolvea&lat=${latitude}&lon=${longitude}&dev=0&style=2`;
+const google: Way = (latitude, longitude) => `google.navigation:q=${latitude},${longitude}`;
+
+const ways: Record<string, Way> = {
+  'com.baidu.BaiduMap': baidu,
+  'com.autonavi.minimap': gaode,
+  'com.google.android.apps.maps': google,
+};
 
 export const NativeLauncher = nativeModule<Launcher>('NativeLauncher', {
-  checkAndroidAppInstalled,
+  checkAndroidAppInstalled: async (name) => {
+    const way = ways[name];
+    return !!way && Linking.canOpenURL(way('0', '0'));
+  },
   appIsInstalled: (scheme) => Linking.canOpenURL(scheme),
-  navigateAndroidBaiduMap: showPlace,
-  navigateAndroidGaodeMap: showPlace,
-  navigateAndroidGoogleMap: showPlace,
+  navigateAndroidBaiduMap: (...place) => openApp(baidu(...place)),
+  navigateAndroidGaodeMap: (...place) => openApp(gaode(...place)),
+  navigateAndroidGoogleMap: (...place) => openApp(google(...place)),
   openApp,
 });

@@ -1,4 +1,4 @@
-import { nativeModule } from './nativeModule';
+import { hasModule, nativeModule } from './nativeModule';
 import { askOutside } from './simulatedDesk';
 
 export interface ChatStart {
@@ -11,6 +11,9 @@ export interface ChatStart {
   /** What whoever answers reads first. */
   sessionFrom?: string;
 }
+
+/** Without the vendor's module the chat is a web page. */
+export const isChatBuiltIn = () => hasModule('UdeskModule');
 
 export const serviceChat = nativeModule<{ startChat: (start: ChatStart) => void }>('UdeskModule', {
   startChat: ({ nickname, sdkToken, sessionFrom }) =>

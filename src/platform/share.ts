@@ -1,4 +1,5 @@
 import { platformName } from '#/config/platformName';
+import { settings } from '#/config/settings';
 import { nativeEvents, nativeModule } from './nativeModule';
 import { askOutside } from './simulatedDesk';
 
@@ -34,22 +35,24 @@ interface Share {
 type ResponseListener = (response: ShareResponse) => void;
 const listeners = new Set<ResponseListener>();
 
-const choose = (what: string, details: unknown) =>
-  askOutside(what, details, { Send: 0, Cancel: -2, Fail: -3 });
+const choose = async (what: string, details: unknown) =>
+  settings.isStandIn ? askOutside(what, details, { Send: 0, Cancel: -2, Fail: -3 }) : -1;
+
+/** The same, as an iPhone says it. */
+const iosAnswers: Record<number, { code: number; message: string }> = {
+  0: { code: 1, message: 'success' },
+  [-1]: { code: 3, message: 'uninstall' },
+};
+const iosAnswer = (errCode: number) => iosAnswers[errCode] ?? { code: 2, message: 'cancel' };
 
 const simulation: Share = {
   shareWxMiniProgram: async (card) => {
     const errCode = await choose('Share with a friend', card);
-    if (platformName() === 'ios') {
-      return errCode === 0 ? { code: 1, message: 'success' } : { code: 2, message: 'cancel' };
-    }
+    if (platformName() === 'ios') return iosAnswer(errCode);
     for (const listener of listeners) listener({ type: 'SendMessageToWX.Resp', errCode });
     return undefined;
   },
-  shareWebPagerToComment: async (page) => {
-    const errCode = await choose('Share a page', page);
-    return errCode === 0 ? { code: 1, message: 'success' } : { code: 2, message: 'cancel' };
-  },
+  shareWebPagerToComment: async (page) => iosAnswer(await choose('Share a page', page)),
 };
 
 export const zolveaShare = nativeModule<Share>('ZolveaShare', simulation);

@@ -47,9 +47,11 @@ export interface WeChat {
 /** Of the invoicing service: its mini-program asks the same as its page. */
 const invoicing = 'wxinvoice';
 
+const isInstalled = () => settings.isStandIn && phone.state.apps.includes('wechat');
+
 /** Whether the customer allows an invoice in the messenger. */
 async function askForLeave(details: unknown) {
-  if (!settings.isStandIn || !phone.state.apps.includes('wechat')) throw new Error(notInstalled);
+  if (!isInstalled()) throw new Error(notInstalled);
   return askOutside('Invoice from Zolvea', details, { Allow: true, Refuse: false });
 }
 
@@ -63,14 +65,18 @@ async function allowOutside(page: string) {
   }).catch(() => {});
 }
 
-const openMiniProgram = async (
+async function openMiniProgram(
   account: string,
   program: Record<string, unknown> & { path: string },
-) => (account === invoicing ? allowOutside(program.path) : tellOutside('Mini-program', program));
+) {
+  if (account === invoicing) return allowOutside(program.path);
+  if (!isInstalled()) throw new Error(notInstalled);
+  tellOutside('Mini-program', program);
+}
 
 export const weChat = nativeModule<WeChat>('WeChat', {
   registerApp: async () => true,
-  isWXAppInstalled: async () => settings.isStandIn && phone.state.apps.includes('wechat'),
+  isWXAppInstalled: async () => isInstalled(),
   sendAuthRequest: (scope, state) => {
     if (!phone.state.weChatAccount) phone.set({ weChatAccount: uuid() });
     const code = `simulated-${phone.state.weChatAccount}-${Date.now()}`;

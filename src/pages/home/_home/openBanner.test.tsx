@@ -58,7 +58,12 @@ test('what lies outside the app is opened there, another app only when the custo
   phone.set({ apps: ['com.example.here'] });
   await show(<View />);
 
-  open({ linkType: 3, appId: 'gh_1', linkUrl: 'pages/a' });
+  const program = { linkType: 3, appId: 'gh_1', linkUrl: 'pages/a' };
+  await act(async () => open(program));
+  expect(screen.getByText("Couldn't open WeChat")).toBeOnTheScreen();
+  expect(told).toEqual([]);
+  phone.set({ apps: ['com.example.here', 'wechat'] });
+  open(program);
   expect(told.splice(0)).toMatchObject([{ what: 'Mini-program', details: { path: 'pages/a' } }]);
 
   const answers = [

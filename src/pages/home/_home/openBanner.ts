@@ -1,3 +1,4 @@
+import { tell } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import {
   checkAndroidAppInstalled,
@@ -13,6 +14,7 @@ import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
+import { commonTexts } from '#/texts/common';
 import { homeTexts } from '#/texts/home';
 
 const { routes } = AppConfig;
@@ -21,7 +23,11 @@ const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/home/home', { method: 'handleBannerItemClick' });
 
 function openMiniProgram({ appId, linkUrl = '' }: BannerVo) {
-  if (appId) Navigator.navigateToMiniProgram(appId, linkUrl).catch(report);
+  if (!appId) return;
+  Navigator.navigateToMiniProgram(appId, linkUrl).catch((error) => {
+    report(error);
+    tell(commonTexts.noWechat);
+  });
 }
 
 async function openAndroidApp(name: string) {

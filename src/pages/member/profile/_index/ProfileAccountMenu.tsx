@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
@@ -9,6 +10,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { memberTexts } from '#/texts/member';
 
 interface Question {
@@ -66,7 +68,7 @@ export const ProfileAccountMenu = observer(() => {
   };
 
   const bindWeChat = async () => {
-    if (!(await WeChatSdk.isWXAppInstalled())) return;
+    if (!(await WeChatSdk.isWXAppInstalled())) return tell(commonTexts.noWechat);
     const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
     if (errCode !== 0 || !authCode) return;
     const { code } = await bindWechat(authCode);
