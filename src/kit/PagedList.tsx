@@ -12,7 +12,7 @@ import { OutdatedNote } from './OutdatedNote';
 import type { PagedRecords } from './PagedRecords';
 import { Spinner } from './Spinner';
 
-interface Props<T>
+export interface PagedListProps<T>
   extends Pick<
     FlatListProps<T>,
     | 'columnWrapperStyle'
@@ -46,7 +46,7 @@ interface RowProps<T> {
 const Row = observer(<T,>({ record, draw }: RowProps<T>) => draw(record));
 
 /** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
-export const PagedList = observer(<T,>(props: Props<T>) => {
+export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
   const { list, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
   const { records } = list;
   const { common_reload_failed } = useLang('common');

@@ -2,12 +2,11 @@ import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { getGiftCardConsumeRecord } from '#/api/giftCard';
 import type { GiftCardBalanceRecord, GiftCardBalanceRecordsResult } from '#/api/records/giftCard';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
-import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { together } from '#/lang/phrases';
@@ -121,19 +120,17 @@ export default class GiftCardConsumeRecordPage extends Page<
 
   render() {
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
-        <PagedList
-          list={this.list}
-          ListHeaderComponent={this.account && this.head(this.account)}
-          renderItem={this.row}
-          empty={
-            <EmptyList
-              picture="/img/common/img_norecord.png"
-              text={this.texts('vopp').vopp_card_no_consume_record}
-            />
-          }
-        />
-      </LoginWrapper>
+      <MemberList
+        list={this.list}
+        ListHeaderComponent={this.account && this.head(this.account)}
+        renderItem={this.row}
+        empty={
+          <EmptyList
+            picture="/img/common/img_norecord.png"
+            text={this.texts('vopp').vopp_card_no_consume_record}
+          />
+        }
+      />
     );
   }
 }

@@ -3,14 +3,13 @@ import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import { getPurchaseHistory } from '#/api/giftCard';
 import type { GiftCardPurchaseRecord } from '#/api/records/giftCard';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { EmptyList } from '#/kit/EmptyList';
-import { PagedList } from '#/kit/PagedList';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
 import { recordOf, text } from '#/utils/shape';
@@ -96,18 +95,16 @@ export default class GiftCardPurchaseHistoryPage extends Page {
 
   render() {
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
-        <PagedList
-          list={this.list}
-          renderItem={this.row}
-          empty={
-            <EmptyList
-              picture="/img/common/img_norecord.png"
-              text={this.texts('coupon').coupon_no_record}
-            />
-          }
-        />
-      </LoginWrapper>
+      <MemberList
+        list={this.list}
+        renderItem={this.row}
+        empty={
+          <EmptyList
+            picture="/img/common/img_norecord.png"
+            text={this.texts('coupon').coupon_no_record}
+          />
+        }
+      />
     );
   }
 }

@@ -1,12 +1,11 @@
 import { Navigator } from '#/adapter/navigate';
 import { fetchInvoiceHistory } from '#/api/invoice';
 import type { BatchInvoiceHistoryRecord } from '#/api/records/invoice';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { EmptyList } from '#/kit/EmptyList';
-import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
 import { recordOf, text } from '#/utils/shape';
@@ -38,24 +37,22 @@ export default class InvoiceHistoryPage extends Page {
 
   render() {
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
-        <PagedList
-          list={this.list}
-          renderItem={(record) => (
-            <InvoiceLogCard
-              record={record}
-              onPress={() => Navigator.to(url(routes.invoiceDetail, { no: record.invoiceOrderNo }))}
-            />
-          )}
-          contentContainerStyle={{ paddingTop: 12 }}
-          empty={
-            <EmptyList
-              picture="/img/invoice/default_img_kaipiaolishi.png"
-              text={this.texts('invoice').invoice_history_no_data}
-            />
-          }
-        />
-      </LoginWrapper>
+      <MemberList
+        list={this.list}
+        renderItem={(record) => (
+          <InvoiceLogCard
+            record={record}
+            onPress={() => Navigator.to(url(routes.invoiceDetail, { no: record.invoiceOrderNo }))}
+          />
+        )}
+        contentContainerStyle={{ paddingTop: 12 }}
+        empty={
+          <EmptyList
+            picture="/img/invoice/default_img_kaipiaolishi.png"
+            text={this.texts('invoice').invoice_history_no_data}
+          />
+        }
+      />
     );
   }
 }

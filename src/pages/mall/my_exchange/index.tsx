@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getMallOrder } from '#/api/pointsMall';
 import type { PointsMallExchangeRecord } from '#/api/records/pointsMall';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -11,7 +11,6 @@ import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { MarkedText } from '#/kit/MarkedText';
 import { NoMoreLine } from '#/kit/NoMoreLine';
-import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { labelText, marked, together } from '#/lang/phrases';
@@ -99,16 +98,14 @@ export default class PointsMallExchangesPage extends Page {
   render() {
     const texts = this.texts('mall');
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
-        <PagedList
-          list={this.list}
-          renderItem={this.row}
-          empty={
-            <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_no_exchange_record} />
-          }
-          end={<NoMoreLine text={texts.mall_no_exchange_record_more} />}
-        />
-      </LoginWrapper>
+      <MemberList
+        list={this.list}
+        renderItem={this.row}
+        empty={
+          <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_no_exchange_record} />
+        }
+        end={<NoMoreLine text={texts.mall_no_exchange_record_more} />}
+      />
     );
   }
 }

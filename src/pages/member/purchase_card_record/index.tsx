@@ -1,10 +1,9 @@
 import { Text, View } from 'react-native';
 import { getMemberBuyRecordJava } from '#/api/member';
 import type { MemberCardPurchaseRecord } from '#/api/records/membership';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
-import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
@@ -54,18 +53,16 @@ export default class MemberCardPurchaseRecordPage extends Page {
 
   render() {
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
-        <PagedList
-          list={this.list}
-          renderItem={this.row}
-          empty={
-            <EmptyList
-              picture="/img/weapp/images/member/default_img_notpened.png"
-              text={this.texts('member').buycard_record_no}
-            />
-          }
-        />
-      </LoginWrapper>
+      <MemberList
+        list={this.list}
+        renderItem={this.row}
+        empty={
+          <EmptyList
+            picture="/img/weapp/images/member/default_img_notpened.png"
+            text={this.texts('member').buycard_record_no}
+          />
+        }
+      />
     );
   }
 }

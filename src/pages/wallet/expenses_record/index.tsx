@@ -1,12 +1,11 @@
 import { Text, View } from 'react-native';
 import type { WalletTradeRecord } from '#/api/records/wallet';
 import { askWallet, WalletFuncode } from '#/api/wallet';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { NoMoreLine } from '#/kit/NoMoreLine';
-import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { together } from '#/lang/phrases';
@@ -62,21 +61,19 @@ export default class WalletRecordsPage extends Page {
 
   render() {
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.loadMore()}>
-        <PagedList
-          testID="records"
-          list={this.list}
-          style={styles.list}
-          renderItem={this.row}
-          end={<NoMoreLine text={walletTexts.noMore} />}
-          empty={
-            <EmptyList
-              picture="/img/weapp/images/member/storage-value/default_img_order.png"
-              text={this.texts('wallet').wallet_no_record}
-            />
-          }
-        />
-      </LoginWrapper>
+      <MemberList
+        testID="records"
+        list={this.list}
+        style={styles.list}
+        renderItem={this.row}
+        end={<NoMoreLine text={walletTexts.noMore} />}
+        empty={
+          <EmptyList
+            picture="/img/weapp/images/member/storage-value/default_img_order.png"
+            text={this.texts('wallet').wallet_no_record}
+          />
+        }
+      />
     );
   }
 }

@@ -1,12 +1,11 @@
 import { Text, View } from 'react-native';
 import { vkaBindRecord } from '#/api/member';
 import type { CardBindRecord } from '#/api/records/membership';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { Icon } from '#/kit/Icon';
-import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
@@ -50,19 +49,17 @@ export default class CardBindRecordPage extends Page {
 
   render() {
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
-        <PagedList
-          list={this.list}
-          renderItem={this.row}
-          end={null}
-          empty={
-            <EmptyList
-              picture="/img/my/nebix_migration/noRecord.png"
-              text={this.texts('member').bind_record_no}
-            />
-          }
-        />
-      </LoginWrapper>
+      <MemberList
+        list={this.list}
+        renderItem={this.row}
+        end={null}
+        empty={
+          <EmptyList
+            picture="/img/my/nebix_migration/noRecord.png"
+            text={this.texts('member').bind_record_no}
+          />
+        }
+      />
     );
   }
 }

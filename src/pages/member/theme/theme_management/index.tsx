@@ -4,7 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import type { UserTheme } from '#/api/records/theme';
 import { getUserThemesInfo } from '#/api/theme';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MemberList } from '#/components/MemberList';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -12,7 +12,6 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { NoMoreLine } from '#/kit/NoMoreLine';
-import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
@@ -78,33 +77,31 @@ export default class ThemeManagementPage extends Page {
     const texts = this.texts('theme');
     const { used, list } = this;
     return (
-      <LoginWrapper resMainData={list.obstacle} onReLoad={() => void list.refresh()}>
-        <PagedList
-          list={list}
-          ListHeaderComponent={
-            <>
-              {used && (
-                <View style={styles.used}>
-                  {this.renderTitle(texts.theme_being_used)}
-                  {this.cover(used, '1')}
-                </View>
-              )}
-              {this.renderTitle(texts.theme_my_cover)}
-            </>
-          }
-          numColumns={3}
-          renderItem={(theme) => this.cover(theme)}
-          end={<NoMoreLine text={texts.mall_no_more} />}
-          empty={
-            <Button
-              kind="second"
-              text={texts.theme_exchange_star_skin}
-              style={styles.empty}
-              onPress={() => Navigator.to(routes.themeList)}
-            />
-          }
-        />
-      </LoginWrapper>
+      <MemberList
+        list={list}
+        ListHeaderComponent={
+          <>
+            {used && (
+              <View style={styles.used}>
+                {this.renderTitle(texts.theme_being_used)}
+                {this.cover(used, '1')}
+              </View>
+            )}
+            {this.renderTitle(texts.theme_my_cover)}
+          </>
+        }
+        numColumns={3}
+        renderItem={(theme) => this.cover(theme)}
+        end={<NoMoreLine text={texts.mall_no_more} />}
+        empty={
+          <Button
+            kind="second"
+            text={texts.theme_exchange_star_skin}
+            style={styles.empty}
+            onPress={() => Navigator.to(routes.themeList)}
+          />
+        }
+      />
     );
   }
 }
