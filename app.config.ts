@@ -6,13 +6,17 @@ import {
   withMainActivity,
 } from 'expo/config-plugins';
 
-/** What an iPhone tells customers when it asks them, in each of the app's languages. */
+/**
+ * What an iPhone tells customers when it asks them, in each of the app's languages. It never asks for motion, but the
+ * App Store's check wants that sentence, too, since `expo-location` could ask.
+ */
 const purposes = {
   en: {
     NSCameraUsageDescription: 'To scan QR codes and take pictures for your profile and reviews.',
     NSPhotoLibraryUsageDescription: 'To choose pictures for your profile and reviews.',
     NSPhotoLibraryAddUsageDescription: 'To save pictures such as your invoices.',
     NSLocationWhenInUseUsageDescription: 'To find shops near you and fill in delivery addresses.',
+    NSMotionUsageDescription: "The app doesn't use your motion data.",
   },
   ja: {
     NSCameraUsageDescription: 'QRコードの読み取りと、プロフィールやレビューの写真撮影に使います。',
@@ -20,18 +24,21 @@ const purposes = {
     NSPhotoLibraryAddUsageDescription: '領収書などの画像を保存するために使います。',
     NSLocationWhenInUseUsageDescription:
       '近くの店舗を探し、お届け先の住所を入力するために使います。',
+    NSMotionUsageDescription: 'モーションデータは使用しません。',
   },
   'zh-Hans': {
     NSCameraUsageDescription: '用于扫描二维码，以及拍摄头像和评价的照片。',
     NSPhotoLibraryUsageDescription: '用于选择头像和评价的照片。',
     NSPhotoLibraryAddUsageDescription: '用于保存发票等图片。',
     NSLocationWhenInUseUsageDescription: '用于查找附近的门店和填写外卖地址。',
+    NSMotionUsageDescription: '本应用不使用您的运动数据。',
   },
   'zh-Hant': {
     NSCameraUsageDescription: '用於掃描二維碼，以及拍攝頭像和評價的相片。',
     NSPhotoLibraryUsageDescription: '用於選擇頭像和評價的相片。',
     NSPhotoLibraryAddUsageDescription: '用於儲存發票等圖片。',
     NSLocationWhenInUseUsageDescription: '用於尋找附近的店舖和填寫外送地址。',
+    NSMotionUsageDescription: '本應用程式不使用您的動作資料。',
   },
 };
 
@@ -50,11 +57,17 @@ const otherApps: [string, ...string[]][] = [
   ['com.google.android.apps.maps', 'comgooglemaps'],
 ];
 
-const withOtherApps: ConfigPlugin = (config) =>
+/** Permissions make stores hide the app from devices without these, like a tablet without a SIM. */
+const dispensable = ['camera', 'camera.autofocus', 'telephony'];
+
+const withManifest: ConfigPlugin = (config) =>
   withAndroidManifest(config, (build) => {
     const { manifest } = build.modResults;
     const apps = otherApps.map(([name]) => ({ $: { 'android:name': name } }));
     manifest.queries = [{ ...manifest.queries[0], package: apps }];
+    manifest['uses-feature'] = dispensable.map((name) => ({
+      $: { 'android:name': `android.hardware.${name}`, 'android:required': 'false' },
+    }));
     return build;
   });
 
@@ -108,6 +121,8 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.zolvea.marnivex',
     buildNumber,
     supportsTablet: false,
+    // HTTPS alone needs no export permit.
+    config: { usesNonExemptEncryption: false },
     // The messenger comes back by the app's id there. Others use the bundle's identifier, which is always a scheme.
     scheme: process.env.EXPO_PUBLIC_WECHAT_APP_ID || undefined,
     // Even an empty list would need the right to it from Apple.
@@ -162,10 +177,9 @@ const config: ExpoConfig = {
       {
         locationAlwaysAndWhenInUsePermission: false,
         locationAlwaysPermission: false,
-        motionUsagePermission: false,
       },
     ],
   ],
 };
 
-export default withNewIntentsOnly(withOtherApps(config));
+export default withNewIntentsOnly(withManifest(config));

@@ -58,6 +58,7 @@ test('a build asks for what the app uses, and says in its languages what for', (
   expect(purposes.sort()).toEqual([
     'NSCameraUsageDescription',
     'NSLocationWhenInUseUsageDescription',
+    'NSMotionUsageDescription',
     'NSPhotoLibraryAddUsageDescription',
     'NSPhotoLibraryUsageDescription',
   ]);
@@ -69,6 +70,7 @@ test('a build asks for what the app uses, and says in its languages what for', (
     NSAllowsArbitraryLoads: false,
     NSAllowsLocalNetworking: true,
   });
+  expect(infoPlist.ITSAppUsesNonExemptEncryption).toBe(false);
   expect(entitlements).toEqual({});
 });
 
