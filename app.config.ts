@@ -170,8 +170,6 @@ const config: ExpoConfig = {
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-media-library', { granularPermissions: [] }],
-    // An iPhone's own map needs no key.
-    ['react-native-maps', { androidGoogleMapsApiKey: process.env.EXPO_PUBLIC_MAP_VIEW_KEY }],
     [
       'expo-location',
       {

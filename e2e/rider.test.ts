@@ -22,7 +22,7 @@ test('whoever has drinks brought follows the rider on the map until they are at 
   /** What only maps need comes with the first one. */
   const hasMap = () =>
     page.evaluate(() =>
-      performance.getEntriesByType('resource').some(({ name }) => name.includes('/browserMap-')),
+      performance.getEntriesByType('resource').some(({ name }) => name.includes('/mapPage-')),
     );
   await openLink(page, `/pages/code/order_detail/index?orderNo=${no}`);
   await page.getByText('门店已接单').waitFor();

@@ -12,7 +12,6 @@ function introspect(settings: Record<string, string> = {}) {
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
       EXPO_PUBLIC_LINK_HOSTS: '',
-      EXPO_PUBLIC_MAP_VIEW_KEY: '',
       EXPO_PUBLIC_WECHAT_APP_ID: '',
       ...settings,
     },
@@ -74,16 +73,14 @@ test('a build asks for what the app uses, and says in its languages what for', (
   expect(entitlements).toEqual({});
 });
 
-test('links and the messenger lead to the app, and maps get their key', () => {
+test('links and the messenger lead to the app', () => {
   const { manifest, entitlements, infoPlist } = introspect({
     EXPO_PUBLIC_LINK_HOSTS: 'a.example, b.example',
-    EXPO_PUBLIC_MAP_VIEW_KEY: 'map-key',
     EXPO_PUBLIC_WECHAT_APP_ID: 'wx1',
   });
   const [{ CFBundleURLSchemes: schemes }] = infoPlist.CFBundleURLTypes;
   // Apps that take money or show the way are told the last one.
   expect(schemes).toEqual(['marnivex', 'wx1', 'com.zolvea.marnivex']);
-  expect(JSON.stringify(manifest.application[0]['meta-data'])).toContain('map-key');
   expect(entitlements['com.apple.developer.associated-domains']).toEqual([
     'applinks:a.example',
     'applinks:b.example',

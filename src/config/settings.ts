@@ -6,8 +6,8 @@ const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
  * What differs between deployments: hosts, accounts and keys. Each comes from the environment of the
  * build; the defaults reach the stand-in server and open no vendor's account.
  * Everything here can be read by whoever has the app, so a secret that only a server needs has no place.
- * Three more are read by app.config.ts: `EXPO_PUBLIC_LINK_HOSTS`, the hosts whose web links open the app,
- * `EXPO_PUBLIC_MAP_VIEW_KEY`, with which Android draws its map, and `EXPO_PUBLIC_BUILD_NUMBER`.
+ * Two more are read by app.config.ts: `EXPO_PUBLIC_LINK_HOSTS`, the hosts whose web links open the app,
+ * and `EXPO_PUBLIC_BUILD_NUMBER`.
  */
 export const settings = {
   /** The server is the stand-in: only then does the app play what this build lacks. */

@@ -1,37 +1,24 @@
-import { useState } from 'react';
-import { Image, Platform, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import NativeMap, { Marker, UrlTile } from 'react-native-maps';
 import { bubbleGap, ground, type MapProps, type Pin, zooms } from './mapProps';
 
-/** A phone draws a marker anew for each change, until it is told that there are no more. */
-function PinMarker({ pin, onPress }: { pin: Pin; onPress: () => void }) {
-  const [isDrawn, setIsDrawn] = useState(false);
-  return (
-    <Marker
-      coordinate={pin}
-      anchor={{ x: 0.5, y: 1 }}
-      centerOffset={{ x: 0, y: -pin.height / 2 }}
-      opacity={pin.opacity}
-      draggable={false}
-      tappable={!pin.ignoresTaps}
-      tracksViewChanges={!isDrawn}
-      accessibilityLabel={pin.label}
-      onPress={onPress}
-    >
-      <Image
-        source={{ uri: pin.icon }}
-        alt=""
-        style={{ width: pin.width, height: pin.height }}
-        onLoad={() => setIsDrawn(true)}
-      />
-    </Marker>
-  );
-}
+const PinMarker = ({ pin, onPress }: { pin: Pin; onPress: () => void }) => (
+  <Marker
+    coordinate={pin}
+    centerOffset={{ x: 0, y: -pin.height / 2 }}
+    opacity={pin.opacity}
+    draggable={false}
+    accessibilityLabel={pin.label}
+    onPress={pin.ignoresTaps ? undefined : onPress}
+  >
+    <Image source={{ uri: pin.icon }} alt="" style={{ width: pin.width, height: pin.height }} />
+  </Marker>
+);
 
 const lineHeight = 18;
 const tip = 6;
 
-/** Phones open one window at a time: bubbles are markers, so that several can be open. */
+/** An iPhone opens one window at a time: bubbles are markers, so that several can be open. */
 function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   const lines = pin.bubble?.split('\n').length ?? 1;
   const bubbleHeight = lines * lineHeight + 14;
@@ -39,7 +26,6 @@ function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   return (
     <Marker
       coordinate={pin}
-      anchor={{ x: 0.5, y: 1 }}
       centerOffset={{ x: 0, y: -height / 2 }}
       zIndex={1}
       accessibilityLabel={pin.bubble}
@@ -57,7 +43,7 @@ function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   );
 }
 
-/** The phone's own map, over the app's pictures. */
+/** An iPhone's own map, under the app's pictures. */
 export function MapView(props: MapProps) {
   const { centre, zoom, span, tiles, pins, onPinTap, onBubbleTap, onMapTap } = props;
   const view = span
@@ -67,17 +53,11 @@ export function MapView(props: MapProps) {
     <NativeMap
       {...view}
       style={styles.map}
-      mapType={Platform.OS === 'android' ? 'none' : 'standard'}
       loadingEnabled
       loadingBackgroundColor={ground}
-      showsIndoors={false}
       showsUserLocation={false}
-      showsMyLocationButton={false}
-      toolbarEnabled={false}
-      zoomControlEnabled={false}
       rotateEnabled={false}
       pitchEnabled={false}
-      moveOnMarkerPress={false}
       // A tap on a marker goes through to the map.
       onPress={({ nativeEvent }) => nativeEvent.action !== 'marker-press' && onMapTap()}
     >

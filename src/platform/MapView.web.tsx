@@ -1,16 +1,17 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { BrowserMap } from './browserMap';
 import { ground, type MapProps } from './mapProps';
+
+type MapPage = typeof import('./mapPage').default;
 
 /** Until the customer has a connection again. */
 const retryAfter = 3000;
 
 /** Comes with the first map. */
-async function load(isWanted: () => boolean): Promise<typeof BrowserMap | undefined> {
+async function load(isWanted: () => boolean): Promise<MapPage | undefined> {
   while (isWanted()) {
     try {
-      return (await import('./browserMap')).BrowserMap;
+      return (await import('./mapPage')).default;
     } catch {
       await new Promise((resolve) => setTimeout(resolve, retryAfter));
     }
@@ -19,26 +20,17 @@ async function load(isWanted: () => boolean): Promise<typeof BrowserMap | undefi
 }
 
 export function MapView(props: MapProps) {
-  const place = useRef<View>(null);
-  const [map, setMap] = useState<BrowserMap>();
+  const [Page, setPage] = useState<MapPage>();
 
   useEffect(() => {
     let isOpen = true;
-    let opened: BrowserMap | undefined;
-    void load(() => isOpen).then((OpenedMap) => {
-      if (!OpenedMap || !isOpen) return;
-      opened = new OpenedMap(place.current as unknown as HTMLElement);
-      setMap(opened);
-    });
+    void load(() => isOpen).then((Loaded) => isOpen && setPage(() => Loaded));
     return () => {
       isOpen = false;
-      opened?.close();
     };
   }, []);
 
-  useEffect(() => map?.show(props));
-
-  return <View ref={place} style={styles.map} />;
+  return <View style={styles.map}>{Page && <Page {...props} />}</View>;
 }
 
 const styles = StyleSheet.create({ map: { flex: 1, backgroundColor: ground } });

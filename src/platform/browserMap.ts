@@ -21,7 +21,7 @@ const zoomTime = 250;
 
 /** What the map needs to lie in its place, and how pins and bubbles look. */
 const style = `
-.leaflet-container { position: absolute; inset: 0; overflow: hidden; isolation: isolate; background: ${ground}; outline-offset: -2px; -webkit-tap-highlight-color: transparent; user-select: none; -webkit-user-select: none; cursor: grab; touch-action: none; }
+.leaflet-container { position: absolute; width: 100%; height: 100%; overflow: hidden; isolation: isolate; background: ${ground}; outline-offset: -2px; -webkit-tap-highlight-color: transparent; user-select: none; -webkit-user-select: none; cursor: grab; touch-action: none; }
 .leaflet-container.leaflet-dragging, .leaflet-dragging .leaflet-container { cursor: grabbing; }
 .leaflet-pane, .leaflet-tile, .leaflet-tile-container, .leaflet-layer, .leaflet-marker-icon { position: absolute; left: 0; top: 0; }
 .leaflet-tile { max-width: none; visibility: hidden; pointer-events: none; }

@@ -13,7 +13,9 @@ module.exports = (request, options) => {
   if (drawnByBuild.test(request)) return join(__dirname, 'picture.js');
   const path = options.defaultResolver(request, options);
   // Whoever names a file with its ending wants the real phone's.
-  if (/\.tsx?$/.test(request) || !service.test(path) || nativeOnly.test(path)) return path;
+  if (/\.tsx?$/.test(request) || !service.test(path)) return path;
+  // Of the phones' maps, the iPhone's is drawn by the app itself.
+  if (nativeOnly.test(path)) return path.replace('.android', '');
   const simulated = path.replace(/(\.android)?\.(tsx?)$/, '.web.$2');
   return existsSync(simulated) ? simulated : path;
 };
