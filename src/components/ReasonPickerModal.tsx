@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { type } from '#/kit/type';
@@ -56,6 +57,7 @@ export function ReasonPickerModal<R extends Reason>(props: Props<R>) {
             );
           })}
         </ScrollView>
+        <FootRoom />
       </View>
     </View>
   );
@@ -73,8 +75,8 @@ const styles = createStyles({
     borderTopRightRadius: 16,
     backgroundColor: '#fff',
   },
-  list: { height: 364 },
-  reasons: { paddingHorizontal: 20, paddingBottom: 34 },
+  list: { flex: 1 },
+  reasons: { paddingHorizontal: 20, paddingBottom: 16 },
   reason: { flexDirection: 'row', alignItems: 'center', minHeight: 50, gap: 16 },
   name: { ...type.text, flex: 1, color: colors.ink },
   mark: { width: 24, height: 24 },

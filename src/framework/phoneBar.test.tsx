@@ -1,13 +1,15 @@
 import { act, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { AccessibilityInfo, Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FailedPage } from '#/kit/FailedPage';
 import { Foot } from '#/kit/Foot';
 import { Sheet } from '#/kit/Sheet';
 import { AppStack } from './AppStack';
+import { showToast } from './feedbackState';
 import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
+import { useHiddenTabBar } from './shown';
 import { reLaunch } from './stack';
 
 // Android's three buttons.
@@ -27,11 +29,18 @@ const foot = (
   </Foot>
 );
 
+const Widened = () => {
+  useHiddenTabBar();
+  return foot;
+};
+
 setUpApp({
   resultPages: [],
   labels: () => ({ back: 'Back', close: 'Close' }),
   pages: {
     tab: page(() => foot),
+    // The hidden bar leaves its room for the phone's.
+    widened: page(() => <Widened />),
     plain: page(() => <Text>Text</Text>),
     foot: page(() => foot),
     sheet: page(() => (
@@ -46,7 +55,12 @@ setUpApp({
     selectedColor: '#000',
     borderStyle: 'black',
     backgroundColor: '#fff',
-    list: [{ pagePath: 'tab', text: 'Tab', iconPath: 1, selectedIconPath: 1 }],
+    list: ['tab', 'widened'].map((pagePath) => ({
+      pagePath,
+      text: pagePath,
+      iconPath: 1,
+      selectedIconPath: 1,
+    })),
   },
   FailedPage,
   onPageError: () => {},
@@ -61,6 +75,7 @@ const rooms = () =>
 
 test.each([
   ['tab', 0],
+  ['widened', 0],
   ['plain', 1],
   ['foot', 1],
   // Its page has its own below it.
@@ -73,4 +88,31 @@ test.each([
   await act(async () => {});
   expect(before).toBe(0);
   expect(rooms()).toBe(count);
+});
+
+test('a foot that rises with the keyboard leaves the room of the phone’s bar', async () => {
+  const listen = jest.spyOn(Keyboard, 'addListener');
+  const emit = (event: string) =>
+    act(async () => {
+      for (const [name, listener] of listen.mock.calls) if (name === event) listener({} as never);
+    });
+  render(<AppStack />);
+  await act(() => reLaunch('/foot'));
+  await act(async () => {});
+  expect(rooms()).toBe(1);
+  await emit('keyboardDidShow');
+  expect(rooms()).toBe(0);
+  await emit('keyboardDidHide');
+  expect(rooms()).toBe(1);
+});
+
+test('a toast is read aloud, and hides nothing of the page from those who hear it', async () => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
+  render(<AppStack />);
+  await act(() => reLaunch('/plain'));
+  await act(() => showToast({ title: 'Copied' }));
+  expect(say).toHaveBeenCalledWith('Copied', expect.anything());
+  // Hidden from them, neither would be found.
+  screen.getByText('Text');
+  expect(screen.getByText('Copied')).toBeOnTheScreen();
 });

@@ -16,7 +16,11 @@ export type BagFootProps = BarProps;
 export const BagFoot = ({ isParty = false, ...bar }: BagFootProps) => (
   <>
     <ShoppingBagBar isParty={isParty} {...bar} />
-    {isParty ? <FootRoom /> : null}
+    {isParty ? (
+      <View style={styles.end}>
+        <FootRoom />
+      </View>
+    ) : null}
   </>
 );
 
@@ -43,5 +47,6 @@ export const ShoppingBag = observer(({ isParty = false, needCode, products }: Pr
 });
 
 const styles = createStyles({
+  end: { backgroundColor: '#fff' },
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0, zIndex: layers.bagBar },
 });

@@ -87,7 +87,7 @@ const styles = createStyles({
     alignItems: 'center',
     paddingTop: 40,
     paddingHorizontal: 32,
-    paddingBottom: 28,
+    paddingBottom: 8,
     gap: 20,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, ScrollView, Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SheetModal } from '#/kit/SheetModal';
@@ -49,6 +50,7 @@ export const SelectPayment = observer((props: Props) => {
             />
           ))}
         </ScrollView>
+        <FootRoom />
       </View>
     </SheetModal>
   );
@@ -93,7 +95,7 @@ const styles = createStyles({
     borderTopRightRadius: 16,
     backgroundColor: '#fff',
   },
-  methods: { gap: 10, paddingHorizontal: 20, paddingBottom: 50 },
+  methods: { gap: 10, paddingHorizontal: 20, paddingBottom: 20 },
   method: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 56 },
   closed: { opacity: 0.5 },
   icon: { width: 28, height: 28 },

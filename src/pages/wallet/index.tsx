@@ -35,7 +35,7 @@ const usable = 0;
 
 /** The customer's money with the chain, and what they can do with it. */
 export default class WalletHomePage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly account = this.answerTo(() => {
     const { id: userId, phone } = this.user.userInfo;

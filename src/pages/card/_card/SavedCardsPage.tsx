@@ -16,7 +16,7 @@ import { AddCardItem, BankCardItem } from './CardItems';
 
 /** The cards that a card service keeps for the customer. */
 export abstract class SavedCardsPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly cards = this.answerTo(
     () => this.ask(this.currency),

@@ -28,7 +28,7 @@ const none = { code: 0, data: [] };
 
 /** Where the checkout has its coupons chosen. It learns of the choice when the customer confirms it. */
 export default class OrderCouponPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: couponGround };
 
   private readonly handed = handedOver();
   private readonly order = this.handed?.order;

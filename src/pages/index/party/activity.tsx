@@ -5,6 +5,7 @@ import { asMember } from '#/components/login/asMember';
 import type { RouteParams } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
+import { FootRoom } from '#/kit/FootRoom';
 import { GoodsBars } from '#/kit/SkeletonBars';
 import { textStyles } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
@@ -72,6 +73,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
           )}
           {!!actDownAdImg && <WideImage uri={actDownAdImg} proportion={3.4} />}
         </ScrollView>
+        <FootRoom />
         {draw.isDrawing && <Drawing draw={draw} />}
         <Windows draw={draw} />
       </View>

@@ -14,7 +14,7 @@ import { Page } from '#/pages/Page';
 
 /** Whoever is in a group order can't join another: this leads to theirs. */
 export default class PartyDefaultPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private uniqueId = '';
 

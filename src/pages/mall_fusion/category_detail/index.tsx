@@ -1,6 +1,7 @@
 import { action, observable } from 'mobx';
 import { getMallCategoryDetail } from '#/api/mall';
 import type { MallCategoryDetail } from '#/api/records/mall';
+import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
@@ -27,7 +28,11 @@ export default class MallFusionCategoryDetailPage extends Page<{
   categoryId?: string;
   name?: string;
 }> {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+  static override settings = {
+    navigationStyle: 'custom' as const,
+    disableScroll: true,
+    backgroundColor: colors.ground,
+  };
 
   private readonly id = Number(this.params.categoryId ?? 0);
   private readonly category = this.answerTo(

@@ -2,6 +2,7 @@ import { action, observable } from 'mobx';
 import { ScrollView } from 'react-native';
 import { getCustomPageConfig } from '#/api/mall';
 import type { ConfigOf, MallPageModule } from '#/api/records/mallPage';
+import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
@@ -30,7 +31,11 @@ const isSound = (query: string) => !/[\s\p{Cc}#]/u.test(query);
 
 /** A page that the marketing team composed, often with goods of some categories. A link says which one. */
 export default class MallFusionProductListPage extends Page<{ queryParam?: string }> {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+  static override settings = {
+    navigationStyle: 'custom' as const,
+    disableScroll: true,
+    backgroundColor: colors.ground,
+  };
 
   private readonly composed = this.answerTo(async (query: string) => {
     if (isSound(query)) return getCustomPageConfig({ par: `index=pages/custom/index?${query}` });

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { SheetModal } from '#/kit/SheetModal';
 import { type } from '#/kit/type';
@@ -44,6 +45,7 @@ export const BenefitDetailPop = observer(({ item, levels, onClose }: Props) => {
               </Text>
             );
           })}
+          <FootRoom />
         </ScrollView>
       )}
     </SheetModal>
@@ -57,7 +59,7 @@ const styles = createStyles({
     borderTopRightRadius: 16,
     backgroundColor: '#fff',
   },
-  content: { padding: 24, paddingBottom: 40, gap: 8 },
+  content: { padding: 24, gap: 8 },
   picture: { alignSelf: 'center', width: 120, height: 100 },
   name: { ...type.heading, textAlign: 'center' },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },

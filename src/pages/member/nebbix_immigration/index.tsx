@@ -13,6 +13,8 @@ const night = '#141D3A';
 
 /** For members who didn't bring their old card along in time. */
 export default class NebbixImmigrationPage extends Page {
+  static override settings = { backgroundColor: night };
+
   override componentDidMount() {
     this.setTitle('');
     this.frame.setColors(night, '#fff');
@@ -45,7 +47,7 @@ export default class NebbixImmigrationPage extends Page {
 }
 
 const styles = createStyles({
-  page: { flexGrow: 1, padding: 20, backgroundColor: night },
+  page: { flexGrow: 1, padding: 20 },
   title: { ...type.title, color: '#fff' },
   text: { ...type.text, marginTop: 16, lineHeight: 26, color: '#fff' },
   link: { flexDirection: 'row', alignItems: 'flex-end', gap: 4 },

@@ -55,7 +55,11 @@ const moveDefaultAddress = (list: readonly DeliveryAddress[]) => [
 
 /** The customer's delivery addresses. What a tap on one does depends on who opened the book. */
 export default class ShoppingAddressPage extends Page<Params> implements Purpose {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+  static override settings = {
+    navigationStyle: 'custom' as const,
+    disableScroll: true,
+    backgroundColor: colors.ground,
+  };
 
   @observableRef accessor usefulAddresses: readonly DeliveryAddress[] = [];
   /** Shown, but not to be picked. */

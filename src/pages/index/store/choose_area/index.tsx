@@ -6,6 +6,7 @@ import { type City, type Country, countriesIn, type District } from '#/api/recor
 import { getCitiesIncludeCountry } from '#/api/shop';
 import { areaName } from '#/components/shop/areaSelection';
 import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
@@ -53,7 +54,7 @@ const marked = (rows: AreaRow[], { code }: AreaRow) =>
 export default class ChooseAreaPage extends Page<
   RouteParams['/pages/index/store/choose_area/index']
 > {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   @observable accessor currentTab = countryTab;
   @observableRef accessor remoteCountryList: Country[] = [];

@@ -22,7 +22,7 @@ const hiddenShop = 2;
 
 /** Where the customer picks the shop that makes their drinks, or those of their group. */
 export default class ChooseShopPage extends Page<Purpose> {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
 
   @observable accessor currentTab = 0;
   @observable accessor searchModalVisible = false;

@@ -23,7 +23,7 @@ type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 
 /** The shops that deliver where the customer wants their drinks: one of them makes the order. */
 export default class ChooseTakeawayShopPage extends Page<Params> {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
 
   private readonly shops = this.answerTo(askDeliveryShops, (sent) => {
     const shops = shopsIn(sent);
