@@ -74,6 +74,7 @@ const sources = [
   'app.config.ts',
   'babel.config.js',
   'metro.config.js',
+  'scripts/commonScript.js',
   'package-lock.json',
 ];
 

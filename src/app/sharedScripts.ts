@@ -3,7 +3,7 @@ type Load = (script: string) => Promise<void>;
 
 declare global {
   var __loadBundleAsync: Load;
-  /** By script: those with what it shares with others. The build writes it (metro.config.js). */
+  /** By script: those with what it shares with others. The build writes it (scripts/commonScript.js). */
   var sharedScripts: Record<string, string[]> | undefined;
 }
 
