@@ -89,6 +89,27 @@ export async function logIn(page: Page, phone: string) {
   const code = page.getByRole('textbox', { name: '输入验证码' });
   await code.waitFor();
   await code.fill(await codeSentTo(`+86 ${phone}`));
+  await page.waitForURL('**/profile/index');
+}
+
+/** The phone of a new member, on their profile. */
+export async function openAsMember(phone = newPhone()) {
+  const opened = await openApp();
+  await logIn(opened.page, phone);
+  return { ...opened, phone };
+}
+
+/** Has a drink for 22 yuan; answers the order's number. */
+export async function drinkOnGiftCard(page: Page): Promise<string> {
+  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
+  await button(page, '加入购物袋').click();
+  await button(page, '去结算').click();
+  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
+  await button(page, '付款').click();
+  await button(page, '确认').click();
+  await page.waitForURL(/code\/code/);
+  const [order] = await ordersOf(page);
+  return order?.no ?? '';
 }
 
 /** From the address book. */

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { logIn, newPhone, openApp, openLink } from './app';
+import { openApp, openAsMember, openLink } from './app';
 
 const menu = (shopId: number) => `/pages/index/index?shopId=${shopId}`;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -23,9 +23,7 @@ test('two windows of the app share one bag', async () => {
 });
 
 test('the checkout waits until somebody knows the prices of the shop', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await openLink(page, menu(1));
   await addFirstOf(page, '现烤与甜品');
   await bagOf(page).waitFor();

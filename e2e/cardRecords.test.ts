@@ -1,22 +1,11 @@
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { control, drinkOnGiftCard, openAsMember, openLink } from './app';
 
 test('a gift card pays for a drink and gets the money back, and tells of both', async () => {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   const card = { phone, picture: 'spring', amount: 50, isActive: true };
   const { cardNo } = await (await control('gift-cards', card)).json();
 
-  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
-  await button(page, '加入购物袋').click();
-  await button(page, '去结算').click();
-  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
-  await button(page, '付款').click();
-  await button(page, '确认').click();
-  await page.waitForURL(/code\/code/);
-  const [order] = await ordersOf(page);
-  const no = order?.no ?? '';
+  const no = await drinkOnGiftCard(page);
 
   await openLink(page, `/pages/code/order_detail/index?orderNo=${no}`);
   await page.getByRole('link', { name: /-￥22/ }).click();

@@ -1,9 +1,7 @@
-import { button, kept, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, kept, openAsMember, openLink, ordersOf } from './app';
 
 test('Singapore: a card is saved on the gateway’s page, and pays', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await openLink(page, '/pages/index/index?shopId=81&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();

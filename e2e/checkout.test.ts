@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { addAddress, button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { addAddress, button, control, openAsMember, openLink, ordersOf } from './app';
 
 const strawberry = 1001;
 const blossom = 1002;
@@ -8,10 +8,7 @@ const toast = 1201;
 
 /** A member on the menu of a shop, with a cup of each in the bag. */
 async function choose(shopId: number, ...productIds: number[]) {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   for (const productId of productIds) {
     await openLink(page, `/pages/index/index?shopId=${shopId}&productId=${productId}`);
     await button(page, '加入购物袋').click();

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, openAsMember, openLink, ordersOf } from './app';
 
 const strawberry = 1001;
 const tabs = ['可使用', '已使用'];
@@ -14,9 +14,7 @@ async function held(page: Page, tab: string) {
 }
 
 test('a coupon of a scanned code pays for a drink, and comes back with its refund', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   const before = await held(page, '可使用');
 
   await openLink(page, '/pages/index/index?shopId=1&coupon_id=8001');

@@ -4,7 +4,6 @@ import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from '.
 /** Of a drink that was picked up. */
 async function haveOrder(page: Page) {
   await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();

@@ -1,10 +1,7 @@
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf, writeAddress } from './app';
+import { button, control, openAsMember, openLink, ordersOf, writeAddress } from './app';
 
 test('goods of a flash sale are ordered with an address, won, paid, and stand among the orders', async () => {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   const sale = await control('flash-sales', { kind: 'goods', pieces: 1, lasts: 300 });
   const { activityNo } = await sale.json();
 

@@ -1,15 +1,8 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, toldTo } from './app';
+import { button, control, openAsMember, openLink, toldTo } from './app';
 
 const queue = /seckill\/line_up/;
 const payment = /seckill\/settlement/;
-
-async function member() {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
-  return { page, errors };
-}
 
 /** Wants the first card of a sale. */
 async function lineUp(page: Page) {
@@ -29,7 +22,7 @@ async function choosePayment(page: Page) {
 }
 
 test('what one customer leaves unpaid goes to the next, who has one place, one order and one card, however many windows', async () => {
-  const [quick, next] = await Promise.all([member(), member()]);
+  const [quick, next] = await Promise.all([openAsMember(), openAsMember()]);
   const sale = await control('flash-sales', { pieces: 1, paysWithin: 25 });
   const { activityNo } = await sale.json();
   const link = `/pages/seckill/index?activityNo=${activityNo}`;

@@ -1,11 +1,9 @@
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { button, control, logIn, newPhone, openApp, openLink } from './app';
+import { button, control, openAsMember, openLink } from './app';
 
 test('a customer waits for a sale, taps twice, and has one card to pay for', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   const sale = await control('flash-sales', { startsIn: 5 });
   await openLink(page, url(routes.seckillHome, await sale.json()));
   await button(page, /一杯好茶/).click();

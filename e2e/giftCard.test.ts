@@ -1,11 +1,9 @@
 import type { Page } from 'playwright-core';
-import { button, logIn, newPhone, openApp, openLink, toldTo } from './app';
+import { button, openAsMember, openLink, toldTo } from './app';
 
 /** A member in the shop of gift cards. */
 async function visitor() {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await openLink(page, '/pages/gift_card/index');
   return { page, errors };
 }

@@ -4,10 +4,11 @@ import {
   button,
   codeSentTo,
   control,
+  drinkOnGiftCard,
   kept,
-  logIn,
   newPhone,
   openApp,
+  openAsMember,
   openLink,
   ordersOf,
 } from './app';
@@ -17,9 +18,7 @@ declare const window: { shared?: string };
 
 /** A member with a card that isn't activated, on the page that lists it. */
 async function owner(number: string) {
-  const { page, errors } = await openApp();
-  await logIn(page, number);
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember(number);
   await control('gift-cards', { phone: number, picture: 'cake', amount: 100 });
   await openLink(page, '/pages/gift_card/my_gift_card/index?acceptTab=1');
   return { page, errors };
@@ -88,13 +87,7 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
   await page.getByText('收到一张Tessivo ￥100').waitFor();
   await button(page, '立即喝一杯').click();
   await page.waitForURL(/pages\/index\/index/);
-  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
-  await button(page, '加入购物袋').click();
-  await button(page, '去结算').click();
-  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
-  await button(page, '付款').click();
-  await button(page, '确认').click();
-  await page.waitForURL(/code\/code/);
+  await drinkOnGiftCard(page);
   expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY' }]);
 
   const { page: third } = await openApp(link);

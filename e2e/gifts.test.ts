@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
+import { button, control, openAsMember, openLink, ordersOf, toldTo } from './app';
 
 const strawberry = 1001;
 const coupon = '满60减10券';
@@ -8,9 +8,7 @@ const pointsOf = async (page: Page) =>
   Number((await toldTo(page, '/api/service-member/vip/member/usable-score')).usableScore ?? 0);
 
 test('a virtual gift is used at the next checkout', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await openLink(page, '/pages/mall/index');
   await page.getByRole('link', { name: coupon }).click();
   await button(page, '立即兑换').dblclick();
@@ -35,10 +33,7 @@ test('a virtual gift is used at the next checkout', async () => {
 });
 
 test('who reloads while points are spent pays once, and reads how it ended', async () => {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   await control('points', { phone, points: 1000 });
   await control('addresses', { phone });
   await page.route('**/mall_product/exchange/*', async (route) => {

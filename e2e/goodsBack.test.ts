@@ -1,10 +1,7 @@
-import { button, buyMug, control, logIn, newPhone, openApp, openLink } from './app';
+import { button, buyMug, control, openAsMember, openLink } from './app';
 
 test('goods that arrived broken go back, and their money comes back', async () => {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   const no = await buyMug(page, phone);
   await control(`orders/${no}`, { state: 'GOODS_DELIVERY' });
 

@@ -1,13 +1,10 @@
 import type { Page } from 'playwright-core';
 import type { TextMessage } from '../server/world/world';
-import { button, control, kept, logIn, newPhone, openApp, openLink } from './app';
+import { button, control, kept, openAsMember, openLink } from './app';
 
 /** A member with a few past orders, at the orders that they can invoice. */
 async function openOrders(address: string) {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   await control('orders/many', { phone, count: 12 });
   await openLink(page, address);
   return { page, errors };

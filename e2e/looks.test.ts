@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { requestType } from '#/api/records/invoice';
 import { resultPages, routes, routesWithoutPage } from '#/config/routes';
 import { splitAddress, url } from '#/framework/address';
-import { button, buyMug, control, logIn, newPhone, openApp, openLink, putMug, toldTo } from './app';
+import { button, buyMug, control, openAsMember, openLink, putMug, toldTo } from './app';
 import { prepareAxe, unreachableOn, violationsOf } from './axe';
 
 /** Pale, and meant to be: texts of a colour, or of one on a ground. */
@@ -147,10 +147,7 @@ async function open(page: Page, address: string) {
 }
 
 test('every page can be read, heard and used by keys', async () => {
-  const { page } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, phone } = await openAsMember();
   const known = await settle(page, phone);
   const pathOf = (address: string) => splitAddress(address).path;
   const others = Object.values(routes).filter(

@@ -1,4 +1,4 @@
-import { button, control, logIn, newPhone, openApp, openLink, toldTo } from './app';
+import { button, control, openAsMember, openLink, toldTo } from './app';
 
 const evil = 'https://evil.example';
 
@@ -26,9 +26,7 @@ const hostile = `
   <a href="${evil}/page" target="_blank">Page</a>`;
 
 test('what a server writes about goods runs nothing, and its links open web pages in the app', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   const path = '/api/service-mall-portal/item/query/item_detail';
   const goods = await toldTo(page, `${path}?itemNo=3003`);
   const data = { ...goods, wxItem: { ...goods.wxItem, describe: hostile } };

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { control, logIn, newPhone, openApp, openLink } from './app';
+import { control, openAsMember, openLink } from './app';
 
 afterAll(() => control('goods', { count: 46 }));
 
@@ -17,9 +17,7 @@ const placeOf = (page: Page) =>
 
 test('who looks at goods far down a list finds them there again, also after a reload', async () => {
   await control('goods', { count: 1000 });
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await openLink(page, '/pages/mall_fusion/category_detail/index?categoryId=31');
   await page.getByRole('radio', { name: '价格' }).click();
   await page.getByRole('link').first().getByText('茶叶马克杯').waitFor();

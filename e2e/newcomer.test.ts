@@ -8,7 +8,6 @@ test('a newcomer agrees, logs in, says who they are and reads a message', async 
   await button(page, '同意').click();
 
   await logIn(page, phone);
-  await page.waitForURL('**/member/profile/index');
   await page.getByRole('textbox', { name: '昵称' }).fill('小满');
   await page.getByRole('radio', { name: '女' }).click();
   await button(page, /^生日/).click();

@@ -1,9 +1,7 @@
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, openAsMember, openLink, ordersOf } from './app';
 
 test('a customer pays for a drink, and sees it get ready until they have it', async () => {
-  const { page, errors } = await openApp('/');
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await openLink(page, '/pages/index/index?shopId=1');
   await page.getByRole('tab', { name: '现烤与甜品' }).click();
   await page.getByRole('button', { name: /^加一/ }).first().click();

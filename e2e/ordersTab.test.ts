@@ -1,9 +1,7 @@
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, openAsMember, openLink, ordersOf } from './app';
 
 test('a payment is cancelled, made up for among the orders, and the order is seen moving on', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await openLink(page, '/pages/index/index?shopId=1');
   await page.getByRole('tab', { name: '芝士鲜果茶', exact: true }).click();
   await button(page, /选规格|选择/).click();

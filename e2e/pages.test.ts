@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, logIn, newPhone, openApp, openLink, slowDown } from './app';
+import { button, logIn, newPhone, openApp, openAsMember, openLink, slowDown } from './app';
 
 /** Nobody's yet, also where the server has seen these journeys before. */
 
@@ -10,9 +10,7 @@ async function openSettings(page: Page) {
 }
 
 test('after a reload on a slow line the page on top answers, and both ways back are one', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await button(page, '返回').click();
   await page.waitForURL('**/my/index');
   await openSettings(page);
@@ -74,7 +72,6 @@ test('a step back closes a question or a picker, the next one leaves the page', 
   await page.waitForURL('**/pages/index/index');
 
   await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
   // The first page of a start asks, too.
   await page.reload();
   await button(page, /^手机号/).click();
@@ -135,7 +132,6 @@ test('the main button of every box over the first pages can be pressed', async (
 
   await page.reload();
   await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
   await answer('event/1', { code: 1251 });
   await page.goto(new URL('/pages/index/index', page.url()).href);
   await page.getByRole('dialog').getByRole('checkbox').click();
@@ -149,9 +145,7 @@ test('the main button of every box over the first pages can be pressed', async (
 });
 
 test('a document that the browser lays out late is there to its end', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   await page.addInitScript(() => {
     if (window === top) return;
     addEventListener('DOMContentLoaded', () => {

@@ -1,10 +1,7 @@
-import { button, control, kept, logIn, newPhone, openApp, openLink } from './app';
+import { button, control, kept, openAsMember, openLink } from './app';
 
 test('points become a mug, which is sent home and followed to the door', async () => {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   await control('points', { phone, points: 1000 });
   await control('addresses', { phone });
 

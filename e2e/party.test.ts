@@ -1,12 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, logIn, newPhone, openApp, openLink, ordersOf } from './app';
-
-async function member(phone: string) {
-  const { page, errors } = await openApp();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
-  return { page, errors };
-}
+import { button, newPhone, openAsMember, openLink, ordersOf } from './app';
 
 /** One of the season's drinks, in the menu that the room has opened. */
 async function add(page: Page, place: number) {
@@ -20,8 +13,8 @@ async function add(page: Page, place: number) {
 
 test('two friends fill one order in two windows, and one of them pays for both', async () => {
   const phone = newPhone();
-  const { page: host, errors } = await member(phone);
-  const guest = await member(phone.replace(/^137/, '138'));
+  const { page: host, errors } = await openAsMember(phone);
+  const guest = await openAsMember(phone.replace(/^137/, '138'));
   const friend = guest.page;
 
   await openLink(host, '/pages/index/index?shopId=1');

@@ -1,9 +1,7 @@
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, drinkOnGiftCard, openAsMember, openLink, ordersOf } from './app';
 
 test('a printed card is added, pays for a drink, and shows what it has paid', async () => {
-  const { page, errors } = await openApp();
-  await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
+  const { page, errors } = await openAsMember();
   const print = await control('exchange-codes', { kind: 'giftCard' });
   const printed = await print.json();
 
@@ -21,13 +19,7 @@ test('a printed card is added, pays for a drink, and shows what it has paid', as
   await page.getByRole('tab', { name: '可使用(1)' }).waitFor();
   await button(page, /￥100/).waitFor();
 
-  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
-  await button(page, '加入购物袋').click();
-  await button(page, '去结算').click();
-  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
-  await button(page, '付款').click();
-  await button(page, '确认').click();
-  await page.waitForURL(/code\/code/);
+  await drinkOnGiftCard(page);
   expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY' }]);
 
   await openLink(page, '/pages/gift_card/my_gift_card/index');

@@ -1,14 +1,11 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
+import { button, control, drinkOnGiftCard, openAsMember, openLink, toldTo } from './app';
 
 /** A member who pays with what is on their gift cards. */
 async function openWithGiftCard(yuan: number) {
-  const opened = await openApp();
-  const phone = newPhone();
-  await logIn(opened.page, phone);
-  await opened.page.waitForURL('**/profile/index');
-  await control('wallets', { phone, gift: yuan });
-  return { ...opened, phone };
+  const opened = await openAsMember();
+  await control('wallets', { phone: opened.phone, gift: yuan });
+  return opened;
 }
 
 /** What the gift cards hold, as the server tells it. */
@@ -17,16 +14,8 @@ const giftOf = async (page: Page) =>
 
 test('a drink that went wrong is paid back to the gift card, without a call', async () => {
   const { page, errors } = await openWithGiftCard(50);
-  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
-  await button(page, '加入购物袋').click();
-  await button(page, '去结算').click();
-  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
-  await button(page, '付款').click();
-  await button(page, '确认').click();
-  await page.waitForURL(/code\/code/);
+  const no = await drinkOnGiftCard(page);
   expect(await giftOf(page)).toBe('28.00');
-  const [order] = await ordersOf(page);
-  const no = order?.no ?? '';
   await control(`orders/${no}`, { state: 'WAIT_SELLER_SEND_GOODS' });
 
   await openLink(page, `/pages/code/order_detail/index?orderNo=${no}`);

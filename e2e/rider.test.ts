@@ -1,10 +1,7 @@
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, openAsMember, openLink, ordersOf } from './app';
 
 test('whoever has drinks brought follows the rider on the map until they are at the door', async () => {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   await control('addresses', { phone });
   for (const productId of [1001, 1011]) {
     await openLink(page, `/pages/index/index?shopId=1&productId=${productId}`);

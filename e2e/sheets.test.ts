@@ -28,7 +28,6 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   const { page, errors } = await openApp('/');
   // Guests get no offers.
   await logIn(page, newPhone());
-  await page.waitForURL('**/profile/index');
   await page.goto(new URL('/', page.url()).href);
   await page.getByRole('tab', { name: '点单' }).focus();
   await page.keyboard.press('Enter');
@@ -111,7 +110,6 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   const { go, press, faults } = keysOf(page);
   const number = newPhone();
   await logIn(page, number);
-  await page.waitForURL('**/profile/index');
   await press('button', /^生日/);
   await go('radio', '2000');
   for (const year of ['1999', '1998', '1997']) {

@@ -1,5 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink } from './app';
+import { button, control, openApp, openAsMember, openLink } from './app';
 
 /** An answer that comes after the others. */
 const delay = (page: Page, path: string) =>
@@ -11,10 +11,7 @@ const delay = (page: Page, path: string) =>
 const placeOf = async (thing: Locator) => Math.round((await thing.boundingBox())?.y ?? 0);
 
 test('nothing moves away under the finger when the last answers arrive', async () => {
-  const { page } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, phone } = await openAsMember();
   await control('wallets', { phone, gift: 60, password: '135790' });
   for (const path of ['**/notice/*', '**/v2/ads*', '**/cupOption*', '**/prepaid-card/account'])
     await delay(page, path);

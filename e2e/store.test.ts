@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, openAsMember, openLink, ordersOf } from './app';
 
 const goods = (itemNo: string) => `/pages/mall_fusion/product_detail/index?itemNo=${itemNo}`;
 const bagOf = (page: Page) => button(page, /^购物袋/);
@@ -7,10 +7,7 @@ const sheet = (page: Page) => page.getByRole('dialog').last();
 
 /** A member with an address, on the page of some goods. */
 async function visit(itemNo: string) {
-  const { page, errors } = await openApp();
-  const phone = newPhone();
-  await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
+  const { page, errors, phone } = await openAsMember();
   await control('addresses', { phone });
   await openLink(page, goods(itemNo));
   return { page, phone, errors };

@@ -7,7 +7,6 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
   const addresses: string[] = [];
   page.on('framenavigated', (frame) => addresses.push(frame.url()));
   await logIn(page, phone);
-  await page.waitForURL('**/profile/index');
   await control('wallets', { phone, gift: 60, password });
 
   await openLink(page, '/pages/wallet/index');
