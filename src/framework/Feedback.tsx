@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsOutside } from '#/platform/overlay';
 import { feedbackState } from './feedbackState';
 import { TopLayer } from './TopLayer';
@@ -9,6 +10,7 @@ import { createStyles } from './units';
 export const Feedback = observer(() => {
   const { shown, isWaiting } = feedbackState;
   const isOutside = useIsOutside();
+  const { bottom } = useSafeAreaInsets();
   // The layer stays: a browser reads aloud what comes into it, not what comes with it.
   if (!shown || isOutside) return <TopLayer />;
   const icon = shown.image ? (
@@ -19,7 +21,7 @@ export const Feedback = observer(() => {
   return (
     <TopLayer text={shown.title}>
       <View
-        style={[StyleSheet.absoluteFill, styles.layer, shown.isLow && styles.low]}
+        style={[StyleSheet.absoluteFill, styles.layer, shown.isLow && [styles.low, { bottom }]]}
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
         <View

@@ -247,11 +247,10 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
   );
 });
 
-/** Room for the phone's own bar, unless a bar of the page has it below itself. */
-const PageEnd = observer(({ frame }: { frame: PageFrame }) => {
-  const { bottom } = useSafeAreaInsets();
-  return frame.hasFoot ? null : <View style={{ height: bottom }} />;
-});
+/** Room for the phone's own bar, in the colour of what stands above it. */
+const PageEnd = observer(({ frame }: { frame: PageFrame }) => (
+  <View style={{ height: useSafeAreaInsets().bottom, backgroundColor: frame.footColor }} />
+));
 
 /** From the end of the page at which more is asked for. */
 const reachBottom = 50;

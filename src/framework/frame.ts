@@ -10,8 +10,7 @@ export class PageFrame {
   @observable accessor color = '#000';
   /** How many parts of the page want the room of the tab bar. */
   @observable private accessor tabBarHidden = 0;
-  /** How many bars of the page stand at the foot of the window. */
-  @observable private accessor feet = 0;
+  @observableRef private accessor feet: readonly { color: string }[] = [];
   /** Whether the tab bar slides when it comes or goes. */
   isTabBarAnimated = true;
 
@@ -38,18 +37,18 @@ export class PageFrame {
     this.color = color;
   }
 
-  get hasFoot() {
-    return this.feet > 0;
+  /** Of the bar at the foot of the page, if it has one. */
+  get footColor() {
+    return this.feet.at(-1)?.color;
   }
 
-  /** A bar of the page's own stands at the foot of the window, until the answer is called. */
-  addFoot() {
-    const change = (by: number) =>
-      runInAction(() => {
-        this.feet += by;
-      });
-    change(1);
-    return () => change(-1);
+  /** A bar of the page's own stands at its foot, until the answer is called. */
+  @action addFoot(color: string) {
+    const foot = { color };
+    this.feet = [...this.feet, foot];
+    return action(() => {
+      this.feet = this.feet.filter((other) => other !== foot);
+    });
   }
 
   get isTabBarHidden() {

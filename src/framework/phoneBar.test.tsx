@@ -90,20 +90,20 @@ test.each([
   expect(rooms()).toBe(count);
 });
 
-test('a foot that rises with the keyboard leaves the room of the phone’s bar', async () => {
+test('a sheet that rises with the keyboard leaves the room of the phone’s bar', async () => {
   const listen = jest.spyOn(Keyboard, 'addListener');
   const emit = (event: string) =>
     act(async () => {
       for (const [name, listener] of listen.mock.calls) if (name === event) listener({} as never);
     });
   render(<AppStack />);
-  await act(() => reLaunch('/foot'));
+  await act(() => reLaunch('/sheet'));
   await act(async () => {});
-  expect(rooms()).toBe(1);
+  expect(rooms()).toBe(2);
   await emit('keyboardDidShow');
-  expect(rooms()).toBe(0);
-  await emit('keyboardDidHide');
   expect(rooms()).toBe(1);
+  await emit('keyboardDidHide');
+  expect(rooms()).toBe(2);
 });
 
 test('a toast is read aloud, and hides nothing of the page from those who hear it', async () => {

@@ -82,16 +82,15 @@ export function useTabBarHeight() {
 }
 
 /**
- * Room for the phone's own bar, at the end of a sheet or of a bar of the page. The keyboard covers that bar, and a tab
- * bar has the room itself.
+ * Room for the phone's own bar at the end of a sheet, unless the keyboard covers it. A page has that room below itself,
+ * and gives it the colour of the bar that stands at its foot.
  */
-export function useFootRoom() {
+export function useFootRoom(color: string) {
   const { bottom } = useSafeAreaInsets();
   const { frame, isAbove = false } = useContext(PlaceContext) ?? {};
   const isKeyboardOpen = useIsKeyboardOpen();
-  useLayoutEffect(() => (isAbove ? undefined : frame?.addFoot()), [frame, isAbove]);
-  const hasRoomBelow = !isAbove && tabBarState.isTab(frame);
-  return isKeyboardOpen || hasRoomBelow ? 0 : bottom;
+  useLayoutEffect(() => (isAbove ? undefined : frame?.addFoot(color)), [frame, isAbove, color]);
+  return isAbove && !isKeyboardOpen ? bottom : 0;
 }
 
 /** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */

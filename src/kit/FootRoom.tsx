@@ -1,6 +1,7 @@
-import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { useFootRoom } from '#/framework/shown';
 
-/** The end of whatever stands at the foot of the window: the phone's own bar lies over it. */
-export const FootRoom = observer(() => <View style={{ height: useFootRoom() }} />);
+/** The end of whatever stands at the foot of the window, where the phone has a bar of its own. */
+export const FootRoom = ({ color = '#fff' }: { color?: string }) => (
+  <View style={{ height: useFootRoom(color), backgroundColor: color }} />
+);

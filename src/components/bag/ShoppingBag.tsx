@@ -16,11 +16,7 @@ export type BagFootProps = BarProps;
 export const BagFoot = ({ isParty = false, ...bar }: BagFootProps) => (
   <>
     <ShoppingBagBar isParty={isParty} {...bar} />
-    {isParty ? (
-      <View style={styles.end}>
-        <FootRoom />
-      </View>
-    ) : null}
+    {isParty ? <FootRoom /> : null}
   </>
 );
 
@@ -47,6 +43,5 @@ export const ShoppingBag = observer(({ isParty = false, needCode, products }: Pr
 });
 
 const styles = createStyles({
-  end: { backgroundColor: '#fff' },
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0, zIndex: layers.bagBar },
 });

@@ -73,7 +73,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
           )}
           {!!actDownAdImg && <WideImage uri={actDownAdImg} proportion={3.4} />}
         </ScrollView>
-        <FootRoom />
+        <FootRoom color={backgroundColor} />
         {draw.isDrawing && <Drawing draw={draw} />}
         <Windows draw={draw} />
       </View>
