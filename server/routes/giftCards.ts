@@ -34,6 +34,7 @@ import {
   sentGift,
   takenCard,
 } from '../world/giftCards/records';
+import { yuan } from '../world/sums';
 
 const member = '/api/service-member/vip';
 const history = `${member}/prepaid-card-record`;
@@ -99,7 +100,7 @@ function ownCards(routes: Routes) {
       pages,
       data: {
         cardNo: card.no,
-        balance: (giftCards.balanceOf(card) / 100).toFixed(2),
+        balance: yuan(giftCards.balanceOf(card)),
         validDate: call.localTime(card.endsAt).slice(0, 10),
         records,
       },
@@ -132,7 +133,7 @@ function ownCards(routes: Routes) {
     );
     return {
       cardName: say(design.name),
-      cardAmount: (amount / 100).toFixed(2),
+      cardAmount: yuan(amount),
       imagePath: pictureOf(call, design),
     };
   });

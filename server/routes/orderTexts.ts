@@ -5,8 +5,9 @@ import type {
   orderMsgSecCheck,
   submitOrderRemarks,
 } from '#/api/order';
-import { type Call, cdnOf, Refusal, type Routes } from '../routes';
+import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
+import { picturesAt } from '../world/orders/records';
 import { stickerTemplates } from '../world/stickers';
 
 const remarks = '/api/service-member/user/order-remarks';
@@ -21,8 +22,6 @@ const refused = words(
   'この内容は使用できません',
 );
 const empty = words('请填写备注', '請填寫備註', 'Write a note first', '備考を入力してください');
-
-const pictures = (call: Call) => (path: string) => `${cdnOf(call)}/img/${path}.png`;
 
 /** What customers write to the shop, and on their cups. */
 export default function orderTextRoutes(routes: Routes) {
@@ -43,7 +42,7 @@ export default function orderTextRoutes(routes: Routes) {
   });
 
   routes.get<typeof getCupStickerConfig>('/api/service-order/vip/order/cupOption', (call) => {
-    const picture = pictures(call);
+    const picture = picturesAt(call);
     return {
       isOpen: !!call.world.shops.find(call.query.shopId, call),
       bgImage: picture('index/cup_stickers_bg'),
@@ -53,6 +52,6 @@ export default function orderTextRoutes(routes: Routes) {
   });
 
   routes.get<typeof getCupStickerList>('/api/service-order/vip/order/cupTemplateList', (call) =>
-    stickerTemplates(pictures(call), call.say),
+    stickerTemplates(picturesAt(call), call.say),
   );
 }

@@ -47,6 +47,7 @@ import {
 import { refusals } from '../world/orders/refusals';
 import { ride, waitFor } from '../world/orders/tracking';
 import { track } from '../world/parcels';
+import { yuan } from '../world/sums';
 
 const service = '/api/service-order/vip';
 const order = `${service}/order`;
@@ -137,12 +138,12 @@ function payment(routes: Routes) {
       const state = isFrozen ? 1 : 0;
       return {
         cashStorage: {
-          balance: ((cash ?? 0) / 100).toFixed(2),
+          balance: yuan(cash ?? 0),
           accountState: cash === null ? notOpened : Number(world.wallets.isLocked(customer)),
           passwordState: password ? 1 : 0,
         },
         giftCard: {
-          balance: ((gift ?? 0) / 100).toFixed(2),
+          balance: yuan(gift ?? 0),
           accountState: gift === null ? notOpened : state,
         },
       };

@@ -2,6 +2,7 @@ import type { OrderCouponItem } from '#/api/records/coupon';
 import type { ShopRecord } from '#/api/records/shop';
 import { type Wording, words } from '../wording';
 import { catalogue, isDrink, productOf } from './menu/catalogue';
+import { cents } from './sums';
 
 type Region = ShopRecord['region_code'];
 
@@ -124,7 +125,6 @@ export const couponKinds: Record<CouponKind, Terms> = kinds;
 const worth: Record<Region, number> = { CN: 1, HK: 2, MO: 2, SG: 0.4, JP: 20 };
 const signs: Record<Region, string> = { CN: '￥', HK: 'HKD', MO: 'MOP', SG: '$', JP: '￥' };
 
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 const sumIn = (region: Region, yuan: number) => cents(yuan * worth[region]);
 
 const regionNames: Record<Region, Wording> = {

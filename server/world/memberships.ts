@@ -4,7 +4,7 @@ import { words } from '../wording';
 import type { Customer } from './customers';
 import { starLimits } from './levels';
 import { monthlyGifts, yearlyDrinks } from './memberGifts';
-import { clockIn } from './shops/places';
+import { clockIn, dayInChina } from './shops/places';
 import type { Subjects, World } from './world';
 
 const day = 86_400_000;
@@ -34,8 +34,6 @@ interface Term {
   end: number;
   nextGift: number;
 }
-
-const dayOf = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
 
 /** The paid membership: how long each lasts, and what comes while it does. Its levels are those of `Levels`. */
 class Memberships {
@@ -84,7 +82,7 @@ class Memberships {
 
   /** Counted from the date that the customer reads, as the app counts. */
   private isDue = (customer: Customer) =>
-    Math.ceil((Date.parse(dayOf(this.endOf(customer))) - this.now()) / day) <= renewal;
+    Math.ceil((Date.parse(dayInChina(this.endOf(customer))) - this.now()) / day) <= renewal;
 
   /** Of the month on which gifts come. */
   giftDay = (customer: Customer) =>
@@ -107,11 +105,11 @@ class Memberships {
     const { club } = customer;
     const isSoon = this.now() - Date.parse(club.expireTime) <= grace * day;
     this.world.levels.begin(customer, exp ?? (isSoon ? club.starLevelExp : 0));
-    club.starTime = dayOf(this.now());
+    club.starTime = dayInChina(this.now());
   }
 
   private tellEnd(customer: Customer) {
-    const expireTime = dayOf(this.endOf(customer));
+    const expireTime = dayInChina(this.endOf(customer));
     const isRenew = this.isDue(customer);
     Object.assign(customer.record, { expire_time: expireTime, is_renew: isRenew });
     Object.assign(customer.club, { expireTime, isRenew });
@@ -122,7 +120,7 @@ class Memberships {
     for (const [customer, term] of this.terms) {
       this.tellEnd(customer);
       while (term.nextGift <= Math.min(this.now(), term.end - 1)) this.giveGifts(customer, term);
-      this.celebrate(customer, dayOf(Math.min(this.now(), term.end)));
+      this.celebrate(customer, dayInChina(Math.min(this.now(), term.end)));
       if (term.end > this.now()) continue;
       this.terms.delete(customer);
       this.world.levels.end(customer);

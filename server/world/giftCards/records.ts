@@ -15,13 +15,13 @@ import { requestType } from '#/api/records/invoice';
 import { cdnOf, type MemberCall } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
+import { yuan } from '../sums';
 import type { Card, CardState, Change, Gift, GiftState } from './cards';
 import { type Design, themes } from './catalogue';
 import type { SoldCard } from './sales';
 
 // How each list and page of the app reads what the world knows of a card.
 
-const yuan = (fen: number) => (fen / 100).toFixed(2);
 /** "100", or "88.5" */
 const plain = (fen: number) => String(fen / 100);
 

@@ -1,5 +1,5 @@
-import { clockIn } from '../shops/places';
-import { sumOf } from '../sums';
+import { dayInChina } from '../shops/places';
+import { sumOf, yuan } from '../sums';
 import type { Invoice, Paper } from './invoices';
 import type { Kind, Purchase } from './purchases';
 
@@ -45,9 +45,7 @@ const kinds: Record<Kind, readonly [name: string, rate: number]> = {
   5: ['会员服务', 6],
 };
 
-const yuan = (fen: number) => (fen / 100).toFixed(2);
 const untaxed = (fen: number, rate: number) => Math.round(fen / (1 + rate / 100));
-const dayOf = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
 
 /** The lines of a text, each of which is drawn as it stands. */
 export function linesOf(text: Text, widthOf: (part: string, size: number) => number): Text[] {
@@ -105,7 +103,7 @@ function page(
     write('已作废', edge, 56, { size: 22, isBold: true, color: '#c0392b' });
   }
   write(`发票号码：${no}`, right, 84, { size: 12, side: 'right' });
-  write(`开票日期：${dayOf(issuedAt)}`, right, 102, { size: 12, side: 'right' });
+  write(`开票日期：${dayInChina(issuedAt)}`, right, 102, { size: 12, side: 'right' });
 
   rule(116);
   const half = size.width / 2;
@@ -156,7 +154,7 @@ function page(
     const small = { size: 12 };
     write(`*${item}*`, columns.item, y, small);
     write(one.no, columns.no, y, small);
-    write(dayOf(one.at), columns.day, y, small);
+    write(dayInChina(one.at), columns.day, y, small);
     write(rate ? `${rate}%` : '不征税', columns.rate, y, { ...small, side: 'right' });
     write(yuan(value), columns.net, y, { ...small, side: 'right' });
     write(rate ? yuan(one.amount - value) : '—', columns.tax, y, { ...small, side: 'right' });

@@ -11,6 +11,7 @@ import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
 import type { Customer } from '../customers';
 import { clockIn } from '../shops/places';
+import { cents } from '../sums';
 import type { Subjects } from '../world';
 import {
   catalogue,
@@ -85,8 +86,6 @@ const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>
     color: '#5AA541',
   },
 };
-
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 
 export class Menus {
   /** What became of single products, by shop and product. */

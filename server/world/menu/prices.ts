@@ -1,4 +1,5 @@
 import type { ShopRecord } from '#/api/records/shop';
+import { cents } from '../sums';
 
 export type Region = ShopRecord['region_code'];
 
@@ -14,7 +15,6 @@ const levels: Record<Region, { factor: number; step: number; reducedStep: number
 /** Japan taxes what is eaten in the shop and what is taken away differently; elsewhere prices hold no tax. */
 const taxes = { eaten: 0.1, taken: 0.08 };
 
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 const toStep = (amount: number, step: number) => cents(Math.round(cents(amount) / step) * step);
 
 export interface RegionPrice {

@@ -305,7 +305,8 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
 }
 
 /** Their addresses, by their paths. */
-const picturesAt = (teller: Asker) => (path: string) => `${cdnOf(teller)}/img/${path}.png`;
+export const picturesAt = (teller: Pick<Asker, 'origin'>) => (path: string) =>
+  `${cdnOf(teller)}/img/${path}.png`;
 
 /** What the customer had printed on the cups. */
 function stickerOf(

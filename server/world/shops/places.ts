@@ -60,6 +60,9 @@ export const regions: Record<ShopRecord['region_code'], Region> = {
 export const clockIn = (region: ShopRecord['region_code'], at: number) =>
   new Date(at + regions[region].hoursFromUtc * 3_600_000);
 
+/** "2026-12-24". */
+export const dayInChina = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
+
 interface City {
   region: ShopRecord['region_code'];
   code: string;
