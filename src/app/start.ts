@@ -3,6 +3,8 @@ import { AppRegistry } from 'react-native';
 import { keepFieldInView } from '#/platform/fieldInView';
 import { AppRoot } from './AppRoot';
 import { AppName } from './appName';
+// AppRoot would take an edit of the stores by itself, and open pages would go on with others than it has.
+import './session';
 
 keepFieldInView();
 
