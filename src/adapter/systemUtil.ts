@@ -15,8 +15,7 @@ export const getSystemInfo = async () => {
 
 export const rpx2px = (rpx: number) => (getSystemInfoSync().windowWidth * rpx) / 750;
 
-const { windowWidth } = getSystemInfoSync();
-export const scalePx2dp = (px: number) => (px * windowWidth) / 750;
+export const scalePx2dp = rpx2px;
 
 export function setViewHeight(
   amount = 0,

@@ -1,7 +1,6 @@
 import '#/app/session';
-import { Dimensions } from 'react-native';
 import { signIn } from '#/testing/customer';
-import { standIn } from '#/testing/setup';
+import { resizeWindow, standIn } from '#/testing/setup';
 import {
   fetchZolveaHistoryOrder,
   getCupStickerList,
@@ -86,8 +85,7 @@ describe('cup stickers', () => {
   const place = { top: 20, left: 40, font: 28 };
 
   test('have their texts placed for this window', async () => {
-    const window = { width: 375, height: 812, scale: 2, fontScale: 1 };
-    jest.spyOn(Dimensions, 'get').mockReturnValue(window);
+    resizeWindow(375);
     const input = [{ ...place, key: 'content', width: 300, height: 100 }];
     const data = [{ cupStickersId: 1, option: { from: place, input } }, { cupStickersId: 2 }];
     standIn().switches.answer({ path, code: 0, data });

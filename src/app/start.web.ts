@@ -4,6 +4,7 @@ import { startBrowserPhone } from '#/platform/browserPhone';
 import { walkLists } from '#/platform/keyLists';
 import { pressByKeys } from '#/platform/keyTaps';
 import { keepMovedTaps } from '#/platform/movedTaps';
+import { windowWidth } from '#/platform/windowWidth';
 import { askHomeConfigEarly } from '#/store/homeConfig';
 import { stores } from '#/store/registry';
 import { families } from './pageTable';
@@ -48,6 +49,10 @@ function draw() {
   // A browser reads aloud, breaks lines and chooses glyphs by it.
   autorun(() => {
     if (stores.user.lang) document.documentElement.lang = stores.user.lang;
+  });
+  // Also wider than the window, which moves about it then, or a column in its middle.
+  autorun(() => {
+    document.body.style.width = `${windowWidth()}px`;
   });
   // An import would run its modules before anything is asked for.
   const { AppRoot } = require('./AppRoot') as typeof import('./AppRoot');

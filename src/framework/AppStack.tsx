@@ -3,11 +3,12 @@ import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { autorun } from 'mobx';
 import { useEffect, useState } from 'react';
-import { Dimensions, StatusBar } from 'react-native';
+import { Dimensions, StatusBar, StyleSheet } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Layers } from '#/platform/Layer';
 import { bindPages, Overlays, pagesChanged } from '#/platform/overlay';
 import { setWindowTitle } from '#/platform/windowTitle';
+import { mostWidth } from '#/platform/windowWidth';
 import { followStack, initialStack } from './browserHistory';
 import { Feedback } from './Feedback';
 import { currentFrame } from './frame';
@@ -63,7 +64,7 @@ export function AppStack() {
   const [start] = useState(initialStack);
   useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);
   return (
-    <SafeAreaProvider initialMetrics={firstMetrics()}>
+    <SafeAreaProvider initialMetrics={firstMetrics()} style={styles.column}>
       <StatusBar barStyle="dark-content" />
       <Layers>
         <NavigationContainer
@@ -85,3 +86,7 @@ export function AppStack() {
     </SafeAreaProvider>
   );
 }
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: mostWidth, alignSelf: 'center' },
+});

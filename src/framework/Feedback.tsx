@@ -16,7 +16,7 @@ export const Feedback = observer(() => {
   const icon = shown.image ? (
     <Image style={styles.image} source={{ uri: shown.image }} />
   ) : (
-    icons[shown.icon ?? 'none']
+    icons[shown.icon ?? 'none']()
   );
   return (
     <TopLayer text={shown.title}>
@@ -65,8 +65,8 @@ const styles = createStyles({
 });
 
 const icons = {
-  none: null,
-  success: <View style={styles.check} />,
-  error: <Text style={styles.cross}>×</Text>,
-  loading: <ActivityIndicator aria-hidden color="#fff" size="large" />,
+  none: () => null,
+  success: () => <View style={styles.check} />,
+  error: () => <Text style={styles.cross}>×</Text>,
+  loading: () => <ActivityIndicator aria-hidden color="#fff" size="large" />,
 };

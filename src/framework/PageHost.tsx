@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
-import { Observer, observer } from 'mobx-react-lite';
+import { observer } from 'mobx-react-lite';
 import { Component, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,6 +9,7 @@ import { parseQuery } from './address';
 import { downloadedPage, keepPages } from './downloadedPages';
 import { PageFrame, setCurrentFrame } from './frame';
 import { barHeight, barTitle, NavigationBar } from './NavigationBar';
+import { PageContent } from './PageContent';
 import { PageScroll } from './PageScroll';
 import type { AnyPage, PageClass } from './page';
 import { app } from './setup';
@@ -273,7 +274,7 @@ function useBottom(onReachBottom: () => void) {
 
 function PageBody({ page, PageClass }: { page: AnyPage; PageClass: PageClass }) {
   const measure = useBottom(() => page.onReachBottom());
-  const content = <Observer>{() => <>{page.render()}</>}</Observer>;
+  const content = <PageContent page={page} />;
   const { disableScroll, enablePullDownRefresh } = PageClass.settings;
   if (disableScroll) return <View style={styles.body}>{content}</View>;
 

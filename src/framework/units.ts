@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { getSystemInfoSync } from '#/platform/systemInfo';
+import { windowWidth } from '#/platform/windowWidth';
 
 /** Design units of the pixel transform, and how designs of another width are brought to it. */
 const transform = { designWidth: 750, deviceRatio: { 750: 1 } as Record<number, number> };
@@ -10,15 +10,11 @@ export function setPixelTransform(designWidth: number, deviceRatio: Record<numbe
 
 /** A length of a design of the given width, in points of this window. */
 export function pxTransform(length: number, width = transform.designWidth): number {
-  const { windowWidth } = getSystemInfoSync();
-  return (length * (transform.deviceRatio[width] ?? 1) * windowWidth) / transform.designWidth;
+  return (length * (transform.deviceRatio[width] ?? 1) * windowWidth()) / transform.designWidth;
 }
 
-/** One unit of the 375-wide screen on which the pages are drawn. */
-const unit = getSystemInfoSync().windowWidth / 375 || 1;
-
-/** A length of the 375-wide screen, in points of this window. */
-export const u = (length: number) => length * unit;
+/** A length of the 375-wide screen on which the pages are drawn, in points of this window. */
+export const u = (length: number) => (length * windowWidth()) / 375;
 
 const unscaled = new Set([
   'aspectRatio',
@@ -48,7 +44,19 @@ function scale(value: unknown, key = ''): unknown {
   return value;
 }
 
-/** `StyleSheet.create` for lengths of the 375-wide screen. */
+/**
+ * `StyleSheet.create` for lengths of the 375-wide screen. The styles are made when they are first drawn, and again for
+ * another window: whoever observes them is drawn anew then. Take none out of a component.
+ */
 export const createStyles = <T extends StyleSheet.NamedStyles<T> | StyleSheet.NamedStyles<unknown>>(
   styles: T & StyleSheet.NamedStyles<unknown>,
-): T => StyleSheet.create(scale(styles) as T);
+): T => {
+  let made: { width: number; sheet: T } | undefined;
+  return new Proxy(styles, {
+    get(_, name) {
+      const width = windowWidth();
+      if (made?.width !== width) made = { width, sheet: StyleSheet.create(scale(styles) as T) };
+      return made.sheet[name as keyof T];
+    },
+  });
+};

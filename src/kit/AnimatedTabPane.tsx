@@ -13,7 +13,8 @@ interface Props {
 
 /** One pane of a page's tabs. The panes of a group slide together. */
 export function AnimatedTabPane({ index, current, children }: Props) {
-  const [{ windowWidth }] = useState(getSystemInfoSync);
+  const { windowWidth } = getSystemInfoSync();
+  /** In panes. */
   const shift = useRef(new Animated.Value(0)).current;
   const sliding = useRef(false);
   const [at, setAt] = useState(0);
@@ -22,22 +23,23 @@ export function AnimatedTabPane({ index, current, children }: Props) {
     if (sliding.current || at === current) return;
     sliding.current = true;
     Animated.timing(shift, {
-      toValue: -current * windowWidth,
+      toValue: current,
       duration: 350,
       useNativeDriver: Platform.OS !== 'web',
     }).start(() => {
       sliding.current = false;
       setAt(current);
     });
-  }, [at, current, shift, windowWidth]);
+  }, [at, current, shift]);
 
+  const translateX = shift.interpolate({ inputRange: [0, 1], outputRange: [0, -windowWidth] });
   return (
     <Animated.View
       role="tabpanel"
       {...outOfSight(index !== current)}
       style={[
         styles.pane,
-        { left: index * windowWidth, width: windowWidth, transform: [{ translateX: shift }] },
+        { left: index * windowWidth, width: windowWidth, transform: [{ translateX }] },
       ]}
     >
       {children}

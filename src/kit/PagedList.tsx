@@ -4,6 +4,7 @@ import { FlatList, type FlatListProps, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
+import { windowWidth } from '#/platform/windowWidth';
 import { useLang } from '#/store/context';
 import { AskAgain } from './AskAgain';
 import { FailedPage } from './FailedPage';
@@ -42,8 +43,11 @@ interface RowProps<T> {
   draw: (record: T) => ReactElement;
 }
 
-/** The list draws all its rows whenever it scrolls on; one that is the same lets that pass. */
-const Row = observer(<T,>({ record, draw }: RowProps<T>) => draw(record));
+/** The list draws all its rows whenever it scrolls on; one that is the same lets that pass, in the same window. */
+const Row = observer(<T,>({ record, draw }: RowProps<T>) => {
+  windowWidth();
+  return draw(record);
+});
 
 /** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
 export const PagedList = observer(<T,>(props: PagedListProps<T>) => {

@@ -1,4 +1,5 @@
-import { memo, useEffect, useRef } from 'react';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -71,7 +72,7 @@ function Header<Tab extends { title?: string }>({
 }
 
 /** The titles of a page's panes. */
-export const TabHeader = memo(Header) as typeof Header;
+export const TabHeader = observer(Header) as typeof Header;
 
 const styles = createStyles({
   row: {

@@ -49,18 +49,19 @@ export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: P
     onClickItemAction?.(index === currentIndex ? (index + 1) % labels.length : index),
   );
   const size = fitting(labels);
-  const place = useRef(new Animated.Value(u(cell * currentIndex))).current;
+  const place = useRef(new Animated.Value(currentIndex)).current;
   useEffect(() => {
     Animated.timing(place, {
-      toValue: u(cell * currentIndex),
+      toValue: currentIndex,
       duration: 200,
       useNativeDriver: Platform.OS !== 'web',
     }).start();
   }, [place, currentIndex]);
 
+  const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [0, u(cell)] });
   return (
     <View role="radiogroup" style={[styles.pill, { width: u(cell * labels.length) }]}>
-      <Animated.View style={[styles.marker, { transform: [{ translateX: place }] }]} />
+      <Animated.View style={[styles.marker, { transform: [{ translateX }] }]} />
       {labels.map((label, index) => {
         const selected = index === currentIndex;
         return (

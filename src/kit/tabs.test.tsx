@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Animated, Dimensions, Text } from 'react-native';
+import { Animated, Text } from 'react-native';
 import { AnimatedTabPane } from './AnimatedTabPane';
 import { CardSwiper, type CardSwiperHandle } from './CardSwiper';
 import { TabHeader } from './TabHeader';
@@ -10,7 +10,6 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
-const { width } = Dimensions.get('window');
 
 test('a tab header passes on one tap in half a second; ignored taps don’t prolong it', () => {
   const tapped: string[] = [];
@@ -38,9 +37,9 @@ test('the panes slide as one, and end where the page has got to meanwhile', () =
     </TabPaneGroup>
   );
   const slide = jest.spyOn(Animated, 'timing');
-  /** How many windows to the left each pane was sent since the last question. */
+  /** How many panes to the left each pane was sent since the last question. */
   const slides = () => {
-    const sent = slide.mock.calls.map(([, { toValue }]) => Number(toValue) / -width);
+    const sent = slide.mock.calls.map(([, { toValue }]) => Number(toValue));
     slide.mockClear();
     return sent;
   };

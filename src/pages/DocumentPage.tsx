@@ -7,7 +7,7 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import { Answered } from '#/components/Answered';
 import { Page } from './Page';
 
-/** Shows one document of the CDN. It is drawn as it arrives, so that one with a fault in it is reported. */
+/** Shows one document of the CDN. It is drawn once as it arrives, so that one with a fault in it is reported. */
 export abstract class DocumentPage<Document, Params extends object = object> extends Page<Params> {
   static override settings = { disableScroll: true };
 
@@ -30,7 +30,8 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
 
   private read(document: Document | null) {
     try {
-      return document ? { document, content: this.draw(document) } : undefined;
+      if (document) this.draw(document);
+      return document ?? undefined;
     } catch (error) {
       this.report(error);
       return undefined;
@@ -47,7 +48,7 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
   }
 
   override componentDidMount() {
-    this.setTitle(() => this.title(this.document.data?.document));
+    this.setTitle(() => this.title(this.document.data));
     void this.load();
   }
 
@@ -63,7 +64,7 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
   render() {
     return (
       <Answered answer={this.document}>
-        {({ content }) => <ScrollView>{content}</ScrollView>}
+        {(document) => <ScrollView>{this.draw(document)}</ScrollView>}
       </Answered>
     );
   }

@@ -1,2 +1,1 @@
-/** Pages are never narrower. A phone's window keeps its width. */
-export const leastWidth = 0;
+export const leastWidth = () => 0;

@@ -3,8 +3,11 @@ import { tabMemory } from './tabMemory';
 
 const name = 'window';
 
-/** Zooming in leaves as many dots to a window, and fewer points. */
-function widthBeforeZoom() {
+/**
+ * Pages are never narrower than the window was before: whoever zooms in sees all of them larger, and moves them about.
+ * Zooming in leaves as many dots to a window, and fewer points.
+ */
+export function leastWidth() {
   const now = { width: globalThis.innerWidth ?? 0, ratio: globalThis.devicePixelRatio ?? 1 };
   const before = tabMemory.read(name, like<typeof now>({ width: 0, ratio: 0 }));
   const dots = ({ width, ratio }: typeof now) => width * ratio;
@@ -13,10 +16,3 @@ function widthBeforeZoom() {
   tabMemory.write(name, now);
   return now.width;
 }
-
-/**
- * Pages are never narrower than the window was: whoever zooms in sees all of them larger, and moves them about. Else a
- * reload would fit them into what is left of it.
- */
-export const leastWidth = widthBeforeZoom();
-if (globalThis.document) document.body.style.minWidth = `${leastWidth}px`;

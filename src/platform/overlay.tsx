@@ -1,4 +1,6 @@
+import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode, useSyncExternalStore } from 'react';
+import { windowWidth } from './windowWidth';
 
 type Close<T> = (answer: T) => void;
 interface Overlay {
@@ -82,11 +84,13 @@ const useOverlays = () =>
 /** Whether the customer is in another app at the moment. */
 export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
 
-export function Overlays() {
+export const Overlays = observer(() => {
+  // What lies there is drawn anew for another window.
+  windowWidth();
   const open = useOverlays();
   const isOutside = open.some(({ outside }) => outside);
   const shown = open.filter(({ page, outside }) =>
     isOutside ? outside : page === undefined || page === pages.shown,
   );
   return shown.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
-}
+});

@@ -1,6 +1,6 @@
 import { Dimensions, PixelRatio, Platform } from 'react-native';
 import { type PlatformName, platformName } from '#/config/platformName';
-import { leastWidth } from './leastWidth';
+import { windowWidth } from './windowWidth';
 
 export interface SystemInformation {
   platform: PlatformName;
@@ -28,7 +28,7 @@ export function getSystemInfoSync(): SystemInformation {
     pixelRatio: PixelRatio.get(),
     screenWidth: screen.width,
     screenHeight: screen.height,
-    windowWidth: Math.max(window.width, leastWidth),
+    windowWidth: windowWidth(),
     windowHeight: window.height,
     system: String(Platform.Version ?? ''),
     fontSizeSetting: Math.round(16 * PixelRatio.getFontScale()),

@@ -1,10 +1,10 @@
 import { act, render } from '@testing-library/react-native';
-import { Observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { Feedback } from '#/framework/Feedback';
 import { setCurrentFrame } from '#/framework/frame';
+import { PageContent } from '#/framework/PageContent';
 import type { AnyPage } from '#/framework/page';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { LangStore } from '#/lang/langStore';
@@ -41,7 +41,7 @@ export async function showPage(page: AnyPage, language?: string) {
   const shown = new Shown();
   const drawn = await show(
     <PlaceProvider place={{ frame: page.frame, shown }}>
-      <Observer>{() => <>{page.render()}</>}</Observer>
+      <PageContent page={page} />
     </PlaceProvider>,
     language,
   );

@@ -63,3 +63,9 @@ export function loseAnswerOf(path: string, times = 1) {
     throw new TypeError('Network request failed');
   };
 }
+
+/** The phone is folded or unfolded, a tablet turned. */
+export function resizeWindow(width: number) {
+  const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];
+  Dimensions.set({ window: { ...window, width }, screen });
+}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { colors } from '#/config/colors';
@@ -92,7 +92,7 @@ interface CategoryProps {
 }
 
 /** While the list moves, only the two redraw between which the highlight goes over. */
-const Category = memo(({ category, isSelected, onPlace, onPress }: CategoryProps) => {
+const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryProps) => {
   const { id, name, bgColor, categoryImageUrl } = category;
   const corner = cornerOf(category);
   return (

@@ -1,4 +1,5 @@
-import { memo, useEffect, useRef } from 'react';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
 import { Image, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
@@ -27,7 +28,7 @@ const report = (type: 'show' | 'click', ad: ShopAd, position: number, idx: numbe
   Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId: ad.id } });
 
 /** Pictures above the first category; each leads to what it advertises. */
-export const ListAds = memo(({ ads, onProductPositioning }: Props) => {
+export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
   const shown = useRef(new Set<number>());
   const see = (ad: ShopAd | undefined, position: number, index: number) => {
     if (!ad || shown.current.has(ad.id)) return;

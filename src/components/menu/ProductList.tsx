@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import {
-  memo,
   type Ref,
   startTransition,
   useCallback,
@@ -340,7 +339,7 @@ const Items = ({ layout, ref, ...props }: ItemsProps) => {
   );
 };
 
-const Item = memo(
+const Item = observer(
   ({
     item,
     top,

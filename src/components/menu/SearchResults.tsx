@@ -20,13 +20,12 @@ interface Props {
   onPick: (product: FoundProduct) => void;
 }
 
-const rowHeight = u(60);
-
 /** What was found. As long as its properties are the same objects, typing on doesn't redraw it. */
 export const SearchResults = observer(({ found, query, onPick }: Props) => {
   const { shoppingBagStore } = useStores();
   // The menu's rows show Japanese prices without it.
   const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice ? ` (${menuTexts.includeTaxPrice})` : '';
+  const rowHeight = u(60);
   return (
     <FlatList
       data={found}

@@ -174,45 +174,41 @@ function hoursOf({ open_at = '', close_at = '', business_time_list }: CurrentSho
   return { pickup: hours(1), delivery: hours(2) };
 }
 
-const styles = {
-  ...StyleSheet.create({
-    layer: {
-      position: 'absolute',
-      left: 0,
-      right: 0,
-      bottom: 0,
-      zIndex: layers.notice,
-      backgroundColor: 'rgba(0, 0, 0, 0.45)',
-    },
-    panel: { flexGrow: 0, flexShrink: 1 },
-    rest: { flex: 1 },
-  }),
-  ...createStyles({
-    content: {
-      paddingTop: 8,
-      paddingBottom: 20,
-      paddingHorizontal: 16,
-      gap: 16,
-      borderBottomLeftRadius: 16,
-      borderBottomRightRadius: 16,
-      backgroundColor: '#fff',
-      cursor: 'auto',
-    },
-    notice: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-    picture: { width: 16, height: 16 },
-    noticeText: { ...type.text, flex: 1, color: colors.ink },
-    row: {
-      minHeight: 44,
-      flexDirection: 'row',
-      alignItems: 'center',
-      justifyContent: 'space-between',
-      borderBottomWidth: StyleSheet.hairlineWidth,
-      borderColor: colors.line,
-    },
-    rowText: type.label,
-    arrow: { width: 14, height: 14 },
-    section: { gap: 5 },
-    title: { ...type.label, fontWeight: '600' },
-    line: { ...type.note, color: colors.text },
-  }),
-};
+const styles = createStyles({
+  layer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    zIndex: layers.notice,
+    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+  },
+  panel: { flexGrow: 0, flexShrink: 1 },
+  rest: { flex: 1 },
+  content: {
+    paddingTop: 8,
+    paddingBottom: 20,
+    paddingHorizontal: 16,
+    gap: 16,
+    borderBottomLeftRadius: 16,
+    borderBottomRightRadius: 16,
+    backgroundColor: '#fff',
+    cursor: 'auto',
+  },
+  notice: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  picture: { width: 16, height: 16 },
+  noticeText: { ...type.text, flex: 1, color: colors.ink },
+  row: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.line,
+  },
+  rowText: type.label,
+  arrow: { width: 14, height: 14 },
+  section: { gap: 5 },
+  title: { ...type.label, fontWeight: '600' },
+  line: { ...type.note, color: colors.text },
+});

@@ -167,7 +167,7 @@ export default class MallFusionHomePage extends Page {
         renderItem={this.renderGoods}
         ListHeaderComponent={
           isAllMissing ? null : (
-            <View style={!composed.data && !composed.obstacle && wholeWindow}>
+            <View style={!composed.data && !composed.obstacle && wholeWindow()}>
               <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
                 {(modules) => <MallModules modules={modules} />}
               </Answered>
@@ -213,7 +213,7 @@ export default class MallFusionHomePage extends Page {
 }
 
 /** Goods that come before the rest of the page wait below it: else it would push them away under the finger. */
-const wholeWindow = { minHeight: getSystemInfoSync().windowHeight };
+const wholeWindow = () => ({ minHeight: getSystemInfoSync().windowHeight });
 
 const styles = createStyles({
   notOffered: { flex: 1, alignItems: 'center', paddingTop: 170, backgroundColor: '#fff' },

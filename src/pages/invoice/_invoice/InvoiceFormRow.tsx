@@ -3,7 +3,7 @@ import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { textStyles, type } from '#/kit/type';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -85,6 +85,6 @@ const styles = createStyles({
   problem: { ...type.note, marginLeft: 116, paddingBottom: 10, color: colors.red },
   input: { minHeight: 48, padding: 0, fontSize: 15, color: colors.ink, outlineWidth: 0 },
   info: { flexDirection: 'row', gap: 12 },
-  label: { ...textStyles.text, width: 104, color: colors.quiet },
+  label: { ...type.text, width: 104, color: colors.quiet },
   value: { ...type.label, flex: 1, fontWeight: '400' },
 });

@@ -8,8 +8,8 @@ import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
-import { getSystemInfoSync } from '#/platform/systemInfo';
 import { Tappable } from '#/platform/Tappable';
+import { windowWidth } from '#/platform/windowWidth';
 import { moneyOfFen } from '#/utils/money';
 import { ActivityTag, AddMark, Buyers, SoldOutStrip } from './GoodsMarks';
 
@@ -67,27 +67,30 @@ const Offer = ({ productInfo }: GoodsProps) => (
 export const sideBySide = { paddingHorizontal: 16, gap: 11 };
 
 const { paddingHorizontal: edge, gap } = sideBySide;
-const tile = (getSystemInfoSync().windowWidth - 2 * edge - gap) / 2;
+const tileWidth = () => (windowWidth() - 2 * edge - gap) / 2;
 const gridWords = 92;
 const listRow = 120;
 
-export const gridCardHeight = tile + u(gridWords);
-export const listCardHeight = u(listRow);
+export const gridCardHeight = () => tileWidth() + u(gridWords);
+export const listCardHeight = () => u(listRow);
 
 /** One of two in a row. */
-export const MallFusionGridCard = ({ productInfo, onOpen }: CardProps) => (
-  <GoodsLink productInfo={productInfo} style={[styles.tile, { width: tile }]} onOpen={onOpen}>
-    <View style={{ width: tile, height: tile }}>
-      <Picture productInfo={productInfo} />
-    </View>
-    <View style={styles.words}>
-      <Text numberOfLines={1} style={styles.name}>
-        {productInfo.name}
-      </Text>
-      <Offer productInfo={productInfo} />
-    </View>
-  </GoodsLink>
-);
+export function MallFusionGridCard({ productInfo, onOpen }: CardProps) {
+  const width = tileWidth();
+  return (
+    <GoodsLink productInfo={productInfo} style={[styles.tile, { width }]} onOpen={onOpen}>
+      <View style={{ width, height: width }}>
+        <Picture productInfo={productInfo} />
+      </View>
+      <View style={styles.words}>
+        <Text numberOfLines={1} style={styles.name}>
+          {productInfo.name}
+        </Text>
+        <Offer productInfo={productInfo} />
+      </View>
+    </GoodsLink>
+  );
+}
 
 /** A row of its own. */
 export const MallFusionListCard = ({ productInfo, onOpen }: CardProps) => (

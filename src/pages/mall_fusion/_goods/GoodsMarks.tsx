@@ -10,11 +10,11 @@ import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import { getMallActivityLabelText } from './MallActivityLabel';
 
-export const OfferTag = ({ text }: { text?: string }) => (
+export const OfferTag = observer(({ text }: { text?: string }) => (
   <Text numberOfLines={1} style={styles.tag}>
     {text}
   </Text>
-);
+));
 
 export const ActivityTag = observer(({ activities }: Pick<MallGoodsEntry, 'activities'>) =>
   activities?.activityNo ? (

@@ -8,7 +8,7 @@ import { tabsHeight } from './MallFusionCategoryTabs';
 
 /** Two goods make a row, side by side or one below the other: the list need not begin anew for the other look. */
 export const rowHeight = (isGrid: boolean) =>
-  isGrid ? gridCardHeight + sideBySide.gap : 2 * listCardHeight;
+  isGrid ? gridCardHeight() + sideBySide.gap : 2 * listCardHeight();
 
 /** Where in the page the customer is, in points from its top. */
 export class GoodsPlace {
@@ -38,7 +38,7 @@ export class GoodsPlace {
   @action moveTo(top: number) {
     this.isPinned = top > this.tabs;
     const { goods } = this;
-    const passed = Math.floor((top + tabsHeight - this.rows) / rowHeight(goods.isGrid));
+    const passed = Math.floor((top + tabsHeight() - this.rows) / rowHeight(goods.isGrid));
     const row = Math.max(0, passed);
     if (this.wanted || row === goods.row) return;
     goods.remember(row);
@@ -55,7 +55,7 @@ export class GoodsPlace {
     const { wanted, rows, goods } = this;
     if (!wanted || !rows || !goods.list.records.length) return;
     this.wanted = 0;
-    this.scrollTo(rows + wanted * rowHeight(goods.isGrid) - tabsHeight);
+    this.scrollTo(rows + wanted * rowHeight(goods.isGrid) - tabsHeight());
   }
 
   private scrollTo(offset: number) {

@@ -11,7 +11,7 @@ export interface MallCategoryTab {
   category: string;
 }
 
-export const tabsHeight = u(52);
+export const tabsHeight = () => u(52);
 
 interface Props {
   dataSource: readonly MallCategoryTab[];

@@ -79,11 +79,10 @@ const WideCards = ({ dataSource }: Props) => {
   );
 };
 
-const gap = u(8);
-
 /** Two or three side by side. */
 const Tiles = ({ dataSource, columns }: Props & { columns: number }) => {
   const { display, data = [], backgroundColor, publicPicUrl } = dataSource;
+  const gap = u(8);
   const size = Math.floor((widthInside(dataSource) - gap * (columns + 1)) / columns);
   const report = (itemNo: string, index: number) =>
     track(IEventName.CLICK_MALL_FUSION_PRODUCT, 'Zolvea百货商品点击', {

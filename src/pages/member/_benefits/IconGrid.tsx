@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -12,7 +13,7 @@ interface Props {
 }
 
 /** What a membership brings, three in a row. */
-export const IconGrid = ({ items, onOpen }: Props) => (
+export const IconGrid = observer(({ items, onOpen }: Props) => (
   <View style={styles.grid}>
     {items.map(
       ({ icon, name, amount, isLocked, mark }, index) =>
@@ -33,7 +34,7 @@ export const IconGrid = ({ items, onOpen }: Props) => (
         ),
     )}
   </View>
-);
+));
 
 const styles = createStyles({
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 16 },

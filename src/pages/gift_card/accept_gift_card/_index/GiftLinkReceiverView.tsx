@@ -56,7 +56,7 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <CardLight src={cardPic} />
-      {pearls.map((pearl) => (
+      {pearls.map(({ pearl }) => (
         <Icon key={pearl.top} src="/img/my/gift_card/giftcard_img_bobo.png" style={pearl} />
       ))}
       <View style={styles.greeting}>
@@ -193,5 +193,5 @@ const pearls = [
   { left: 340, top: 262, size: 44 },
 ].map(({ size, ...place }) => {
   const pearl = { position: 'absolute' as const, width: size, height: size, ...place };
-  return createStyles({ pearl }).pearl;
+  return createStyles({ pearl });
 });

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { observer } from 'mobx-react-lite';
 import { ScrollView, Text } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** Numbers that were used before, under the line where the phone number is written. */
-export const HistoryPhoneList = memo(({ phoneList, onSelectItem }: Props) => (
+export const HistoryPhoneList = observer(({ phoneList, onSelectItem }: Props) => (
   <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
     {phoneList.map((phone) => (
       <Tappable key={phone} style={styles.row} onPress={() => onSelectItem(phone)}>

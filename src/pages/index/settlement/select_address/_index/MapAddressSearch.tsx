@@ -17,7 +17,7 @@ import { MapPlaceItem } from './MapPlaceItem';
 import { MapSearchBar } from './MapSearchBar';
 import type { PlaceChoice } from './PlaceChoice';
 
-const mapHeight = u(225);
+const mapHeight = 225;
 
 /** The places around a point of the map, of which the customer picks one. */
 export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) => {
@@ -28,7 +28,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
   return (
     <View style={styles.page}>
       <ShopMap
-        height={isShowKeywordSearch ? 0 : mapHeight}
+        height={isShowKeywordSearch ? 0 : u(mapHeight)}
         {...centre}
         markers={[
           {

@@ -28,7 +28,7 @@ interface Props {
   onOpenSearchModal: () => void;
 }
 
-const mapHeight = u(244);
+const mapHeight = 244;
 
 const placeOf = ({ latitude, longitude }: ShopRecord) => ({
   latitude: Number(latitude),
@@ -59,7 +59,7 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
     <>
       <ShopMap
         {...(centre && placeOf(centre))}
-        height={isExpand ? mapHeight : 0}
+        height={isExpand ? u(mapHeight) : 0}
         markers={shops.map((shop) => markerOf(shop, shop === focused))}
         useGoogle={AppConfig.isSingapore(list.country)}
         onMarkerTap={(id) => onLook(list.lookAt(id))}
