@@ -88,5 +88,5 @@ export function AppStack() {
 }
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: mostWidth, alignSelf: 'center' },
+  column: { width: '100%', maxWidth: mostWidth, marginHorizontal: 'auto' },
 });
