@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import type { UploadedPicture } from '#/api/imageUpload';
 import { AppConfig } from '#/config/appConfig';
@@ -17,11 +18,6 @@ const { launchImageLibraryAsync: album, launchCameraAsync: camera } = jest.mocke
 const picture = (name: string) =>
   ({ uri: `${AppConfig.hosts.cdn}/lang/1/hashKey.json?${name}` }) as ImagePicker.ImagePickerAsset;
 const picked = (...names: string[]) => ({ canceled: false as const, assets: names.map(picture) });
-
-const press = async (name: RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const addFrom = async (source: RegExp) => {
   await press(/^Add photo/);
   await press(source);

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
@@ -18,11 +19,6 @@ beforeEach(() => {
   told = [];
   phone.reset();
 });
-
-const press = async (name: string) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 
 test('the customer-service chat knows who asks, and is there in mainland China only', async () => {
   stores.user.setUser({ id: 42, name: 'Mei' });

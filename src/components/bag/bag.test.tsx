@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { callsTo } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
@@ -84,7 +85,6 @@ const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'butto
   await act(settled);
 };
 const selected = () => bags.shoppingBagSelectedItemUniqueIds.map(({ uniqueId }) => uniqueId);
-const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -195,7 +195,7 @@ describe('the way to the checkout', () => {
       await jest.advanceTimersByTimeAsync(2000);
       await settled();
     });
-    expect([opened, asked(stockCall).length]).toEqual([[checkout], 1]);
+    expect([opened, callsTo(stockCall).length]).toEqual([[checkout], 1]);
     await press('Checkout');
     expect(opened).toEqual([checkout, checkout]);
   });
@@ -223,7 +223,7 @@ describe('the goods of a group order', () => {
     fireEvent.press(done);
     await act(settled);
     expect(opened).toEqual([`reset ${routes.partyOrder}?no=P1`]);
-    const sent = asked(handOver).map(({ body }) => JSON.parse(String(body)));
+    const sent = callsTo(handOver).map(({ body }) => JSON.parse(String(body)));
     expect(sent).toEqual([{ unique_id: 'P1', products: JSON.stringify([drink()]) }]);
   });
 

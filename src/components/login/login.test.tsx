@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Pressable, Text } from 'react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import type { ApiResponse } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
@@ -37,10 +38,6 @@ const Shop = observer(() => (
 ));
 
 const popUp = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
-const press = async (name: string) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const ask = (triggerPath: string, isForce = false) =>
   act(() => user.checkLoginPipeline({ triggerPath, isForce, loginCallBack: goOn }));
 

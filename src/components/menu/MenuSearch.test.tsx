@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { useState } from 'react';
@@ -86,11 +87,6 @@ async function showMenu(given?: MenuSection[]) {
 const press = (name: string | RegExp) =>
   act(async () => {
     fireEvent.press(screen.getByRole('button', { name }));
-    await settled();
-  });
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
     await settled();
   });
 const field = () => screen.queryByRole('searchbox');

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { getClosetStore } from '#/api/shop';
@@ -10,7 +11,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { row, sku } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import { MenuProductItem } from './ProductItem';
 
 const { shoppingBagStore: bags, user } = stores;
@@ -34,19 +35,15 @@ async function showRow(change: Partial<MenuProductRow>, state = ShopState.Suppor
     />,
   );
 }
-const tap = async (name: string) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 
 test('what has nothing to choose goes into the bag with one tap, and out again', async () => {
   await showRow({ is_single_specification: true });
-  await tap('Add one Drink 12');
-  await tap('Add one Drink 12');
+  await press('Add one Drink 12');
+  await press('Add one Drink 12');
   expect(screen.getByText('2')).toBeOnTheScreen();
-  await tap('Remove one Drink 12');
+  await press('Remove one Drink 12');
   expect(bags.shoppingBagList).toMatchObject([{ name: 'Drink 12', quantity: 1, shopId: 1 }]);
-  await tap('Remove one Drink 12');
+  await press('Remove one Drink 12');
   expect(bags.shoppingBagList).toEqual([]);
 });
 
@@ -69,10 +66,10 @@ test('only a guest has to log in before a set: a member may have no phone number
   const opened = noteOpened();
   signOut();
   await showRow(set);
-  await tap('Drink 12');
+  await press('Drink 12');
   expect([opened, user.showLogin]).toEqual([[], true]);
   signIn({ email: 'tea@example.com' });
-  await tap('Drink 12');
+  await press('Drink 12');
   expect(opened).toEqual([expect.stringContaining('combo_meal_no=SET1')]);
   jest.restoreAllMocks();
 });

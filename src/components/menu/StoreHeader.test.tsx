@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass } from '#/testing/steps';
 import '#/app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
@@ -71,11 +72,6 @@ async function showOnPage(first: Props = {}) {
 const press = (name: string | RegExp, role = 'button') =>
   act(async () => {
     fireEvent.press(screen.getByRole(role as 'button', { name }));
-    await settled();
-  });
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
     await settled();
   });
 const comeBack = () => act(() => shown.set(true));

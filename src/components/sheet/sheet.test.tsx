@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { View } from 'react-native';
@@ -18,7 +19,7 @@ import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { drink } from '#/testing/goods';
 import { show } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import { MenuProductList } from '../menu/ProductList';
 import { ProductDetailPanel } from './ProductDetailPanel';
 
@@ -43,11 +44,6 @@ const fill = (...list: IShoppingBagItem[]) =>
     bags.bagOf().selection = [];
   });
 const bag = () => bags.shoppingBagList.map(({ name, quantity }) => [name, quantity]);
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
 
 /** The menu of the first shop, out of reach below the sheet. */
 async function enter(state = ShopState.InService) {

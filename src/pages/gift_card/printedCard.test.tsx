@@ -1,11 +1,12 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import ExchangeGiftCardPage from './exchange_gift_card';
 
 let page: ExchangeGiftCardPage;
@@ -18,11 +19,6 @@ afterEach(() => {
   page.dispose();
   jest.restoreAllMocks();
 });
-
-const press = async (name: string) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const type = (cardNo: string, password: string) => {
   fireEvent.changeText(screen.getByLabelText('Enter the card number'), cardNo);
   fireEvent.changeText(screen.getByLabelText('Enter the password'), password);

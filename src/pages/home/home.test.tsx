@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { callsTo, press } from '#/testing/steps';
 import '#/app/session';
 import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
@@ -36,12 +37,6 @@ afterEach(() => {
   jest.restoreAllMocks();
   hideToast();
 });
-
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
-const calls = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 const agreementBox = () => screen.queryByText('Welcome to Zolvea');
 
 /** A customer who accepted the agreements on an earlier day. */
@@ -58,16 +53,16 @@ test('a newcomer is asked to agree before anything asks where they are', async (
   expect(agreementBox()).toBeOnTheScreen();
   expect(page.frame.isTabBarHidden).toBe(true);
   expect(phone.state.permissions).toEqual({});
-  expect(calls(homeCall).map(({ query }) => query)).toEqual([{}]);
-  expect(calls('/api/service-common/openapi/app/version')).toEqual([]);
+  expect(callsTo(homeCall).map(({ query }) => query)).toEqual([{}]);
+  expect(callsTo('/api/service-common/openapi/app/version')).toEqual([]);
 
   await press('Agree');
   expect(agreementBox()).toBeNull();
   expect(page.frame.isTabBarHidden).toBe(false);
   expect(await getStorage(keys.agreePortocol)).toBe(true);
-  expect(calls('/api/service-common/openapi/app/version')).toHaveLength(1);
+  expect(callsTo('/api/service-common/openapi/app/version')).toHaveLength(1);
   const { latitude, longitude } = phone.state.position ?? {};
-  expect(calls(homeCall).at(-1)?.query).toEqual({ location: `${longitude},${latitude}` });
+  expect(callsTo(homeCall).at(-1)?.query).toEqual({ location: `${longitude},${latitude}` });
 });
 
 test('who refuses leaves nothing behind, and is asked again', async () => {

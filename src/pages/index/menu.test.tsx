@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { callsTo, pass, press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
@@ -50,16 +51,6 @@ const open = async (params: MenuTabPage['params'] = {}) => {
   await showPage(page, 'en-US');
   await pass(1500);
 };
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
-const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 const drinks = () => page.menu.products.flatMap(({ data }) => data);
 
 test('the nearest shop, unless somebody or something names another', async () => {
@@ -80,7 +71,7 @@ test('the nearest shop, unless somebody or something names another', async () =>
   events().setInspirationParam({ shopId: '3 or 1' });
   await open({ shopId: '4x' });
   expect(bags.shop.id).toBe(11);
-  expect(asked(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
+  expect(callsTo(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
 });
 
 test('a shop that brings its language along while its menu is under way has the menu in it', async () => {
@@ -259,7 +250,7 @@ test('nobody knows where the customer is, and no shop: they choose one', async (
   expect(opened).toEqual([`to ${routes.chooseShop}`]);
   await pass(10_000);
   expect(screen.getByText('Let us find your nearest shop')).toBeOnTheScreen();
-  expect(asked(closest)).toEqual([]);
+  expect(callsTo(closest)).toEqual([]);
 });
 
 test('a menu that comes after the customer has gone to another shop changes nothing', async () => {

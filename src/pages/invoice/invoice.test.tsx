@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { callsTo } from '#/testing/steps';
 import '#/app/session';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
@@ -89,7 +90,6 @@ function write(texts: Record<string, string>) {
   for (const [name, text] of Object.entries(texts)) fireEvent.changeText(field(name), text);
 }
 const ordersToInvoice = async () => (await requestOrderList()).data?.records ?? [];
-const sent = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 
 async function openForm(count = 2) {
   close();
@@ -184,8 +184,8 @@ test('the form says what is wrong, and sends one application; the next one begin
   fireEvent.press(last);
   fireEvent.press(last);
   await act(settled);
-  expect(sent(apply)).toHaveLength(2);
-  expect(JSON.parse(String(sent(apply)[1]?.body))).toEqual(application(orderNumbers));
+  expect(callsTo(apply)).toHaveLength(2);
+  expect(JSON.parse(String(callsTo(apply)[1]?.body))).toEqual(application(orderNumbers));
   expect(redirect.mock.calls).toEqual([['/pages/invoice/open_invoice_success/index']]);
 
   await openForm();

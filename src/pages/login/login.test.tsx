@@ -13,6 +13,7 @@ import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { Page } from '../Page';
 import { lastZone } from './_login/shared';
 
@@ -36,11 +37,6 @@ class ShopPage extends Page {
   }
 }
 pageTable[routes.menu.slice(1)] = async () => ({ default: ShopPage });
-
-const press = async (name: string) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const type = async (name: string, text: string) => {
   fireEvent.changeText(screen.getByLabelText(name), text);
   await act(settled);

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
@@ -22,10 +23,6 @@ let page: MyPage;
 const open = async () => {
   page = new MyPage({});
   return showPage(page);
-};
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
 };
 const comeBack = async () => {
   await act(async () => {

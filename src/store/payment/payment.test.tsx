@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { Platform, View } from 'react-native';
 import { AppRoot } from '#/app/AppRoot';
 import { AppConfig } from '#/config/appConfig';
@@ -12,6 +12,7 @@ import { weChat } from '#/platform/wechat';
 import { signIn } from '#/testing/customer';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { stores } from '../registry';
 import { cardCurrency } from './cards';
 import { type PaymentEnd, pay } from './cashier';
@@ -95,11 +96,6 @@ async function begin(pay: Payment) {
     await settled();
   });
   return end;
-}
-
-async function press(name: string) {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
 }
 
 describe.each(['android', 'ios'] as const)('on %s', (system) => {

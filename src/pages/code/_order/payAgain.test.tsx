@@ -1,3 +1,4 @@
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
@@ -28,11 +29,6 @@ async function begin(order: { id: string; no: string }) {
     await settled();
   });
   return ends;
-}
-
-async function press(name: string) {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
 }
 
 const isPaid = (no: string) => !!standIn().world.orders.byName(no)?.paidAt;

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
+import { callsTo, press } from '#/testing/steps';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
@@ -30,11 +31,6 @@ afterEach(() => {
   page.dispose();
   hideToast();
 });
-
-const press = async (name: string | RegExp, role = 'button') => {
-  fireEvent.press(screen.getByRole(role, { name }));
-  await act(settled);
-};
 const write = (text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText(/Tell us what happened/), text);
 
@@ -52,8 +48,6 @@ async function openForDrinks(change = {}) {
   await open({ orderId: id, orderNo: no, pagefrom: 'ZOLVEA', ...change });
   return { no, refund: () => refunds.of(order) as Refund };
 }
-
-const calls = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 
 test('an application needs a reason and an explanation, and is sent once', async () => {
   const { no, refund } = await openForDrinks();
@@ -74,7 +68,7 @@ test('an application needs a reason and an explanation, and is sent once', async
   fireEvent.press(button);
   fireEvent.press(button);
   await act(settled);
-  expect(calls(send)).toHaveLength(1);
+  expect(callsTo(send)).toHaveLength(1);
   expect(refund()).toMatchObject({
     reason: 'I waited too long',
     words: ' ',
@@ -90,7 +84,7 @@ test.each([
   ['true', '2'],
 ])('drinks have the reasons of how they came (delivered: %s)', async (isTake, orderType) => {
   await openForDrinks({ isTake });
-  expect(calls(label)).toMatchObject([{ query: { orderType, showChannel: '1' } }]);
+  expect(callsTo(label)).toMatchObject([{ query: { orderType, showChannel: '1' } }]);
 });
 
 test('after a refusal or silence the form is as it was, and the next tap sends it', async () => {
@@ -145,7 +139,7 @@ test('goods of an order are asked for with the reasons of the department store',
   const path = '/api/service-order/vip/mart/order/orderRefund';
   standIn().switches.answer({ path, data: { refundOrderNo: 'R9' } });
   await press('Submit');
-  expect(JSON.parse(String(calls(path)[0]?.body))).toEqual({
+  expect(JSON.parse(String(callsTo(path)[0]?.body))).toEqual({
     imgRefundReason: [],
     orderNo: 'S1',
     refundOrderNo: 'S1',
@@ -164,7 +158,7 @@ test('without the goods of this order nothing is sent, and the customer hears of
   write('Cold');
   await press('Submit');
   expect(screen.getByText(/Something went wrong/)).toBeOnTheScreen();
-  expect(calls('/api/service-order/vip/mart/order/orderRefund')).toEqual([]);
+  expect(callsTo('/api/service-order/vip/mart/order/orderRefund')).toEqual([]);
 });
 
 test('an earlier application is taken over, and changed', async () => {
@@ -180,7 +174,7 @@ test('an earlier application is taken over, and changed', async () => {
   const path = '/api/service-order/vip/mart/order/refundUpdate';
   standIn().switches.answer({ path, data: null });
   await press('Submit');
-  expect(JSON.parse(String(calls(path)[0]?.body))).toMatchObject({
+  expect(JSON.parse(String(callsTo(path)[0]?.body))).toMatchObject({
     imgRefundReason: [own],
     refundGist: 'Too big',
     refundReason: 'Another reason',

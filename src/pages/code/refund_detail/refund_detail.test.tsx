@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
@@ -24,10 +25,6 @@ const pages: AnyPage[] = [];
 const open = async (page: AnyPage) => {
   pages.push(page);
   return showPage(page);
-};
-const press = async (name: string | RegExp, role = 'button') => {
-  fireEvent.press(screen.getByRole(role, { name }));
-  await act(settled);
 };
 
 const item = { itemName: 'Mug', thumbnail: '', itemCount: 2 };

@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { AppConfig } from '#/config/appConfig';
@@ -7,7 +8,7 @@ import { url } from '#/framework/address';
 import { PageFrame } from '#/framework/frame';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import LicensePage from './index';
 import LicenseReportPage from './report';
 
@@ -28,11 +29,6 @@ beforeEach(() => {
     .mockResolvedValue({ latitude: 22.5, longitude: 113.9 } as LocationFix);
 });
 afterEach(() => jest.restoreAllMocks());
-
-const press = async (name: string) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 
 test('licences are enlarged; those that a link from outside brings are none', async () => {
   const [a, b, c] = ['a', 'b', 'c'].map((name) => `${cdn}/img/${name}.png`);

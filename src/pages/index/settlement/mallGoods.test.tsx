@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
@@ -87,11 +88,6 @@ const press = (name: string | RegExp) =>
     // Taps on "pay" that follow each other at once are one.
     jest.advanceTimersByTime(1500);
     fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
-    await settled();
-  });
-const later = (ms: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(ms);
     await settled();
   });
 const sendTo = (address: DeliveryAddress) =>
@@ -207,7 +203,7 @@ test('nothing is paid while the price is asked for, and the last address decides
   });
   await sendTo(home());
   expect(totals()).toEqual(['￥64', '￥82']);
-  await later(3000);
+  await pass(3000);
   expect(totals()).toEqual(['￥64', '￥82']);
   expect(shown(/can't be delivered/)).toBe(false);
 });
@@ -441,12 +437,12 @@ describe('in a flash sale', () => {
     inBook();
     const activityNo = await enter();
     await press('Buy now');
-    await later(3000);
+    await pass(3000);
     world().catchUp();
     await press('Buy now');
     expect(shown("It's yours! Pay for it now")).toBe(true);
     expect(opened).toHaveLength(1);
-    await later(2000);
+    await pass(2000);
     expect(opened.at(-1)).toBe(
       `redirect ${routes.seckillHome}?tabType=orders&tabIndex=2&payWait=true&activityNo=${activityNo}`,
     );

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { callsTo } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
@@ -68,7 +69,6 @@ const press = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) =>
   run(() => fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {}));
 /** What the bar at the foot of the page asks for. */
 const total = () => screen.getAllByText(/^￥/).at(-1)?.props.children;
-const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 const failing = (path: string, times = 1) => standIn().switches.answer({ path, times, code: 500 });
 
 /** The total in the very moment after a change, before any answer; then what it is in the end. */
@@ -117,7 +117,7 @@ test('who orders only a set reads when it is ready, too', async () => {
     }),
   );
   await open();
-  expect(asked(queuePath)).toHaveLength(1);
+  expect(callsTo(queuePath)).toHaveLength(1);
   expect(screen.getByText(/Ahead of you/)).toBeOnTheScreen();
 });
 
@@ -159,7 +159,7 @@ test('nobody pays another price than the one they tapped on', async () => {
   const [coupon] = await usable();
   await press('button', /^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
-  const ordered = () => asked(submitPath).length;
+  const ordered = () => callsTo(submitPath).length;
   /** As another window would. */
   const addCup = () => {
     const [entry] = bags.shoppingBagList;
@@ -195,7 +195,7 @@ test('a checkout that was closed tells nothing of what it still asked for', asyn
   close();
   hideToast();
   await act(() => jest.advanceTimersByTimeAsync(2000).then(settled));
-  expect(asked(walletPath)).toHaveLength(1);
+  expect(callsTo(walletPath)).toHaveLength(1);
   expect(feedbackState.shown).toBeUndefined();
 });
 
@@ -233,9 +233,9 @@ test('amounts that nobody vouches for are asked for, and never shown', async () 
   await act(settled);
   expect(total()).toBe('￥32');
   // Two windows in two shops would go on like that for ever.
-  const before = asked(menuPath).length;
+  const before = callsTo(menuPath).length;
   await run(() => bags.distrustBags());
-  expect(asked(menuPath)).toHaveLength(before);
+  expect(callsTo(menuPath)).toHaveLength(before);
   await press('button', 'Reload');
   expect(total()).toBe('￥32');
 
@@ -312,7 +312,7 @@ test('the order and what is asked about it are the same where the server writes 
     await press('button', 'Pay');
     close();
     const bodies = [submitPath, couponsPath, queuePath, timesPath].map((path) =>
-      asked(path).map(({ body }) => JSON.parse(String(body))),
+      callsTo(path).map(({ body }) => JSON.parse(String(body))),
     );
     expect(bodies[0]).toMatchObject([
       { apiOrderSubmitForm: { pickup_time_period: expect.stringMatching(/:/) } },
@@ -343,7 +343,7 @@ test('a guest logs in before anything is ordered', async () => {
   await run(() => signIn());
   await run(() => stores.user.upLogin(false));
   expect(redirected).toHaveBeenCalledWith(`${routes.settlement}?isAppoint=0`);
-  expect(asked(submitPath)).toEqual([]);
+  expect(callsTo(submitPath)).toEqual([]);
 });
 
 test('the next customer is not called at the number of the last one', async () => {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { stores } from '#/store/registry';
@@ -23,11 +24,6 @@ async function open() {
   page = new StaffCardPage({});
   await showPage(page, 'en-US');
 }
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
 const asked = () =>
   standIn()
     .switches.calls.filter((call) => call.path === path)

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { callsTo } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { getMallProductDetail } from '#/api/mall';
@@ -53,7 +54,6 @@ const press = (name: string | RegExp, role: 'button' | 'link' | 'radio' = 'butto
     await settled();
   });
 const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
-const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 const addressIn = (place: { latitude: number; longitude: number }, of = customer) =>
   standIn().world.addresses.add(of, { ...aroundTheCorner(of), ...place });
 const tokyo = { latitude: 35.66, longitude: 139.7 };
@@ -200,7 +200,7 @@ describe('in a flash sale', () => {
     }
     expect(time()).toBe('00:01:00');
     // The usual price isn't even asked for.
-    expect(asked(`${portal}/query/item_detail`)).toEqual([]);
+    expect(callsTo(`${portal}/query/item_detail`)).toEqual([]);
     await pass(60);
     expect([time(), shown('Starts in')]).toEqual(['0:0:0', true]);
     await comeBack();
@@ -254,7 +254,7 @@ describe('in a flash sale', () => {
   test('a link into a sale is believed until that is over, and nobody asks where they go', async () => {
     const activityNo = start({ pieces: 1, rivals: 1 });
     await open({ itemNo: '3011', isSeckill: 'true' });
-    expect([...asked(`${sales}/product/check`), ...asked(strategies)]).toEqual([]);
+    expect([...callsTo(`${sales}/product/check`), ...callsTo(strategies)]).toEqual([]);
     await press(/^Flash sale/, 'link');
     expect(opened).toEqual([`to /pages/seckill/index?activityNo=${activityNo}`]);
 

@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
@@ -40,10 +41,6 @@ async function show(page: AnyPage) {
   pages.push(page);
   return showPage(page);
 }
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const tick = async () => {
   fireEvent.press(screen.getByRole('checkbox'));
   await act(settled);

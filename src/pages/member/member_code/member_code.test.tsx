@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { callsTo, press } from '#/testing/steps';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
@@ -12,7 +13,6 @@ import MemberCodePage from './index';
 
 const codePath = '/api/service-member/vip/user/card/code';
 const pollPath = '/api/service-order/vip/zolvea/trade/polling';
-const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 const toast = () => feedbackState.shown?.title;
 
 let page: MemberCodePage;
@@ -28,10 +28,6 @@ async function pass(seconds: number) {
     if (passed % 2 || passed === seconds - 1) await act(settled);
   }
 }
-const press = async (name: string | RegExp, role: 'button' | 'switch' = 'button') => {
-  fireEvent.press(screen.getByRole(role, { name }));
-  await act(settled);
-};
 const till = (amount: number) => {
   const { payCodes } = standIn().world;
   return payCodes.scan(payCodes.shownBy(customer), amount * 100);
@@ -76,10 +72,10 @@ test('a member code is renewed while it is in view, and the one before works no 
   await pass(30);
   expect(toast()).toBe("Couldn't get your code. Please try again");
   act(() => page.componentDidHide());
-  const before = asked(codePath).length;
+  const before = callsTo(codePath).length;
   await pass(60);
-  expect(asked(codePath)).toHaveLength(before);
-  expect(asked(pollPath)).toEqual([]);
+  expect(callsTo(codePath)).toHaveLength(before);
+  expect(callsTo(pollPath)).toEqual([]);
 });
 
 test('small amounts pass at once, and the money is gone once', async () => {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import type { Message } from '#/api/records/message';
@@ -23,10 +24,6 @@ const open = async () => {
   await showPage(page);
   return page;
 };
-const tap = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const reachEnd = () =>
   act(async () => {
     fireEvent(screen.getByTestId('messages'), 'endReached');
@@ -40,15 +37,15 @@ const asked = () =>
 
 test('a message is read with the tap that follows it, and stays read', async () => {
   await open();
-  await tap(/A coupon for you/);
+  await press(/A coupon for you/);
   expect(opened).toHaveBeenLastCalledWith('/pages/coupon/index');
   expect(box().filter(({ read }) => read)).toHaveLength(1);
 
   standIn().switches.answer({ path: `${path}/tab-fade`, code: 1, msg: 'no' });
-  await tap(/Welcome to Zolvea/);
+  await press(/Welcome to Zolvea/);
   expect(opened).toHaveBeenCalledTimes(1);
 
-  await tap('Mark all read');
+  await press('Mark all read');
   expect(screen.queryByText(/Unread messages/)).toBeNull();
   expect(screen.queryAllByLabelText('Unread')).toHaveLength(0);
   expect(box().every(({ read }) => read)).toBe(true);
@@ -59,7 +56,7 @@ test('the list goes on where it failed, and misses none when one was deleted', a
   standIn().switches.answer({ path, code: 600 });
   await reachEnd();
   await reachEnd();
-  await tap('Reload');
+  await press('Reload');
   expect(asked()).toEqual(['1', '2', '2']);
   expect(page.list.records).toHaveLength(12);
 
@@ -78,7 +75,7 @@ test('without an answer the customer can ask again; without messages the page sa
   await open();
   expect(screen.queryByText('No messages yet')).toBeNull();
   for (const { id } of box()) standIn().world.messages.remove(customer, id);
-  await tap('Reload');
+  await press('Reload');
   expect(screen.getByText('No messages yet')).toBeOnTheScreen();
 });
 
@@ -101,7 +98,7 @@ test('a tap after the session is over leads to the login, and the next customer 
   const page = await open();
   await act(() => page.list.loadMore());
   customers.logOut(stores.user.tokenObj.token);
-  await tap(/A coupon for you/);
+  await press(/A coupon for you/);
   expect(opened).not.toHaveBeenCalled();
   screen.getByRole('button', { name: 'Phone or email' });
 

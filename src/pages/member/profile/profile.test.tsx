@@ -9,6 +9,7 @@ import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 
 jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
@@ -17,11 +18,6 @@ jest.mock('expo-image-picker', () => ({
 
 const { routes, hosts } = AppConfig;
 const { user } = stores;
-
-const press = async (name: string | RegExp, role = 'button') => {
-  fireEvent.press(screen.getByRole(role as 'button', { name }));
-  await act(settled);
-};
 const choose = (wheel: string, value: string) =>
   fireEvent.press(
     within(screen.getByLabelText(wheel)).getByText(value, { includeHiddenElements: true }),

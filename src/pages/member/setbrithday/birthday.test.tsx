@@ -9,11 +9,8 @@ import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const chooseYear = async (year: string) => {
   await press(/^Birthday/);
   const years = within(screen.getByLabelText('YYYY'));

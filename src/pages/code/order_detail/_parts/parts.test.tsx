@@ -1,4 +1,5 @@
 import { AppState } from 'react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { getOrderDetail, openCupboard } from '#/api/order';
@@ -43,11 +44,6 @@ const item = (name: string, more: Partial<OrderItem> = {}): OrderItem => ({
 });
 const offer = (price: number, discount_price: number) =>
   item('Tea', { price, discount_price, activity_name: 'Sale' });
-
-async function press(name: string | RegExp, role: 'button' | 'link' = 'button') {
-  fireEvent.press(screen.getByRole(role, { name }));
-  await act(settled);
-}
 
 describe('what an order cost', () => {
   beforeEach(() => show(<OrderDetailInfo />, 'en-US'));

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -40,10 +41,6 @@ async function enter(change: Partial<CurrentShop> = {}, state = ShopState.Suppor
     user.userLocation = { longitude: 113.9, latitude: 22.5 };
   });
 }
-const press = async (name: string | RegExp, role: 'button' | 'radio' | 'tab' = 'button') => {
-  fireEvent.press(screen.getByRole(role, { name }));
-  await act(settled);
-};
 
 beforeEach(() => {
   jest.useFakeTimers({ now: noon });

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
@@ -39,11 +40,6 @@ const press = async (name: string) => {
   fireEvent.press(screen.getAllByRole('button', { name })[0] as never);
   await act(settled);
 };
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
 /** Taps the text on the sticker in view, and writes in its place. */
 async function write(shown: string, label: string, text: string) {
   await press(shown);

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
@@ -67,10 +68,6 @@ const open = async (
 };
 const field = (name: string) => screen.getByLabelText(name);
 const write = (name: string, text: string) => fireEvent.changeText(field(name), text);
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const choose = (chosen: typeof place = place) =>
   act(() => AppEvents.getInstance().events.trigger(eventNames.mapSelectAddress, chosen));
 const fill = () => {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass, press } from '#/testing/steps';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
@@ -38,15 +39,6 @@ async function open(params: ConstructorParameters<typeof OrderRemarkPage>[0] = {
   page = new OrderRemarkPage(params);
   await showPage(page, 'en-US');
 }
-const press = async (name: string) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
 const write = (text: string) => fireEvent.changeText(screen.getByLabelText('Order note'), text);
 const sent = (path: string) =>
   standIn()

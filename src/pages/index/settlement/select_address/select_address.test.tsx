@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { pass, press } from '#/testing/steps';
 import '#/app/session';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
@@ -7,7 +8,7 @@ import { MapPlaceApi } from '#/api/mapPlace';
 import { eventNames } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import { joinAddress } from './_index/places';
 import SelectAddressPage from './index';
 
@@ -39,15 +40,6 @@ const open = (language = 'zh-CN') => {
   page = new SelectAddressPage({});
   return showPage(page, language);
 };
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
-const pass = (ms: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(ms);
-    await settled();
-  });
 const write = async (text: string) => {
   fireEvent.changeText(screen.getByRole('searchbox'), text);
   await pass(300);

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
@@ -87,11 +88,6 @@ const base = {
 } as const;
 const add = (address: string, change: Partial<DeliveryAddress> = {}) =>
   standIn().world.addresses.add(customer, { ...base, address, ...change });
-
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const calls = (path: string) =>
   standIn().switches.calls.filter((call) => call.path.startsWith(path));
 const bodies = (path: string) => calls(path).map(({ body }) => JSON.parse(String(body)));

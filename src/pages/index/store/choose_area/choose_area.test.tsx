@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { pass } from '#/testing/steps';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import type { AreaSelection } from '#/components/shop/areaSelection';
@@ -31,12 +32,6 @@ afterEach(() => {
   page.dispose();
   jest.useRealTimers();
 });
-
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
 async function open(params: ConstructorParameters<typeof ChooseAreaPage>[0], language = 'zh-CN') {
   page = new ChooseAreaPage(params);
   await showPage(page, language);

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { callsTo, pass, press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
@@ -57,21 +58,9 @@ const open = (params: ConstructorParameters<typeof ChooseShopPage>[0] = {}) => {
   page = new ChooseShopPage(params);
   return showPage(page, 'en-US');
 };
-
-const press = async (name: string | RegExp, role = 'button') => {
-  fireEvent.press(screen.getByRole(role as 'button', { name }));
-  await act(settled);
-};
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
-
-const calls = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
-const queries = () => calls(listPath).map(({ query }) => query);
+const queries = () => callsTo(listPath).map(({ query }) => query);
 const shops = () => standIn().world.shops;
-const bodies = (path: string) => calls(path).map(({ body }) => JSON.parse(String(body)));
+const bodies = (path: string) => callsTo(path).map(({ body }) => JSON.parse(String(body)));
 
 /** The names on the cards, from the top. */
 const names = () =>
@@ -144,7 +133,7 @@ test('without a position the list begins in a city, and favourites are asked for
   signIn();
   await open();
   expect(queries()).toEqual([{ country_code: '156', city_code: '156440100' }]);
-  expect(calls(myListPath).map(({ query }) => query)).toEqual([{}]);
+  expect(callsTo(myListPath).map(({ query }) => query)).toEqual([{}]);
   expect(names()).toContain('Tiyu West');
 });
 
@@ -276,7 +265,7 @@ describe('for a group order', () => {
     fireEvent.press(card);
     fireEvent.press(card);
     await act(settled);
-    expect(calls(createPath)).toHaveLength(1);
+    expect(callsTo(createPath)).toHaveLength(1);
     const { uniqueId } = user.partyOrder as { uniqueId: string };
     expect(opened).toEqual([`reset ${routes.partyOrder}?no=${uniqueId}`]);
   });

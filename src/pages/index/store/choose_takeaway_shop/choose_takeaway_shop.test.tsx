@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
@@ -8,7 +9,7 @@ import { hideToast } from '#/framework/feedbackState';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import type { Customer } from '../../../../../server/world/customers';
 import ChooseTakeawayShopPage from './index';
 
@@ -60,10 +61,6 @@ afterEach(() => {
 
 const open = (params: ConstructorParameters<typeof ChooseTakeawayShopPage>[0] = {}) =>
   showPage(new ChooseTakeawayShopPage(params), 'en-US');
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const calls = (start: string) =>
   standIn().switches.calls.filter((call) => call.path.startsWith(start));
 

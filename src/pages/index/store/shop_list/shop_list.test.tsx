@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
+import { press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
@@ -10,7 +11,7 @@ import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import ShopListPage from './shop_list';
 
 const path = '/api/service-portal/vip/openapi/user/closest/product/shop-list';
@@ -37,10 +38,6 @@ afterEach(() => jest.restoreAllMocks());
 
 const open = (params: ConstructorParameters<typeof ShopListPage>[0]) =>
   showPage(new ShopListPage(params), 'en-US');
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(settled);
-};
 const query = () => standIn().switches.calls.find((call) => call.path === path)?.query;
 
 test.each([
