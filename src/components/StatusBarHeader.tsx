@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
+import { Image, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { barTitle, useBarPlace } from '#/framework/NavigationBar';
+import { backIcons, backPlace, barTitle, useBarPlace } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
@@ -33,7 +33,7 @@ export const StatusBarHeader = observer((props: Props) => {
             hitSlop={12}
             onPress={goBackCallBack ?? (() => Navigator.back())}
           >
-            <Icon src="/img/my/icon_back.png" style={styles.back} />
+            <Image source={backIcons.black} style={backPlace} />
           </Tappable>
         ) : null}
       </View>
@@ -53,14 +53,12 @@ export const StatusBarHeader = observer((props: Props) => {
 
 const styles = createStyles({
   header: {
-    paddingHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',
     backgroundColor: '#fff',
   },
   side: { flex: 1, alignItems: 'flex-start' },
-  right: { alignItems: 'flex-end' },
-  back: { width: 20, height: 20 },
+  right: { alignItems: 'flex-end', paddingRight: 16 },
   title: { ...barTitle, color: colors.ink },
   share: { width: 22, height: 22 },
 });

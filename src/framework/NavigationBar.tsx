@@ -37,6 +37,13 @@ interface Props {
 /** Of every page's title, also where the page draws its own bar. */
 export const barTitle = { fontSize: 17, fontWeight: '600' } as const;
 
+export const backIcons = {
+  black: require('../../assets/img/nav/back-black.png'),
+  white: require('../../assets/img/nav/back-white.png'),
+};
+/** Of the way back, also where the page draws its own bar: that is as far in as every other. */
+export const backPlace = { width: 30, height: 30, marginStart: 8 };
+
 /** A header's height below the phone's status bar, in points. */
 export const barHeight = 44;
 
@@ -107,7 +114,7 @@ const styles = StyleSheet.create({
   },
   titleLeft: { alignItems: 'flex-start' },
   title: { includeFontPadding: false },
-  back: { width: 30, height: 30, marginStart: 8 },
+  back: backPlace,
   menus: { flexDirection: 'row', marginStart: 'auto' },
   menu: { marginEnd: 16 },
   icon: { width: 30, height: 30 },

@@ -8,7 +8,7 @@ import { useKeptFocus } from '#/platform/pageFocus';
 import { parseQuery } from './address';
 import { downloadedPage, keepPages } from './downloadedPages';
 import { PageFrame, setCurrentFrame } from './frame';
-import { barHeight, barTitle, NavigationBar } from './NavigationBar';
+import { backIcons, barHeight, barTitle, NavigationBar } from './NavigationBar';
 import { PageContent } from './PageContent';
 import { PageScroll } from './PageScroll';
 import type { AnyPage, PageClass } from './page';
@@ -221,10 +221,6 @@ function PageHost({ PageClass, frame, query, back }: HostProps) {
   );
 }
 
-const backIcons = {
-  black: require('../../assets/img/nav/back-black.png'),
-  white: require('../../assets/img/nav/back-white.png'),
-};
 const isLight = (color: string) => /^(#f|white)/i.test(color);
 
 const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) => {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Navigator } from '#/adapter/navigate';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
-import { barTitle } from '#/framework/NavigationBar';
+import { backIcons, backPlace, barTitle } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
@@ -56,10 +56,14 @@ export const CustomNavBar = observer((props: Props) => {
         <Tappable
           aria-label={commonTexts.back}
           hitSlop={12}
-          style={isPosition ? [styles.round, styles.overBack] : styles.back}
+          style={isPosition && [styles.round, styles.overBack]}
           onPress={() => Navigator.back()}
         >
-          <Icon src="/img/common/nav_ico_back_white.png" style={styles.backIcon} />
+          {isPosition ? (
+            <Icon src="/img/common/nav_ico_back_white.png" style={styles.backIcon} />
+          ) : (
+            <Image source={backIcons.white} style={backPlace} />
+          )}
         </Tappable>
       )}
     </View>
@@ -93,7 +97,6 @@ const styles = createStyles({
   },
   home: { backgroundColor: 'rgba(255, 255, 255, 0.5)' },
   homeIcon: { width: 24, height: 24 },
-  back: { marginLeft: 16 },
   overBack: { backgroundColor: 'rgba(0, 0, 0, 0.35)' },
   backIcon: { width: 12, height: 24 },
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { barTitle, useBarPlace } from '#/framework/NavigationBar';
+import { backIcons, backPlace, barTitle, useBarPlace } from '#/framework/NavigationBar';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -36,10 +36,10 @@ const PartyBar = observer(() => {
       <Tappable
         aria-label={commonTexts.back}
         hitSlop={6}
-        style={styles.side}
+        style={[styles.side, styles.back]}
         onPress={() => Navigator.back()}
       >
-        <Icon src="/img/my/icon_back.png" style={styles.back} />
+        <Image source={backIcons.black} style={backPlace} />
       </Tappable>
       <Text role="heading" numberOfLines={1} style={styles.title}>
         {texts.zolvea_title}
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#fff',
   },
   side: { width: 36, height: 36, justifyContent: 'center' },
-  back: { width: 20, height: 20 },
+  back: { marginLeft: -16 },
   title: { ...barTitle, color: colors.ink, flex: 1, textAlign: 'center' },
   search: {
     flex: 1,
