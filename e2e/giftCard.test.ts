@@ -45,8 +45,12 @@ test('a lost answer has no card bought twice, nor has an app that the phone clos
   // The order that nobody heard of stays unpaid. The button rests for a second.
   await page.waitForTimeout(1000);
   await button(page, '立即购买￥50').click();
+  const unheard = button(page, '已付款，但应用收不到结果');
+  await unheard.waitFor();
+  // It comes up where the last tap was: sooner, it would be the second one of a double tap.
+  await page.waitForTimeout(500);
   const payment = page.waitForResponse(/payments\/.*\/paid$/);
-  await button(page, '已付款，但应用收不到结果').click();
+  await unheard.click();
   await payment;
   const reopened = await page.context().newPage();
   const address = page.url();
