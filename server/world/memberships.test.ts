@@ -1,5 +1,4 @@
 import '#/app/session';
-import { expect, test } from '@jest/globals';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import memberTexts from '../cdn/lang/member.json';

@@ -1,5 +1,4 @@
 import '#/app/session';
-import { expect, test } from '@jest/globals';
 import { postCancelOrder } from '#/api/order';
 import { serverRoot } from '#/config/settings';
 import type { IShoppingBagItem } from '#/rules/bag/records';

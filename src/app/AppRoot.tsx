@@ -10,7 +10,6 @@ import { Analytics } from '#/api/analytics';
 import { resultPages } from '#/config/routes';
 import { AppStack } from '#/framework/AppStack';
 import { setUpApp } from '#/framework/setup';
-import { setPixelTransform } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
 import { onScriptError } from '#/platform/scriptErrors';
 import { StoresProvider } from '#/store/context';
@@ -56,7 +55,6 @@ setUpApp({
   onPageError: reportCrash,
   onError: reportError,
 });
-setPixelTransform(750, { 640: 1.17, 750: 1, 828: 0.905 });
 
 /** Starts and stops the app's services around the page stack. */
 export class AppRoot extends Component {

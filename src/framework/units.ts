@@ -1,18 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { windowWidth } from '#/platform/windowWidth';
 
-/** Design units of the pixel transform, and how designs of another width are brought to it. */
-const transform = { designWidth: 750, deviceRatio: { 750: 1 } as Record<number, number> };
-
-export function setPixelTransform(designWidth: number, deviceRatio: Record<number, number>) {
-  Object.assign(transform, { designWidth, deviceRatio });
-}
-
-/** A length of a design of the given width, in points of this window. */
-export function pxTransform(length: number, width = transform.designWidth): number {
-  return (length * (transform.deviceRatio[width] ?? 1) * windowWidth()) / transform.designWidth;
-}
-
 /** A length of the 375-wide screen on which the pages are drawn, in points of this window. */
 export const u = (length: number) => (length * windowWidth()) / 375;
 
