@@ -4,6 +4,7 @@ import * as device from '#/platform/device';
 import { nativeTools } from '#/platform/nativeTools';
 import { requestTransparentStatusBar } from '#/platform/nativeUtility';
 import { networkState } from '#/platform/network';
+import { SystemInfo } from './systemInfo';
 
 export {
   checkAndroidAppInstalled,
@@ -12,6 +13,8 @@ export {
   navigateAndroidApp,
   navigateAndroidAppStore,
 } from '#/platform/nativeUtility';
+
+export const isIphoneX = () => platformName() === 'ios' && SystemInfo.checkIsIPhoneXSeries;
 
 export function transparentStatusBar() {
   if (platformName() === 'android') requestTransparentStatusBar();

@@ -1,3 +1,4 @@
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { type NetworkState, networkState, onNetworkChange } from '#/platform/network';
 import { getSystemInfoSync, type SystemInformation } from '#/platform/systemInfo';
 
@@ -56,6 +57,11 @@ class SystemInfoService {
   getLayoutRatio() {
     this.layoutRatio = 0.5;
     return this.layoutRatio;
+  }
+
+  /** Whether the phone has a bar of its own at the foot of the window. A `FootRoom` is as high as that. */
+  get checkIsIPhoneXSeries(): boolean {
+    return !!initialWindowMetrics?.insets.bottom;
   }
 
   get isIOS() {

@@ -43,6 +43,7 @@ export function requirePlugin(name: string): { setOrderData: (order: unknown) =>
 }
 
 // Other hosts of the same pages answer these from the system; on a phone they are settled.
+export const checkIsIPhoneXSeries = () => false;
 export const isCurrentPagePath = () => false;
 export const getCode = async () => '';
 export const onKeyboardHeightChange = () => {};

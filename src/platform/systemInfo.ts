@@ -1,4 +1,5 @@
-import { Dimensions, PixelRatio, Platform } from 'react-native';
+import { Dimensions, PixelRatio, Platform, StatusBar } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { type PlatformName, platformName } from '#/config/platformName';
 import { windowWidth } from './windowWidth';
 
@@ -9,6 +10,8 @@ export interface SystemInformation {
   screenHeight: number;
   windowWidth: number;
   windowHeight: number;
+  /** As the app started, when Android may not know it yet: what is drawn asks `useSafeAreaInsets`. */
+  statusBarHeight: number;
   /** Version of the phone's system. */
   system: string;
   fontSizeSetting: number;
@@ -30,6 +33,7 @@ export function getSystemInfoSync(): SystemInformation {
     screenHeight: screen.height,
     windowWidth: windowWidth(),
     windowHeight: window.height,
+    statusBarHeight: initialWindowMetrics?.insets.top ?? StatusBar.currentHeight ?? 0,
     system: String(Platform.Version ?? ''),
     fontSizeSetting: Math.round(16 * PixelRatio.getFontScale()),
     model: null,

@@ -1,5 +1,4 @@
 import { action, computed, observable, runInAction } from 'mobx';
-import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { askModal, tell, waiting } from '#/adapter/feedback';
@@ -17,11 +16,12 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { useBarPlace } from '#/framework/NavigationBar';
+import { barHeight } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
 import { Icon } from '#/kit/Icon';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
 import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { type } from '#/kit/type';
@@ -175,13 +175,13 @@ export default class OrdersTabPage extends Page {
     const { currentTabIndex, paid } = this;
     return (
       <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
-        <View style={styles.page}>
-          <Header>
+        <SafeAreaWrapper style={styles.page}>
+          <View style={[styles.header, { height: barHeight }]}>
             <Tappable style={styles.talk} onPress={() => Navigator.to(routes.wantTalk)}>
               <Icon src="/img/order/order_icon_talk2.0.png" style={styles.talkIcon} />
               <Text style={styles.talkText}>{texts.take_btn_want_talk}</Text>
             </Tappable>
-          </Header>
+          </View>
           <TabHeader
             current={currentTabIndex}
             tabList={[{ title: texts.take_tab_current }, { title: texts.take_tab_history }]}
@@ -219,7 +219,7 @@ export default class OrdersTabPage extends Page {
               />
             )}
           </View>
-        </View>
+        </SafeAreaWrapper>
         {!!this.orderNo && (
           <CancelOrderReasonSheet
             visible
@@ -238,12 +238,8 @@ export default class OrdersTabPage extends Page {
   }
 }
 
-const Header = ({ children }: { children: ReactNode }) => (
-  <View style={[styles.header, useBarPlace()]}>{children}</View>
-);
-
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#fff' },
+  page: { backgroundColor: '#fff' },
   header: { paddingHorizontal: 16, justifyContent: 'center', alignItems: 'flex-start' },
   talk: {
     height: 30,

@@ -11,8 +11,7 @@ import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Button } from '#/kit/Button';
-import { Foot } from '#/kit/Foot';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { packKey } from '#/lang/langPack';
 import { together } from '#/lang/phrases';
 import { removeStorage } from '#/platform/storageUtil';
@@ -146,9 +145,7 @@ export default class SettingPage extends Page {
           style={styles.rest}
           onPress={() => this.countTap()}
         />
-        <Foot>
-          <Button text={texts.login_logout} onPress={() => this.logOut()} />
-        </Foot>
+        <AdapterButton title={texts.login_logout} onClick={() => this.logOut()} />
         {this.diagnostics && (
           <Diagnostics facts={this.diagnostics} close={() => this.closeDiagnostics()} />
         )}

@@ -15,10 +15,9 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
-import { Button } from '#/kit/Button';
-import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -165,9 +164,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
           </Block>
           <Text style={styles.next}>{orderTexts.refundNextStep}</Text>
         </Blocks>
-        <Foot>
-          <Button aria-disabled={isWaiting} text={texts.common_submit} onPress={submit} />
-        </Foot>
+        <AdapterButton disable={isWaiting} title={texts.common_submit} onClick={submit} />
       </LoginWrapper>
     );
   }

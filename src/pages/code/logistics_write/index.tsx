@@ -8,11 +8,10 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
-import { Button } from '#/kit/Button';
 import { Picker } from '#/kit/DatePicker';
-import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
@@ -118,13 +117,11 @@ export default class LogisticsWritePage extends Page<
             />
           </Block>
         </Blocks>
-        <Foot>
-          <Button
-            aria-disabled={this.btnDisable}
-            text={texts.common_submit}
-            onPress={this.submitLogistics}
-          />
-        </Foot>
+        <AdapterButton
+          disable={this.btnDisable}
+          title={texts.common_submit}
+          onClick={this.submitLogistics}
+        />
       </LoginWrapper>
     );
   }

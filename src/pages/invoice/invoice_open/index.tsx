@@ -15,10 +15,10 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
-import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -219,9 +219,7 @@ export default class InvoiceOpenPage extends Page<
             />
           </View>
         </Blocks>
-        <Foot>
-          <Button text={texts.invoice_submit} aria-disabled={!form.isFilled} onPress={this.check} />
-        </Foot>
+        <AdapterButton title={texts.invoice_submit} disable={!form.isFilled} onClick={this.check} />
         {this.showModal && (
           <ConfirmSheet
             form={form}

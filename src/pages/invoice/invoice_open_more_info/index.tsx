@@ -2,9 +2,8 @@ import { action, observable } from 'mobx';
 import { Text, TextInput, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { Blocks } from '#/kit/Blocks';
-import { Button } from '#/kit/Button';
-import { Foot } from '#/kit/Foot';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress, type MoreInfo } from '#/store/invoiceInProgress';
@@ -88,9 +87,7 @@ export default class InvoiceOpenMoreInfoPage extends Page {
             />
           </View>
         </Blocks>
-        <Foot>
-          <Button text={texts.invoice_input_sure} onPress={this.confirm} />
-        </Foot>
+        <AdapterButton title={texts.invoice_input_sure} onClick={this.confirm} />
       </>
     );
   }

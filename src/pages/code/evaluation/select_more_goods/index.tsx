@@ -4,8 +4,7 @@ import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
-import { Button } from '#/kit/Button';
-import { Foot } from '#/kit/Foot';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { Page } from '#/pages/Page';
 import { goodsIn } from '../_evaluation/goods';
 import { type ChoiceValue, MultiChoiceList } from '../_evaluation/MultiChoiceList';
@@ -40,9 +39,7 @@ export default class SelectMoreGoodsPage extends Page<
       <ScrollView contentContainerStyle={styles.goods}>
         <MultiChoiceList type="goods" values={goods} onChoice={this.choose} />
       </ScrollView>
-      <Foot>
-        <Button text={this.texts('evaluation').evaluation_confirm} onPress={this.confirm} />
-      </Foot>
+      <AdapterButton title={this.texts('evaluation').evaluation_confirm} onClick={this.confirm} />
     </>
   );
 

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getSrc } from '#/adapter/imageUtil';
 import { ShopMap } from '#/components/map/ShopMap';
 import { createStyles, u } from '#/framework/units';
@@ -8,6 +7,7 @@ import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { reasonOf } from '#/kit/reason';
+import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
 import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -23,7 +23,6 @@ const mapHeight = 225;
 export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) => {
   const texts = useLang('selectAddress');
   const { addresses, selected, isShowKeywordSearch, centre, position } = choice;
-  const paddingTop = useSafeAreaInsets().top;
   const closeSearch = () => choice.showKeywordSearch(false);
   return (
     <View style={styles.page}>
@@ -90,13 +89,13 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         onBackPress={closeSearch}
       >
         {isShowKeywordSearch && (
-          <View style={{ flex: 1, paddingTop }}>
+          <SafeAreaWrapper>
             <MapKeywordSearch
               curCity={choice.curCity}
               onSelectAddress={(entry) => void choice.selectAddressAction(entry)}
               onCancelClick={closeSearch}
             />
-          </View>
+          </SafeAreaWrapper>
         )}
       </SlideModal>
     </View>

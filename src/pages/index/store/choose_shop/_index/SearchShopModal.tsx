@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ApiResponse } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoreBySearch } from '#/api/shop';
@@ -14,6 +13,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { reasonOf } from '#/kit/reason';
+import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
 import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -143,24 +143,21 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
 });
 
 /** Finds a shop by its name, wherever it is. The list of shops then opens at it. */
-export const SearchShopModal = observer(({ visible = false, onCancelClick }: Props) => {
-  const paddingTop = useSafeAreaInsets().top;
-  return (
-    <SlideModal
-      name={useLang('index').common_search}
-      visible={visible}
-      animationType="none"
-      backgroundColor="#fff"
-      onBackPress={onCancelClick}
-    >
-      {visible && (
-        <View style={{ flex: 1, paddingTop }}>
-          <SearchShop onCancelClick={onCancelClick} />
-        </View>
-      )}
-    </SlideModal>
-  );
-});
+export const SearchShopModal = observer(({ visible = false, onCancelClick }: Props) => (
+  <SlideModal
+    name={useLang('index').common_search}
+    visible={visible}
+    animationType="none"
+    backgroundColor="#fff"
+    onBackPress={onCancelClick}
+  >
+    {visible && (
+      <SafeAreaWrapper>
+        <SearchShop onCancelClick={onCancelClick} />
+      </SafeAreaWrapper>
+    )}
+  </SlideModal>
+));
 
 const styles = createStyles({
   header: {
