@@ -199,7 +199,7 @@ test('an answer belongs to the customer who asked', async () => {
   expect(await httpGet(path)).toMatchObject({ code: -1 });
 
   // What was changed in a session that has ended since is changed, and doesn't end the next session.
-  user.setUser({ id: 1 }, false);
+  user.setUser({ id: 1, is_guest: false }, false);
   for (const act of [() => httpPost(path), () => httpGet(path, {}, false, acting)]) {
     user.setToken({ token: 'T', expired_at: '' });
     switches.calls = [];

@@ -1,5 +1,5 @@
 import '#/app/session';
-import type { SeckillPartInRequest } from '#/api/records/seckill';
+import { SeckillOrderStatus, type SeckillPartInRequest } from '#/api/records/seckill';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { signIn, signOut } from '#/testing/customer';
@@ -58,8 +58,17 @@ test.each([
   expect((await takePlace(order)).link).toBe(`${routes.seckillHome}?${orders}`);
   expect(timesAsked()).toBe(1);
 
+  const next = cardOnSale();
+  const { activityNo } = next;
+  const another = {
+    activityNo,
+    traceId: 'T9',
+    skuId: 'FC9-50',
+    orderClientType: SeckillOrderStatus.LINE_UP,
+  };
   standIn().switches.answer({ path: partIn, code: 500001, msg: 'Busy' });
-  expect(await takePlace(cardOnSale())).toEqual({ code: 500001, says: expect.any(String) });
+  standIn().switches.answer({ path: orderList, data: { secKillOrderVoList: [another] } });
+  expect(await takePlace(next)).toEqual({ code: 500001, says: expect.any(String) });
   expect(timesAsked()).toBe(2);
 });
 

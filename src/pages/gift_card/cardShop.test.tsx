@@ -251,6 +251,19 @@ test('the same card in two windows is one order, and paid once; another value is
   expect(asked('/api/service-order/vip/mart/order/orderCancel')).toBe(0);
 });
 
+test('whoever comes back to a card that has become dearer orders it at the price that they read', async () => {
+  await offer(cake);
+  await press('Buy for ￥50');
+  await press('取消');
+  jest.replaceProperty(articleOf(cake * 10 + 1)?.denomination as Denomination, 'price', 6000);
+  await offer(cake);
+  await press('Buy for ￥60');
+  await press('确认支付');
+  await pass(100);
+  const bought = world().giftCardSales.boughtBy(customer);
+  expect([orders(), cards().length, bought.length]).toEqual([2, 1, 1]);
+});
+
 test('an order that takes no money any more gives way to a new one', async () => {
   await offer(cake);
   await press('Buy for ￥50');

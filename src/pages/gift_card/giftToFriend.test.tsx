@@ -229,8 +229,12 @@ describe('whoever opens the link', () => {
     await follow(code);
     expect(screen.getByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeOnTheScreen();
     expect(screen.getByText('x'.repeat(49))).toBeOnTheScreen();
+    // Whatever lists their cards asks for them anew.
+    const renew = jest.fn();
+    const listening = AppEvents.getInstance().events.on('refreshMyGiftCards', renew);
     await press('Take the card');
-    expect(card.holder).toBe(me);
+    listening.remove();
+    expect([card.holder, renew.mock.calls.length]).toEqual([me, 1]);
     expect(screen.getByRole('heading', { name: "You've got a ￥100 gift card" })).toBeOnTheScreen();
     expect(screen.getByText("It's in your account 138****0001")).toBeOnTheScreen();
     await press('Have a drink now');

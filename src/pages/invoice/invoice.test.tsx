@@ -272,6 +272,18 @@ test('another window’s invoice isn’t taken for the one whose answer was lost
   expect(screen.getByText(/already has an invoice/)).toBeOnTheScreen();
 });
 
+test('nor is an invoice that was taken back', async () => {
+  await ended('takenBack');
+  await openForm(1);
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+  await press('Submit');
+  expect(redirect).toHaveBeenCalledTimes(1);
+});
+
 test('the next customer finds nothing of what the last one chose and wrote', async () => {
   await openForm();
   write({ ...company, Email: 'lin@work.example' });

@@ -245,9 +245,9 @@ async function payAt(choice: string) {
   await press(choice);
 }
 
-async function recharge(page: AnyPage) {
+async function recharge(page: AnyPage, card = /￥100/) {
   await show(page);
-  await press(/￥100/, 'radio');
+  await press(card, 'radio');
   await press('Top up');
   await press('Top up');
 }
@@ -266,6 +266,13 @@ test.each([true, false])(
     expect(walletOf(customer).cash).toBe(10_500);
     expect(refreshed).toHaveBeenCalledTimes(1);
     expect(opened).toEqual([`to ${routes.rechargeResult}?fromPage=settlement`]);
+
+    // The same again is paid again.
+    await press('Top up');
+    await press('Top up');
+    await payAt('确认支付');
+    await pass(100);
+    expect(walletOf(customer).cash).toBe(21_000);
   },
 );
 
@@ -300,6 +307,20 @@ test.each([true, false])(
     expect(walletOf(customer).cash).toBe(10_500);
   },
 );
+
+test('a top-up without a bonus that was paid unheard isn’t paid again', async () => {
+  const customer = member();
+  // It takes the money for an order as often as it is paid.
+  standIn().world.recharges.isNewService = false;
+  await recharge(new WalletRechargePage({}), /￥50$/);
+  standIn().switches.answer({ path: `${account}/detail`, none: true, times: 20 });
+  await payAt('已付款，但应用收不到结果');
+  await pass(12_000);
+  standIn().switches.reset();
+  await press('Top up');
+  await press('Top up');
+  expect([walletOf(customer).cash, opened]).toEqual([5000, [`to ${routes.rechargeResult}`]]);
+});
 
 test('taps while a recharge is being paid neither pay another one nor change its amount', async () => {
   const customer = member();

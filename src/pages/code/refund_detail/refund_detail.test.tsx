@@ -135,9 +135,13 @@ test.each<[button: string, orderStatus: number, goodsStatus: number]>([
     fireEvent.changeText(screen.getByLabelText('Details'), 'A crack');
     await press(/Reason/);
     await press('It has a flaw', 'radio');
+    for (const name of ['orderRefund', 'refundUpdate'])
+      standIn().switches.answer({ path: `${mart}/${name}`, data: null });
     await press('Submit');
     const sent = standIn().switches.calls.find(({ method }) => method === 'POST');
     expect(JSON.parse(String(sent?.body))).toMatchObject({ goodsStatus });
+    // A refund that ended in vain closes with the form.
+    expect(back.mock.calls).toEqual([button === 'Request again' ? [2] : []]);
   },
 );
 

@@ -33,6 +33,7 @@ const detail = '/api/service-order/vip/mart/order/detail';
 const prepay = '/api/service-order/vip/combination/prepay';
 const cancel = '/api/service-order/vip/mart/order/orderCancel';
 const current = '/api/service-order/vip/mart/order/orderLists';
+const info = '/api/service-member/vip/user/wx/info';
 
 const calls = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === path).length;
@@ -246,6 +247,32 @@ test.each([
     .filter(({ paidAt }) => paidAt);
   expect(paid.map(({ tea }) => tea?.form.remarks)).toEqual(['少冰']);
 });
+
+test.each([false, true])(
+  'whoever else logs in then orders nothing by it (unknown: %s)',
+  async (isUnknown) => {
+    await openCheckout();
+    const { world, switches } = standIn();
+    switches.answer({ path: submit, code: 1002 });
+    await pay();
+    const other = world.customers.add({ phone: '13800000009' });
+    // The login itself names nobody.
+    if (isUnknown) switches.answer({ path: info, none: true, times: 9 });
+    await act(async () => {
+      const named = {
+        guest: false,
+        nickName: '',
+        avatarUrl: '',
+        bindEmail: false,
+        bindPhone: true,
+      };
+      stores.user.logIn({ ...world.customers.logIn(other), ...named });
+      stores.user.loginHandleCallBack();
+      await settled();
+    });
+    expect([calls(submit), world.orders.of(other)]).toEqual([1, []]);
+  },
+);
 
 test('an order that never reached the server is asked for again by the next tap, not by itself', async () => {
   await openCheckout();
@@ -619,6 +646,18 @@ test.each([
   expect(amount()).toBe(shown);
   await press('确认支付');
   expect([orders(), coupon.isUsed]).toEqual([remark ? ['paid', 'over'] : ['paid'], true]);
+});
+
+test('a coupon that was used elsewhere leaves the order, and the next tap pays without it', async () => {
+  await openCheckout();
+  const coupon = await chooseCoupon();
+  coupon.isUsed = true;
+  await pay();
+  await press('知道了');
+  expect([inView(), orders()]).toEqual([routes.settlement, []]);
+  await pay();
+  await press('确认支付');
+  expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
 });
 
 test('an order that couldn’t be given up at once is given up with the next look at the coupons', async () => {

@@ -3,6 +3,7 @@ import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
+import { feedbackState } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
 import OpenInvoiceSuccessPage from '#/pages/invoice/open_invoice_success';
 import { analyticsSdk } from '#/platform/analyticsSdk';
@@ -176,6 +177,16 @@ test('a gift that was taken back is back, though no answer came', async () => {
   await press('Take it back');
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
   expect(screen.queryByText(/^No connection/)).toBeNull();
+
+  // Nor does silence say so of what the friend has.
+  feedbackState.clear();
+  const taken = offer(me);
+  await open(new SentGiftCardDetailPage({ id: String(taken.id) }));
+  cards().take(friend, taken.code);
+  await press('Cancel gift');
+  loseAnswerOf('/sender-code/cancel');
+  await press('Take it back');
+  expect(screen.queryByText(/^The card is back in My cards/)).toBeNull();
 });
 
 test('the purchases show at once what became of a gift, and report what was taken back there', async () => {
