@@ -13,11 +13,10 @@ import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
-import { textStyles, type } from '#/kit/type';
+import { FoldRow } from '#/kit/FoldRow';
+import { type } from '#/kit/type';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { Tappable } from '#/platform/Tappable';
 import { recordOf } from '#/utils/shape';
 import { Failure } from '../_invoice/Failure';
 import { GoodsPictures } from '../_invoice/GoodsPictures';
@@ -127,15 +126,12 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
             <InvoiceInfoRow key={name} menuTitle={name} content={value} />
           ))}
           {hasMore && (
-            <Tappable aria-expanded={this.expanded} style={styles.more} onPress={this.expand}>
-              <Text style={textStyles.note}>
-                {this.expanded ? texts.invoice_show_less : texts.invoice_show_more}
-              </Text>
-              <Icon
-                src={`/img/index/menu_icon_${this.expanded ? 'shouqi' : 'zhankai'}_normal.png`}
-                style={styles.arrow}
-              />
-            </Tappable>
+            <FoldRow
+              isOpen={this.expanded}
+              onPress={this.expand}
+              more={texts.invoice_show_more}
+              less={texts.invoice_show_less}
+            />
           )}
         </View>
         <View>
@@ -161,13 +157,5 @@ const styles = createStyles({
   facts: { gap: 12, padding: 16, backgroundColor: '#fff' },
   state: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   stateText: { flex: 1 },
-  more: {
-    minHeight: 40,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-  },
-  arrow: { width: 14, height: 14 },
   heading: { ...type.label, padding: 16, backgroundColor: '#fff' },
 });

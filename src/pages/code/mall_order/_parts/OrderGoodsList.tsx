@@ -1,15 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
 import { createStyles } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
-import { type } from '#/kit/type';
+import { FoldRow } from '#/kit/FoldRow';
 import { optionsText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
-import { Tappable } from '#/platform/Tappable';
 import { goodsPrices } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
@@ -57,15 +55,12 @@ export const OrderGoodsList = observer((props: Props) => {
       ))}
       {isOpen ? goods : goods.slice(0, folded)}
       {zolveaSetItem.length + goods.length > folded && (
-        <Tappable aria-expanded={isOpen} style={styles.toggle} onPress={() => setIsOpen(!isOpen)}>
-          <Text style={styles.toggleText}>
-            {isOpen ? texts.order_list_close : texts.order_list_open}
-          </Text>
-          <Icon
-            src="/img/common/gray_arrow_down.png"
-            style={[styles.toggleIcon, isOpen && styles.up]}
-          />
-        </Tappable>
+        <FoldRow
+          isOpen={isOpen}
+          onPress={() => setIsOpen(!isOpen)}
+          more={texts.order_list_open}
+          less={texts.order_list_close}
+        />
       )}
     </>
   );
@@ -140,14 +135,4 @@ const SetRow = ({ set, currency }: { set: OrderSet; currency: Currency }) => (
 
 const styles = createStyles({
   refund: { flexDirection: 'row', justifyContent: 'flex-end', paddingBottom: 12 },
-  toggle: {
-    minHeight: 40,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-  },
-  toggleText: type.note,
-  toggleIcon: { width: 12, height: 12 },
-  up: { transform: [{ rotate: '180deg' }] },
 });

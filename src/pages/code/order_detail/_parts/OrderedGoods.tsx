@@ -6,11 +6,10 @@ import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
 import { goodsStyles } from '#/components/GoodsRow';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
+import { FoldRow } from '#/kit/FoldRow';
 import { type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
@@ -37,13 +36,12 @@ export const OrderedGoods = observer(({ order }: { order: OrderRecord }) => {
         <ItemRow key={index} item={item} currency={currency} />
       ))}
       {sets.length + items.length > folded && (
-        <Tappable aria-expanded={isOpen} style={styles.toggle} onPress={() => setIsOpen(!isOpen)}>
-          <Text style={styles.toggleText}>{isOpen ? texts.take_shouqi : texts.take_zhankai}</Text>
-          <Icon
-            src={`/img/code/detail/ic_more_arrow_${isOpen ? 'up' : 'down'}.png`}
-            style={styles.toggleIcon}
-          />
-        </Tappable>
+        <FoldRow
+          isOpen={isOpen}
+          onPress={() => setIsOpen(!isOpen)}
+          more={texts.take_zhankai}
+          less={texts.take_shouqi}
+        />
       )}
     </>
   );
@@ -156,13 +154,4 @@ const styles = createStyles({
   options: { flex: 1 },
   part: { marginTop: 2, gap: 2 },
   partName: { ...type.text, flexShrink: 1 },
-  toggle: {
-    minHeight: 36,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-  },
-  toggleText: type.note,
-  toggleIcon: { width: 12, height: 12 },
 });

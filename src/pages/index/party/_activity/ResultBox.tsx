@@ -4,13 +4,13 @@ import { Text, View } from 'react-native';
 import type { PartyDrawMember } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { FoldRow } from '#/kit/FoldRow';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { Avatar } from '../_party/Avatar';
-import { FoldRow } from '../_party/FoldRow';
 import type { Draw } from './Draw';
 import { WinnerActions } from './WinnerActions';
 
@@ -81,6 +81,7 @@ export const ResultBox = observer(({ draw, onShare }: Props) => {
 
 const Others = observer(({ members }: { members: PartyDrawMember[] }) => {
   const { party_activity_not_winning } = useLang('party');
+  const { sett_list_open, sett_list_close } = useLang('settlement');
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
@@ -95,7 +96,14 @@ const Others = observer(({ members }: { members: PartyDrawMember[] }) => {
           </View>
         ))}
       </View>
-      {members.length > folded && <FoldRow isOpen={isOpen} onPress={() => setIsOpen(!isOpen)} />}
+      {members.length > folded && (
+        <FoldRow
+          isOpen={isOpen}
+          onPress={() => setIsOpen(!isOpen)}
+          more={sett_list_open}
+          less={sett_list_close}
+        />
+      )}
     </>
   );
 });

@@ -6,10 +6,10 @@ import { GoodsSetMeal } from '#/components/GoodsSetMeal';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { FoldRow } from '#/kit/FoldRow';
 import { Icon } from '#/kit/Icon';
-import { textStyles, type } from '#/kit/type';
+import { type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
-import { Tappable } from '#/platform/Tappable';
 import { type IShoppingBagItem, isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
 import type { ModeType, ZolveaGoods } from '#/rules/checkout/records';
 import { getUnMaterialDiscountPrice, listPrice } from '#/rules/checkout/unitPrices';
@@ -48,15 +48,12 @@ export const ZolveaLists = observer(({ zolveaGoods, selectMode, isMakeQueue = fa
         <Entry key={item.uniqueId} item={item} selectMode={selectMode} />
       ))}
       {items.length > folded && (
-        <Tappable aria-expanded={isOpen} style={styles.toggle} onPress={() => setIsOpen(!isOpen)}>
-          <Text style={textStyles.text}>
-            {isOpen ? texts.sett_show_less : texts.sett_show_more}
-          </Text>
-          <Icon
-            src="/img/index/icon-d-black.png"
-            style={[styles.toggleIcon, isOpen && styles.turned]}
-          />
-        </Tappable>
+        <FoldRow
+          isOpen={isOpen}
+          onPress={() => setIsOpen(!isOpen)}
+          more={texts.sett_show_more}
+          less={texts.sett_show_less}
+        />
       )}
     </View>
   );
@@ -110,13 +107,4 @@ const styles = createStyles({
   tip: { paddingTop: 10, flexDirection: 'row', alignItems: 'center', gap: 5 },
   tipIcon: { width: 14, height: 14 },
   tipText: { ...type.note, flexShrink: 1, color: colors.link },
-  toggle: {
-    minHeight: 40,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-  },
-  toggleIcon: { width: 12, height: 12 },
-  turned: { transform: [{ rotate: '180deg' }] },
 });
