@@ -223,6 +223,20 @@ test.each([
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
 });
 
+test('whoever else logs in then buys no card by it', async () => {
+  await offer(strawberry);
+  switches().answer({ path: order, code: 1002 });
+  await press('Buy for ￥50');
+  await pass(1000);
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  await pass(1000);
+  expect(orders()).toBe(1);
+});
+
 test('what a channel has taken is paid: the card’s page opens, and waits there for a slow server', async () => {
   await offer(cake);
   await press('Buy for ￥50');
