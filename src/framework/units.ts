@@ -34,7 +34,7 @@ function scale(value: unknown, key = ''): unknown {
 
 /**
  * `StyleSheet.create` for lengths of the 375-wide screen. The styles are made when they are first drawn, and again for
- * another window: whoever observes them is drawn anew then. Take none out of a component.
+ * another window: what observes them is drawn anew then. A constant that was made of one stays as it was.
  */
 export const createStyles = <T extends StyleSheet.NamedStyles<T> | StyleSheet.NamedStyles<unknown>>(
   styles: T & StyleSheet.NamedStyles<unknown>,
