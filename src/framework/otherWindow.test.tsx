@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
-import { FailedPage } from '#/kit/FailedPage';
 import { Sheet } from '#/kit/Sheet';
 import { openOverlay } from '#/platform/overlay';
 import { resizeWindow } from '#/testing/setup';
+import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
 import { Page } from './page';
 import { setUpApp } from './setup';
@@ -33,22 +33,7 @@ class FormPage extends Page {
 
 const styles = createStyles({ field: { height: 50 } });
 
-setUpApp({
-  resultPages: [],
-  labels: () => ({ back: 'Back', close: 'Close' }),
-  pages: { form: async () => ({ default: FormPage }) },
-  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
-  tabBar: {
-    color: '#999',
-    selectedColor: '#000',
-    borderStyle: 'black',
-    backgroundColor: '#fff',
-    list: [{ pagePath: 'form', text: 'Form', iconPath: 1, selectedIconPath: 1 }],
-  },
-  FailedPage,
-  onPageError: () => {},
-  onError: () => {},
-});
+setUpApp(smallApp({ form: async () => ({ default: FormPage }) }, ['form']));
 
 const field = (name: string) => screen.getByLabelText(name, { includeHiddenElements: true });
 const sizeOf = (name: string) => StyleSheet.flatten(field(name).props.style).height;

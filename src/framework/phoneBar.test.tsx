@@ -2,9 +2,10 @@ import { act, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { AccessibilityInfo, Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { FailedPage } from '#/kit/FailedPage';
 import { Foot } from '#/kit/Foot';
 import { Sheet } from '#/kit/Sheet';
+import { openOverlay } from '#/platform/overlay';
+import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
 import { showToast } from './feedbackState';
 import { Page, type PageClass } from './page';
@@ -34,38 +35,21 @@ const Widened = () => {
   return foot;
 };
 
-setUpApp({
-  resultPages: [],
-  labels: () => ({ back: 'Back', close: 'Close' }),
-  pages: {
-    tab: page(() => foot),
-    // The hidden bar leaves its room for the phone's.
-    widened: page(() => <Widened />),
-    plain: page(() => <Text>Text</Text>),
-    foot: page(() => foot),
-    sheet: page(() => (
-      <Sheet title="Sheet" onClose={() => {}}>
-        <Text>In the sheet</Text>
-      </Sheet>
-    )),
-  },
-  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
-  tabBar: {
-    color: '#999',
-    selectedColor: '#000',
-    borderStyle: 'black',
-    backgroundColor: '#fff',
-    list: ['tab', 'widened'].map((pagePath) => ({
-      pagePath,
-      text: pagePath,
-      iconPath: 1,
-      selectedIconPath: 1,
-    })),
-  },
-  FailedPage,
-  onPageError: () => {},
-  onError: () => {},
-});
+const sheet = (
+  <Sheet title="Sheet" onClose={() => {}}>
+    <Text>In the sheet</Text>
+  </Sheet>
+);
+
+const pages = {
+  tab: page(() => foot),
+  // The hidden bar leaves its room for the phone's.
+  widened: page(() => <Widened />),
+  plain: page(() => <Text>Text</Text>),
+  foot: page(() => foot),
+  sheet: page(() => sheet),
+};
+setUpApp(smallApp(pages, ['tab', 'widened']));
 
 /** Views that are just as high as the phone's bar. */
 const rooms = () =>
@@ -88,6 +72,13 @@ test.each([
   await act(async () => {});
   expect(before).toBe(0);
   expect(rooms()).toBe(count);
+});
+
+test('a sheet over all pages ends above the phone’s bar, too', async () => {
+  render(<AppStack />);
+  await act(() => reLaunch('/plain'));
+  await act(async () => void openOverlay(() => sheet, { cancelled: undefined }));
+  expect(rooms()).toBe(2);
 });
 
 test('a sheet that rises with the keyboard leaves the room of the phone’s bar', async () => {

@@ -87,10 +87,11 @@ export function useTabBarHeight() {
  */
 export function useFootRoom(color: string) {
   const { bottom } = useSafeAreaInsets();
-  const { frame, isAbove = false } = useContext(PlaceContext) ?? {};
+  const place = useContext(PlaceContext);
+  const page = place?.isAbove ? undefined : place?.frame;
   const isKeyboardOpen = useIsKeyboardOpen();
-  useLayoutEffect(() => (isAbove ? undefined : frame?.addFoot(color)), [frame, isAbove, color]);
-  return isAbove && !isKeyboardOpen ? bottom : 0;
+  useLayoutEffect(() => page?.addFoot(color), [page, color]);
+  return page || isKeyboardOpen ? 0 : bottom;
 }
 
 /** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */

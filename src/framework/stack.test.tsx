@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Pressable, ScrollView, Text } from 'react-native';
-import { FailedPage } from '#/kit/FailedPage';
 import { phone } from '#/platform/phone';
+import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
 import { keepPages } from './downloadedPages';
 import { hideLoading, showLoading, showToast } from './feedbackState';
@@ -63,34 +63,20 @@ const load = (name: string) => async () => ({ default: page(name) });
 const errors: unknown[] = [];
 let downloads = 0;
 
+const pages = {
+  home: load('home'),
+  menu: load('menu'),
+  detail: load('detail'),
+  other: load('other'),
+  broken: async () => {
+    downloads += 1;
+    if (downloads === 1) throw new Error('no connection');
+    return { default: page('mended') };
+  },
+};
 setUpApp({
+  ...smallApp(pages, ['home', 'menu']),
   resultPages: ['other'],
-  labels: () => ({ back: 'Back', close: 'Close' }),
-  pages: {
-    home: load('home'),
-    menu: load('menu'),
-    detail: load('detail'),
-    other: load('other'),
-    broken: async () => {
-      downloads += 1;
-      if (downloads === 1) throw new Error('no connection');
-      return { default: page('mended') };
-    },
-  },
-  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
-  tabBar: {
-    color: '#999',
-    selectedColor: '#000',
-    borderStyle: 'black',
-    backgroundColor: '#fff',
-    list: ['home', 'menu'].map((pagePath) => ({
-      pagePath,
-      text: `${pagePath} tab`,
-      iconPath: 1,
-      selectedIconPath: 1,
-    })),
-  },
-  FailedPage,
   onPageError: (error) => errors.push(error),
   onError: (error) => errors.push(error),
 });

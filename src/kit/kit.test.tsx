@@ -20,8 +20,8 @@ import { setUpApp } from '#/framework/setup';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
+import { smallApp } from '#/testing/smallApp';
 import { Box } from './Box';
-import { FailedPage } from './FailedPage';
 import { getRnShadowStyle } from './ShadowStyle';
 import { Sheet } from './Sheet';
 
@@ -34,21 +34,9 @@ const page = async () => ({ default: Empty });
 const home = 'pages/home/home';
 const product = 'pages/mall_fusion/product_detail/index';
 
-setUpApp({
-  labels: () => ({ back: 'Back', close: 'Close' }),
-  pages: { [home]: page, [product]: page, other: page, 'pages/webview/index': page },
-  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
-  tabBar: {
-    color: '#999',
-    selectedColor: '#000',
-    borderStyle: 'black',
-    backgroundColor: '#fff',
-    list: [{ pagePath: home, text: 'Home', iconPath: 1, selectedIconPath: 1 }],
-  },
-  FailedPage,
-  onPageError: () => {},
-  onError: () => {},
-});
+setUpApp(
+  smallApp({ [home]: page, [product]: page, other: page, 'pages/webview/index': page }, [home]),
+);
 
 const opened = () => currentPages().map(({ path, query }) => (query ? `${path}?${query}` : path));
 const texts = () => screen.getAllByText(/./).map(({ props }) => props.children);

@@ -5,7 +5,8 @@ import { PageContent } from '#/framework/PageContent';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { everyPage, pageAt } from '#/testing/everyPage';
 import { show } from '#/testing/render';
-import { resizeWindow, settled } from '#/testing/setup';
+import { resizeWindow } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { settle } from '#/testing/visits';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
@@ -22,12 +23,6 @@ const looks = (drawn: Drawn | string = screen.toJSON()): string[] => {
   const own = `${type} ${JSON.stringify(Object.assign({}, ...styles, { transform: null }))}`;
   return [own, ...(children ?? []).flatMap((one: Drawn | string) => looks(one))];
 };
-
-const pass = (milliseconds: number) =>
-  act(async () => {
-    jest.advanceTimersByTime(milliseconds);
-    await settled();
-  });
 
 afterEach(() => resizeWindow(375));
 

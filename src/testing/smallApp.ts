@@ -1,0 +1,25 @@
+import type { PageTable } from '#/framework/page';
+import type { AppSetup } from '#/framework/setup';
+import { FailedPage } from '#/kit/FailedPage';
+
+/** An app of nothing but these pages, for `setUpApp`. */
+export const smallApp = (pages: PageTable, tabs: string[]): AppSetup => ({
+  pages,
+  labels: () => ({ back: 'Back', close: 'Close' }),
+  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
+  tabBar: {
+    color: '#999',
+    selectedColor: '#000',
+    borderStyle: 'black',
+    backgroundColor: '#fff',
+    list: tabs.map((pagePath) => ({
+      pagePath,
+      text: `${pagePath} tab`,
+      iconPath: 1,
+      selectedIconPath: 1,
+    })),
+  },
+  FailedPage,
+  onPageError: () => {},
+  onError: () => {},
+});
