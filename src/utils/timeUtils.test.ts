@@ -1,13 +1,29 @@
 import { getRemainingClockTime, isToday, timeFormat } from './timeUtils';
 
+/** As in the phones' engine, a text with slashes is no date. */
+class PhoneDate extends Date {
+  constructor(...given: [string]) {
+    super(...given);
+    if (String(given[0]).includes('/')) this.setTime(Number.NaN);
+  }
+}
+
 test('server times are printed in the phone’s time', () => {
   const cases: [string, string, string][] = [
     ['2023-03-05 09:07:02', 'YYYY-MM-DD', '2023-03-05'],
     ['2023-03-05 09:07:02', 'MM/DD hh:mm', '03/05 09:07'],
     ['2023-03-05 09:07:02', 'mm mm', '07 mm'],
+    ['2023-03-05', 'MM-DD hh:mm', '03-05 00:00'],
+    ['2023/3/5 9:07', 'MM-DD hh:mm', '03-05 09:07'],
+    ['2023-03-05T09:07:02', 'hh:mm:ss', '09:07:02'],
+    ['0000-00-00 00:00:00', 'hh:mm', ''],
     ['soon', 'hh:mm', ''],
+    ['', 'hh:mm', ''],
   ];
+  const usual = globalThis.Date;
+  globalThis.Date = PhoneDate as DateConstructor;
   for (const [value, pattern, text] of cases) expect(timeFormat(value, pattern)).toBe(text);
+  globalThis.Date = usual;
 });
 
 test('what is left of the time stops at zero', () => {

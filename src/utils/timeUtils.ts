@@ -1,16 +1,24 @@
 /** Server times are texts in local time, "2023-03-05 09:07:02", or milliseconds. */
 export type DateValue = string | number | Date;
 
-export const getDateObject = (value: DateValue) =>
-  new Date(typeof value === 'string' ? value.replace(/-/g, '/') : value);
+const localTime = /^([1-9]\d{3})[-/](\d\d?)[-/](\d\d?)(?: (\d\d?):(\d\d)(?::(\d\d))?)?/;
+
+/** Engines differ in the texts that they read as a date: the phones' refuses "2023/03/05". */
+export function getDateObject(value: DateValue): Date {
+  if (typeof value !== 'string' || value.includes('T')) return new Date(value);
+  const parts = localTime.exec(value)?.slice(1) ?? [];
+  const [year = Number.NaN, month = 1, day, hours, minutes, seconds] = parts.map((part) =>
+    Number(part ?? 0),
+  );
+  return new Date(year, month - 1, day, hours, minutes, seconds);
+}
 
 /** "07", as times are written. */
 export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Fills the first of each field; a value that is no date gives the empty text. */
 export function timeFormat(value: DateValue, pattern: string): string {
-  const local = typeof value === 'string' && value !== '' && !value.includes('Z');
-  const date = new Date(local ? value.replace('-', '/').replace('-', '/') : value);
+  const date = getDateObject(value);
   if (Number.isNaN(date.getTime())) return '';
   const fields: [string, string][] = [
     ['yyyy', String(date.getFullYear())],

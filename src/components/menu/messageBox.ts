@@ -3,6 +3,7 @@ import type { PopupRule } from '#/api/records/popup';
 import type { ShopRecord } from '#/api/records/shop';
 import { getMessageBoxInfo } from '#/api/user';
 import { commonTexts } from '#/texts/common';
+import { getDateObject } from '#/utils/timeUtils';
 
 export const PopCase = { CHOOSE_STORE: 0, BUY_SHOP: 1, INTO_STORE: 2 };
 export const Position = { INDEX: 0, CODE: 1, SETT: 2, SHOP_LIST: 3 };
@@ -38,9 +39,6 @@ interface BoxQuery {
   modal?: BoxOptions;
   shop: Shop;
 }
-
-/** "2021-06-01 10:00:00", by the clock of the phone. */
-const timeOf = (text: string) => new Date(text.replaceAll('-', '/')).getTime();
 
 /** Boxes whose texts, times and shops the chain decides. The rules are fetched once in a run of the app. */
 export class MessageBoxService {
@@ -89,7 +87,9 @@ export class MessageBoxService {
   isLimitTime({ zolveaPopup }: PopupRule) {
     const now = Date.now();
     return (
-      !!zolveaPopup && timeOf(zolveaPopup.publishedAt) < now && now < timeOf(zolveaPopup.expiredAt)
+      !!zolveaPopup &&
+      getDateObject(zolveaPopup.publishedAt).getTime() < now &&
+      now < getDateObject(zolveaPopup.expiredAt).getTime()
     );
   }
 

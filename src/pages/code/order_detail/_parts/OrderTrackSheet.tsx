@@ -18,7 +18,7 @@ interface Props {
 export const OrderTrackSheet = observer((props: Props) => {
   const { deliveryLocation, visible = false, closeTrackModal } = props;
   const texts = useLang('code');
-  const steps = (deliveryLocation?.progress ?? []).toReversed();
+  const steps = [...(deliveryLocation?.progress ?? [])].reverse();
   return (
     <Sheet title={texts.take_track} visible={visible} onClose={closeTrackModal}>
       <ScrollView style={styles.list} contentContainerStyle={styles.steps}>
