@@ -19,6 +19,7 @@ import {
   getUserSettingLanguage,
 } from './languageUtil';
 import { LocationAdapter } from './location';
+import { requestSavePermission } from './permissions';
 import { scanCode } from './qrcode';
 import { SystemInfo } from './systemInfo';
 import { setViewHeight } from './systemUtil';
@@ -53,6 +54,16 @@ test('the phone’s SIM decides the language, then its locale, unless the custom
     'japanese',
     'english',
   ]);
+});
+
+test.each([
+  ['their pictures', { photoLibrary: 'granted', addPhotos: 'denied' }, true],
+  ['none of them', { photoLibrary: 'denied' }, true],
+  ['none, and takes none', { photoLibrary: 'denied', addPhotos: 'denied' }, false],
+] as const)('an iPhone that shows the app %s', async (_, permissions, mayAdd) => {
+  onIphone();
+  phone.set({ permissions });
+  expect(await requestSavePermission()).toBe(mayAdd);
 });
 
 test('the region is the shop’s, else the phone’s', async () => {

@@ -2,8 +2,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { press } from '#/testing/steps';
 import '#/app/session';
+import { ShareApi } from '#/adapter/share';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
+import { hideToast } from '#/framework/feedbackState';
 import { type PhoneEvents, phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { noteOpened } from '#/testing/opened';
@@ -18,6 +20,7 @@ phone.on('outside', (event) => told.push(event));
 beforeEach(() => {
   told = [];
   phone.reset();
+  hideToast();
 });
 
 test('the customer-service chat knows who asks, and is there in mainland China only', async () => {
@@ -86,4 +89,11 @@ test('a share goes out by the chosen channel and answers once', async () => {
   expect(screen.getByText('未能打开微信')).toBeOnTheScreen();
   await press('取消');
   expect([cancel.mock.calls.length, result.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('who has the messenger, but no way to share by it, reads so', async () => {
+  jest.spyOn(ShareApi, 'shareToFriend').mockResolvedValue({ code: 3, message: 'uninstall' });
+  await show(<ShareWrapper show shareData={{ title: 'Tea' }} />, 'zh-CN');
+  await press('微信');
+  expect(screen.getByText('未能打开微信')).toBeOnTheScreen();
 });

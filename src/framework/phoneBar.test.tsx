@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { AccessibilityInfo, Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -72,6 +72,16 @@ test.each([
   await act(async () => {});
   expect(before).toBe(0);
   expect(rooms()).toBe(count);
+});
+
+test('a hidden tab bar leaves the room of the phone’s', async () => {
+  render(<AppStack />);
+  await act(() => reLaunch('/widened'));
+  await act(async () => {});
+  await waitFor(() => {
+    const bar = screen.UNSAFE_getAllByProps({ role: 'tablist' }).at(-1);
+    expect(StyleSheet.flatten(bar?.props.style)).toMatchObject({ height: phoneBar });
+  });
 });
 
 test('a sheet over all pages ends above the phone’s bar, too', async () => {

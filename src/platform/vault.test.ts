@@ -51,14 +51,18 @@ test('a new installation finds nothing of the one before, and keeps what it is g
 });
 
 test('who logs out while the token is still being moved stays logged out', async () => {
-  await AsyncStorage.setItem('token', 'T');
-  const vault = start();
-  await Promise.all([vault.getItem('token'), vault.removeItem('token')]);
-  expect([await vault.getItem('token'), await stored(), mockKeychain.size]).toEqual([
-    null,
-    null,
-    0,
-  ]);
+  for (let moment = 0; moment < 10; moment += 1) {
+    await AsyncStorage.setItem('token', 'T');
+    const vault = start();
+    const read = vault.getItem('token');
+    for (let turn = 0; turn < moment; turn += 1) await null;
+    await Promise.all([read, vault.removeItem('token')]);
+    expect([await vault.getItem('token'), await stored(), mockKeychain.size]).toEqual([
+      null,
+      null,
+      0,
+    ]);
+  }
 });
 
 test('a keychain that fails loses no earlier token, and brings nobody back who has left', async () => {
