@@ -4,6 +4,7 @@ import { createElement } from 'react';
 import { Platform } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { Layers } from '#/platform/Layer';
+import * as links from '#/platform/links';
 import { mapLocation } from '#/platform/mapLocation';
 import { Overlays } from '#/platform/overlay';
 import { phone } from '#/platform/phone';
@@ -22,7 +23,7 @@ import { LocationAdapter } from './location';
 import { requestSavePermission } from './permissions';
 import { scanCode } from './qrcode';
 import { SystemInfo } from './systemInfo';
-import { setViewHeight } from './systemUtil';
+import { makePhoneCall, setViewHeight } from './systemUtil';
 
 const { localStorageKeys } = AppConfig;
 
@@ -133,6 +134,13 @@ test('a scan answers its text, or nothing without the camera', async () => {
   await act(async () => expect(await scanCode()).toBeUndefined());
   expect(screen.getByText(commonTexts.noCamera)).toBeTruthy();
   expect(standIn().world.logs).toHaveLength(0);
+});
+
+test('who can’t call from a tablet reads the number', async () => {
+  render(createElement(Layers, null, createElement(Overlays)));
+  jest.spyOn(links, 'openOutside').mockRejectedValue(new Error('No app for it'));
+  await act(() => makePhoneCall({ phoneNumber: '+86 13800000000' }));
+  expect(screen.getByText('+86 13800000000')).toBeTruthy();
 });
 
 test('pictures are asked for in the size in which they are shown', () => {

@@ -2,6 +2,7 @@ import { writeClipboard } from '#/platform/clipboard';
 import { dial } from '#/platform/dial';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { requestPhoneCallPermission } from './permissions';
+import { UiFeedback } from './uiFeedback';
 
 export { getSystemInfoSync } from '#/platform/systemInfo';
 
@@ -26,9 +27,12 @@ export function setViewHeight(
   return height - (unit === 'rpx' ? rpx2px(amount) : amount);
 }
 
-/** Dials only when the customer allows it. */
+/** Dials only when the customer allows it. Where nothing can dial, as on many tablets, they read the number. */
 export async function makePhoneCall({ phoneNumber }: { phoneNumber: string }) {
-  if ((await requestPhoneCallPermission()) === 'granted') return dial(phoneNumber);
+  if ((await requestPhoneCallPermission()) !== 'granted') return;
+  return dial(phoneNumber).catch(
+    () => void UiFeedback.showModal({ content: phoneNumber, showCancel: false }),
+  );
 }
 
 export const setClipboardData = ({ data }: { data: string }) => writeClipboard(data);

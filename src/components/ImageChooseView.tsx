@@ -48,7 +48,6 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
   const [isAsking, setIsAsking] = useState(false);
   const isAdding = useRef(false);
   const fail = (title = '') => {
-    // Android would show the toast behind the open sheet.
     setIsAsking(false);
     void UiFeedback.showToast({ title });
   };

@@ -27,7 +27,7 @@ export interface CancelReason {
 /** What the members and their master can do with the group order, one thing at a time. */
 export class RoomActions {
   @observable accessor isShowDropupModal = false;
-  /** Why the group order can't be cancelled; a toast may lie below the sheet. */
+  /** Why the group order can't be cancelled. */
   @observable accessor cancelRefusal = '';
   @observableRef accessor cancelReasonList: CancelReason[] = [];
 

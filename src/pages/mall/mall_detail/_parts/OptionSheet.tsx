@@ -49,7 +49,6 @@ export const OptionSheet = observer((props: Props) => {
         ))}
       </ScrollView>
       <View style={styles.foot}>
-        {/* A toast would lie below the sheet on some phones. */}
         {isMissing && (
           <Text role="alert" style={styles.missing}>
             {texts.mall_detail_pleace_choose_complete_specs}
