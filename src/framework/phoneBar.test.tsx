@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Foot } from '#/kit/Foot';
 import { Sheet } from '#/kit/Sheet';
 import { openOverlay } from '#/platform/overlay';
+import { resizeWindow } from '#/testing/setup';
 import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
 import { showToast } from './feedbackState';
@@ -89,6 +90,17 @@ test('a sheet over all pages ends above the phone’s bar, too', async () => {
   await act(() => reLaunch('/plain'));
   await act(async () => void openOverlay(() => sheet, { cancelled: undefined }));
   expect(rooms()).toBe(2);
+});
+
+test('a sheet sends the keyboard of what lies below away, once', async () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  render(<AppStack />);
+  await act(() => reLaunch('/plain'));
+  expect(dismiss).not.toHaveBeenCalled();
+  await act(() => reLaunch('/sheet'));
+  await act(async () => {});
+  await act(() => resizeWindow(400));
+  expect(dismiss).toHaveBeenCalledTimes(1);
 });
 
 test('a sheet that rises with the keyboard leaves the room of the phone’s bar', async () => {

@@ -9,6 +9,7 @@ import {
 import {
   AccessibilityInfo,
   BackHandler,
+  Keyboard,
   KeyboardAvoidingView,
   StyleSheet,
   View,
@@ -49,6 +50,8 @@ export function Layer(props: LayerProps) {
   useLayoutEffect(() => draw({ ...props, id }));
   useLayoutEffect(() => () => change(drawn.filter((other) => other.id !== id)), [id]);
   useLayoutEffect(() => openLayer(), []);
+  // The keyboard of what lies below would cover it. A field in the layer is drawn later, and brings its own.
+  useLayoutEffect(() => Keyboard.dismiss(), []);
 
   const { isShown = true, onClose } = props;
   const close = useRef(onClose);
