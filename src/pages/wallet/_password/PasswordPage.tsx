@@ -47,7 +47,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     if (this.isSaved) this.leave();
   }
 
-  override componentWillUnmount() {
+  @action override componentWillUnmount() {
     this.typed = {};
   }
 
