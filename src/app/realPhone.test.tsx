@@ -1,0 +1,35 @@
+import '#/testing/realPhone';
+import { act, render } from '@testing-library/react-native';
+import { url } from '#/framework/address';
+import { isTabPage } from '#/framework/setup';
+import { navigateTo, reLaunch, switchTab } from '#/framework/stack';
+import { everyPage } from '#/testing/everyPage';
+import { standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
+import { errors, settle } from '#/testing/visits';
+import { AppRoot } from './AppRoot';
+import './start';
+
+test('every page opens with the services of a real phone', async () => {
+  const complaints: unknown[] = [];
+  const complain = (...words: unknown[]) => void complaints.push(words);
+  jest.spyOn(console, 'error').mockImplementation(complain);
+  jest.spyOn(console, 'warn').mockImplementation(complain);
+
+  const place = await settle();
+  render(<AppRoot />);
+  await pass(100);
+  const faults: Record<string, unknown[]> = {};
+  for (const { path, params } of everyPage) {
+    const address = url(`/${path}`, { ...place, ...params });
+    await act(() => (isTabPage(path) ? switchTab(address) : navigateTo(address)));
+    await pass(600);
+    const reports = standIn()
+      .world.logs.splice(0)
+      .filter((log) => !log.includes('type=api'));
+    const found = [...complaints.splice(0), ...errors.splice(0), ...reports];
+    if (found.length) faults[path] = found;
+    await act(() => reLaunch('/pages/home/home'));
+  }
+  expect(faults).toEqual({});
+});

@@ -1,0 +1,49 @@
+import { existsSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+/*
+ * For tests that import this first, the app has the services of an Android phone in place of the simulated ones.
+ */
+
+const folder = join(__dirname, '../platform');
+for (const file of readdirSync(folder)) {
+  const [, name, ending] = file.match(/^(\w+)\.web(\.tsx?)$/) ?? [];
+  if (!name) continue;
+  const own = existsSync(join(folder, `${name}.android${ending}`)) ? '.android' : '';
+  jest.doMock(`#/platform/${name}`, () => jest.requireActual(`#/platform/${name}${own}${ending}`));
+}
+
+/** What the phone itself answers. */
+const yes = async () => ({ granted: true, status: 'granted' });
+const fix = async () => ({ coords: { latitude: 22.519635, longitude: 113.942118 } });
+const secrets = new Map<string, string>();
+
+jest.doMock('expo-secure-store', () => ({
+  getItemAsync: async (key: string) => secrets.get(key) ?? null,
+  setItemAsync: async (key: string, text: string) => void secrets.set(key, text),
+  deleteItemAsync: async (key: string) => void secrets.delete(key),
+}));
+jest.doMock('expo-location', () => ({
+  hasServicesEnabledAsync: async () => true,
+  getForegroundPermissionsAsync: yes,
+  requestForegroundPermissionsAsync: yes,
+  getLastKnownPositionAsync: fix,
+}));
+jest.doMock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({ isConnected: true }),
+  addNetworkStateListener: () => ({ remove: () => {} }),
+  NetworkStateType: {},
+}));
+jest.doMock('expo-media-library', () => ({ getPermissionsAsync: yes }));
+
+/** React Native reads these as default exports. */
+const mockNative = (name: string, module: object) =>
+  jest.doMock(`react-native/src/private/specs_DEPRECATED/modules/${name}`, () => ({
+    __esModule: true,
+    default: module,
+  }));
+mockNative('NativePermissionsAndroid', {
+  checkPermission: async () => true,
+  requestMultiplePermissions: async () => ({}),
+});
+mockNative('NativeSourceCode', { getConstants: () => ({ scriptURL: 'http://localhost:8081/' }) });
