@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { backIcons, backPlace, barTitle, useBarPlace } from '#/framework/NavigationBar';
-import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
@@ -51,14 +50,14 @@ export const StatusBarHeader = observer((props: Props) => {
   );
 });
 
-const styles = createStyles({
+const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
     backgroundColor: '#fff',
   },
   side: { flex: 1, alignItems: 'flex-start' },
-  right: { alignItems: 'flex-end', paddingRight: 16 },
+  right: { alignItems: 'flex-end' },
   title: { ...barTitle, color: colors.ink },
-  share: { width: 22, height: 22 },
+  share: { width: 22, height: 22, marginRight: 16 },
 });

@@ -5,7 +5,6 @@ import { Navigator } from '#/adapter/navigate';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { backIcons, backPlace, barTitle } from '#/framework/NavigationBar';
-import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
 import { Icon } from './Icon';
@@ -70,7 +69,7 @@ export const CustomNavBar = observer((props: Props) => {
   );
 });
 
-const styles = createStyles({
+const styles = StyleSheet.create({
   bar: {
     width: '100%',
     height: 44,

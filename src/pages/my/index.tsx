@@ -292,7 +292,7 @@ export default class MyPage extends Page {
 
 const FloatingHeader = ({ title, opacity }: { title?: string; opacity: number }) => (
   <View style={[styles.header, useBarPlace(), { opacity }]}>
-    <Text role="heading" style={styles.title}>
+    <Text role="heading" style={[barTitle, styles.title]}>
       {title}
     </Text>
   </View>
@@ -322,5 +322,5 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  title: { ...barTitle, color: colors.ink },
+  title: { color: colors.ink },
 });
