@@ -48,7 +48,7 @@ const sharePicture = `${AppConfig.hosts.cdn}/img/party/share.png`;
 
 /** Several customers fill one order here, and one of them pays it. */
 export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/party']> {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   /** Whether there is a customer is known by now. */
   @observable private accessor wasAsked = false;
