@@ -19,7 +19,7 @@ import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
 
 /** The member's points, and every movement of them. */
 export default class MyPointsPage extends Page {
-  static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
+  static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   private readonly score = this.answerTo(
     getAllPointJava,
@@ -98,7 +98,6 @@ export default class MyPointsPage extends Page {
         </Text>
         <PagedList
           list={this.list}
-          style={styles.list}
           renderItem={this.row}
           end={<NoMoreLine text={texts.my_points_no_more} />}
           empty={<Text style={styles.nothing}>{texts.my_points_no}</Text>}
@@ -109,7 +108,13 @@ export default class MyPointsPage extends Page {
 }
 
 const styles = createStyles({
-  header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    backgroundColor: '#F5F6F7',
+  },
   about: { flex: 1, gap: 3 },
   usable: { ...type.figure, color: colors.gold },
   heading: {
@@ -117,9 +122,7 @@ const styles = createStyles({
     paddingTop: 16,
     paddingBottom: 8,
     paddingHorizontal: 16,
-    backgroundColor: '#fff',
   },
-  list: { backgroundColor: '#fff' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -26,7 +27,9 @@ const height = 100;
 
 export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Props) => {
   const texts = useLang('wallet');
-  const below = isRaised ? 0 : u(height);
+  // Also out of the room for the phone's own bar.
+  const hidden = u(height) + useSafeAreaInsets().bottom;
+  const below = isRaised ? 0 : hidden;
   const offset = useRef(new Animated.Value(below)).current;
   useEffect(() => {
     const useNativeDriver = Platform.OS !== 'web';
