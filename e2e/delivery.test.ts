@@ -17,6 +17,8 @@ test('a newcomer has their drinks delivered: they log in, find their house on th
   await addAddress(page, phone);
   await button(page, /^永安花园 2栋503/).click();
   await button(page, '永安花园 2栋503').waitFor();
+  // The menu is drawn a moment before the browser has its address.
+  await page.waitForURL('**/pages/index/index');
   await page.reload();
   await button(page, '永安花园 2栋503').waitFor();
   await page.getByText('海岸公园店为您配送').click();
