@@ -56,7 +56,7 @@ globalThis.addEventListener?.('popstate', () => {
   if (areSame(wanted, currentPages())) {
     const left = openLayers().filter(({ id }) => stepsInView().includes(id) && !trail.includes(id));
     for (const { close } of left.reverse()) close?.();
-  } else showPages(wanted);
+  } else void showPages(wanted);
   // Something may have closed before, or have stayed open.
   followStack();
 });

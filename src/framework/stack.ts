@@ -178,9 +178,11 @@ export function stateOf(pages: readonly OpenPage[]): PartialState<NavigationStat
   return { index: all.length - 1, routes: all };
 }
 
-/** Makes the stack hold just these pages. */
-export const showPages = (pages: readonly OpenPage[]) =>
+/** Makes the stack hold just these pages. Who has reloaded a page may step back before the app has started. */
+export async function showPages(pages: readonly OpenPage[]) {
+  if (!isStarted) await started;
   navigation.dispatch(CommonActions.reset(stateOf(pages)));
+}
 
 /** What a browser's address opens: a page lies above the first tab, any other address is the first tab. */
 export function pagesOfAddress(address: string): OpenPage[] {
