@@ -129,7 +129,7 @@ const openLocation = ({ latitude, longitude, name, address }: Place) =>
   Navigator.to(url(AppConfig.routes.mapview, { latitude, longitude, name, address }));
 
 function openLocationSetting() {
-  if (platformName() === 'ios') utility.openAppSettings();
+  if (platformName() === 'ios') utility.navigateiOSSetting();
   else utility.navigateAndroidSetting('android.settings.LOCATION_SOURCE_SETTINGS');
 }
 

@@ -1,5 +1,5 @@
 import { platformName } from '#/config/platformName';
-import { openAppSettings } from '#/platform/nativeUtility';
+import { navigateiOSSetting } from '#/platform/nativeUtility';
 import { checkPermission, requestPermissions } from '#/platform/permissions';
 import type { Permission } from '#/platform/phone';
 import { commonTexts } from '#/texts/common';
@@ -35,5 +35,5 @@ export async function requestSavePermission() {
 
 /** Says what is refused in the phone's settings, and leads there. */
 export async function offerSettings(content: string) {
-  if (await askModal({ content, confirmText: commonTexts.openSettings })) openAppSettings();
+  if (await askModal({ content, confirmText: commonTexts.openSettings })) navigateiOSSetting();
 }

@@ -34,7 +34,8 @@ export const navigateAndroidAppStore = (name: string) =>
   void Linking.openURL(`market://details?id=${encodeURIComponent(name)}`);
 
 export const navigateAndroidSetting = (action: string) => void Linking.sendIntent(action);
-export const openAppSettings = () => void Linking.openSettings();
+/** The app's own page in the phone's settings, which Android has, too. */
+export const navigateiOSSetting = () => void Linking.openSettings();
 
 /** Two letters in lower case; empty without a SIM. */
 export async function getSimCountryIso(): Promise<string> {

@@ -9,7 +9,7 @@ export const navigateAndroidApp = (name: string) => tellOutside('Opened app', na
 export const navigateAndroidAppStore = (name: string) => tellOutside('Opened app store', name);
 export const requestTransparentStatusBar = () => {};
 export const navigateAndroidSetting = (action: string) => tellOutside('Opened settings', action);
-export const openAppSettings = () => tellOutside('Opened settings');
+export const navigateiOSSetting = () => tellOutside('Opened settings');
 export const getSimCountryIso = async () => phone.state.simCountry;
 /** The first `Intl` of a start takes a phone 100 ms: whoever has `Temporal` needs none. */
 export const getTimeZone = () =>
