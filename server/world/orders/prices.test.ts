@@ -213,9 +213,9 @@ test('a Japanese order tells the tax in it', async () => {
   const { no } = await placeOrder({
     shop_id: 101,
     is_takeaway: 3,
-    products: [ordered(10411, 2)],
-    total_fee: 972,
+    products: [ordered(10411, 4)],
+    total_fee: 1944,
   });
   const { taxPrice, taxInfo } = (await getOrderDetail(no)).data?.orderInfo ?? {};
-  expect([taxPrice, taxInfo]).toEqual(['72', ['8%税率：￥972（消费税￥72）']]);
+  expect([taxPrice, taxInfo]).toEqual(['144', ['8%税率：￥1,944（消费税￥144）']]);
 });

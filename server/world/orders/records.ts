@@ -253,7 +253,7 @@ function priceFields(order: Order, part: TeaPart, say: Asker['say']): Partial<Or
     ...(tax > 0 && {
       taxPrice: amount(tax, order),
       taxInfo: taxes.map((line) =>
-        say(taxText(line.rate, `￥${amount(line.amount, order)}`, `￥${amount(line.tax, order)}`)),
+        say(taxText(line.rate, yenText(line.amount), yenText(line.tax))),
       ),
     }),
   };
@@ -339,6 +339,8 @@ function shopOf(shopId: number, teller: Asker): OrderShop | undefined {
     country_code,
   };
 }
+
+const yenText = (hundredths: number) => `￥${(hundredths / 100).toLocaleString('en')}`;
 
 const taxText = (rate: number, total: string, tax: string) =>
   words(
