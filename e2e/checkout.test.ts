@@ -144,7 +144,10 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
 test('a note and a sticker that the customer writes go with the order', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);
-  await button(page, '定制杯贴').click();
+  await button(page, '定制杯贴').dblclick({ delay: 60 });
+  await button(page, '送给谁').waitFor();
+  // Words that came up under the second click.
+  expect(await page.evaluate(() => String(getSelection()))).toBe('');
   await button(page, '送给谁').click();
   await page.keyboard.type('小雨');
   await button(page, '完成').dblclick();

@@ -1,6 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
 import { startBrowserPhone } from '#/platform/browserPhone';
+import { keepWordsUnmarked } from '#/platform/doubleClicks';
 import { walkLists } from '#/platform/keyLists';
 import { pressByKeys } from '#/platform/keyTaps';
 import { keepMovedTaps } from '#/platform/movedTaps';
@@ -64,6 +65,7 @@ if (hasRoom) {
 } else {
   startBrowserPhone();
   keepMovedTaps();
+  keepWordsUnmarked();
   pressByKeys();
   walkLists();
   askEarly();
