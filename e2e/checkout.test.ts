@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { addAddress, button, control, openAsMember, openLink, ordersOf } from './app';
 
@@ -44,12 +45,20 @@ test('one order is made for two windows, though the first is reloaded while the 
   const other = await page.context().newPage();
   await other.goto(page.url());
   await settle(other);
-  await control('answers', { path: '/api/service-order/vip/mart/combine/submit', delay: 3000 });
+  let thinks = Promise.resolve();
+  await page.route('**/mart/combine/submit', (route) => {
+    thinks = setTimeout(3000)
+      .then(() => route.fetch())
+      // Nobody is left to take the answer.
+      .then((response) => route.fulfill({ response }).catch(() => {}));
+    return thinks;
+  });
   await button(page, '付款').click();
   await button(other, '付款').click();
   await page.reload();
   await button(other, '确认支付').click();
   await other.waitForURL(/code\/code/);
+  await thinks;
   expect(await ordersOf(other)).toMatchObject([{ status: 'BUYER_PAY' }]);
   expect(errors).toEqual([]);
 });

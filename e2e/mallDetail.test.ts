@@ -1,4 +1,4 @@
-import { button, control, openAsMember, openLink, toldTo } from './app';
+import { button, openAsMember, openLink } from './app';
 
 const evil = 'https://evil.example';
 
@@ -27,10 +27,12 @@ const hostile = `
 
 test('what a server writes about goods runs nothing, and its links open web pages in the app', async () => {
   const { page, errors } = await openAsMember();
-  const path = '/api/service-mall-portal/item/query/item_detail';
-  const goods = await toldTo(page, `${path}?itemNo=3003`);
-  const data = { ...goods, wxItem: { ...goods.wxItem, describe: hostile } };
-  await control('answers', { path, data });
+  await page.route('**/item/query/item_detail?*', async (route) => {
+    const response = await route.fetch();
+    const { data, ...answer } = await response.json();
+    data.wxItem = { ...data.wxItem, describe: hostile };
+    await route.fulfill({ response, json: { ...answer, data } });
+  });
 
   const asked: string[] = [];
   const windows: unknown[] = [];

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { localStorageKeys } from '#/config/names';
 import type { phone as Phone } from '#/platform/phone';
-import { button, control, openApp, openLink } from './app';
+import { button, openApp, openLink } from './app';
 
 /** In the page. */
 declare const phone: typeof Phone;
@@ -87,11 +87,11 @@ test('a page of another site can’t reach into the app', async () => {
 });
 
 test('without its server the app still starts', async () => {
-  await control('answers', { path: '/zlv-static', none: true, times: 3 });
-  const { page, errors } = await openApp();
+  const { page, errors } = await openApp('/', {
+    prepare: (page) => page.route('**/zlv-static/**', (route) => route.abort(), { times: 3 }),
+  });
   await page.getByRole('tab').first().waitFor();
   expect(errors).toEqual([]);
-  await control('reset', {});
 });
 
 /** What a browser can do to the phone's memory. Each gets the app's keys. */
