@@ -99,6 +99,15 @@ async function openForm(count = 2) {
   return orderNoA;
 }
 
+/** Fills the form and confirms it; the answer never comes. */
+async function submitUnheard() {
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+}
+
 const application = (orderNumbers: string[], userTakeEmail = 'lin@work.example') =>
   ({
     address: '',
@@ -225,11 +234,7 @@ test('the last title comes late, and takes the place of nothing', async () => {
 
 test('an application whose answer was lost has succeeded; one that nobody heard hasn’t', async () => {
   const orderNumbers = await openForm();
-  write({ ...company, Email: 'lin@work.example' });
-  await press('Submit');
-  standIn().switches.answer({ path: apply, none: true });
-  await press('Submit');
-  expect(redirect).not.toHaveBeenCalled();
+  await submitUnheard();
   expect(screen.getByText(/No connection/)).toBeOnTheScreen();
 
   await applyInvoice(application(orderNumbers));
@@ -250,11 +255,7 @@ test('the invoice of goods isn’t taken for that of the drinks that were ordere
   expect((await applyInvoice(ofGoods)).code).toBe(0);
 
   await openForm();
-  write({ ...company, Email: 'lin@work.example' });
-  await press('Submit');
-  standIn().switches.answer({ path: apply, none: true });
-  await press('Submit');
-  expect(redirect).not.toHaveBeenCalled();
+  await submitUnheard();
   await press('Submit');
   expect(redirect).toHaveBeenCalledTimes(1);
   expect((await requestLogList()).data?.records).toHaveLength(2);
@@ -262,12 +263,8 @@ test('the invoice of goods isn’t taken for that of the drinks that were ordere
 
 test('another window’s invoice isn’t taken for the one whose answer was lost', async () => {
   const [first = ''] = await openForm();
-  write({ ...company, Email: 'lin@work.example' });
-  await press('Submit');
   await applyInvoice(application([first]));
-  standIn().switches.answer({ path: apply, none: true });
-  await press('Submit');
-  expect(redirect).not.toHaveBeenCalled();
+  await submitUnheard();
   await press('Submit');
   expect(screen.getByText(/already has an invoice/)).toBeOnTheScreen();
 });
@@ -275,11 +272,7 @@ test('another window’s invoice isn’t taken for the one whose answer was lost
 test('nor is an invoice that was taken back', async () => {
   await ended('takenBack');
   await openForm(1);
-  write({ ...company, Email: 'lin@work.example' });
-  await press('Submit');
-  standIn().switches.answer({ path: apply, none: true });
-  await press('Submit');
-  expect(redirect).not.toHaveBeenCalled();
+  await submitUnheard();
   await press('Submit');
   expect(redirect).toHaveBeenCalledTimes(1);
 });
