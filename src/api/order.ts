@@ -1,4 +1,4 @@
-import type { TextStyle } from 'react-native';
+import type { TextStyle, ViewStyle } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
@@ -24,7 +24,12 @@ import type {
   ShortStock,
 } from './records/checkout';
 import type { ProductComment } from './records/comment';
-import type { CupStickerConfig, CupStickerLabel, CupStickerTemplate } from './records/cupSticker';
+import type {
+  CupStickerConfig,
+  CupStickerInput,
+  CupStickerLabel,
+  CupStickerTemplate,
+} from './records/cupSticker';
 import type { ReturnShipment } from './records/logistics';
 import type { Amount, Feedback, FeedbackTemplate, TeaOrderState } from './records/order';
 import type { PageOf } from './records/page';
@@ -95,23 +100,24 @@ export const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
       }
     : null;
 
+/** Where the customer writes in this window. */
+export const boxStyle = (box: CupStickerInput): ViewStyle => ({
+  width: rpx2px(box.width),
+  height: rpx2px(box.height),
+  position: 'absolute',
+  top: rpx2px(box.top),
+  left: rpx2px(box.left),
+  zIndex: 30,
+});
+
 function addStyles(template: CupStickerTemplate) {
   const { to, from, input } = template.option ?? {};
   template.toStyle = labelStyle(to);
   template.formStyle = labelStyle(from);
-  for (const box of input ?? []) {
-    box.style = {
-      width: rpx2px(box.width),
-      height: rpx2px(box.height),
-      position: 'absolute',
-      top: rpx2px(box.top),
-      left: rpx2px(box.left),
-      zIndex: 30,
-    };
-  }
+  for (const box of input ?? []) box.style = boxStyle(box);
 }
 
-/** The templates, with the styles that place their texts in this window. */
+/** The templates, with the styles that place their texts in the window of the moment. */
 export async function getCupStickerList() {
   const response = await httpGet<CupStickerTemplate[]>(`${order}/cupTemplateList`);
   if (response.code !== 0) return response;

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { pass } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
@@ -8,7 +9,7 @@ import { hideToast } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { resizeWindow, settled, standIn } from '#/testing/setup';
 import CupStickersPage from './index';
 
 const checkPath = '/api/service-order/vip/general/msg-sec-check';
@@ -85,6 +86,23 @@ test('what was written goes with the order once it may be printed', async () => 
   });
   expect(await stored()).toEqual({ value, templateId: 2, status: true, time: Date.now() });
   expect(back).toHaveBeenCalledTimes(1);
+});
+
+test('the texts keep their place on the sticker when a phone is unfolded', async () => {
+  resizeWindow(375);
+  await open();
+  const leftOfLabel = () =>
+    Number(StyleSheet.flatten(screen.getAllByText('TO：')[0]?.props.style).left);
+  const leftOfBox = () => {
+    let box = screen.getAllByRole('button', { name: 'Who is it for?' })[0]?.parent;
+    while (box && StyleSheet.flatten(box.props.style)?.left === undefined) box = box.parent;
+    return Number(StyleSheet.flatten(box?.props.style).left);
+  };
+  const before = [leftOfLabel(), leftOfBox()];
+  act(() => resizeWindow(500));
+  const after = [leftOfLabel(), leftOfBox()];
+  act(() => resizeWindow(375));
+  expect(after).toEqual(before.map((left) => expect.closeTo((left * 500) / 375)));
 });
 
 test('without a message nothing is sent', async () => {

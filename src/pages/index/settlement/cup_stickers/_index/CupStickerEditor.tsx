@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
 import { isIos } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { boxStyle, labelStyle } from '#/api/order';
 import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
 import { StickerCard, stickerPen } from '#/components/StickerCard';
 import { colors } from '#/config/colors';
@@ -31,9 +32,13 @@ export const fieldOf = ({ type, key }: CupStickerInput): keyof StickerTexts =>
 
 /** A sticker as it will be printed; its texts are written where they stand. */
 export const CupStickerEditor = ({ template, isCurrent, texts, onWrite }: Props) => {
-  const { bgImage, toStyle, formStyle, option, infoBehind } = template;
+  const { bgImage, option, infoBehind } = template;
   return (
-    <StickerCard bgImage={bgImage} toStyle={toStyle} formStyle={formStyle}>
+    <StickerCard
+      bgImage={bgImage}
+      toStyle={labelStyle(option?.to)}
+      formStyle={labelStyle(option?.from)}
+    >
       {option?.input?.map((box) => (
         <StickerBox
           key={fieldOf(box)}
@@ -82,7 +87,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
   const pen = stickerPen(box);
   const look = [styles.text, pen];
   return (
-    <View style={[box.style, !isMessage && styles.single]}>
+    <View style={[boxStyle(box), !isMessage && styles.single]}>
       {isWriting ? (
         <TextInput
           autoFocus
