@@ -1,8 +1,6 @@
 import type { Page } from 'playwright-core';
 import { button, logIn, newPhone, openApp, openAsMember, openLink, slowDown } from './app';
 
-/** Nobody's yet, also where the server has seen these journeys before. */
-
 async function openSettings(page: Page) {
   await page.getByRole('tab', { name: '我的' }).click();
   await button(page, '设置').click();

@@ -36,7 +36,7 @@ const Widened = () => {
   return foot;
 };
 
-const sheet = (
+const sheet = () => (
   <Sheet title="Sheet" onClose={() => {}}>
     <Text>In the sheet</Text>
   </Sheet>
@@ -48,7 +48,7 @@ const pages = {
   widened: page(() => <Widened />),
   plain: page(() => <Text>Text</Text>),
   foot: page(() => foot),
-  sheet: page(() => sheet),
+  sheet: page(sheet),
 };
 setUpApp(smallApp(pages, ['tab', 'widened']));
 
@@ -88,7 +88,7 @@ test('a hidden tab bar leaves the room of the phone’s', async () => {
 test('a sheet over all pages ends above the phone’s bar, too', async () => {
   render(<AppStack />);
   await act(() => reLaunch('/plain'));
-  await act(async () => void openOverlay(() => sheet, { cancelled: undefined }));
+  await act(async () => void openOverlay(sheet, { cancelled: undefined }));
   expect(rooms()).toBe(2);
 });
 
