@@ -45,3 +45,13 @@ test('the checkout waits until somebody knows the prices of the shop', async () 
   await page.waitForURL(/settlement/);
   expect(errors).toEqual([]);
 });
+
+test('on a small phone the bag covers nothing of what the shop tells of itself', async () => {
+  const { page, errors } = await openApp(menu(1), { width: 320, height: 568 });
+  await addFirstOf(page, '现烤与甜品');
+  await bagOf(page).waitFor();
+  await button(page, '更多').first().click();
+  // Can be reached, once it is scrolled to.
+  await page.getByText(/^外卖时间/).click({ trial: true, timeout: 5000 });
+  expect(errors).toEqual([]);
+});

@@ -184,7 +184,8 @@ const styles = createStyles({
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
   panel: { flexGrow: 0, flexShrink: 1 },
-  rest: { flex: 1 },
+  // At least as high as the bag bar, which lies over it: the last lines can be read.
+  rest: { flex: 1, minHeight: 90 },
   content: {
     paddingTop: 8,
     paddingBottom: 20,
