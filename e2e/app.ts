@@ -21,7 +21,13 @@ beforeAll(async () => {
   });
 });
 
-afterAll(() => browser?.close());
+afterAll(async () => {
+  // An open page may still be asking for something that its journey answers.
+  const contexts = browser?.contexts() ?? [];
+  for (const routed of contexts.flatMap((context) => [context, ...context.pages()]))
+    await routed.unrouteAll({ behavior: 'ignoreErrors' });
+  await browser?.close();
+});
 
 /** `npm test` serves the app for itself; by hand a journey runs on what `npm start` serves. */
 const address = process.env.APP_ADDRESS || 'http://localhost:3000';

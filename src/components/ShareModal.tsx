@@ -87,7 +87,7 @@ export const ShareModal = observer(
     const texts = useLang('common');
     const share = async (platform: number) => {
       if (!(await WeChatSdk.isWXAppInstalled())) {
-        return tell(commonTexts.noWechat);
+        return UiFeedback.showToast({ title: 'uninstall' });
       }
       void UiFeedback.showLoading({ title: 'loading...' });
       const timer = setTimeout(UiFeedback.hideLoading, longestWait);

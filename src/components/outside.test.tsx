@@ -86,7 +86,7 @@ test('a share goes out by the chosen channel and answers once', async () => {
   await show(sheet, 'zh-CN');
   phone.set({ apps: [] });
   await press('朋友圈');
-  expect(screen.getByText('未能打开微信')).toBeOnTheScreen();
+  expect(screen.getByText('uninstall')).toBeOnTheScreen();
   await press('取消');
   expect([cancel.mock.calls.length, result.mock.calls.length]).toEqual([1, 1]);
 });
