@@ -47,7 +47,7 @@ test('one order is made for two windows, though the first is reloaded while the 
   await settle(other);
   let thinks = Promise.resolve();
   await page.route('**/mart/combine/submit', (route) => {
-    thinks = setTimeout(3000)
+    thinks = setTimeout(1500)
       .then(() => route.fetch())
       // Nobody is left to take the answer.
       .then((response) => route.fulfill({ response }).catch(() => {}));
