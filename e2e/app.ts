@@ -30,7 +30,9 @@ afterAll(async () => {
 });
 
 /** `npm test` serves the app for itself; by hand a journey runs on what `npm start` serves. */
-const address = process.env.APP_ADDRESS || 'http://localhost:3000';
+const served = process.env.APP_ADDRESS || 'http://localhost:3000';
+/** By number: where a machine knows no IPv6 address of "localhost", `route.fetch` looks for one for seconds. */
+const address = served.replace('//localhost:', '//127.0.0.1:');
 
 export interface Opened {
   page: Page;
