@@ -13,7 +13,6 @@ const meant: Record<string, string> = {
   '#c2c2c2': 'what is still to be chosen in a form',
   '#5aa540': 'green, of what a shop offers now',
   '#f0b937': 'amber, of a shop that is busy',
-  '#ffffff on #dba871': 'a golden button',
   '#ffffff on #f66767': 'the ribbon of an offer in the menu',
 };
 

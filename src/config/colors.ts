@@ -3,7 +3,7 @@
  * reach a contrast of 4.5 to 1 there.
  */
 export const colors = {
-  /** The brand's: marks, frames and pictures. On it stands `ink`: white is hard to read there, and only golden buttons have it. */
+  /** The brand's: buttons, marks, frames and pictures. On it stands `ink`: white is hard to read there. */
   gold: '#DBA871',
   /** What is named: headings, values, and the ground of what is proposed. */
   ink: '#343434',

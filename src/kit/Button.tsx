@@ -35,8 +35,7 @@ export function Button(props: Props) {
   const { text, kind = 'main', size = 'large', isAtWork = false, style, onPress } = props;
   const { disabled = false, 'aria-disabled': isWaiting = false } = props;
   const isOff = disabled || isWaiting;
-  const isFilled = kind === 'main' || kind === 'gold';
-  const own = props.color ?? (isFilled ? '#fff' : colors.ink);
+  const own = props.color ?? (kind === 'main' ? '#fff' : colors.ink);
   const color = isOff ? colors.quiet : own;
   return (
     <PlainButton

@@ -111,5 +111,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: '#DBA871',
   },
-  buttonText: { fontSize: 13, fontWeight: '600', color: '#fff' },
+  buttonText: { fontSize: 13, fontWeight: '600', color: '#343434' },
 });

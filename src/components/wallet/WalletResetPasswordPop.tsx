@@ -8,8 +8,8 @@ import { colors } from '#/config/colors';
 import { usePageShow } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
 import { walletTexts } from '#/texts/wallet';
 import { flag } from '#/utils/shape';
@@ -66,9 +66,7 @@ export const WalletResetPasswordPop = observer((props: Props) => {
         {walletTexts.securityTitle}
       </Text>
       <Text style={styles.text}>{walletTexts.securityText}</Text>
-      <Tappable style={styles.button} onPress={reset}>
-        <Text style={styles.buttonText}>{walletTexts.securityReset}</Text>
-      </Tappable>
+      <Button kind="gold" text={walletTexts.securityReset} onPress={reset} />
     </Box>
   );
 });
@@ -89,13 +87,4 @@ const styles = createStyles({
     textAlign: 'center',
     color: colors.text,
   },
-  button: {
-    width: '100%',
-    height: 46,
-    borderRadius: 23,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
 });

@@ -106,7 +106,7 @@ const styles = createStyles({
     alignItems: 'center',
     backgroundColor: colors.gold,
   },
-  getText: { ...type.label, fontWeight: '600', color: '#fff' },
+  getText: { ...type.label, fontWeight: '600' },
   gone: { backgroundColor: colors.disabled },
   goneText: { color: colors.quiet },
   row: { flexDirection: 'row', gap: 12, paddingVertical: 14 },

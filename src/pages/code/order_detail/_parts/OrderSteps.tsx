@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment } from 'react';
 import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -72,7 +73,7 @@ const styles = createStyles({
     borderRadius: 6.5,
     borderBottomLeftRadius: 0,
     justifyContent: 'center',
-    backgroundColor: '#DAA871',
+    backgroundColor: colors.gold,
   },
-  priorText: { fontSize: 9, lineHeight: 12, fontWeight: '500', color: '#fff' },
+  priorText: { fontSize: 9, lineHeight: 12, fontWeight: '500', color: colors.ink },
 });

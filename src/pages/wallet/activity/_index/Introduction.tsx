@@ -130,7 +130,7 @@ const styles = createStyles({
     borderRadius: 9,
     overflow: 'hidden',
     textAlign: 'center',
-    color: '#fff',
+    color: colors.ink,
     backgroundColor: colors.gold,
   },
   stepText: { ...type.note, textAlign: 'center', color: colors.ink },
