@@ -45,6 +45,7 @@ export default class OrderCouponPage extends Page {
   @observableRef accessor selected: readonly OrderCoupon[] = this.handed?.selected ?? [];
 
   override componentDidMount() {
+    this.setTitle(() => this.texts('coupon').coupon_nav_title);
     this.onCustomerChange(() => {
       this.selected = [];
     });

@@ -4,10 +4,9 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { CouponRulesLink } from '#/components/coupon/CouponRulesLink';
 import { CouponListFooter } from '#/components/coupon/listEnds';
-import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
@@ -31,7 +30,6 @@ export const OrderCouponUsableList = observer((props: Props) => {
   return (
     <View style={styles.pane}>
       <FlatList
-        contentContainerStyle={styles.content}
         data={coupons}
         extraData={selected}
         keyExtractor={({ id }) => String(id)}
@@ -53,35 +51,23 @@ export const OrderCouponUsableList = observer((props: Props) => {
           );
         }}
       />
-      {!!selected.length && (
-        <View role="status" style={styles.banner}>
-          <Text style={styles.bannerText}>
+      <Foot style={styles.foot}>
+        {!!selected.length && (
+          <Text role="status" style={styles.count}>
             {LangStore.template(texts.coupon_rule_48, { length: selected.length })}
           </Text>
-        </View>
-      )}
-      <Button text={texts.common_ensure} style={styles.confirm} onPress={onConfirm} />
+        )}
+        <Button text={texts.common_ensure} style={styles.confirm} onPress={onConfirm} />
+      </Foot>
     </View>
   );
 });
 
 const styles = createStyles({
   pane: { flex: 1 },
-  /** The last coupon can be scrolled clear of the button. */
-  content: { paddingBottom: 40 },
   row: { marginBottom: 16 },
   conflict: { ...type.note, marginTop: 6, marginHorizontal: 16 },
-  banner: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    zIndex: layers.tip,
-    height: 32,
-    justifyContent: 'center',
-    paddingHorizontal: 16,
-    backgroundColor: '#FDF4EA',
-  },
-  bannerText: { ...type.note, color: colors.link },
-  confirm: { position: 'absolute', left: 20, right: 20, bottom: 20, zIndex: layers.tip },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  count: { ...type.text, flex: 1 },
+  confirm: { flex: 1 },
 });
