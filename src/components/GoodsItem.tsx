@@ -4,6 +4,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
+import { wholeOptions } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
@@ -54,28 +55,27 @@ function Content(props: Props) {
   const mark = marks[showTag];
   const reduced = Number(discountPrice) > 0;
   return (
-    <>
-      <View style={styles.about}>
+    <View style={styles.about}>
+      <View style={styles.line}>
         <View style={styles.title}>
           {mark && <GoodsTag mark={mark} size={u(16)} />}
           <Text numberOfLines={1} style={goodsStyles.name}>
             {name}
           </Text>
         </View>
-        {!!desc && <Text style={goodsStyles.quiet}>{desc}</Text>}
+        {reduced && (
+          <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency, 'sent')}</Text>
+        )}
+        <Text style={goodsStyles.price}>
+          {money(reduced ? discountPrice : price, currency, 'sent')}
+        </Text>
       </View>
-      <View style={styles.numbers}>
-        <View style={styles.prices}>
-          {reduced && (
-            <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency, 'sent')}</Text>
-          )}
-          <Text style={goodsStyles.price}>
-            {money(reduced ? discountPrice : price, currency, 'sent')}
-          </Text>
-        </View>
+      {/* What was chosen has the room up to the quantity, however long the prices are. */}
+      <View style={styles.line}>
+        <Text style={[goodsStyles.quiet, styles.desc]}>{desc && wholeOptions(desc)}</Text>
         <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
       </View>
-    </>
+    </View>
   );
 }
 
@@ -91,15 +91,9 @@ const Skeleton = () => (
 
 const styles = createStyles({
   about: { flex: 1, gap: 4 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  numbers: {
-    minWidth: 59,
-    minHeight: 40,
-    marginLeft: 12,
-    alignItems: 'flex-end',
-    justifyContent: 'space-between',
-  },
-  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 10 },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: 10 },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
+  desc: { flex: 1 },
   struck: { textDecorationLine: 'line-through' },
   bar: { maxWidth: '100%', borderRadius: 2, backgroundColor: '#F2F2F2' },
 });

@@ -1,5 +1,8 @@
 import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { type } from '#/kit/type';
+import { wholeOptions } from '#/lang/phrases';
 import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
@@ -31,8 +34,8 @@ export function GoodsSetMeal({
   return (
     <GoodsRow image={image} showBottomLine={showBottomLine}>
       <View style={styles.about}>
-        <View style={styles.title}>
-          <View style={styles.name}>
+        <View style={styles.line}>
+          <View style={styles.title}>
             <Text numberOfLines={1} style={goodsStyles.name}>
               {setMealName}
             </Text>
@@ -40,33 +43,30 @@ export function GoodsSetMeal({
               <GoodsTag mark="markSet" size={u(14)} />
             )}
           </View>
-          <View style={styles.numbers}>
-            <Text style={goodsStyles.price}>{money(totalPrice, currency, 'sent')}</Text>
-            <Text style={goodsStyles.quiet}>{`x${quantity}`}</Text>
-          </View>
+          <Text style={goodsStyles.price}>{money(totalPrice, currency, 'sent')}</Text>
         </View>
-        {setMealGoodsLists.map(({ name, desc }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a set may hold the same drink twice.
-          <View key={index} style={styles.member}>
-            <Text numberOfLines={1} style={[goodsStyles.quiet, styles.memberName]}>
-              {name}
-            </Text>
-            <Text style={[goodsStyles.quiet, styles.memberAbout]}>{desc}</Text>
+        <View style={styles.line}>
+          <View style={styles.members}>
+            {setMealGoodsLists.map(({ name, desc }, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a set may hold the same drink twice.
+              <View key={index}>
+                <Text style={styles.member}>{name}</Text>
+                {!!desc && <Text style={goodsStyles.quiet}>{wholeOptions(desc)}</Text>}
+              </View>
+            ))}
           </View>
-        ))}
+          <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
+        </View>
       </View>
     </GoodsRow>
   );
 }
 
 const styles = createStyles({
-  about: { flex: 1, minHeight: 45 },
-  // The price and the count reach down beside the first member.
-  title: { height: 20, flexDirection: 'row', gap: 12 },
-  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  numbers: { height: 45, alignItems: 'flex-end', gap: 4 },
-  member: { flexDirection: 'row', gap: 8, marginTop: 12, marginRight: 40 },
+  about: { flex: 1, gap: 4 },
+  line: { flexDirection: 'row', gap: 10 },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
+  members: { flex: 1, gap: 6 },
   /** What it is counts more than how it is made. */
-  memberName: { flexShrink: 0, maxWidth: '60%' },
-  memberAbout: { flexShrink: 1 },
+  member: { ...type.note, color: colors.text },
 });

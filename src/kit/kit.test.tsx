@@ -192,7 +192,7 @@ test.each<[ComponentProps<typeof GoodsItem>, string[]]>([
   [{ currency: 'CNY', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28.00', 'x 1']],
   [
     { currency: 4, name: 'Tea', desc: 'Large', price: 1280, quantity: 2, showTag: 2 },
-    ['Add-on', 'Tea', 'Large', '$1,280.00', 'x 2'],
+    ['Add-on', 'Tea', '$1,280.00', 'Large', 'x 2'],
   ],
   [{ currency: 1, name: '', desc: 'Large', price: 28, showTag: 1 }, []],
 ])('an item %j reads %j', async (props, read) => {
@@ -216,7 +216,15 @@ test.each([
       setMealGoodsLists={[{ name: 'Tea', desc: 'Large' }, { name: 'Tea' }]}
     />,
   );
-  const read = ['Set', ...(marked ? ['Deal'] : []), `￥${totalPrice}`, 'x2', 'Tea', 'Large', 'Tea'];
+  const read = [
+    'Set',
+    ...(marked ? ['Deal'] : []),
+    `￥${totalPrice}`,
+    'Tea',
+    'Large',
+    'Tea',
+    'x 2',
+  ];
   expect(texts()).toEqual(read);
 });
 

@@ -9,6 +9,7 @@ import {
   marked,
   restToPay,
   together,
+  wholeOptions,
   wholeWords,
 } from './phrases';
 import { receiverText } from './receiver';
@@ -36,6 +37,12 @@ test('a line ends between Japanese words only; other languages have their spaces
   ]);
   await LangStore.setLang('en-US');
   expect(wholeWords('Cheese fruit teas')).toBe('Cheese fruit teas');
+});
+
+test('a line ends between what was chosen, not within it', () => {
+  const lines = wholeOptions('中杯500ml，纸吸管').replaceAll('\u2060', '-');
+  expect(lines).toBe('中-杯-500ml，纸-吸-管');
+  expect(wholeOptions('Less ice, Paper straw')).toBe('Less ice, Paper straw');
 });
 
 test.each([

@@ -128,3 +128,7 @@ export function wholeWords(text: string) {
   const words = new Intl.Segmenter('ja', { granularity: 'word' }).segment(text);
   return Array.from(words, ({ segment }) => [...segment].join('\u2060')).join('');
 }
+
+/** Lines end between what was chosen, not within "纸吸管" or "甘さふつう". */
+export const wholeOptions = (text: string) =>
+  text.replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}\d])/gu, '$&\u2060');

@@ -51,7 +51,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
         />
       )}
       {saved > 0 && (
-        <ModeItem title={checkoutTexts.mallSaved} value={yuan(-saved)} valueColor={colors.gold} />
+        <ModeItem title={checkoutTexts.mallSaved} value={yuan(-saved)} valueColor={colors.link} />
       )}
       {!isSeckill && (
         <ModeItem

@@ -103,13 +103,17 @@ export function ModeItem(props: Props) {
 
 /** A value that the customer writes. */
 export const ModeField = (props: TextInputProps) => (
-  <TextInput {...props} placeholderTextColor={colors.quiet} style={styles.field} />
+  <View style={styles.write}>
+    {/* Below the field, which gets its taps, too. */}
+    <Icon src="/img/common/menu_icon_edit.png" style={styles.pen} />
+    <TextInput {...props} placeholderTextColor={colors.quiet} style={styles.field} />
+  </View>
 );
 
 const styles = createStyles({
   row: { minHeight: 44, flexDirection: 'row', gap: 12 },
   about: { flexShrink: 1, paddingVertical: 10, justifyContent: 'center', gap: 2 },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3 },
   title: { ...type.label, flexShrink: 1 },
   bold: { fontWeight: '600' },
   info: { width: 14, height: 14, marginLeft: 4 },
@@ -130,11 +134,12 @@ const styles = createStyles({
   placeholder: { color: colors.quiet },
   tick: { width: 20, height: 20, marginLeft: 8 },
   arrow: { width: 14, height: 14, marginLeft: 4, marginRight: -3 },
+  write: { flex: 1, minWidth: 0, justifyContent: 'center' },
+  pen: { position: 'absolute', right: 0, width: 14, height: 14 },
   field: {
-    flex: 1,
-    minWidth: 0,
     height: 44,
     padding: 0,
+    paddingRight: 18,
     fontSize: 14,
     fontVariant: ['tabular-nums'],
     textAlign: 'right',

@@ -134,7 +134,7 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
           tagText={checkoutTexts.tagFree}
           tagBgc={colors.red}
           value={discount ? `-${bags.money(discount)}` : undefined}
-          valueColor={colors.gold}
+          valueColor={colors.link}
         />
       ))}
       {tea.takesCoupons && (
@@ -195,7 +195,7 @@ const DeliveryFee = observer(({ fee }: { fee: number }) => {
 
 const styles = createStyles({
   tag: {
-    marginLeft: 6,
+    marginLeft: 3,
     paddingHorizontal: 4,
     borderRadius: 3,
     borderWidth: 1,
