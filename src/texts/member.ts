@@ -152,8 +152,8 @@ export const memberTexts = ownTexts({
   nebbixLimit: {
     'zh-CN': '已达上限\n<@date@>到期',
     'zh-HK': '已達上限\n<@date@>到期',
-    'en-US': 'Yours until <@date@>',
-    'ja-JP': '<@date@>まで有効',
+    'en-US': 'Yours until\n<@date@>',
+    'ja-JP': '<@date@>\nまで有効',
   },
   nebbixRefused: {
     'zh-CN': '无法购买',
