@@ -200,6 +200,122 @@ test('the total takes drinks, packing and department-store goods together', asyn
   expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([46.1, 3]);
 });
 
+describe('a member discount from a sum on', () => {
+  const deal: ProductActivity = {
+    id: 7,
+    type: 2,
+    activity_name: 'Less from 45 on',
+    discount_fee: 0.8,
+    product_ids: [12],
+    lower_pay: '45',
+    max_count: 3,
+  };
+  const goods = {
+    a: drink({ activityId: 7, price: { originPrice: 23, discountPrice: 18.4 } }),
+    b: drink({ productId: 13, price: { originPrice: 22 } }),
+    c: drink({ productId: 14, activityId: 7, price: { originPrice: 30, discountPrice: 24 } }),
+    set: combo(),
+  };
+  type Good = keyof typeof goods;
+  const keysOf = (name: Good) => {
+    const { name: wanted } = goods[name];
+    return store.shoppingBagList.flatMap((item) => (item.name === wanted ? item.uniqueId : []));
+  };
+
+  const taps: Record<string, (name: Good) => void> = {
+    '+': (name) => {
+      const item = goods[name];
+      store.bagOf().select(item.uniqueId);
+      if (item.type === 'IComboMealItem') store.changeComboMealItem(item.uniqueId, 1, item);
+      else store.changeShoppingBagItem([deal], item.uniqueId, 1, item);
+    },
+    '-': (name) => {
+      const [key = ''] = keysOf(name);
+      if (name === 'set') store.changeComboMealItem(key, -1);
+      else store.changeShoppingBagItem([deal], key, -1);
+    },
+    /** Ticks what isn't ticked, and the other way round. */
+    '?': (name) => {
+      const [key = ''] = keysOf(name);
+      const { selection, selectedKeys } = store.bagOf();
+      store.setShoppingBagSelectedItemUniqueIds(
+        selectedKeys.has(key)
+          ? selection.filter(({ uniqueId }) => uniqueId !== key)
+          : [...selection, { type: 'zolvea', uniqueId: key }],
+      );
+    },
+    /** Is ordered, and leaves the bag. */
+    '!': (name) => {
+      const ordered = store.shoppingBagList.filter(({ uniqueId }) =>
+        keysOf(name).includes(uniqueId),
+      );
+      store.clearSelectedBagItems({ ordered });
+    },
+  };
+  const tap = (way: string) => {
+    for (const step of way.split(' ')) taps[step.charAt(0)]?.(step.slice(1) as Good);
+  };
+
+  beforeEach(() => store.bagOf().activities.setMemberActivities([deal]));
+
+  test.each<[way: string, total: number]>([
+    ['+a', 23],
+    ['+a +b', 40.4],
+    ['+b +a', 40.4],
+    ['+a +b -b', 23],
+    ['+a +b !b', 23],
+    ['+a +b ?b', 23],
+    ['+a +b ?b ?b', 40.4],
+    ['+a +a', 36.8],
+    ['+a +a -a', 23],
+    ['+a +set', 38.3],
+    ['+a +set -set', 23],
+    ['+a +a +a +a', 78.2],
+    ['+a +a +a +a -a', 55.2],
+    ['+a +a +a +a +c', 106.8],
+    ['+c +a +a +a +a', 106.8],
+    // What isn't ordered takes nothing of it.
+    ['+c +a +a +a ?c', 55.2],
+    ['+a +a +a +a ?a', 23],
+  ])('%s costs %d', (way, total) => {
+    tap(way);
+    expect(store.shoppingBagTotalPrice).toBe(total);
+  });
+
+  test('depends on what is ordered, however the bag came about', () => {
+    let state = 5;
+    const roll = (sides: number) => {
+      state = (state * 48_271) % 2_147_483_647;
+      return state % sides;
+    };
+    const names = Object.keys(goods) as Good[];
+    const ways = Object.keys(taps).flatMap((tapped) =>
+      tapped === '!' ? [tapped] : Array(6).fill(tapped),
+    );
+    const done: string[] = [];
+    for (let step = 0; step < 600; step += 1) {
+      const next = `${ways[roll(ways.length)]}${names[roll(names.length)]}`;
+      done.push(next);
+      tap(next);
+      const units = store.selectedShoppingBagList.flatMap(({ name, quantity, price }) =>
+        Array(quantity).fill({ name, price }),
+      );
+      const full = units.reduce((sum, { price }) => sum + price.originPrice, 0);
+      const savings = units
+        .flatMap(({ name }) => (name === goods.c.name ? 6 : name === goods.a.name ? 4.6 : []))
+        .sort((one, other) => other - one);
+      const sets = store.selectedShoppingBagList
+        .filter(({ type, price }) => type === 'IComboMealItem' && price.discountPrice >= 0)
+        .reduce((sum, { quantity }) => sum + 5.1 * quantity, 0);
+      const off = full < 45 ? 0 : savings.slice(0, 3).reduce((sum, saved) => sum + saved, 0);
+      expect([done.slice(-9), store.shoppingBagTotalPrice]).toEqual([
+        done.slice(-9),
+        Math.round((full - off - sets) * 100) / 100,
+      ]);
+    }
+  });
+});
+
 describe('the bag against a new menu', () => {
   const menu = [section([row({ category_id: 8 })])];
 

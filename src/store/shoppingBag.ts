@@ -5,7 +5,6 @@ import type { MemberActivityRecord } from '#/api/records/activity';
 import { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
 import {
-  type Changed,
   changeCombo,
   changeProduct,
   hasDiscount,
@@ -13,7 +12,6 @@ import {
   type Items,
   mergeSame,
   ofMember,
-  shareDiscount,
   type Units,
   withAddOn,
   withdrawn,
@@ -33,7 +31,6 @@ import {
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { plus } from '#/utils/decimalMath';
-import { productDiscountOf } from './activity';
 import { TeaBag } from './bag/bag';
 import { rememberBoughtAtOnce, rememberShop, restoreBags } from './bag/memory';
 import { type CheckOptions, checkBag, judgeGoods } from './bag/menuCheck';
@@ -255,7 +252,7 @@ export class ShoppingBagStore extends MallBagStore {
     selection: readonly BagSelection[],
     { isParty }: BagChoice = {},
   ) {
-    this.bagOf(isParty).selection = selection;
+    this.bagOf(isParty).setSelection(selection);
   }
 
   @action setIsShowShoppingBagDetail() {
@@ -294,7 +291,6 @@ export class ShoppingBagStore extends MallBagStore {
       return;
     }
     const bag = this.bagOf(isParty);
-    const originTotal = bag.originTotalPrice;
     const isFromRow = selectedType === 'SP';
     const changed = changeProduct(bag.list, { uniqueId, delta, item, isFromRow });
     if (changed.list === bag.list) return;
@@ -306,17 +302,9 @@ export class ShoppingBagStore extends MallBagStore {
       bag.replace(withdrawn(bag.list));
       tellRedemptionsEnded();
     }
-    const { list } = bag;
-    if (hasRedemption(list)) {
-      if (changed.isAdded) bag.offers.clear();
-      if (changed.isRemoved) void bag.offers.refresh();
-      return;
-    }
-    const activity = productDiscountOf(activities);
-    const shared: Changed = activity ? shareDiscount(list, activity, originTotal) : { list };
-    bag.list = shared.list;
-    bag.select(...(shared.selected ?? []));
-    if (changed.isAdded || changed.isRemoved) void bag.offers.refresh();
+    bag.shareDiscount(activities);
+    if (changed.isAdded && hasRedemption(bag.list)) bag.offers.clear();
+    else if (changed.isAdded || changed.isRemoved) void bag.offers.refresh();
   }
 
   /** Puts an add-on into one unit of a drink. */
@@ -332,8 +320,8 @@ export class ShoppingBagStore extends MallBagStore {
     if (!addOn || !drink || !isProduct(addOn) || !isProduct(drink)) return;
     const mixed = withAddOn(drink, addOn, count);
     this.changeShoppingBagItem(activities, target, -1, null, { isParty });
-    this.changeShoppingBagItem(activities, mixed.uniqueId, 1, mixed, { isParty });
     bag.select(mixed.uniqueId);
+    this.changeShoppingBagItem(activities, mixed.uniqueId, 1, mixed, { isParty });
   }
 
   @action changeComboMealItem(
@@ -344,15 +332,15 @@ export class ShoppingBagStore extends MallBagStore {
   ) {
     const bag = this.bagOf(isParty);
     const { list, limit } = changeCombo(bag.list, { uniqueId, delta, item });
-    bag.list = list;
+    bag.change(list);
     if (limit !== undefined) tellComboLimit(limit);
   }
 
   /** A combo meal was put together anew. */
   @action modifyComboMealItem(uniqueId: string, item: IComboMealItem, { isParty }: BagChoice = {}) {
     const bag = this.bagOf(isParty);
-    bag.list = mergeSame(bag.list.map((old) => (old.uniqueId === uniqueId ? item : old)));
     bag.select(item.uniqueId);
+    bag.change(mergeSame(bag.list.map((old) => (old.uniqueId === uniqueId ? item : old))));
   }
 
   @action clearShoppingBag(isParty = false) {
@@ -401,7 +389,7 @@ export class ShoppingBagStore extends MallBagStore {
     bag.list = withoutUnits(bag.list, ordered);
     if (!isParty) this.keptMallGoods = withoutUnits(this.keptMallGoods, ordered);
     const left = new Set([...bag.list, ...this.keptMallGoods].map(({ uniqueId }) => uniqueId));
-    bag.selection = bag.selection.filter(({ uniqueId }) => left.has(uniqueId));
+    bag.setSelection(bag.selection.filter(({ uniqueId }) => left.has(uniqueId)));
   }
 
   // The bag against the menu
@@ -440,7 +428,7 @@ export class ShoppingBagStore extends MallBagStore {
     const bag = this.bagOf(source === 'party');
     const gone = new Set(invalid.map(({ uniqueId }) => uniqueId));
     const left = bag.list.filter(({ uniqueId }) => !gone.has(uniqueId));
-    if (left.length < bag.list.length) bag.list = left;
+    if (left.length < bag.list.length) bag.change(left);
     const names = invalid.map(({ name }) => name);
     tellGone(names, { leadsToMenu: !notJump, onRead: callback });
   }

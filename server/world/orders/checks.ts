@@ -5,7 +5,7 @@ import { activitiesOf } from '../menu/offers';
 import { regions } from '../shops/places';
 import { isInReach } from '../shops/shops';
 import { slotNotice, slotsOf } from '../shops/slots';
-import { cents, delivery, type Line, piecesOf } from './lines';
+import { cents, delivery, inShopPrice, type Line, piecesOf } from './lines';
 import { freshCups } from './queue';
 import { refusals } from './refusals';
 
@@ -112,11 +112,16 @@ export function checkOffers(
   const redeemed = lines.filter(({ offer }) => offer === 'redemption');
   if (!redeemed.every(isOffered)) throw refusals.offerOver();
 
-  // What earns the member price lies in the bag, and the order need not hold all of it.
-  const discount = activitiesOf(shop, reader.say).find(({ type }) => type === 2);
-  const most = discount?.type === 2 ? (discount.max_count ?? 0) : 0;
   const discounted = unitsWith(({ offer }) => offer === 'discount');
-  if (discounted && most && discounted > most) throw refusals.offerOver();
+  const discount = activitiesOf(shop, reader.say).find(({ type }) => type === 2);
+  if (!discounted || discount?.type !== 2) return;
+  const { lower_count = 0, lower_pay = 0, max_count = 0 } = discount;
+  const counting = unitsWith(
+    ({ set, pieces: [piece] }) => !set && Number(piece?.sku.discount_price ?? -1) >= 0,
+  );
+  const worth = lines.reduce((sum, line) => sum + inShopPrice(line) * line.quantity, 0);
+  const isEarned = counting >= lower_count && worth >= cents(lower_pay);
+  if (!isEarned || (max_count && discounted > max_count)) throw refusals.offerOver();
 }
 
 /** Pieces by product, sets and add-ons included. */

@@ -90,12 +90,17 @@ const extrasOf = ({ materials, addOns }: Piece, taxing: Taxing) =>
 /** What is taken away is taxed lower: the price without tax, with the tax of that. */
 const takenAwayPrice = (untaxed: number, rate: number) => wholeYen(untaxed * (1 + rate));
 
+interface Terms {
+  way: Way;
+  /** A coupon takes the place of other offers. */
+  hasCoupon: boolean;
+}
+
 export function productLine(
   menus: Menus,
   reader: Reader,
   ordered: OrderedProduct,
-  /** A coupon takes the place of other offers. */
-  { way, hasCoupon }: { way: Way; hasCoupon: boolean },
+  { way, hasCoupon }: Terms,
 ): Line {
   const piece = pieceOf(menus, reader, ordered);
   const { sku } = piece;
@@ -140,7 +145,12 @@ function dealPrice({ price, discount, reduce }: ComboDetailReply, base: number) 
   return discount ? Math.round(base * discount) : base - cents(reduce);
 }
 
-export function setLine(menus: Menus, reader: Reader, ordered: OrderedSet, way: Way): Line {
+export function setLine(
+  menus: Menus,
+  reader: Reader,
+  ordered: OrderedSet,
+  { way, hasCoupon }: Terms,
+): Line {
   const combo = menus.comboDetail(ordered.set_sku_no, ordered.activity_no, reader);
   const pieces = ordered.items.map((item) => pieceOf(menus, reader, item));
   if (!combo || !isFilled(combo, ordered, pieces)) throw new Unsold(ordered.set_sku_no);
@@ -156,13 +166,17 @@ export function setLine(menus: Menus, reader: Reader, ordered: OrderedSet, way: 
     pieces,
     set: ordered,
   };
-  if (!ordered.activity_no) return line;
+  if (hasCoupon || !ordered.activity_no) return line;
   const extras = sumOf(pieces, (piece) => extrasOf(piece, 'price'));
   const reduced = dealPrice(combo, total('price') - extras) + extras;
   if (way !== takenAway || !tax_rate) return { ...line, reduced };
   const untaxed = wholeYen(reduced / (1 + tax_rate));
   return { ...line, reduced: takenAwayPrice(untaxed, take_self_rate) };
 }
+
+/** What one costs by the list, wherever it is had: by that its offers are earned. */
+export const inShopPrice = ({ pieces }: Line) =>
+  sumOf(pieces, (piece) => cents(piece.sku.price) + extrasOf(piece, 'price'));
 
 /** What one costs this customer. */
 export const unitPrice = ({ reduced, listed }: Line) => reduced ?? listed;

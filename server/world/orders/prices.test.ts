@@ -68,6 +68,15 @@ const cases: [name: string, order: Case][] = [
     },
   ],
   [
+    'a set with a coupon costs what its products do, like any: 41 + 23 - 5',
+    {
+      set_products: [set('SET1', true, [10412, boba], [10241])],
+      products: [ordered(10121)],
+      coupons: ['welcome'],
+      total_fee: 59,
+    },
+  ],
+  [
     'delivered to a member of four stars: 48, packing 3, delivery (5 - 3) × 0.5',
     {
       products: [ordered(10411, 3)],
@@ -141,15 +150,15 @@ const cases: [name: string, order: Case][] = [
     },
   ],
   [
-    'taken away with 8%, one at a member price: 486 + 86, and (512 + 140) × 1.08',
+    'taken away with 8%, two at a member price: 486 + 86, and (512 + 140) × 1.08 × 2',
     {
       shop_id: 101,
       is_takeaway: 3,
       products: [
         ordered(10411, 1, { material_ids: [boba] }),
-        ordered(10121, 1, { ...member, material_ids: [cheese] }),
+        ordered(10121, 2, { ...member, material_ids: [cheese] }),
       ],
-      total_fee: 1276,
+      total_fee: 1980,
     },
   ],
   [

@@ -60,7 +60,7 @@ function linesOf(world: World, reader: Reader, form: TeaOrderForm): Line[] {
   const terms = { way: form.is_takeaway, hasCoupon: !!form.coupon_library_id };
   try {
     return [
-      ...form.set_products.map((set) => setLine(menus, reader, set, terms.way)),
+      ...form.set_products.map((set) => setLine(menus, reader, set, terms)),
       ...form.products.map((product) => productLine(menus, reader, product, terms)),
     ];
   } catch (error) {

@@ -96,7 +96,7 @@ export const OrderActivityBar = observer((props: Props) => {
       );
     }
     const least = Number(memberActivity?.lower_pay ?? 0);
-    const isBelow = () => bag.activityProductsOriginTotalPrice < least;
+    const isBelow = () => bag.originTotalPrice < least;
     if (isServing && isMemberActivityAvailable && answerOf(isBelow)) {
       const { activity_name } = memberActivity ?? {};
       return (

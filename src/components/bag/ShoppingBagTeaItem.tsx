@@ -49,11 +49,10 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
 
   const select = () => {
     const { selection, selectedKeys } = bag;
-    const isSelected = selectedKeys.has(uniqueId);
-    if (isSelected) {
-      const left = selection.filter((selected) => selected.uniqueId !== uniqueId);
-      bags.setShoppingBagSelectedItemUniqueIds(left, { isParty });
-    } else bag.select(uniqueId);
+    const changed = selectedKeys.has(uniqueId)
+      ? selection.filter((selected) => selected.uniqueId !== uniqueId)
+      : [...selection, { type: 'zolvea' as const, uniqueId }];
+    bags.setShoppingBagSelectedItemUniqueIds(changed, { isParty });
     if (isProduct(item)) void bags.getRedemptionsActivity({ isParty });
   };
 

@@ -8,7 +8,6 @@ import {
   shareDiscount,
   withAddOn,
 } from './changes';
-import type { IShoppingBagItem } from './records';
 
 const inBag = (list: Items) =>
   list.map(({ uniqueId, quantity, price }) => [uniqueId, quantity, price.discountPrice]);
@@ -94,42 +93,44 @@ describe('a member discount', () => {
   });
   const three = [drink({ quantity: 3, price: { discountPrice: 12 } })];
 
-  test.each<[what: string, limits: Partial<ProductActivity>, total: number, expected: unknown]>([
-    ['without limits', {}, 0, [['3-12----', 3, 12]]],
+  const all = () => true;
+
+  test.each<[what: string, limits: Partial<ProductActivity>, expected: unknown]>([
+    ['without limits', {}, [['3-12----', 3, 12]]],
     [
       'for two cups',
       { max_count: 2 },
-      0,
       [
         ['3-12------7', 2, 12],
         ['3-12----', 1, -1],
       ],
     ],
-    ['from four cups on', { lower_count: 4 }, 0, [['3-12----', 3, -1]]],
-    ['from a sum on, not reached', { lower_pay: '30' }, 25, [['3-12----', 3, -1]]],
-    ['from a sum on, reached', { lower_pay: '30' }, 30, [['3-12----', 3, 12]]],
-  ])('%s', (_, limits, total, expected) => {
-    expect(inBag(shareDiscount(three, activity(limits), total).list)).toEqual(expected);
+    ['from four cups on', { lower_count: 4 }, [['3-12----', 3, -1]]],
+    ['from a sum on, not reached', { lower_pay: '54.1' }, [['3-12----', 3, -1]]],
+    ['from a sum on, reached', { lower_pay: '54' }, [['3-12----', 3, 12]]],
+  ])('%s', (_, limits, expected) => {
+    expect(inBag(shareDiscount(three, activity(limits), all).list)).toEqual(expected);
   });
 
   test('comes back with its activity, and with one entry, when its conditions are met again', () => {
     const limits = activity({ lower_count: 3, max_count: 2 });
-    const split = shareDiscount(three, limits, 0).list;
+    const split = shareDiscount(three, limits, all).list;
     const two = changeProduct(split, { uniqueId: '3-12----', delta: -1 }).list;
-    const without = shareDiscount(two, limits, 0).list;
+    const without = shareDiscount(two, limits, all).list;
     expect(without).toMatchObject([{ quantity: 2, activityId: -1 }]);
-    const again = { uniqueId: '3-12----', delta: 1, item: three[0] as IShoppingBagItem };
-    const back = shareDiscount(changeProduct(without, again).list, limits, 0).list;
-    expect(inBag(back)).toEqual([
-      ['3-12------7', 2, 12],
-      ['3-12----', 1, -1],
+    const again = { uniqueId: '3-12----', delta: 1, item: drink({ price: { discountPrice: 12 } }) };
+    const back = shareDiscount(changeProduct(without, again).list, limits, all).list;
+    expect(
+      back.map(({ quantity, price, activityId }) => [quantity, price.discountPrice, activityId]),
+    ).toEqual([
+      [2, 12, 7],
+      [1, -1, -1],
     ]);
-    expect(back.map(({ activityId }) => activityId)).toEqual([7, -1]);
   });
 
   test('leaves each cup of a group order to its member', () => {
     const ours = three.map((item) => ({ ...item, spell_users: { 5: 1, 6: 2 } }));
-    const split = shareDiscount(ours, activity({ max_count: 2 }), 0).list;
+    const split = shareDiscount(ours, activity({ max_count: 2 }), all).list;
     expect(split.map(({ spell_users }) => spell_users)).toEqual([{ 5: 1, 6: 1 }, { 6: 1 }]);
     const whole = mergeSame(split.map((item) => ({ ...item, uniqueId: '3-12----' })));
     expect(whole).toMatchObject([{ quantity: 3, spell_users: { 5: 1, 6: 2 } }]);
@@ -137,11 +138,11 @@ describe('a member discount', () => {
 
   test('goes to the dearest cups first and leaves combo meals alone', () => {
     const cheap = drink({ productId: 13, price: { discountPrice: 8 } });
-    const { list } = shareDiscount([cheap, combo(), ...three], activity({ max_count: 3 }), 0);
+    const { list } = shareDiscount([cheap, combo(), ...three], activity({ max_count: 3 }), all);
     expect(inBag(list)).toEqual([
-      ['C1-<#19.9#>-A1-3-12----', 1, 19.9],
-      ['3-12------7', 3, 12],
       ['3-13----', 1, -1],
+      ['C1-<#19.9#>-A1-3-12----', 1, 19.9],
+      ['3-12----', 3, 12],
     ]);
   });
 });

@@ -1,7 +1,7 @@
 import type { ProductActivity } from '#/api/records/activity';
 import { minus, plus, times } from '#/utils/decimalMath';
 import { discountedKey, fullPriceKey, isDiscountedKey, unredeemedKey, withAddOns } from './keys';
-import { unitsOf } from './prices';
+import { originPriceOf, unitsOf } from './prices';
 import {
   type BagItemPrice,
   type IComboMealItem,
@@ -165,51 +165,86 @@ export const hasDiscount = (list: Items) =>
 export const hasRedemption = (list: Items) =>
   list.some((item) => isProduct(item) && isRedeemed(item));
 
+const lowerPrice = ({ price }: TeaBagItem) => price.originDiscountPrice ?? -1;
+
+const takesPart = (item: TeaBagItem): item is IShoppingBagItem =>
+  isProduct(item) && !isRedeemed(item) && lowerPrice(item) >= 0;
+
+type IsSelected = (item: TeaBagItem) => boolean;
+
+/** What goes to the checkout meets the conditions of the discount. */
+function isEarned({ lower_count = 0, lower_pay = 0 }: ProductActivity, ordered: Items) {
+  const units = unitsOf(ordered.filter(takesPart));
+  const isEnough = units >= lower_count && originPriceOf(ordered) >= Number(lower_pay);
+  return isEnough && !hasRedemption(ordered);
+}
+
+/** How many units of each entry it makes cheaper: of what goes to the checkout first, and the dearest first. */
+function cheaperUnits(list: Items, { max_count }: ProductActivity, isSelected: IsSelected) {
+  const first = (a: boolean, b: boolean) => Number(b) - Number(a);
+  const inTurn = list.filter(takesPart).sort(
+    (a, b) =>
+      first(isSelected(a), isSelected(b)) ||
+      lowerPrice(b) - lowerPrice(a) ||
+      // Of two alike, the one that has it keeps it.
+      first(a.price.discountPrice >= 0, b.price.discountPrice >= 0),
+  );
+  let left = Number(max_count) || Number.POSITIVE_INFINITY;
+  return new Map(
+    inTurn.map((item): [TeaBagItem, number] => {
+      const units = Math.min(left, item.quantity);
+      left -= units;
+      return [item, units];
+    }),
+  );
+}
+
 /**
- * Gives the discount to as many units as the activity allows, the dearest first, and to none while the bag
- * doesn't meet its conditions. `originTotal` is what was selected before, at full price.
+ * Gives the member discount to as many units as it is for, and to none while it isn't earned. That depends on nothing
+ * but what is in the bag, and selected, now. `selected`: the keys that go to the checkout from then on.
  */
-export function shareDiscount(
-  list: Items,
-  activity: ProductActivity,
-  originTotal: number,
-): Changed {
-  const { id, lower_count = 0, lower_pay = 0 } = activity;
-  const most = Number(activity.max_count) || 0;
-  const withDiscount = (item: TeaBagItem, discountPrice: number, activityId: number): TeaBagItem =>
-    isProduct(item) ? { ...item, activityId, price: { ...item.price, discountPrice } } : item;
+export function shareDiscount(list: Items, activity: ProductActivity, isSelected: IsSelected) {
+  const { id } = activity;
+  const cheaper = isEarned(activity, list.filter(isSelected))
+    ? cheaperUnits(list, activity, isSelected)
+    : new Map<TeaBagItem, number>();
+  const made = new Map<string, TeaBagItem>();
+  const selected = new Set<string>();
 
-  const restored = list.map((item) => {
-    const discountPrice = item.price.originDiscountPrice ?? -1;
-    return withDiscount(item, discountPrice, discountPrice >= 0 ? id : -1);
-  });
-  const isCheaper = (item: TeaBagItem) => isProduct(item) && item.price.discountPrice >= 0;
-  const units = unitsOf(restored.filter(isCheaper));
-  const isEarned = units >= lower_count && originTotal >= Number(lower_pay);
-  const shared = isEarned ? restored : restored.map((item) => withDiscount(item, -1, -1));
-  if (!most || units < most) return { list: shared };
-
-  const entries = new Map<string, TeaBagItem>();
-  const put = (item: TeaBagItem) => {
-    const same = entries.get(item.uniqueId);
-    if (item.quantity) entries.set(item.uniqueId, same ? joined(same, item) : item);
+  /** Units of one drink are one entry if they cost the same and go the same way. */
+  const put = (item: IShoppingBagItem, isChosen: boolean) => {
+    const isSame = (other: TeaBagItem) =>
+      takesPart(other) &&
+      other.originUniqueId === item.originUniqueId &&
+      other.price.discountPrice === item.price.discountPrice &&
+      selected.has(other.uniqueId) === isChosen;
+    const same = [...made.values()].find(isSame);
+    let uniqueId = same?.uniqueId ?? item.uniqueId;
+    while (!same && made.has(uniqueId)) uniqueId = discountedKey(uniqueId, id);
+    made.set(uniqueId, same ? joined(same, item) : { ...item, uniqueId });
+    if (isChosen) selected.add(uniqueId);
   };
-  let left = most;
-  const dearest = [...shared].sort((a, b) => b.price.discountPrice - a.price.discountPrice);
-  for (const item of dearest) {
-    if (!isProduct(item)) {
-      put(item);
+
+  for (const item of list) {
+    const isChosen = isSelected(item);
+    if (!takesPart(item)) {
+      made.set(item.uniqueId, item);
+      if (isChosen) selected.add(item.uniqueId);
       continue;
     }
-    const cheaper = isCheaper(item) ? Math.min(left, item.quantity) : 0;
-    left -= cheaper;
-    const { originUniqueId } = item;
-    const [first, rest] = parted(item, cheaper);
-    put({ ...first, uniqueId: discountedKey(originUniqueId, id) });
-    put({ ...withDiscount(rest, -1, -1), uniqueId: originUniqueId });
+    const { originUniqueId, price } = item;
+    const [less, full] = parted(item, cheaper.get(item) ?? 0);
+    if (less.quantity && full.quantity) {
+      less.uniqueId = discountedKey(originUniqueId, id);
+      full.uniqueId = originUniqueId;
+    }
+    const discountPrice = lowerPrice(item);
+    if (less.quantity)
+      put({ ...less, activityId: id, price: { ...price, discountPrice } }, isChosen);
+    if (full.quantity)
+      put({ ...full, activityId: -1, price: { ...price, discountPrice: -1 } }, isChosen);
   }
-  const made = [...entries.values()];
-  return { list: made, selected: made.filter(isProduct).map(({ uniqueId }) => uniqueId) };
+  return { list: [...made.values()], selected };
 }
 
 const raised = (amount: number | undefined, by: number) =>

@@ -52,10 +52,6 @@ export const priceOf = (items: readonly TeaBagItem[], tax: TaxIn) =>
 export const originPriceOf = (items: readonly TeaBagItem[]) =>
   sum(items, ({ price }) => price.originPrice);
 
-/** Products that belong to a member discount, whether its conditions are met or not. */
-export const activityOriginPriceOf = (items: readonly TeaBagItem[]) =>
-  originPriceOf(items.filter((item) => isProduct(item) && item.activityId >= 0));
-
 /** Cups that the kitchen has to make. */
 export const freshCupsOf = (items: readonly TeaBagItem[]) =>
   items.reduce((cups, item) => {

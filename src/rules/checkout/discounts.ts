@@ -13,21 +13,30 @@ import {
 
 type Cup = ZolveaGoods['goodsSortPrice'][number];
 
-/** No member price and no redemption goes together with a coupon. A set keeps the price that it is sold at. */
-const withoutOffers = (item: TeaBagItem): TeaBagItem =>
-  isProduct(item)
-    ? { ...item, price: { ...item.price, redemptionDiscountPrice: -1, discountPrice: -1 } }
-    : item;
+/** No member price, no redemption and no price of a set goes together with a coupon. */
+function withoutOffers<Item extends TeaBagItem>(item: Item): Item {
+  const { price } = item;
+  const none = { redemptionDiscountPrice: -1, discountPrice: -1 };
+  // The order still names the offer of a set.
+  const before = isProduct(item) ? {} : { originDiscountPrice: price.discountPrice };
+  return { ...item, price: { ...price, ...none, ...before } };
+}
 
 /** Takes the chosen coupons off; nothing else makes the order cheaper then. */
 export function computerZolveaCoupons(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
   const shoppingcart = goods.shoppingcart.map(withoutOffers);
-  const { goodsTotal, goodsPayment, ...info } = getZolveaGoodsInfo(shoppingcart, mode);
-  const fees = minus(goods.totalPrice, goodsTotal);
+  const { taxPrice, goodsUnTaxPriceList } = getZolveaGoodsInfo(shoppingcart, mode);
   const paymentPrice = goods.zolveaCoupons
     .map(({ discount }) => Math.max(0, Number(discount) || 0))
-    .reduce((left, discount) => Math.max(0, minus(left, discount)), plus(goodsPayment, fees));
-  return { ...goods, ...info, shoppingcart, activityLists: [], paymentPrice };
+    .reduce((left, discount) => Math.max(0, minus(left, discount)), goods.totalPrice);
+  return {
+    ...goods,
+    taxPrice,
+    goodsUnTaxPriceList,
+    shoppingcart,
+    activityLists: [],
+    paymentPrice,
+  };
 }
 
 /** Coupons that pay for the whole delivery still do when another time has another fee. */

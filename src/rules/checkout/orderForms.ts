@@ -94,7 +94,9 @@ const orderedSet = (item: IComboMealItem, isParty: boolean): OrderedSet => ({
   set_name: item.name,
   set_sku_no: item.comboMealNo,
   quantity: item.quantity,
-  ...(item.price.discountPrice >= 0 && { activity_no: item.activityNo }),
+  ...(Math.max(item.price.discountPrice, item.price.originDiscountPrice ?? -1) >= 0 && {
+    activity_no: item.activityNo,
+  }),
   items: item.items.map((part) => ({
     quantity: part.quantity,
     sku_id: part.skuId,

@@ -67,9 +67,9 @@ test.each<[what: string, change: Partial<TeaOrder>, payment: number, total?: num
     36,
   ],
   [
-    'a coupon beside a set, which keeps its price',
+    'a coupon in place of the price of a set',
     { items: [combo(), drink()], coupons: [coupon(5)] },
-    32.9,
+    38,
     43,
   ],
   [

@@ -1,9 +1,8 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { BoxFee } from '#/api/records/shop';
-import { hasRedemption, mergeSame, shareDiscount } from '#/rules/bag/changes';
+import { mergeSame, shareDiscount } from '#/rules/bag/changes';
 import {
-  activityOriginPriceOf,
   freshCupsOf,
   originPriceOf,
   packingFeesOf,
@@ -11,12 +10,7 @@ import {
   redemptionSavingOf,
   unitsOf,
 } from '#/rules/bag/prices';
-import {
-  type BagSelection,
-  type IShoppingBagItem,
-  isProduct,
-  type TeaBagItem,
-} from '#/rules/bag/records';
+import { type BagSelection, isProduct, type TeaBagItem } from '#/rules/bag/records';
 import type { TaxIn } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ActivityStore, productDiscountOf } from '../activity';
@@ -38,6 +32,8 @@ export interface OpenedProduct {
   /** It was opened as an offer. */
   payload?: RedemptionPayload;
 }
+
+const selectedTea = (uniqueId: string): BagSelection => ({ type: 'zolvea', uniqueId });
 
 /**
  * Drinks and combo meals, and which of them go to the checkout: the customer's own, or those for a group
@@ -116,10 +112,6 @@ export class TeaBag {
     return originPriceOf(this.selected);
   }
 
-  @computed get activityProductsOriginTotalPrice() {
-    return activityOriginPriceOf(this.list);
-  }
-
   @computed get redemptionPreferential() {
     return redemptionSavingOf(this.list);
   }
@@ -160,23 +152,32 @@ export class TeaBag {
   /** Sends entries to the checkout. */
   @action select(...keys: string[]) {
     const added = [...new Set(keys)].filter((key) => !this.selectedKeys.has(key));
-    if (!added.length) return;
-    const selected = added.map((uniqueId): BagSelection => ({ type: 'zolvea', uniqueId }));
-    this.selection = [...this.selection, ...selected];
+    if (added.length) this.selection = [...this.selection, ...added.map(selectedTea)];
   }
 
-  /** The member discount for what is in the bag now. What the customer has deselected stays so. */
-  @action shareDiscount(activities: readonly MemberActivityRecord[]) {
+  /** The customer has ticked something, or unticked it. */
+  @action setSelection(selection: readonly BagSelection[]) {
+    this.selection = selection;
+    this.shareDiscount();
+  }
+
+  /** The customer has put something in, or taken it out. */
+  @action change(list: readonly TeaBagItem[], activities?: readonly MemberActivityRecord[]) {
+    this.list = list;
+    this.shareDiscount(activities);
+  }
+
+  /** The same bag costs the same, however it came about: this follows each change of it, and of its selection. */
+  @action shareDiscount(
+    activities: readonly MemberActivityRecord[] = this.activities.memberActivities,
+  ) {
     const activity = productDiscountOf(activities);
-    if (!activity || hasRedemption(this.list)) return;
-    const chosen = new Set(this.selected.filter(isProduct).map((item) => item.originUniqueId));
-    this.list = shareDiscount(this.list, activity, this.originTotalPrice).list;
-    const isChosen = (item: IShoppingBagItem) => chosen.has(item.originUniqueId);
-    this.select(
-      ...this.list
-        .filter(isProduct)
-        .filter(isChosen)
-        .map(({ uniqueId }) => uniqueId),
-    );
+    if (!activity || !this.isTotalKnown) return;
+    const isSelected = ({ uniqueId }: TeaBagItem) => this.selectedKeys.has(uniqueId);
+    const { list, selected } = shareDiscount(this.list, activity, isSelected);
+    const keys = new Set([...this.list, ...list].map(({ uniqueId }) => uniqueId));
+    const others = this.selection.filter(({ uniqueId }) => !keys.has(uniqueId));
+    this.list = list;
+    this.selection = [...others, ...[...selected].map(selectedTea)];
   }
 }

@@ -86,7 +86,7 @@ export class BagOffers {
   @action private dropUnearned(offers: readonly RedemptionOffer[]) {
     const { bag } = this;
     const unearned = this.unearned(offers);
-    if (unearned.length) bag.list = bag.list.filter((item) => !unearned.includes(item));
+    if (unearned.length) bag.change(bag.list.filter((item) => !unearned.includes(item)));
   }
 
   /** The members of a group order keep what they chose, at its ordinary price where it isn't earned any more. */
@@ -96,6 +96,7 @@ export class BagOffers {
     const unearned = this.unearned((await this.earned()) ?? []);
     if (!unearned.length) return;
     bag.replace(withdrawn(unearned));
+    bag.shareDiscount();
     tellRedemptionsEnded();
   }
 
@@ -104,7 +105,7 @@ export class BagOffers {
     const { bag } = this;
     if (!hasRedemption(bag.list)) return;
     const others = withdrawn(bag.list);
-    bag.list = bag.list.map((item) => others.get(item.uniqueId) ?? item);
+    bag.change(bag.list.map((item) => others.get(item.uniqueId) ?? item));
     tellRedemptionsEnded();
   }
 }

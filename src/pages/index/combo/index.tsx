@@ -203,8 +203,8 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     const entry = comboEntry(combo, this.choice, price.total, Number(this.params.shop_id));
     if (replaced) bags.modifyComboMealItem(replaced.uniqueId, entry, { isParty });
     else {
-      bags.changeComboMealItem(entry.uniqueId, 1, entry, { isParty });
       this.bag.select(entry.uniqueId);
+      bags.changeComboMealItem(entry.uniqueId, 1, entry, { isParty });
     }
     Navigator.back();
   }
