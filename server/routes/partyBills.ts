@@ -55,7 +55,7 @@ function draws(routes: Routes) {
     const { allow_click, click_result } = world.partyDraws.rightsOf(customer, params.id ?? '');
     return {
       banner_show: allow_click || !!click_result,
-      banner_img: `${cdnOf(call)}/img/party/activity/banner.png`,
+      banner_img: `${cdnOf(call)}/img/party/activity/banner.${call.language}.png`,
     };
   });
   routes.get<typeof checkJoinPartyActivity>(
@@ -68,7 +68,7 @@ function draws(routes: Routes) {
   // Whoever comes without a group order sees it, too.
   for (const path of [`${service}/theme/:id`, `${service}/theme/`]) {
     routes.get<typeof getPartyActivityTheme>(path, (call) =>
-      drawTheme({ say: call.say, cdn: cdnOf(call) }),
+      drawTheme({ ...call, cdn: cdnOf(call) }),
     );
   }
   /** `{ shop, isRunning }`; or who wins the next draw, by the customer's id: `{ winner }`, 0 for nobody. */
@@ -79,9 +79,7 @@ function draws(routes: Routes) {
 }
 
 function notices(routes: Routes) {
-  routes.get<typeof getPartyActivityText>(`${activity}/rule`, (call) =>
-    drawRule({ say: call.say, cdn: cdnOf(call) }),
-  );
+  routes.get<typeof getPartyActivityText>(`${activity}/rule`, (call) => drawRule(call));
   routes.get<typeof getPartyActivityNotice>(
     `${activity}/notice/:id`,
     ({ world, customer, params }) => world.partyDraws.newsFor(customer, params.id ?? ''),

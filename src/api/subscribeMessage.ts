@@ -26,11 +26,8 @@ class SubscribeMessageService {
     return ids;
   }
 
-  /** Other hosts of the pages ask the customer for leave. On a phone whoever wants a notice has it. */
-  requestSubscribeMessage(scene = 0, { func }: SubscribeRequest = {}) {
-    const ids = this.templates?.get(scene) ?? [];
-    func?.(Object.fromEntries(ids.map((id) => [id, 'accept'])));
-  }
+  /** The messenger asks its customers for leave in its own pages only: here nobody is asked, and `func` hears nothing. */
+  requestSubscribeMessage(_scene = 0, _request: SubscribeRequest = {}) {}
 }
 
 export const SubscribeMessage = new SubscribeMessageService();

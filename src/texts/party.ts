@@ -25,12 +25,6 @@ export const partyTexts = ownTexts({
     'en-US': '(<@mine@>)',
     'ja-JP': '（<@mine@>）',
   },
-  lockEnds: {
-    'zh-CN': '10分钟内未下单，拼单会自动解锁',
-    'zh-HK': '10分鐘內未下單，拼單會自動解鎖',
-    'en-US': 'Without an order, it unlocks by itself after 10 minutes',
-    'ja-JP': '10分以内に注文がない場合、自動で解除されます',
-  },
   unlocked: {
     'zh-CN': '拼单已解锁，可以继续选购',
     'zh-HK': '拼單已解鎖，可以繼續選購',
@@ -67,11 +61,11 @@ export const partyTexts = ownTexts({
     'en-US': 'How it works',
     'ja-JP': 'キャンペーンについて',
   },
-  activitySent: {
-    'zh-CN': '<@amount@>已按原支付方式退给付款人',
-    'zh-HK': '<@amount@>已按原付款方式退回付款人',
-    'en-US': '<@amount@> has gone back to whoever paid',
-    'ja-JP': '<@amount@>をお支払いされた方へ返金しました',
+  noNotice: {
+    'zh-CN': '这里暂时不能开启提醒',
+    'zh-HK': '這裡暫時不能開啟提醒',
+    'en-US': "Notifications can't be switched on here",
+    'ja-JP': 'こちらでは通知をオンにできません',
   },
   activityShared: {
     'zh-CN': '我抽中免单啦！快来沾喜气，下个免单就是你～',

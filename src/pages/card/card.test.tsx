@@ -135,6 +135,31 @@ test.each([false, true])(
   },
 );
 
+test('a new card is looked for once, when the service has heard of it', async () => {
+  signIn();
+  runInAction(() => {
+    stores.shoppingBagStore.shop = { currency: 2 };
+  });
+  const pay = jest.spyOn(PayManager, 'cardPay').mockResolvedValue({ transactionState: 1 });
+  const path = '/api/service-order/payment/creditcard/card/';
+  const asked = () => standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
+  jest.useFakeTimers();
+  const page = new BankCardPage({});
+  await showPage(page, 'zh-CN');
+  for (const name of ['添加银行卡', '添加']) {
+    fireEvent.press(screen.getByRole('button', { name }));
+    await act(settled);
+  }
+  expect(pay).toHaveBeenCalled();
+  const before = asked();
+  await act(() => jest.advanceTimersByTimeAsync(9900));
+  expect(asked()).toBe(before);
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect([before, asked()]).toEqual([1, 2]);
+  jest.useRealTimers();
+  act(() => page.dispose());
+});
+
 test('a card that the bank has accepted is there, though the app never hears of it', async () => {
   feedbackState.clear();
   signIn();

@@ -4,11 +4,12 @@ import { deleteCreditCard, fetchCreditCards, fetchWireCardSign } from '#/api/pay
 import { AppConfig } from '#/config/appConfig';
 import { paymentOutcome } from '#/store/payment/outcome';
 import { answerOf, isCode, PaymentResultCode, resultOf } from '#/store/payment/result';
-import { type LookUp, untilPaid } from '#/store/payment/standing';
+import type { LookUp } from '#/store/payment/standing';
+import { rest } from '#/utils/asyncUtil';
 import { SavedCardsPage } from './_card/SavedCardsPage';
 
 /** The service hears of a new card from the bank, a little later. */
-const patience = { times: 5, pause: 2000 };
+const patience = 10_000;
 
 /** The cards with which Hong Kong's shops are paid. */
 export default class BankCardPage extends SavedCardsPage {
@@ -28,7 +29,8 @@ export default class BankCardPage extends SavedCardsPage {
       ((await this.cards.load())?.length ?? 0) > known ? 'paid' : undefined;
     const isAdded = await waiting(texts.common_loading, this.authorize(lookUp));
     if (!isAdded) return tell(texts.common_fail);
-    await waiting(texts.common_loading, untilPaid(lookUp, patience));
+    if ((this.cards.data?.length ?? 0) > known) return;
+    await waiting(texts.common_loading, rest(patience).then(this.cards.reload));
   }
 
   /** One unit of the currency is held for a moment, by which the bank knows the card. */

@@ -319,25 +319,33 @@ test.each([true, false])(
   },
 );
 
-test.each<[why: string, code: number, answer: { code?: number; msg?: string }]>([
-  ['nobody says whether it is there', 500000, {}],
-  ['nobody says whether it is there', 500000, { code: 1160, msg: 'It’s over' }],
-  ['it isn’t there yet', 7000002, { code: 1161, msg: 'It’s paid' }],
-])(
-  'the same again, while %s (%i): the server is asked for the payment (%j), and for no other card',
-  async (_, code, answer) => {
-    await offer(cake);
+test.each([true, false])(
+  'while nobody can say whether the last card is paid, no other is ordered (the same again: %s)',
+  async (isSame) => {
+    await offer(strawberry);
     await press('Buy for ￥50');
-    switches().answer({ path: bought, code, times: 99 });
+    switches().answer({ path: bought, code: 500000, times: 99 });
     await press('已付款，但应用收不到结果');
     await pass(12_000);
-    if (answer.code) switches().answer({ path: prepay, ...answer });
-    await press('Buy for ￥50');
-    expect([orders(), cards().length]).toEqual([1, 1]);
-    if (answer.msg) expect(screen.getByText(answer.msg)).toBeOnTheScreen();
-    else expect(opened.at(-1)).toContain(routes.giftCardDetail);
+    feedbackState.clear();
+    if (!isSame) await press(/￥110/, 'radio');
+    await press(/^Buy for/);
+    expect([orders(), asked(prepay), cards().length]).toEqual([1, 1, 1]);
+    expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
   },
 );
+
+test('the same again, while it isn’t among the cards yet: the server says how it stands, and sells no other', async () => {
+  await offer(cake);
+  await press('Buy for ￥50');
+  switches().answer({ path: bought, code: 7000002, times: 99 });
+  await press('已付款，但应用收不到结果');
+  await pass(12_000);
+  switches().answer({ path: prepay, code: 1161, msg: 'It’s paid' });
+  await press('Buy for ￥50');
+  expect([orders(), cards().length]).toEqual([1, 1]);
+  expect(screen.getByText('It’s paid')).toBeOnTheScreen();
+});
 
 test('a refusal is told in the server’s words; whoever has gone elsewhere is led nowhere', async () => {
   await offer(cake);

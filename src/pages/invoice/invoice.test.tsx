@@ -3,7 +3,7 @@ import { callsTo } from '#/testing/steps';
 import '#/app/session';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
-import { applyInvoice, requestLogList, requestOrderList } from '#/api/invoice';
+import { applyInvoice, requestLogDetail, requestLogList, requestOrderList } from '#/api/invoice';
 import { type InvoiceApplyRequest, requestType, titleKind } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
@@ -413,6 +413,17 @@ test('an invoice is sent again once, though the answer was lost', async () => {
   await press('Change email');
   await send('boss@work.example');
   expect(screen.getByText(/may be on its way/)).toBeOnTheScreen();
+});
+
+test('an invoice that is still being made out is sent to no other address', async () => {
+  const { no } = await ended('issued');
+  const { data } = await requestLogDetail({ invoiceOrderNo: no });
+  const path = '/api/service-order/vip/invoice/details';
+  standIn().switches.answer({ path, data: { ...data, status: 2 } });
+  await open(new InvoiceLogDetailPage({ no }));
+  await press('Change email');
+  write({ 'Email address': 'boss@work.example' });
+  expect(screen.getByRole('button', { name: 'Send', disabled: true })).toBeOnTheScreen();
 });
 
 test('a session that is over costs a login, and nothing that was written', async () => {

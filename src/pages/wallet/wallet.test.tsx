@@ -227,6 +227,15 @@ test('whoever has no password is asked for one before they top up; a failed refr
   });
   expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
   expect(screen.getByText('￥20')).toBeTruthy();
+
+  feedbackState.clear();
+  const unheardOf = { accStatus: 'AS03', balance: 2000 };
+  standIn().switches.answer({ path: `${account}/detail`, data: unheardOf });
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
 });
 
 test('a tap on "top up" waits until it is known whether there is a password', async () => {

@@ -1,5 +1,9 @@
+import { TextDecoder } from 'node:util';
 import { renderAsync } from '@resvg/resvg-js';
 import { icons } from './all';
+
+// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+Object.assign(globalThis, { TextDecoder });
 
 test('every picture shows something and refers to nothing that it lacks', async () => {
   const faults = await Promise.all(

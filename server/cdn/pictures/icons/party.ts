@@ -1,4 +1,6 @@
+import { drawWords } from '../../../world/partyThemes';
 import { at, box, type Canvas, chance, oval, times } from '../products/canvas';
+import { drawing, inEachLanguage, lettering } from '../products/mallTools';
 import {
   arrow,
   closeOnDim,
@@ -16,6 +18,7 @@ import {
   clock,
   cup,
   gift,
+  type Placed,
   paint,
   postcard,
   scene,
@@ -92,19 +95,48 @@ const drawHead = picture(750, 1200, (canvas) => {
   );
 });
 
-const drawButton = (top: string, bottom: string) =>
-  picture(280, 280, (canvas) => {
-    const face = canvas.linear([
-      [0, top],
-      [1, bottom],
-    ]);
-    return (
-      oval(140, 146, 130, 130, '#B5662F') +
-      oval(140, 138, 130, 130, face) +
-      oval(140, 138, 112, 112, 'none', 'stroke="#FFF" stroke-opacity=".5" stroke-width="3"') +
-      at(140, 150, gift(canvas), 1.1)
-    );
-  });
+const ink = '#8A4B1F';
+
+const drawButton = (name: string, top: string, bottom: string) =>
+  inEachLanguage(name, (say) =>
+    drawing(280, 280, (canvas) => {
+      const face = canvas.linear([
+        [0, top],
+        [1, bottom],
+      ]);
+      const word = { x: 140, y: 200, size: 46, room: 180, color: paint.white };
+      return (
+        oval(140, 146, 130, 130, '#8F4A1D') +
+        oval(140, 138, 130, 130, face) +
+        oval(140, 138, 112, 112, 'none', 'stroke="#FFF" stroke-opacity=".5" stroke-width="3"') +
+        at(140, 138, gift(canvas), 0.8) +
+        lettering(say(drawWords.go), { ...word, isBold: true, isCentred: true })
+      );
+    }),
+  );
+
+/** Tells the winner something, and fills its window. */
+const news = (
+  name: string,
+  items: readonly Placed[],
+  [title, ...below]: (keyof typeof drawWords)[],
+) =>
+  inEachLanguage(name, (say) =>
+    drawing(670, 640, (canvas) => {
+      const line = { x: 335, room: 570, color: ink, isCentred: true };
+      return (
+        box(0, 0, 670, 640, festive(canvas)) +
+        confetti(canvas, 670, 380) +
+        at(335, 390, still(canvas, items), 2.1) +
+        lettering(title ? say(drawWords[title]) : '', { ...line, y: 488, size: 50, isBold: true }) +
+        below
+          .map((part, index) =>
+            lettering(say(drawWords[part]), { ...line, y: 546 + index * 46, size: 30 }),
+          )
+          .join('')
+      );
+    }),
+  );
 
 export const party: Pictures = inFolder('party', {
   ...same(
@@ -143,8 +175,8 @@ export const party: Pictures = inFolder('party', {
       box(0, 0, 750, 220, ground) +
       at(375, 196, still(canvas, [...friends, [sprig, -104, 0, 0.8], [sprig, 104, 0, 0.8]]), 0.9),
   ),
-  'activity/draw': drawButton('#EFA562', '#D07F3F'),
-  'activity/draw_pressed': drawButton('#D98F4E', '#BC6E31'),
+  ...drawButton('activity/draw', '#E08E45', '#B9652C'),
+  ...drawButton('activity/draw_pressed', '#C97A36', '#A45522'),
   'activity/drawing': things(280, 280, [
     [gift, 0, 0, 1.5],
     [sign('sparkles', paint.moss), 62, -128, 0.9],
@@ -168,23 +200,37 @@ export const party: Pictures = inFolder('party', {
     );
   }),
   'activity/nobody': scene(200, 200, [[cup(paint.leaf, 'sad'), 0, 0, 1.1]]),
-  'activity/won': postcard(670, 400, celebrating, '#F2BE8B'),
-  'activity/way': postcard(670, 400, [
-    [cup(paint.gold, 'happy'), -46, 0, 1],
-    [wallet, 52, 0, 0.84],
-  ]),
-  'activity/sent': postcard(670, 400, [
-    [wallet, 0, 0, 1.1],
-    [sign('check', paint.moss), 60, -96, 1],
-  ]),
-  'activity/banner': picture(
-    670,
-    160,
-    (canvas) =>
-      canvas.clipped(
-        rounded(670, 160, 24),
-        box(0, 0, 670, 160, festive(canvas)) + confetti(canvas, 670, 160),
-      ) + at(556, 146, still(canvas, [...friends, [gift, 96, 2, 0.5]]), 0.92),
+  ...news('activity/won', celebrating, ['won', 'wonBelow']),
+  ...news(
+    'activity/way',
+    [
+      [cup(paint.gold, 'happy'), -46, 0, 1],
+      [wallet, 52, 0, 0.84],
+    ],
+    ['way', 'wayFirst', 'wayThen'],
+  ),
+  ...news(
+    'activity/sent',
+    [
+      [wallet, 0, 0, 1.1],
+      [sign('check', paint.moss), 60, -96, 1],
+    ],
+    ['sent', 'sentBelow'],
+  ),
+  ...inEachLanguage('activity/banner', (say) =>
+    drawing(
+      670,
+      160,
+      (canvas) =>
+        canvas.clipped(
+          rounded(670, 160, 24),
+          box(0, 0, 670, 160, festive(canvas)) + confetti(canvas, 670, 160),
+        ) +
+        at(556, 146, still(canvas, [...friends, [gift, 96, 2, 0.5]]), 0.92) +
+        lettering(say(drawWords.title), {
+          ...{ x: 40, y: 94, size: 42, room: 370, color: ink, isBold: true },
+        }),
+    ),
   ),
   share: postcard(500, 400, friends),
 });

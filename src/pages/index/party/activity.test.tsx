@@ -24,6 +24,9 @@ const press = async (name: string, times = 1) => {
   await act(settled);
 };
 const pass = (ms = 2300) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+/** What stands there is in the picture. */
+const windowPicture = (name: string) =>
+  screen.getAllByLabelText(name).find(({ props }) => props.source)?.props.source.uri;
 const open = async (params: { id?: string; no?: string }) => {
   page = new PartyActivityPage(params);
   await showPage(page, 'zh-CN');
@@ -60,10 +63,11 @@ test('it is drawn once, however often it is tapped; the result comes in its time
   expect(screen.queryByText('恭喜 Ada 抽中免单')).toBeNull();
   await pass(100);
   expect(asked('activity/click')).toHaveLength(1);
-  expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
+  expect(screen.getByText('恭喜 Ada 抽中免单')).toBeOnTheScreen();
+  expect(windowPicture('恭喜 Ada 抽中免单')).toMatch(/won\.zh-CN/);
   await press('关闭');
   await press('如何领取');
-  expect(screen.getAllByText(/按原支付方式退给付款人/)).toHaveLength(2);
+  expect(windowPicture('如何领取')).toMatch(/way\.zh-CN/);
 });
 
 test('whoever’s session is over logs in, and it is drawn', async () => {
@@ -75,7 +79,7 @@ test('whoever’s session is over logs in, and it is drawn', async () => {
   expect(screen.getByRole('button', { name: '手机号或邮箱登录' })).toBeOnTheScreen();
   await act(async () => logInAgain(me));
   await pass();
-  expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
+  expect(screen.getByText('恭喜 Ada 抽中免单')).toBeOnTheScreen();
 });
 
 test('who comes later sees who won, at once and only once; of many members the first eight', async () => {
@@ -143,13 +147,17 @@ test('a result that doesn’t say whether somebody won names the winner all the 
   expect(screen.getByText('Cleo')).toBeOnTheScreen();
 });
 
-test('the notice is asked for, and given up', async () => {
+test('a notice that was asked for in the messenger can be given up here, and not be had again', async () => {
   const { id, no } = party();
+  const { partyDraws } = standIn().world;
+  partyDraws.setCurious(me, id, true);
   await open({ id, no });
-  for (const isOn of [true, false]) {
+  expect(screen.getByRole('switch', { checked: true })).toBeOnTheScreen();
+  for (const told of [undefined, '这里暂时不能开启提醒']) {
     fireEvent.press(screen.getByRole('switch', { name: '开奖提醒' }));
     await act(settled);
-    expect(standIn().world.partyDraws.isCurious(me, id)).toBe(isOn);
-    expect(screen.getByRole('switch', { checked: isOn })).toBeOnTheScreen();
+    expect(partyDraws.isCurious(me, id)).toBe(false);
+    expect(screen.getByRole('switch', { checked: false })).toBeOnTheScreen();
+    expect(feedbackState.shown?.title).toBe(told);
   }
 });

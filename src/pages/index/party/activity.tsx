@@ -14,7 +14,7 @@ import { partyTexts } from '#/texts/party';
 import { Draw, PartyDrawStage, themeIn } from './_activity/Draw';
 import { DrawHead } from './_activity/DrawHead';
 import { ResultBox } from './_activity/ResultBox';
-import { Drawing, Terms, Windows } from './_activity/Windows';
+import { Drawing, Windows } from './_activity/Windows';
 import { ShareToFriend } from './_party/ShareToFriend';
 
 /** A paid group order can win one of its members their share. */
@@ -68,7 +68,11 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
               <Text role="heading" style={textStyles.item}>
                 {partyTexts.activityRules}
               </Text>
-              <Terms draw={draw} />
+              {draw.terms.map((term) => (
+                <Text key={term} style={textStyles.text}>
+                  {term}
+                </Text>
+              ))}
             </View>
           )}
           {!!actDownAdImg && <WideImage uri={actDownAdImg} proportion={3.4} />}

@@ -20,7 +20,7 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { GoodsBars } from '#/kit/SkeletonBars';
-import { textStyles, type } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -172,9 +172,13 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
             )}
           </ShareToFriend>
           {banner_show && !!banner_img && (
-            <Tappable role="link" style={styles.banner} onPress={this.onGoPartyActivity}>
+            <Tappable
+              role="link"
+              aria-label={partyTexts.activityTitle}
+              style={styles.banner}
+              onPress={this.onGoPartyActivity}
+            >
               <PlainImage uri={banner_img} style={styles.picture} />
-              <Text style={styles.bannerText}>{partyTexts.activityTitle}</Text>
             </Tappable>
           )}
           {isMaster && this.renderRow(texts.party_view_progress, this.onGoTakePage)}
@@ -209,9 +213,8 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
 }
 
 const styles = createStyles({
-  banner: { alignSelf: 'center', justifyContent: 'center' },
+  banner: { alignSelf: 'center' },
   picture: { width: 335, height: 80, borderRadius: 12 },
-  bannerText: { ...type.item, position: 'absolute', left: 20, width: 190, color: '#8A4B1F' },
   row: {
     minHeight: 52,
     paddingHorizontal: 16,

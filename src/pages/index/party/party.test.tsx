@@ -245,7 +245,7 @@ test('whoever waits for a master who never pays hears when the wait is over, and
   await enter(friend, me);
   parties().lock(friend, no);
   await pass();
-  expect(screen.getByText('10分钟内未下单，拼单会自动解锁')).toBeOnTheScreen();
+  expect(screen.getByText('等待发起人付款')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: '退出拼单' })).toBeNull();
   clock.set(clock.now() + 10 * 60_000);
   await pass();
@@ -548,6 +548,26 @@ test.each([
   expect(screen.getByText(text)).toBeOnTheScreen();
   await press('知道了');
   expect(opened).toEqual(['tab /pages/index/index']);
+});
+
+test.each([
+  ['change', []],
+  ['lock', ['去结算', '去结算']],
+  ['cancelReason', ['取消拼单']],
+])('a refused call to %s leaves the room as it was, without a word', async (path, taps) => {
+  await enter(me);
+  choose(me, drinks);
+  await pass();
+  feedbackState.clear();
+  standIn().switches.answer({ path: `${service}/${path}`, code: 4004, msg: 'Refused', data: null });
+  for (const name of taps) await press(name);
+  await pass(1000);
+  expect(standIn().switches.calls.some((call) => call.path.includes(`${service}/${path}`))).toBe(
+    true,
+  );
+  expect(screen.queryByText('这个拼单不存在或已失效')).toBeNull();
+  expect([feedbackState.shown, opened]).toEqual([undefined, []]);
+  expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
 });
 
 test('when the master calls it off, the others hear of it once', async () => {

@@ -31,13 +31,15 @@ export const EmailSheet = observer((props: Props) => {
   const { user } = useStores();
   const [problem, setProblem] = useState<string>();
   const [isSending, setIsSending] = useState(false);
+  const isFailed = record.status === InvoiceStatus.failed;
+  const canSend = isFailed || record.status === InvoiceStatus.issued;
 
   const send = async (): Promise<void> => {
     if (!isEmail(email)) return setProblem(texts.invoice_open_email_format_warm);
     setIsSending(true);
-    const { invoiceOrderNo, status } = record;
+    const { invoiceOrderNo } = record;
     const userTakeEmail = email.trim();
-    const { code, msg } = await (status === InvoiceStatus.failed
+    const { code, msg } = await (isFailed
       ? askAgain({ invoiceOrderNo, userTakeEmail })
       : sendAgain(record, userTakeEmail));
     setIsSending(false);
@@ -67,6 +69,7 @@ export const EmailSheet = observer((props: Props) => {
       <View style={styles.button}>
         <Button
           text={texts.invoice_log_detail_submit}
+          disabled={!canSend}
           isAtWork={isSending}
           onPress={() => void send()}
         />

@@ -174,8 +174,8 @@ export default class MemberCodePage extends Page {
     this.endsAt = Number.POSITIVE_INFINITY;
     const isRenewed = await isWanted;
     if (code !== this.code || !this.isInView) return;
-    // One that no till takes any more isn't held up to it.
-    if (!isRenewed) return this.forgetCode();
+    // A till may have begun with it: it is followed all the same.
+    if (!isRenewed) return;
     await this.fetchCode();
     if (code === this.code) this.endsAt = Date.now() + renewedEvery;
   }

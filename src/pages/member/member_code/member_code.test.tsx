@@ -159,6 +159,20 @@ test('a pay code is replaced after five minutes: once by a question, then by its
   expect(till(5)).toBe('paid');
 });
 
+test('whoever wants no new pay code keeps theirs, and a charge under way still asks for its password', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  const code = page.image;
+  await press('Cancel');
+  expect(page.image).toBe(code);
+  const data = { zolveaStatus: 'PROCESSING', amount: 80 };
+  standIn().switches.answer({ path: pollPath, data });
+  await pass(2);
+  expect(screen.getAllByLabelText('Payment password').length).toBeGreaterThan(0);
+  await pass(302);
+  expect(screen.queryByText(/has expired/)).toBeNull();
+});
+
 test('what was paid while the customer looked elsewhere is told, though the code is over', async () => {
   await press(/Tessivo/, 'switch');
   await pass(302);

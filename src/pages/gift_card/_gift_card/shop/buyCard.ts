@@ -10,7 +10,7 @@ import { getLang } from '#/store/orderConstants';
 import { pay, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
-import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
+import { isSilent, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
 import { like } from '#/utils/shape';
@@ -25,8 +25,6 @@ export interface Wanted {
   isWanted: () => boolean;
   onPaid: (orderNo: string) => void;
 }
-
-const needsLogin = -1;
 
 /** A card that is paid stands among those that the customer has bought. */
 async function standingOf({ no: orderNo }: { no: string }): Promise<Standing> {
@@ -44,16 +42,12 @@ export const lastCard = new LastOrder(
 /** One order for one tap. If its answer is lost, it stands in no list, and nobody can pay it. */
 async function orderCard({ card, sku, shopId, phone, method }: Wanted) {
   const price = { amount: Number(sku.price), currency: 'CNY' };
-  const last = await lastCard.lookUp();
-  if (last?.standing === 'paid') return { last };
-  if (last?.skuId === sku.id && last.price === price.amount) {
-    const shares = await prepay({ orderNo: last.no, price }, { method });
-    if (shares.code === 0) return { orderNo: last.no, shares };
-    if (isSilent(shares.code)) return { answer: shares };
-    // It may be paid: the customer reads what the server says, and decides whether they want another one.
-    await lastCard.forget(last.no);
-    if (!last.standing || shares.code !== orderIsOver) return { answer: shares };
-  }
+  const { last, shares, refusal } = await lastCard.resume(
+    ({ skuId, price: former }) => skuId === sku.id && former === price.amount,
+    (orderNo) => prepay({ orderNo, price }, { method }),
+  );
+  if (last && shares) return { orderNo: last.no, shares };
+  if (last || refusal) return { last, answer: refusal };
   const { description, label } = card;
   const answer = await postCreateOrderMember(
     virtualOrder({ skuId: sku.id, shopId, phone, price: price.amount, description, label }),
@@ -69,7 +63,9 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
   const texts = getLang('vopp');
   const order = inTurn(() => orderCard(wanted));
   const { last, answer, orderNo, shares } = await waiting(texts.common_paying, order);
+  const needsLogin = () => (stores.user.loginStatus ? undefined : { code: -1 });
   if (last) {
+    if (!last.standing) return needsLogin() ?? tell(texts.vopp_card_purchase_failed);
     if (last.skuId === sku.id) onPaid(last.no);
     else tell(giftCardTexts.arrived, 3000);
     return undefined;
@@ -91,5 +87,5 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
     },
     { method },
   );
-  return end === 'refused' && !stores.user.loginStatus ? { code: needsLogin } : undefined;
+  return end === 'refused' ? needsLogin() : undefined;
 }

@@ -14,6 +14,7 @@ import { SubscribeMessage } from '#/api/subscribeMessage';
 import { colors } from '#/config/colors';
 import type { Answer } from '#/kit/Answer';
 import type { Texts } from '#/lang/texts';
+import { partyTexts } from '#/texts/party';
 import { parse, recordOf, text } from '#/utils/shape';
 
 export enum PartyDrawStage {
@@ -212,15 +213,15 @@ export class Draw {
 
   private async askForNotice() {
     const isAwaited = this.page.awaits('subscription');
-    const [first] = await SubscribeMessage.getSubscribeIds(resultScene);
+    const [first = ''] = await SubscribeMessage.getSubscribeIds(resultScene);
     if (!isAwaited()) return;
-    if (!first) return tell(this.page.texts().common_request_error);
     SubscribeMessage.requestSubscribeMessage(resultScene, {
       type: 'complete',
       func: (answers) => {
         if (answers[first] === 'accept') this.notice(true);
       },
     });
+    if (!this.isNoticed) tell(partyTexts.noNotice);
   }
 
   @action private notice(isWanted: boolean) {

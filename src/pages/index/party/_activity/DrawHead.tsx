@@ -53,9 +53,6 @@ const DrawButton = observer(({ draw }: { draw: Draw }) => {
       onPress={draw.start}
     >
       <PlainImage uri={isLocked ? actNotButtonIcon : live} style={styles.buttonPicture} />
-      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.buttonText}>
-        {partyTexts.activityGo}
-      </Text>
     </Tappable>
   );
 });
@@ -67,15 +64,6 @@ const styles = createStyles({
   button: { position: 'absolute', left: 118, top: 327, width: 140, height: 140 },
   locked: { opacity: 0.5 },
   buttonPicture: { width: 140, height: 140 },
-  buttonText: {
-    ...type.heading,
-    position: 'absolute',
-    top: 80,
-    left: 20,
-    right: 20,
-    textAlign: 'center',
-    color: '#fff',
-  },
   words: { position: 'absolute', top: 486, left: 24, right: 24, alignItems: 'center', gap: 2 },
   text: { ...type.text, textAlign: 'center' },
   notice: { marginTop: 14 },

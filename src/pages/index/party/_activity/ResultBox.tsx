@@ -7,6 +7,7 @@ import { createStyles } from '#/framework/units';
 import { FoldRow } from '#/kit/FoldRow';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import type { Texts } from '#/lang/texts';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
@@ -16,20 +17,19 @@ import { WinnerActions } from './WinnerActions';
 
 const folded = 8;
 
-export const freeAmount = ({ winner, result }: Draw) =>
+const freeAmount = ({ winner, result }: Draw) =>
   money(winner?.free_amount ?? 0, result?.currency_type);
 
-/** Who won, and who didn't. */
-export const Awarded = observer(({ draw }: { draw: Draw }) => {
+export const awardedText = (texts: Texts<'party'>, { winner }: Draw) =>
+  [texts.party_activity_awarded_part_a, winner?.user_name, texts.party_activity_awarded_part_b]
+    .filter(Boolean)
+    .join(' ');
+
+const Awarded = observer(({ draw }: { draw: Draw }) => {
   const texts = useLang('party');
-  const awarded = [
-    texts.party_activity_awarded_part_a,
-    draw.winner?.user_name,
-    texts.party_activity_awarded_part_b,
-  ];
   return (
     <>
-      <Text style={styles.awarded}>{awarded.filter(Boolean).join(' ')}</Text>
+      <Text style={styles.awarded}>{awardedText(texts, draw)}</Text>
       <Text style={styles.sent}>
         {texts.party_activity_sent_part_a}
         <Text style={styles.amount}>{`  ${freeAmount(draw)}  `}</Text>
@@ -44,6 +44,7 @@ interface Props {
   onShare: () => void;
 }
 
+/** Who won, and who didn't. */
 export const ResultBox = observer(({ draw, onShare }: Props) => {
   const texts = useLang('party');
   const { theme, winner, others } = draw;

@@ -1,18 +1,18 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles, u } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { textStyles, type } from '#/kit/type';
+import { type } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { partyTexts } from '#/texts/party';
 import { type Draw, drawn } from './Draw';
-import { Awarded, freeAmount } from './ResultBox';
+import { awardedText } from './ResultBox';
 
 /** The present is shaken until it opens. */
 const swings = {
@@ -56,37 +56,28 @@ export const Drawing = observer(({ draw }: { draw: Draw }) => {
 });
 
 interface WindowProps {
+  uri?: string;
   label?: string;
-  width: number;
-  picture?: ReactNode;
   onClose: () => void;
-  children: ReactNode;
 }
 
-/** A card with a picture; only the sign below closes it. */
-const PictureWindow = observer(({ label, width, picture, onClose, children }: WindowProps) => {
-  return (
-    <Box hasCross name={label} style={[styles.card, { width: u(width) }]} onClose={onClose}>
-      {picture}
-      <View style={styles.words}>{children}</View>
+/** The picture says it all. Only the cross below closes it. */
+const PictureWindow = observer(({ uri, label, onClose }: WindowProps) =>
+  uri ? (
+    <Box hasCross name={label} style={styles.wide} onClose={onClose}>
+      <WideImage uri={uri} label={label} width={u(wide)} proportion={1.05} />
     </Box>
-  );
-});
-
-const Picture = ({ uri }: { uri?: string }) =>
-  uri ? <WideImage uri={uri} width={u(wide)} proportion={1.675} /> : null;
+  ) : null,
+);
 
 const wide = 335;
 
 const WinnerWindow = observer(({ draw }: { draw: Draw }) => (
   <PictureWindow
-    label={useLang('party').party_activity_draw}
-    width={wide}
-    picture={<Picture uri={draw.theme?.winLotteryGit} />}
+    uri={draw.theme?.winLotteryGit}
+    label={awardedText(useLang('party'), draw)}
     onClose={() => draw.close('result')}
-  >
-    <Awarded draw={draw} />
-  </PictureWindow>
+  />
 ));
 
 const OthersWindow = observer(({ draw }: { draw: Draw }) => {
@@ -94,73 +85,46 @@ const OthersWindow = observer(({ draw }: { draw: Draw }) => {
   const freeUserName = draw.winner?.user_name ?? '';
   const src = draw.isWon ? 'model-a' : 'model-b';
   return (
-    <PictureWindow
-      label={texts.party_activity_draw}
-      width={280}
-      picture={<Icon src={`/img/party/activity/${src}.png`} style={styles.model} />}
+    <Box
+      hasCross
+      name={texts.party_activity_draw}
+      style={styles.card}
       onClose={() => draw.close('result')}
     >
-      {draw.isWon ? (
-        <>
-          <Text role="heading" style={styles.title}>
-            {texts.party_activity_not_winning_tips_a}
-          </Text>
-          <Text style={styles.text}>
-            {LangStore.template(texts.party_activity_not_winning_tips_b, { freeUserName })}
-          </Text>
-        </>
-      ) : (
-        <Text style={styles.text}>{texts.party_activity_not_winning_tips_c}</Text>
-      )}
-    </PictureWindow>
+      <Icon src={`/img/party/activity/${src}.png`} style={styles.model} />
+      <View style={styles.words}>
+        {draw.isWon ? (
+          <>
+            <Text role="heading" style={styles.title}>
+              {texts.party_activity_not_winning_tips_a}
+            </Text>
+            <Text style={styles.text}>
+              {LangStore.template(texts.party_activity_not_winning_tips_b, { freeUserName })}
+            </Text>
+          </>
+        ) : (
+          <Text style={styles.text}>{texts.party_activity_not_winning_tips_c}</Text>
+        )}
+      </View>
+    </Box>
   );
 });
 
-export const Terms = observer(({ draw }: { draw: Draw }) =>
-  draw.terms.map((term) => (
-    <Text key={term} style={textStyles.text}>
-      {term}
-    </Text>
-  )),
-);
+const WayWindow = observer(({ draw }: { draw: Draw }) => (
+  <PictureWindow
+    uri={draw.theme?.lookLotteryWayGit}
+    label={useLang('party').party_activity_view_method}
+    onClose={() => draw.close('way')}
+  />
+));
 
-const WayWindow = observer(({ draw }: { draw: Draw }) => {
-  const { party_activity_view_method: title } = useLang('party');
-  return (
-    <PictureWindow
-      label={title}
-      width={wide}
-      picture={<Picture uri={draw.theme?.lookLotteryWayGit} />}
-      onClose={() => draw.close('way')}
-    >
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      <Terms draw={draw} />
-    </PictureWindow>
-  );
-});
-
-const SentWindow = observer(({ draw }: { draw: Draw }) => {
-  const { party_activity_issued: title } = useLang('party');
-  return (
-    <PictureWindow
-      label={title}
-      width={wide}
-      picture={<Picture uri={draw.theme?.alreadySendRedpacketGit} />}
-      onClose={() => draw.close('sent')}
-    >
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      {draw.winner && (
-        <Text style={styles.text}>
-          {LangStore.template(partyTexts.activitySent, { amount: freeAmount(draw) })}
-        </Text>
-      )}
-    </PictureWindow>
-  );
-});
+const SentWindow = observer(({ draw }: { draw: Draw }) => (
+  <PictureWindow
+    uri={draw.theme?.alreadySendRedpacketGit}
+    label={useLang('party').party_activity_issued}
+    onClose={() => draw.close('sent')}
+  />
+));
 
 /** In the order in which they came up. */
 export const Windows = observer(({ draw }: { draw: Draw }) => {
@@ -181,7 +145,8 @@ const styles = createStyles({
     backgroundColor: 'rgba(0, 0, 0, 0.2)',
   },
   running: { width: 140, height: 140 },
-  card: { padding: 0, overflow: 'hidden' },
+  wide: { width: wide, padding: 0, overflow: 'hidden' },
+  card: { width: 280, padding: 0, overflow: 'hidden' },
   model: { width: 280, height: 160 },
   words: { minHeight: 120, padding: 20, justifyContent: 'center', gap: 6 },
   title: { ...type.heading, textAlign: 'center' },

@@ -8,7 +8,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { partyTexts } from '#/texts/party';
 import type { Settling } from './Settling';
 
 /** The master was at the checkout: nobody can change anything until they decide. */
@@ -18,7 +17,6 @@ export const LockView = observer(({ settling }: { settling: Settling }) => {
     <View style={styles.cover}>
       <Icon src="/img/party/icon-lock.png" style={styles.picture} />
       <Text style={styles.text}>{texts.party_order_lock_tips}</Text>
-      <Text style={styles.note}>{partyTexts.lockEnds}</Text>
       <Button text={texts.party_order_unlock} onPress={settling.unLockOrder} />
       <Tappable role="link" hitSlop={10} onPress={settling.goSettememtPage}>
         <Text style={styles.link}>{texts.party_order_no_unlock}</Text>
@@ -37,7 +35,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   picture: { width: 200, height: 167 },
-  text: { ...type.text, marginTop: 24, textAlign: 'center' },
-  note: { ...type.note, marginTop: 8, marginBottom: 32, textAlign: 'center' },
+  text: { ...type.text, marginTop: 24, marginBottom: 32, textAlign: 'center' },
   link: { ...type.label, marginTop: 20, color: colors.link },
 });

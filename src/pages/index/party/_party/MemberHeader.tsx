@@ -5,9 +5,8 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
-import { textStyles, type } from '#/kit/type';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
-import { partyTexts } from '#/texts/party';
 import { ShopLine } from './ShopLine';
 import type { RoomParts } from './view';
 
@@ -32,7 +31,6 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
           />
         )}
       </View>
-      {room.isAwaitingOrder && <Text style={textStyles.note}>{partyTexts.lockEnds}</Text>}
       <Steps reached={partyStatus} />
       <ShopLine
         info={shop.info}

@@ -1,7 +1,7 @@
 import { computed, observableRef, runInAction } from 'mobx';
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import {
   changePartyUserStatus,
   checkPartyChange,
@@ -140,7 +140,7 @@ export class Room {
   private async look() {
     const answer = await checkPartyChange(this.no);
     if (!this.isPresent) return;
-    if (answer.code !== 0) return this.fail(answer);
+    if (answer.code !== 0) return this.miss(answer);
     const { status = 0, change = '' } = answer.data ?? {};
     if (status === 3) return this.errorEvent(over);
     if (status === 4) return this.errorEvent(closed);
@@ -160,8 +160,12 @@ export class Room {
     ]);
     if (!this.isPresent || !isAwaited()) return false;
     const { data: order } = detail;
-    if (detail.code !== 0 || goods.code !== 0 || !order || !goods.data) {
-      this.fail(detail.code === 0 ? goods : detail);
+    if (detail.code !== 0 || !order) {
+      this.fail(detail);
+      return false;
+    }
+    if (goods.code !== 0 || !goods.data) {
+      this.miss(goods);
       return false;
     }
     const { data: members } = goods.data;
@@ -248,9 +252,12 @@ export class Room {
     });
   }
 
-  /** A single answer that is missing is made up for by the next one. */
   private fail(answer: ApiResponse) {
-    if (this.errorEvent(answer.code)) return;
+    if (!this.errorEvent(answer.code)) this.miss(answer);
+  }
+
+  /** Ends no room. A single answer that is missing is made up for by the next one. */
+  private miss(answer: ApiResponse) {
     if (this.hasMissed || !this.memberList || asksForLogin(answer.code)) this.setObstacle(answer);
     this.hasMissed = true;
   }
@@ -274,5 +281,10 @@ export class Room {
   /** Of what the customer has tapped: what doesn't end the room is told all the same. */
   refuse = ({ code, msg }: ApiResponse) => {
     if (!this.errorEvent(code)) tell(msg || partyPack(this.page).common_request_error);
+  };
+
+  /** Of what leaves the room as it was: a refusal is no news, a server that isn't heard is. */
+  stay = ({ code, msg }: ApiResponse) => {
+    if (isBusy(code) && !this.isDone && this.isPresent) tell(msg);
   };
 }

@@ -133,7 +133,7 @@ export class RoomActions {
     this.alone(async () => {
       const uniqueIdList = this.shop.invalidGoodsList.map(({ uniqueId }) => uniqueId);
       const answer = await partyClearInvalidGoods({ ...this.id, uniqueIdList });
-      if (answer.code !== 0) return this.room.refuse(answer);
+      if (answer.code !== 0) return this.room.stay(answer);
       tell(this.texts.party_clear_success);
       await this.room.checkChange();
     });
@@ -142,7 +142,7 @@ export class RoomActions {
     this.alone(async () => {
       const question = getPartyCancelEventList(this.id);
       const answer = await waiting(this.texts.common_loading, question);
-      if (answer.code !== 0) return this.room.refuse(answer);
+      if (answer.code !== 0) return this.room.stay(answer);
       runInAction(() => {
         this.cancelReasonList = answer.data ?? [];
         this.cancelRefusal = '';

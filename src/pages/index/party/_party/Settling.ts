@@ -92,12 +92,12 @@ export class Settling {
     }
     const lock = await lockPartyOrder(id);
     if (lock.code !== 0) {
-      await this.refuse(lock);
+      await this.stay(lock);
       return false;
     }
     room.change({ status: 1 });
     const goods = await room.follow(getPartyOrderGoods(room.no));
-    if (goods.code !== 0 || !goods.data) room.refuse(goods);
+    if (goods.code !== 0 || !goods.data) tell(this.texts.common_request_error);
     else if (await this.fillBag(roomMembers(goods.data.data))) return true;
     if (page.isInView()) await this.unlock();
     return false;
@@ -132,15 +132,15 @@ export class Settling {
 
   private async unlock() {
     const answer = await unlockPartyOrder({ unique_id: this.room.no });
-    if (answer.code !== 0) return this.refuse(answer);
+    if (answer.code !== 0) return this.stay(answer);
     this.room.change({ status: 0 });
     await this.room.checkChange();
   }
 
   /** The order may have been made in another window: then the room leads there. */
-  private async refuse(answer: ApiResponse) {
+  private async stay(answer: ApiResponse) {
     await this.room.checkChange();
-    this.room.refuse(answer);
+    this.room.stay(answer);
   }
 }
 

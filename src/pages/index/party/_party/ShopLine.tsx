@@ -34,7 +34,7 @@ export const ShopLine = observer(({ info, isTakeaway, isMaster, onPress }: Props
     : index_no_location;
   return (
     <Tappable style={styles.line} onPress={onPress}>
-      <Icon src="/img/common/icon_placeholder.png" style={styles.logo} />
+      <Icon src="/img/order/store-logo.png" style={styles.logo} />
       {info ? (
         <View style={styles.words}>
           <View style={styles.nameLine}>

@@ -9,7 +9,7 @@ import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { pay, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
-import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
+import type { Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { walletTexts } from '#/texts/wallet';
 import { like, number } from '#/utils/shape';
@@ -122,18 +122,15 @@ const askShares = async (
 /** Asks for it once; the same again is the same order, as long as that can be paid. */
 async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   const { chargeAmount: amount } = card;
-  const last = await lastRecharge.lookUp();
+  const { last, shares, refusal } = await lastRecharge.resume(
+    (one) => one.amount === amount,
+    (no) => askShares(no, card, offer),
+  );
   const ended = endOf(last, amount);
   if (ended) return { ended };
-  if (last?.amount === amount) {
-    const shares = await askShares(last.no, card, offer);
-    if (shares.code === 0) return { ordered: last, shares };
-    if (isSilent(shares.code)) return { ended: needsLogin() ?? unpaid(shares.msg) };
-    // Money that was spent at once looks as if it never came: the customer decides whether they want to pay again.
-    await lastRecharge.forget(last.no);
-    if (shares.code !== orderIsOver)
-      return { ended: unpaid(shares.msg || texts().wallet_request_error) };
-  }
+  if (last) return { ordered: last, shares };
+  if (refusal)
+    return { ended: needsLogin() ?? unpaid(refusal.msg || texts().wallet_request_error) };
   // Without it nobody could tell later on whether the money has come.
   const balance = await askBalance();
   if (balance === undefined) return { ended: needsLogin() ?? unpaid(texts().wallet_request_error) };
