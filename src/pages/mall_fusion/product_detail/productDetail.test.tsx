@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { callsTo } from '#/testing/steps';
 import '#/app/session';
-import { runInAction } from 'mobx';
+import { action, runInAction } from 'mobx';
 import { getMallProductDetail } from '#/api/mall';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
@@ -236,6 +236,23 @@ describe('in a flash sale', () => {
     expect(shown('￥44.00')).toBe(true);
     await comeBack();
     expect(shown('￥88.00')).toBe(true);
+  });
+
+  test('it sells abroad, too, where the store sells nothing else', async () => {
+    const { shop } = bags;
+    const enter = action((other: typeof shop) => {
+      bags.shop = other;
+    });
+    enter({ id: 81, country_code: '702' });
+    await open({ itemNo: '3011' });
+    expect(screen.getByRole('button', { name: /isn't available/ })).toBeDisabled();
+    act(() => page.dispose());
+    start();
+    await open({ itemNo: '3011' });
+    await press('Buy in the flash sale');
+    await press('OK');
+    expect(opened).toHaveLength(1);
+    act(() => enter(shop));
   });
 
   test('each variant has its price there; how many one customer gets is said when they order', async () => {

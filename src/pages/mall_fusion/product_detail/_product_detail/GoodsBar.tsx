@@ -45,7 +45,11 @@ export const GoodsBar = observer(({ goods, isDelivered, buy }: Props) => {
   const { isSeckill, wxItem } = goods;
   const isSold = (wxItem.isShelf ?? 1) === 1;
   const obstacles = [
-    { isThere: !bags.sellsMallGoods, reason: texts.mall_fusion_not_supported_the_moment },
+    // A flash sale is sent by courier, wherever the shop is.
+    {
+      isThere: !isSeckill && !bags.sellsMallGoods,
+      reason: texts.mall_fusion_not_supported_the_moment,
+    },
     { isThere: !isDelivered, reason: texts.mall_fusion_not_dilivery },
     { isThere: !isSold, reason: texts.mall_fusion_unshelf },
     { isThere: !(wxItem.itemStock > 0), reason: texts.mall_fusion_sold_out },
