@@ -75,6 +75,15 @@ test('goods come in three pages, those in stock first, and stay for who returns'
   expect(screen.getAllByText('Sold out')).toHaveLength(1);
 });
 
+test('a page of nine recommendations isn’t the last', async () => {
+  const nine = Array.from({ length: 9 }, (_, index) => ({ itemNo: `${index}`, name: 'Cup' }));
+  standIn().switches.answer({ path: recommended, data: nine });
+  await showPage(page);
+  expect(asked(recommended)).toEqual(['10/1']);
+  await act(() => page.liked.loadMore());
+  expect(page.liked.records).toHaveLength(19);
+});
+
 test('the shop’s advertisement covers the page until there is something to see, but not for ever', async () => {
   jest.useFakeTimers();
   standIn().switches.answer({ path: composed, delay: 60_000 });

@@ -58,8 +58,7 @@ export default class MallFusionHomePage extends Page {
       if (pageNo === 1 && !this.composed.isLoading) void this.composed.load();
       const answer = await getRecommendProducts({ pageSize: size, pageNo });
       const records = listIn(answer.data, goodsEntry);
-      const isLast = (answer.data?.length ?? 0) < size;
-      return { ...answer, data: records && { records, pages: isLast ? pageNo : most / size } };
+      return { ...answer, data: records && { records, pages: records.length ? most / size : 1 } };
     },
     ({ itemNo }) => itemNo,
     pageSize,

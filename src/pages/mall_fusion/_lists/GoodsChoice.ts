@@ -46,6 +46,9 @@ const goodsUpTo = (row: number) => (row ? Math.ceil((row + 5) / 5) * pageSize : 
 /** So many rows are there below the first one in view: about two windows. */
 const ahead = 9;
 
+/** Two rows: a window shows them to their end. */
+const few = 4;
+
 /** Which goods the customer wants to see, and how. Those in view stay there until the others have come. */
 export class GoodsChoice {
   @observable accessor categoryId: string;
@@ -87,8 +90,8 @@ export class GoodsChoice {
     // What is still awaited, or has failed, is nothing to keep.
     if (!this.list.records.length && !this.list.isComplete) this.list = list;
     await list.restart();
-    // So few are probably all: they come with the end of the list.
-    if (!list.hasFailed && list.records.length < pageSize) await list.loadMore();
+    // Whoever sees the end of so few hears at once whether there are more.
+    if (!list.hasFailed && list.records.length <= few) await list.loadMore();
     if (this.awaited !== list) return;
     runInAction(() => {
       this.list = list;
@@ -96,10 +99,10 @@ export class GoodsChoice {
     });
   }
 
-  /** More come before the customer gets to the end. A list of known heights would say so only while it moves. */
+  /** Who scrolls finds more before they get to the end. A list of known heights would say so only while it moves. */
   goOn() {
     const { list, row, isWaiting } = this;
-    const isNear = list.records.length / 2 < row + ahead;
+    const isNear = row > 0 && list.records.length / 2 < row + ahead;
     if (isNear && list.records.length && !list.hasFailed && !isWaiting) void list.loadMore();
   }
 

@@ -5,6 +5,7 @@ import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import MallFusionCategoryDetailPage from '../category_detail';
 import MallFusionProductListPage from '../product_list';
 
@@ -56,6 +57,26 @@ test('each choice asks for its first page, and the price turns round at every ta
     ['312', 'salesVolume', 'desc'],
     ['312', undefined, undefined],
   ]);
+});
+
+const pagesAsked = () => callsTo(items).map(({ query }) => query.pageNo);
+
+test('a page of nine is no end, and the next one is asked for once somebody scrolls', async () => {
+  const nine = Array.from({ length: 9 }, (_, index) => ({ itemNo: `${index}`, name: 'Cup' }));
+  standIn().switches.answer({ path: items, data: nine, times: 2 });
+  await openCups();
+  press('radio', 'Best sellers');
+  await act(settled);
+  expect(pagesAsked()).toEqual(['1', '1']);
+  fireEvent.scroll(screen.getAllByRole('link')[0] ?? {}, {
+    nativeEvent: {
+      contentOffset: { y: 900 },
+      contentSize: { width: 375, height: 3000 },
+      layoutMeasurement: { width: 375, height: 700 },
+    },
+  });
+  await act(settled);
+  expect(pagesAsked()[2]).toBe('2');
 });
 
 test('goods stay in view until others have come; those of an earlier choice come no more', async () => {
