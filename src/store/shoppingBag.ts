@@ -362,6 +362,12 @@ export class ShoppingBagStore extends MallBagStore {
     bag.offers.clear();
   }
 
+  /** What lies there of the department store waits, and is no part of what is ordered next. */
+  @action deselectMallGoods() {
+    const bag = this.bagOf();
+    bag.selection = bag.selection.filter(({ type }) => type !== 'mallFusion');
+  }
+
   /** The goods of the group order's members, all of them selected. By `uId` each entry knows whose it is. */
   @action setPartyBagList(goods: Items) {
     const { party } = this;

@@ -40,6 +40,7 @@ test('drinks that were ordered before are in the bag again, as they were chosen'
   const boba = 2601;
   const products = [ordered(10412, 2, { material_ids: [boba] })];
   const { no } = await placeOrder({ products, total_fee: 44 });
+  addMallGoods(bags, [goods({ uniqueId: '33-3025', itemNo: '3025' })]);
   const { data } = await getOrderDetail(no);
   await again(data?.orderInfo ?? null, null);
   await pass(1000);
@@ -47,6 +48,8 @@ test('drinks that were ordered before are in the bag again, as they were chosen'
   expect(bags.bagOf().list.map(({ uniqueId, quantity }) => [uniqueId, quantity])).toEqual([
     ['104-1041--1:2-26:2601-', 2],
   ]);
+  // Goods that lie there wait for an order of their own.
+  expect([bags.mallFusionBagList.length, bags.selectedMallFusionBagList.length]).toEqual([1, 0]);
 });
 
 describe('goods that were ordered before', () => {
@@ -96,6 +99,7 @@ describe('goods that were ordered before', () => {
     expect(feedbackState.shown?.title).toMatch(/Tea for two.*\n.*已加入购物袋/);
     await pass(5000);
     expect([inBag().length, inView()]).toEqual([3, routes.menu]);
+    expect(bags.selectedMallFusionBagList).toHaveLength(3);
   });
 });
 

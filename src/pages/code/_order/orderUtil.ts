@@ -52,6 +52,7 @@ function findStatus<Entry>(
 function zolveaAgainOneMoreOrder({ items = [], shop, delivery }: OrderRecord) {
   const { address } = delivery ?? {};
   const goods = items.map((item) => orderedEntry(item, shop?.id ?? 0));
+  stores.shoppingBagStore.deselectMallGoods();
   MenuProductCache.getInstance().setOMOItems(
     goods,
     address ? ({ ...address, id: address.address_id } as DeliveryAddress) : null,
