@@ -280,8 +280,10 @@ describe('whoever opens the link', () => {
     if (end !== 'late') return;
     expect(told()).toBe("You're a little late: the card is gone");
     act(() => feedbackState.clear());
-    await press('Take the card');
-    expect(told()).toBe("You're a little late: the card is gone");
+    expect(screen.queryByRole('button', { name: 'Take the card' })).toBeNull();
+    expect(screen.getByText("You're a little late: the card is gone")).toBeOnTheScreen();
+    fireEvent.press(screen.getByRole('link', { name: 'Send one too' }));
+    expect(opened).toEqual([expect.stringContaining('gift_card')]);
   });
 
   test('has seen it, and the server knows it no more', async () => {

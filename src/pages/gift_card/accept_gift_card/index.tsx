@@ -50,6 +50,8 @@ export default class AcceptGiftCardPage extends Page<
   /** The customer has taken it just now. */
   @observableRef accessor taken: ReceiveGiftResult | undefined;
   @observable accessor isTelling = false;
+  /** They wanted to take it, and it was gone. */
+  @observable private accessor isMissed = false;
   @observable private accessor isAbroad = false;
 
   override componentDidMount() {
@@ -58,6 +60,7 @@ export default class AcceptGiftCardPage extends Page<
       action(() => {
         this.taken = undefined;
         this.isTelling = false;
+        this.isMissed = false;
       }),
     );
   }
@@ -100,8 +103,7 @@ export default class AcceptGiftCardPage extends Page<
   }
 
   private readonly take = oneceRunFunction(async (gift: GiftLinkDetail): Promise<void> => {
-    // Another friend has it, or it was taken back.
-    if (gift.cardStatus) return tell(giftCardTexts.giftTaken);
+    if (gift.cardStatus) return this.miss(giftCardTexts.giftTaken);
     const { codeKey = '' } = this.params;
     const asked = requestReceiveGiftCard(codeKey);
     const { code, data, msg } = await waiting(giftCardTexts.giftTaking, asked);
@@ -114,8 +116,15 @@ export default class AcceptGiftCardPage extends Page<
       const active = cards?.usable.some(({ cardNo }) => cardNo === now.cardNo) ?? true;
       return this.receive({ ...now, active });
     }
+    if (now?.cardStatus) return this.miss(msg);
     tell(msg);
   });
+
+  /** Another friend has it, or it was taken back. */
+  @action private miss(reason?: string) {
+    this.isMissed = true;
+    tell(reason);
+  }
 
   @action private receive(card: ReceiveGiftResult) {
     RoutePassParams.getInstance().acceptSuccData = card;
@@ -138,6 +147,7 @@ export default class AcceptGiftCardPage extends Page<
       <GiftLinkReceiverView
         gift={gift}
         isMine={!!this.taken || !!gift.isReceiver}
+        isMissed={this.isMissed}
         onTake={() => void this.take(gift)}
         onSeeMine={this.seeMine}
       />

@@ -27,6 +27,8 @@ interface Props {
   gift: GiftLinkDetail;
   /** The customer has taken it. */
   isMine: boolean;
+  /** They have heard that nobody can take it any more. */
+  isMissed: boolean;
   onTake: () => void;
   onSeeMine: () => void;
 }
@@ -43,7 +45,7 @@ const shortened = (words = '') => words.slice(0, longest).replace(/[\uD800-\uDBF
 
 const worthOf = ({ cardAmount }: GiftLinkDetail) => money(cardAmount, 'CNY', 'sent');
 
-const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
+const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) => {
   const texts = useLang('vopp');
   const { senderIcon, senderName: name, remark, cardPic, cardName, showTab } = gift;
   const { progress: out } = useReveal(unwrapped, 900);
@@ -77,21 +79,35 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
         <Reveal after={unwrapped} style={styles.below}>
           <Text style={styles.name}>{cardName}</Text>
           {isMine && <Text style={styles.text}>{giftCardTexts.giftIsMine}</Text>}
-          <Button
-            kind="gold"
-            text={isMine ? giftCardTexts.giftSeeMine : giftCardTexts.giftTake}
-            style={styles.button}
-            onPress={isMine ? onSeeMine : onTake}
-          />
+          {isMissed && !isMine ? (
+            <>
+              <Text style={styles.text}>{giftCardTexts.giftTaken}</Text>
+              <SendOne />
+            </>
+          ) : (
+            <Button
+              kind="gold"
+              text={isMine ? giftCardTexts.giftSeeMine : giftCardTexts.giftTake}
+              style={styles.button}
+              onPress={isMine ? onSeeMine : onTake}
+            />
+          )}
         </Reveal>
       </View>
     </ScrollView>
   );
 });
 
-const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
-  const texts = useLang('vopp');
+/** For whoever comes too late: they may still give one. */
+const SendOne = observer(() => {
+  const { vopp_card_me_want_to_send } = useLang('vopp');
   const { user } = useStores();
+  return (
+    <TextLink text={vopp_card_me_want_to_send} href={cardShopPage(user)} style={styles.link} />
+  );
+});
+
+const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
   const { senderIcon, senderName: name, cardPic, cardName } = gift;
   const whose = name
     ? LangStore.template(giftCardTexts.giftWhose, { name, card: cardName, money: worthOf(gift) })
@@ -110,11 +126,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
             {giftCardTexts.giftLate}
           </Text>
           <Text style={styles.text}>{giftCardTexts.giftLateTip}</Text>
-          <TextLink
-            text={texts.vopp_card_me_want_to_send}
-            href={cardShopPage(user)}
-            style={styles.link}
-          />
+          <SendOne />
         </View>
       </View>
     </ScrollView>
