@@ -214,13 +214,6 @@ export const orderTexts = ownTexts({
     'en-US': 'Tracking number: <@number@>',
     'ja-JP': '送り状番号：<@number@>',
   },
-  refundNextStep: {
-    'zh-CN': '通常几分钟内有审核结果，通过后款项原路退回',
-    'zh-HK': '通常幾分鐘內有審核結果，獲批後款項會退回原付款方式',
-    'en-US':
-      'We usually decide within minutes. Once approved, your money goes back the way you paid',
-    'ja-JP': '通常、数分で審査の結果が出ます。承認後、お支払い方法に返金します',
-  },
   refundFeedback: {
     'zh-CN': '审核反馈',
     'zh-HK': '審核回覆',

@@ -1,6 +1,5 @@
 import { action, observable, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
-import { Text } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -14,14 +13,11 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
-import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { orderTexts } from '#/texts/order';
 import { parse } from '#/utils/shape';
 import { Explanation } from './Explanation';
 import { earlierRefund, picturesOf } from './earlierRefund';
@@ -162,12 +158,9 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
               onImgsChoose={this.choosePictures}
             />
           </Block>
-          <Text style={styles.next}>{orderTexts.refundNextStep}</Text>
         </Blocks>
         <AdapterButton disable={isWaiting} title={texts.common_submit} onClick={submit} />
       </LoginWrapper>
     );
   }
 }
-
-const styles = createStyles({ next: { ...type.note, paddingHorizontal: 16 } });

@@ -61,7 +61,7 @@ afterEach(() => {
 });
 
 test.each<[string, Partial<MallRefundDetail>, string[]]>([
-  ['in review', {}, ['Your request is in review', 'We usually decide within minutes']],
+  ['in review', {}, ['Your request is in review', 'You will find our decision here']],
   [
     'to be sent back',
     { refund_status: 'AGREE_REFUND_REQUEST', closeRemainTime: 90_061_900 },
@@ -88,6 +88,17 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   for (const text of [...texts, 'Mug', '￥118.00'])
     expect(screen.getByText(text)).toBeOnTheScreen();
   expect(screen.queryByText('Bag')).toBeNull();
+});
+
+test.each<[MallRefundDetail['refund_status'], boolean]>([
+  ['AGREE_REFUND_REQUEST', true],
+  ['REFUND_ITEM_SHIPPING', true],
+  ['CONFIRM_REFUND', false],
+  ['REFUNDED', false],
+  ['REFUND_TIME_OUT_CLOSE', false],
+])('%s: where the goods go is said as long as they do', async (refund_status, isSaid) => {
+  await showRefund({ refund_status, refundAddress: '8 Wanghai Road' });
+  expect(screen.queryAllByText('8 Wanghai Road')).toHaveLength(isSaid ? 1 : 0);
 });
 
 test('a changed application begins with what was written before', async () => {

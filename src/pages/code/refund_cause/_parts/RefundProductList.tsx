@@ -18,11 +18,6 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
   const { payment, currency_type, refundOrderItemList, boxFee, deliveryFee, drawnFee, status } =
     refund;
   const amount = (value: Amount = 0) => money(value, currency_type, 'sent');
-  const next = {
-    WAIT_EXAMINE: orderTexts.refundNextStep,
-    REFUNDED: texts.refund_small_text1,
-  };
-  const note = status && status in next && next[status as keyof typeof next];
   return (
     <Block
       title={texts.refund_order_price}
@@ -55,7 +50,7 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
             rightText={amount(`-${drawnFee}`)}
           />
         )}
-        {note && <Text style={styles.note}>{note}</Text>}
+        {status === 'REFUNDED' && <Text style={styles.note}>{texts.refund_small_text1}</Text>}
       </View>
     </Block>
   );
