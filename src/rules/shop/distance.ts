@@ -14,3 +14,10 @@ export const distanceFromYou = (metres: number) =>
     /^zh/.test(spokenLanguage()) ? LangStore.getLang('', 'index').store_distance_self : '',
     distanceText(metres),
   );
+
+/** How far a shop is: by a text that counts metres as far as one walks, and farther as the menu says it. */
+export function distanceAway(metres: number, inMetres?: string) {
+  if (metres < 1000) return LangStore.template(inMetres, { distance: metres });
+  const { index_distance_from_you } = LangStore.getLang('', 'index');
+  return LangStore.template(index_distance_from_you, { distance: distanceText(metres) });
+}

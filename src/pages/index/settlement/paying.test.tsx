@@ -774,7 +774,7 @@ test('one of several shops is asked about until the customer is sure', async () 
     ),
   );
   await press('付款');
-  expect(screen.getAllByText('距您1240米').length).toBeGreaterThan(0);
+  expect(screen.getAllByText('距您1.2km').length).toBeGreaterThan(0);
   await press('关闭');
   await pay();
   await press('就选这家');

@@ -19,6 +19,7 @@ import { placeText, receiverText } from '#/lang/receiver';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { type ModeType, modeType } from '#/rules/checkout/records';
+import { distanceAway } from '#/rules/shop/distance';
 import { locationOf } from '#/rules/shop/position';
 import { useLang, useStores } from '#/store/context';
 
@@ -159,7 +160,7 @@ function wayText(texts: Texts<'settlement'>, way?: ShopDistance | null) {
   const distance = Number(way?.distance ?? Number.NaN);
   const station = way?.nearby_subway ?? way?.nearby_bus;
   if (distance < walk || (distance && !station)) {
-    return LangStore.template(texts.sett_walk_distance, { distance });
+    return distanceAway(distance, texts.sett_walk_distance);
   }
   if (!station || distance <= walk || distance >= ride) return texts.sett_distance_df;
   const { name, distance: rest } = station;

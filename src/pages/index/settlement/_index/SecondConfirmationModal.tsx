@@ -6,8 +6,8 @@ import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import { distanceAway } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 
@@ -39,7 +39,7 @@ export const SecondConfirmationModal = observer((props: Props) => {
         </View>
         {!!distance && (
           <Text style={styles.distance}>
-            {LangStore.template(texts.sett_modal_distance, { distance })}
+            {distanceAway(Number(distance), texts.sett_modal_distance)}
           </Text>
         )}
         <Text style={textStyles.text}>{shopAddress(shop)}</Text>
