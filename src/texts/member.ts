@@ -167,6 +167,12 @@ export const memberTexts = ownTexts({
     'en-US': "You can't pay this way. Please choose another",
     'ja-JP': 'このお支払い方法は使えません。別の方法をお選びください',
   },
+  nebbixCancelled: {
+    'zh-CN': '支付取消',
+    'zh-HK': '已取消付款',
+    'en-US': 'Payment cancelled',
+    'ja-JP': 'お支払いをキャンセルしました',
+  },
   nebbixUnknown: {
     'zh-CN': '支付结果查询失败',
     'zh-HK': '仍未收到付款結果。如已付款，會員會自動開通',

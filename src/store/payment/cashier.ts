@@ -161,7 +161,7 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
     message,
     isByBalance = false,
   } = await waiting(texts.common_paying, conclude(purchase, choice));
-  const why = (end === 'cancelled' && purchase.cancelled) || message;
+  const why = end === 'cancelled' ? (purchase.cancelled ?? '') : message;
   if (end === 'paid') await purchase.onPaid(isByBalance);
   else if (end !== 'putOff' && why !== '') tell(why ?? texts.common_pay_error, 3000);
   return end;

@@ -16,7 +16,7 @@ export interface Purchase {
   isWanted?: () => boolean;
   /** Says where customers will see it who have paid without our hearing of it. */
   unknown: string | undefined;
-  /** Says that they have changed their mind, if not in the usual words. */
+  /** Says that they have changed their mind; without it, nothing does. */
   cancelled?: string;
   /** Their balance may have paid all of it. */
   onPaid: (isByBalance: boolean) => unknown;

@@ -21,14 +21,11 @@ export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
   2: failed(),
 };
 
-const cancelled = () => session().commonText('common_pay_cancel');
 const refused = () => session().commonText('common_pay_fail');
 const texts: Record<string, () => string | undefined> = {
   [noWeChat.msg]: () => paymentTexts.noWechat,
   [noPhoneState.msg]: () => paymentTexts.phoneState,
   [notInstalled]: () => paymentTexts.missing,
-  cancel: cancelled,
-  [pageEnds[0].msg]: cancelled,
   fail: refused,
   [pageEnds[2].msg]: refused,
 };

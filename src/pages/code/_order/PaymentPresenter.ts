@@ -4,6 +4,7 @@ import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { clearOrdered, makeOrderInfo, standingOf } from '#/store/openOrder';
+import { getLang } from '#/store/orderConstants';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { checkoutTexts } from '#/texts/checkout';
 
@@ -27,6 +28,7 @@ class OrderPayment {
         isLeft: true,
         lookUp: () => standingOf(made),
         unknown: checkoutTexts.payUnknown,
+        cancelled: getLang('common').common_pay_cancel,
         onPaid: async () => {
           await clearOrdered(orderNo);
           await makeOrderInfo.keep({ ...made, isPaySuccess: true });

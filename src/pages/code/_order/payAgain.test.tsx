@@ -54,7 +54,7 @@ test('an order is paid once, however often it is tapped on, and leaves the bag',
   const cancelled = await begin({ id, no });
   await press('取消');
   expect([cancelled, isPaid(no), clear.mock.calls]).toEqual([['cancelled'], false, []]);
-  expect(screen.getByText('支付取消')).toBeOnTheScreen();
+  expect(screen.getByText('取消支付')).toBeOnTheScreen();
 
   const first = await begin({ id, no });
   const second = await begin({ id, no });

@@ -64,7 +64,7 @@ export class PayChain {
   private givingUp: Promise<Standing> | undefined;
 
   private readonly readiness: Readiness;
-  private readonly outcome: Outcome;
+  readonly outcome: Outcome;
 
   constructor(
     private readonly checkout: Checkout,
@@ -304,7 +304,7 @@ export class PayChain {
     const { shop } = this.checkout.stores.shoppingBagStore;
     // The department store sells in yuan, also to whoever has no shop yet.
     const currency = this.tea.items.length ? Number(shop.currency) : 'CNY';
-    outcome.hold();
+    outcome.begin(order);
     // What the balance has paid of it isn't seen in the next checkout, which therefore makes another one.
     if (choice.selectWallet) await openOrder.keep({ ...order, wish: '' });
     const end = await pay(
@@ -314,6 +314,7 @@ export class PayChain {
         lookUp: () => standingOf(order),
         isWanted: () => this.checkout.isInView(),
         unknown: checkoutTexts.payUnknown,
+        cancelled: texts.common_pay_cancel,
         onPaid: (isByBalance) =>
           outcome.paymentOrderSuccess(order, isByBalance ? 'Zolvea钱包' : undefined),
       },

@@ -1,4 +1,5 @@
 import { tell, waiting } from '#/adapter/feedback';
+import { SystemInfo } from '#/adapter/systemInfo';
 import { asksForLogin } from '#/api/client';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
 import { postOrderpayment } from '#/api/order';
@@ -48,7 +49,8 @@ export async function buyMembership(
   };
   const price = { amount: saleAmount, currency: 'CNY' };
   const unknown = memberTexts.nebbixUnknown;
-  const purchase = { orderNo, price, shares, lookUp, unknown, waitsForMoney: true };
+  const cancelled = SystemInfo.isIOS ? memberTexts.nebbixCancelled : undefined;
+  const purchase = { orderNo, price, shares, lookUp, unknown, cancelled, waitsForMoney: true };
   const end = await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
   // The money may have come while the customer read that it isn't there.
   if (end === 'unknown' && (await lookUp()) === 'paid') await onPaid(status);
