@@ -63,6 +63,28 @@ test('one order is made for two windows, though the first is reloaded while the 
   expect(errors).toEqual([]);
 });
 
+test('a window at the payment desk hears that another one has ordered in its place', async () => {
+  const { page, errors } = await choose(1, strawberry);
+  await settle(page);
+  await button(page, '付款').click();
+  await button(page, '确认支付').waitFor();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await settle(other);
+  await button(other, /^备注/).click();
+  await other.getByRole('textbox', { name: '备注' }).fill('花生过敏');
+  await button(other, '提交').click();
+  await button(other, /备注.*花生过敏/).waitFor();
+  await button(other, '付款').click();
+  await button(other, '确认支付').click();
+  await other.waitForURL(/code\/code/);
+  await button(page, '取消').click();
+  await page.getByText('已在另一个窗口下单').waitFor();
+  await page.waitForURL(/code\/code/);
+  expect(await ordersOf(page)).toMatchObject([{ remarks: '花生过敏' }]);
+  expect(errors).toEqual([]);
+});
+
 test('a payment that is cancelled leaves an order that waits for it', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);

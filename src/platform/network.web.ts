@@ -8,5 +8,14 @@ const state = (): NetworkState => {
 
 export const networkState = async () => state();
 
-export const onNetworkChange = (listener: (state: NetworkState) => void) =>
-  phone.on('network', () => listener(state()));
+export function onNetworkChange(listener: (state: NetworkState) => void) {
+  const tell = () => listener(state());
+  const simulated = phone.on('network', tell);
+  for (const name of ['online', 'offline']) globalThis.addEventListener?.(name, tell);
+  return {
+    remove: () => {
+      simulated.remove();
+      for (const name of ['online', 'offline']) globalThis.removeEventListener?.(name, tell);
+    },
+  };
+}

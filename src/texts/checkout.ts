@@ -245,6 +245,12 @@ export const checkoutTexts = ownTexts({
     'en-US': "We haven't heard back about your payment. Your orders show whether it went through",
     'ja-JP': 'お支払いの結果がまだ届いていません。ご注文一覧でご確認ください',
   },
+  orderedElsewhere: {
+    'zh-CN': '已在另一个窗口下单，请在订单中查看',
+    'zh-HK': '已在另一個視窗下單，請在訂單中查看',
+    'en-US': "You've ordered this in another window. Your orders show how it stands",
+    'ja-JP': '別のウィンドウで注文済みです。状況はご注文一覧でご確認ください',
+  },
   payNoOther: {
     'zh-CN': '暂不支持其他支付方式',
     'zh-HK': '暫不支援其他付款方式',

@@ -3,6 +3,7 @@ import { Image, ScrollView, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -101,6 +102,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.onCustomerChange(() => Navigator.tab(routes.menu));
     this.listen({ remove: reaction(() => this.isReady, this.onReady) });
     this.every(promiseHolds, () => this.renew());
+    this.renewAtMidnight();
+    const onNetwork = ({ isConnected }: { isConnected: boolean }) => {
+      if (isConnected && this.isInView) this.renew();
+    };
+    this.listen(SystemInfo.onNetworkStatusChange(onNetwork));
     // Their balance, their coupons and the queue are told to members only.
     const onLogin = (isMember: boolean) => {
       if (!isMember || !this.hasOpened) return;
@@ -149,12 +155,24 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.renew();
   }
 
-  /** The phone may have lain in a pocket, or another window have changed what is chosen here. */
+  /** The phone may have lain in a pocket or had no line, or another window have changed what is chosen here. */
   private renew() {
-    void this.means.getCards();
+    const { tea, mall, means } = this;
+    if (this.hasFailed) return void this.load();
+    void means.getCards();
     if (!this.hasOpened || this.chain.isOrderPayment) return;
-    this.tea.renew();
-    void followAddressBook(this.checkout, this.tea, this.mall);
+    tea.renew();
+    means.renew();
+    mall.renew();
+    void followAddressBook(this.checkout, tea, mall);
+  }
+
+  /** "Today" and its times are others from then on. */
+  private renewAtMidnight() {
+    this.after(new Date().setHours(24, 0, 1, 0) - Date.now(), () => {
+      if (this.isInView) this.renew();
+      this.renewAtMidnight();
+    });
   }
 
   override componentWillUnmount() {
@@ -243,8 +261,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.listen({ remove: stop });
   }
 
-  private tellGone() {
-    if (this.isLeaving) return;
+  private async tellGone() {
+    if (this.isLeaving || (await this.chain.outcome.followOtherWindow())) return;
     const texts = this.texts('settlement');
     void UiFeedback.showModal({
       content: texts.index_product_expired,
@@ -292,7 +310,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     if (!this.isReady || !this.isArranged || (!hasTea && !hasMallGoods)) {
       return (
         <>
-          <Skeleton />
+          <Skeleton retry={this.isReady ? undefined : this.load} />
           {questions}
         </>
       );
@@ -351,7 +369,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
             mallGoods={mall.mallGoods}
             selectMode={tea.selectMode}
             isPricing={!mall.isPriced}
-            retry={mall.hasFailed ? mall.price : undefined}
+            retry={mall.hasFailed ? mall.retry : undefined}
             buttonDisable={chain.isOrderPayment || mall.isPricing}
             onPaymentOrder={this.pay}
             isParty={isParty}

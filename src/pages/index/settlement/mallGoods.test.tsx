@@ -25,6 +25,7 @@ import type { Customer } from '../../../../server/world/customers';
 import SettlementPage from './index';
 
 const { shoppingBagStore: bags } = stores;
+const submission = '/api/service-order/vip/mart/combine/submit';
 const calculation = '/api/service-mall-order/vip/order/calculate';
 const strategies = '/api/service-mall-portal/item/check/good/strategy';
 const seckill = '/api/service-seckill/vip/seckill';
@@ -168,9 +169,18 @@ test('what becomes dearer is read at its new price before it is paid, also when 
   await press('Pay');
   expect(world.orders.of(customer)).toEqual([]);
   expect(prices()).toEqual(['￥70', '￥12', '￥82', '￥82']);
+});
+
+test('why the server takes no order for goods is read in its own words, and leads to the menu', async () => {
+  fill([mug]);
+  await open();
+  await sendTo(home());
+  const msg = 'Mug: no more than 2 for each customer';
+  standIn().switches.answer({ path: submission, code: 1135, msg });
   await press('Pay');
-  expect([world.orders.of(customer)[0]?.payment, opened]).toEqual([8200, []]);
-  await press('取消');
+  expect(shown(msg)).toBe(true);
+  await press('Got it');
+  expect(opened).toEqual([`tab ${routes.menu}`]);
 });
 
 test('who has chosen no shop yet pays for goods all the same', async () => {
@@ -246,7 +256,7 @@ test('goods that are not sent to the address stop the payment until it is anothe
   // What holds for one address says nothing of the next.
   standIn().switches.answer({ path: strategies, status: 502, times: 2 });
   await sendTo(home());
-  standIn().switches.answer({ path: '/api/service-order/vip/mart/combine/submit', code: 7 });
+  standIn().switches.answer({ path: submission, code: 7 });
   await press('Pay');
   expect(shown(/can't be delivered/)).toBe(false);
   await press('Pay');

@@ -10,6 +10,7 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
+import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { combo } from '#/testing/goods';
@@ -65,7 +66,7 @@ const run = (change: () => unknown) =>
     change();
     await settled();
   });
-const press = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) =>
+const press = (role: 'button' | 'radio' | 'checkbox' | 'tab', name: string | RegExp) =>
   run(() => fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {}));
 /** What the bar at the foot of the page asks for. */
 const total = () => screen.getAllByText(/^￥/).at(-1)?.props.children;
@@ -199,13 +200,23 @@ test('a checkout that was closed tells nothing of what it still asked for', asyn
   expect(feedbackState.shown).toBeUndefined();
 });
 
-test('who comes back without an address picks the drinks up', async () => {
+test('who comes back without an address finds the pickup as they left it', async () => {
   await bagAt(1, { [jasmine]: 2 });
   await open();
+  const [coupon] = await usable();
+  await press('button', /^Coupon/);
+  await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
+  await run(() => emit(eventNames.zolveaRemark, 'No nuts'));
+  await press('button', 'Or book a time');
+  await press('radio', '22:00');
+  const reduced = `￥${32 - Number(coupon?.discount)}`;
+  opened.length = 0;
   await press('radio', 'Delivery');
   await run(() => page.componentDidShow());
   expect(screen.getByRole('radio', { name: 'Pickup', checked: true })).toBeOnTheScreen();
-  expect(total()).toBe('￥32');
+  expect(screen.getByRole('button', { name: '22:00 pickup' })).toBeOnTheScreen();
+  expect(screen.getByText('No nuts')).toBeOnTheScreen();
+  expect(total()).toBe(reduced);
 
   // The address in use was deleted in the book.
   await press('radio', 'Delivery');
@@ -263,8 +274,8 @@ test('times that didn’t come can be asked for again, and one of them chosen', 
   expect(screen.queryByText(/Ahead of you/)).toBeNull();
   await press('button', 'Reload');
   expect(screen.getByText(msg)).toBeOnTheScreen();
+  // Whoever taps there wants to choose one.
   await press('button', 'Reload');
-  await press('button', 'Choose a time');
   expect(screen.queryByText('As soon as possible')).toBeNull();
   await press('radio', /^\d\d:\d\d$/);
   expect(screen.getByRole('button', { name: /^\d\d:\d\d pickup$/ })).toBeOnTheScreen();
@@ -278,6 +289,26 @@ test('times that didn’t come can be asked for again, and one of them chosen', 
   await run(() => times.getOrderPeriodTime(chosen));
   expect(times.pickupTimePeriod.timeValue).toBe('');
   expect(screen.getByText(/no longer available/)).toBeOnTheScreen();
+});
+
+test('when the line is back, what didn’t come is asked for, and the day that has begun is “today”', async () => {
+  jest.setSystemTime(new Date('2026-03-05T23:50:00'));
+  await bagAt(1, { [jasmine]: 2 });
+  for (const path of [timesPath, couponsPath, queuePath, walletPath])
+    standIn().switches.answer({ path, none: true });
+  phone.set({ network: 'none' });
+  await open();
+  expect(screen.getByRole('button', { name: 'Reload' })).toBeOnTheScreen();
+  const asked = () => [couponsPath, queuePath, walletPath].map((path) => callsTo(path).length);
+  expect(asked()).toEqual([1, 1, 1]);
+  await run(() => phone.set({ network: 'wifi' }));
+  expect(asked()).toEqual([2, 2, 2]);
+
+  await press('button', 'Or book a time');
+  await press('tab', /Mar 6/);
+  await act(() => jest.advanceTimersByTimeAsync(601_000).then(settled));
+  expect(screen.getByRole('tab', { name: /^Today.*Mar 6/ })).toBeOnTheScreen();
+  expect(screen.queryByRole('tab', { name: /Mar 5/ })).toBeNull();
 });
 
 /** A server that writes every number as a text. */

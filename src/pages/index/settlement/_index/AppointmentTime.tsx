@@ -35,7 +35,9 @@ export const AppointmentTime = observer((props: Props) => {
   const { selectMode, pickupTimePeriod, transformTime, onCancel } = props;
   const texts = useLang('settlement');
   const { timeId, timeValue, date } = pickupTimePeriod;
-  const [day, setDay] = useState(() => (timeValue ? date : (Object.keys(transformTime)[0] ?? '')));
+  const [wanted, setDay] = useState(timeValue ? date : '');
+  // A day can end while the customer looks at it.
+  const day = transformTime[wanted] ? wanted : (Object.keys(transformTime)[0] ?? '');
   const slots = transformTime[day] ?? [];
   const isPickup = selectMode === modeType.STORE;
 

@@ -35,7 +35,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       <UserAddress mallAddress={mallAddress} choose={mall.chooseAddress} />
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
-      {mall.isPricing && <AskAgain retry={mall.price} />}
+      {mall.isPricing && <AskAgain retry={mall.retry} />}
       {(!!mallAddress?.address || goods.deliveryPrice > 0) && (
         <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />
       )}

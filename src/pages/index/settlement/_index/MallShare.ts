@@ -70,7 +70,8 @@ export class MallShare {
   /** What the customer wants to use; the server decides which of them apply. */
   @observableRef accessor chosenCoupons: OrderCoupon[] = [];
   @observable accessor shoppingMallRemark = '';
-  @observable accessor useMallCoupons = 0;
+  /** Undefined: nobody knows. */
+  @observable accessor useMallCoupons: number | undefined;
   @observable accessor isPricing = false;
   @observable accessor hasFailed = false;
   /** What is being paid, whatever becomes of the bag meanwhile. */
@@ -133,6 +134,16 @@ export class MallShare {
     void this.limits.checkDepartmentStrategy();
     await this.price();
     await this.getMallCoupons();
+  }
+
+  /** Asks for all that the server owes. */
+  retry = () => void this.follow();
+
+  /** What didn't come may come now. */
+  renew() {
+    if (!this.items.length || this.isPricing) return;
+    if (this.hasFailed) this.retry();
+    else if (this.useMallCoupons === undefined) void this.getMallCoupons();
   }
 
   /** The page is shown, again perhaps. */

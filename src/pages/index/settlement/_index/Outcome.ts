@@ -1,3 +1,4 @@
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
@@ -11,6 +12,7 @@ import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
 import { withoutUnits } from '#/rules/bag/changes';
 import { clearOrdered, type MadeOrder, makeOrderInfo, type OrderKind } from '#/store/openOrder';
+import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
@@ -22,6 +24,9 @@ const currentOrders = url(routes.code, { page: 'current' });
 
 /** Where the customer goes once the payment has ended, and what the reports hear. */
 export class Outcome {
+  /** The latest order that this window knows of. */
+  private known = makeOrderInfo.find();
+
   constructor(
     private readonly checkout: Checkout,
     private readonly tea: TeaShare,
@@ -42,6 +47,22 @@ export class Outcome {
   hold(isHeld = true) {
     this.tea.hold(isHeld);
     this.mall.hold(isHeld);
+  }
+
+  /** The order is being paid. */
+  begin(order: MadeOrder) {
+    this.known = Promise.resolve({ ...order, isPaySuccess: false });
+    this.hold();
+  }
+
+  /** Nothing is left to pay. If another window has ordered it, the customer finds it among their orders. */
+  async followOtherWindow() {
+    const [known, last] = await Promise.all([this.known, makeOrderInfo.find()]);
+    if (!last || last.orderNo === known?.orderNo) return false;
+    await this.checkout.comingIntoView();
+    tell(checkoutTexts.orderedElsewhere, 3000);
+    await this.openOrders();
+    return true;
   }
 
   private async notePaid({ orderNo }: MadeOrder) {

@@ -72,6 +72,11 @@ export class PayMeans {
     });
   }
 
+  /** What didn't come may come now. */
+  renew() {
+    if (this.balance === noBalance) void this.getZolveaWallet();
+  }
+
   /** Saved with the acquirer of the region. */
   async getCards() {
     const isAwaited = this.checkout.awaits('cards');

@@ -1,4 +1,4 @@
-import { action, computed, observable, observableRef } from 'mobx';
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
@@ -124,16 +124,17 @@ export class PickupTimes {
     if (!offered?.orderFlag) tell(checkoutTexts.timeGone);
   }
 
-  onAppointmentClick = action(async () => {
+  onAppointmentClick = async () => {
     const { days, checkout } = this;
-    if (asksForLogin(days.obstacle?.code)) {
-      const again = () => this.getOrderPeriodTime(this.pickupTimePeriod);
-      logInAndGoOn(checkout.stores.user, again);
-    } else if (days.obstacle) {
-      await this.getOrderPeriodTime(this.pickupTimePeriod);
-      if (days.reason && checkout.isInView()) tell(days.reason);
-    } else this.showPeriodModal = this.periodTimeInfo.length > 0;
-  });
+    const ask = () => this.getOrderPeriodTime(this.pickupTimePeriod);
+    if (asksForLogin(days.obstacle?.code)) return logInAndGoOn(checkout.stores.user, ask);
+    if (days.obstacle) await ask();
+    if (!checkout.isInView()) return;
+    if (days.reason && days.obstacle) return tell(days.reason);
+    runInAction(() => {
+      this.showPeriodModal = this.periodTimeInfo.length > 0;
+    });
+  };
 
   @action choose(slot: ChosenSlot = now) {
     this.pickupTimePeriod = slot;

@@ -11,14 +11,11 @@ import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstac
 import { refusalOf } from '#/rules/checkout/refusals';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { checkoutTexts } from '#/texts/checkout';
-import { menuTexts } from '#/texts/menu';
 import type { Checkout } from './context';
 import { follow, showPrompt } from './lead';
 import type { MallShare } from './MallShare';
 import type { Answer } from './PayChain';
 import type { TeaShare } from './TeaShare';
-
-const priceChanged = 1135;
 
 /** What the customer settles before the order is made. */
 export class Readiness {
@@ -134,11 +131,6 @@ export class Readiness {
     if (mall.items.length && !isBusy(answer.code)) {
       await refreshMallGoods(this.bags);
       if (mall.limits.judgeAnew()) return;
-      if (Number(answer.code) === priceChanged && !this.tea.items.length) {
-        // Here the customer reads what it costs now; goods that are bought at once stand nowhere else.
-        await mall.price();
-        return tell(menuTexts.pricesChanged);
-      }
       const isShort = mall.items.some(({ quantity, stock = quantity }) => quantity > stock);
       if (isShort && 'modal' in refusal && refusal.confirm === 'menu') {
         if (await askModal(refusal.modal)) mall.limits.onClickCloseTips();

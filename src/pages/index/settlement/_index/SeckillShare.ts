@@ -50,6 +50,12 @@ export class SeckillShare extends MallShare {
     );
   }
 
+  override retry = () => void this.price();
+
+  override renew() {
+    if (this.hasFailed) this.retry();
+  }
+
   // Where they go
 
   override componentDidShow() {

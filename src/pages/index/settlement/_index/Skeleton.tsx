@@ -1,12 +1,13 @@
 import { View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
 import { Foot } from '#/kit/Foot';
 import { Bar, GoodsBars } from '#/kit/SkeletonBars';
 import { Card } from './Card';
 
-/** Stands where the order will be, until its prices are known. */
-export const Skeleton = () => (
+/** Stands where the order will be, until its prices are known; whoever waits long for them may ask again. */
+export const Skeleton = ({ retry }: { retry?: () => void }) => (
   <View aria-busy style={styles.page}>
     <View style={styles.content}>
       <Card>
@@ -25,6 +26,11 @@ export const Skeleton = () => (
           <Bar width={150} height={20} />
         </View>
       </Card>
+      {retry && (
+        <View style={styles.retry}>
+          <AskAgain retry={retry} />
+        </View>
+      )}
     </View>
     <Foot>
       <Bar width={120} height={50} />
@@ -35,5 +41,6 @@ export const Skeleton = () => (
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
   content: { flex: 1 },
+  retry: { padding: 24, gap: 12 },
   lines: { gap: 12, paddingVertical: 8 },
 });

@@ -197,7 +197,7 @@ export class TeaShare {
 
   // How they come to the customer
 
-  /** The address book may have been left without an address, or the one in use was deleted there. */
+  /** Another window may have chosen an address, or the one in use was deleted in the book. */
   @action componentDidShow() {
     if (this.zolveaAddress) return this.onSelectMode(TAKEOUT);
     if (this.mode !== TAKEOUT) return;
@@ -207,6 +207,11 @@ export class TeaShare {
 
   onSelectMode = action((mode: ModeType) => {
     if (mode === this.mode) return;
+    const address = this.zolveaAddress ?? this.lastAddress;
+    // Until there is one, all stays as it is: whoever comes back without it only had a look.
+    if (mode === TAKEOUT && !address) {
+      return void Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 1 }));
+    }
     const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
     this.packing.set(this.selectMode, this.bags.isSelectPackingFee);
     this.mode = mode;
@@ -216,19 +221,17 @@ export class TeaShare {
     // There or taken away: only the tax is another.
     if (isPickedUp) return;
     this.zolveaRemark = '';
-    this.lastAddress = this.zolveaAddress ?? this.lastAddress;
-    this.bags.setTakeoutAddress(mode === TAKEOUT ? this.lastAddress : null);
+    this.lastAddress = address;
+    this.bags.setTakeoutAddress(mode === TAKEOUT ? address : null);
     // Until the customer chooses, it is as the shop proposes.
     this.bags.setIsSelectPackingFee(
       this.packing.get(this.selectMode) ?? this.bags.isSelectPackingFee,
     );
-    if (mode === TAKEOUT && !this.zolveaAddress) {
-      Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 1 }));
-    }
   });
 
   takeAddress(address: DeliveryAddress) {
     this.bags.setTakeoutAddress(address);
+    this.onSelectMode(TAKEOUT);
   }
 
   onSelectPacking = () => this.bags.setIsSelectPackingFee();
@@ -281,6 +284,7 @@ export class TeaShare {
   renew() {
     void this.estimate();
     void this.times.renew();
+    if (this.useZolveaCoupons === undefined) this.checkCoupons();
   }
 
   private async getOrderMakeAndWait() {
