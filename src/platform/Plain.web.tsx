@@ -65,6 +65,9 @@ const styles = StyleSheet.create({
     overflow: 'clip',
     display: '-webkit-box',
     WebkitBoxOrient: 'vertical',
+    // Japanese lines end between phrases, and begin with no small letter.
+    wordBreak: 'auto-phrase',
+    lineBreak: 'strict',
   },
   button: { cursor: 'pointer', touchAction: 'manipulation', userSelect: 'none' },
   disabled: { pointerEvents: 'box-none' },

@@ -4,7 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
-import { createStyles } from '#/framework/units';
+import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { wholeWords } from '#/lang/phrases';
@@ -14,13 +14,17 @@ import type { MenuCategoryEntry } from '#/rules/menu/menuData';
 
 interface Props {
   menu: MenuCategoryEntry[];
+  /** How far, in points, the column can be moved down and out of view. */
+  below?: number;
   onSwitch: (category: MenuCategoryEntry) => void;
 }
 
-export const categoriesWidth = 80;
+export const categoriesWidth = 88;
+/** The bag's bar lies over the last category. */
+const endHeight = 150;
 
 /** The categories of the menu. The highlight follows taps here and the list beside it. */
-export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
+export const CategoryMenu = observer(({ menu, below = 0, onSwitch }: Props) => {
   /** Null: the first one. */
   const [selected, setSelected] = useState<number | null>(null);
   const scroller = useRef<ScrollView>(null);
@@ -79,7 +83,7 @@ export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
           onPress={press}
         />
       ))}
-      <View style={styles.end} />
+      <View style={{ height: below + u(endHeight) }} />
     </ScrollView>
   );
 });
@@ -146,7 +150,7 @@ const styles = createStyles({
   column: { flex: 1, width: categoriesWidth, backgroundColor: colors.ground },
   category: {
     minHeight: 52,
-    paddingHorizontal: 3,
+    paddingHorizontal: 6,
     paddingVertical: 12,
     alignItems: 'center',
     justifyContent: 'center',
@@ -166,7 +170,7 @@ const styles = createStyles({
   corner: {
     alignSelf: 'flex-end',
     maxWidth: 76,
-    marginRight: -3,
+    marginRight: -6,
     marginBottom: 3,
     lineHeight: 14,
     paddingHorizontal: 4,
@@ -177,7 +181,6 @@ const styles = createStyles({
   picture: { width: 18, height: 18 },
   name: { ...type.note, color: colors.text, textAlign: 'center' },
   /** The longest Japanese words just fit. */
-  dense: { marginHorizontal: -2, fontSize: 11 },
+  dense: { marginHorizontal: -1, fontSize: 11 },
   selectedName: { fontWeight: '600', color: colors.ink },
-  end: { height: 150 },
 });

@@ -22,7 +22,7 @@ interface Props {
   onProductPositioning: (id: number, isProduct: boolean) => void;
 }
 
-const size = { width: 279, height: 155 };
+const size = { width: 271, height: 155 };
 
 const report = (type: 'show' | 'click', ad: ShopAd, position: number, idx: number) =>
   Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId: ad.id } });

@@ -19,16 +19,15 @@ import { PlainButton, PlainText, PlainView } from '#/platform/Plain';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { goodsFields } from '#/rules/bag/reports';
-import { rowEntry, rowPrices } from '#/rules/bag/rowEntry';
-import { unitPrice } from '#/rules/bag/unitPrice';
+import { rowEntry } from '#/rules/bag/rowEntry';
 import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { type Currency, money } from '#/utils/money';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
-import { heights, rowShape } from './listLayout';
+import { heights } from './listLayout';
+import { rowShape, sizes, type Tag } from './rowShape';
 
 interface Props {
   product: MenuProductRow;
@@ -41,27 +40,6 @@ interface Props {
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
-const noteHeight = 16;
-const taxHeight = 10;
-const noDelivery = { id: 10086, type: 0, label_color: colors.gold };
-
-/** Labels by what they tell: an offer, who may buy it, anything else. */
-function sortLabels(
-  { labels, product_activity_info, activity_ids, support_takeaway }: MenuProductRow,
-  pickupOnly = '',
-) {
-  if (!labels.length) return { sale: [], lock: undefined, plain: [] };
-  const plain = labels.filter(({ type }) => type !== 2 && type !== 3);
-  if (plain.length && support_takeaway !== 1) plain.push({ ...noDelivery, name: pickupOnly });
-  const offers = labels.filter(({ type }) => type === 2).map(({ name }) => name);
-  return {
-    sale:
-      product_activity_info && activity_ids.length ? [product_activity_info, ...offers] : offers,
-    lock: labels.findLast(({ type }) => type === 3),
-    plain,
-  };
-}
-
 /**
  * A line of the menu, in a place of its height. It redraws for its own count, not for every change of the bag. It has
  * no label: who hears the menu hears the price and the offer, too. The buttons beside it say of what they are.
@@ -79,17 +57,18 @@ export const MenuProductItem = observer((props: Props) => {
   const count = units.get();
   const { has_stock, is_combo_product, is_single_specification } = product;
   const isGone = product.is_sold_out_forever === 1;
-  const { sale, lock, plain } = sortLabels(product, texts.index_no_support_delivery);
   const { isShown, isEnabled } = productOffer(product, bags);
-  const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
+  const hasTaxNote = bags.isShowUnIncludeTaxPrice;
+  const shape = rowShape(product, {
+    currency: bags.currency,
+    hasTaxNote,
+    textScale,
+    pickupOnly: texts.index_no_support_delivery,
+  });
   // A set has one price only, and that holds the tax.
   const tax = product.un_include_tax_price
     ? texts.index_unInclude_tax_price
     : menuTexts.includeTaxPrice;
-  /** The action stands beside the price, whatever is told below it. */
-  const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
-  const below = textScale * (notes * noteHeight + (isUntaxed ? taxHeight : 0));
-  const shape = rowShape(textScale);
 
   const openCombo = (isBooking: boolean) =>
     void user.checkLoginPipeline({ loginCallBack: () => showCombo(isBooking) });
@@ -154,10 +133,17 @@ export const MenuProductItem = observer((props: Props) => {
   return (
     <>
       <PlainButton style={styles.item} onPress={press}>
-        <PlainImage
-          style={[styles.picture, !has_stock && styles.dim]}
-          uri={`${product.img_url}?imageView2/0/h/210`}
-        />
+        <PlainView>
+          <PlainImage
+            style={[styles.picture, !has_stock && styles.dim]}
+            uri={`${product.img_url}?imageView2/0/h/210`}
+          />
+          {has_stock ? null : (
+            <PlainText lines={1} style={styles.soldOut}>
+              {texts.index_sold_out}
+            </PlainText>
+          )}
+        </PlainView>
         <PlainView style={styles.words}>
           {product.name_image || product.show_trademark ? (
             <PlainView style={styles.nameLine}>
@@ -172,59 +158,32 @@ export const MenuProductItem = observer((props: Props) => {
           ) : (
             name
           )}
-          {plain.length ? (
-            <PlainView style={styles.labels}>
-              {plain.map(({ id, name, label_color: color = colors.gold }) => (
-                <PlainText
-                  key={id}
-                  lines={1}
-                  style={[styles.label, { color, backgroundColor: `${color}1F` }]}
-                >
-                  {name}
-                </PlainText>
+          {shape.tags.map((tags) => (
+            <PlainView key={tags[0]?.text} style={styles.tags}>
+              {tags.map((tag) => (
+                <TagMark key={tag.text} tag={tag} />
               ))}
             </PlainView>
-          ) : null}
-          {shape.description || isGone ? (
-            <PlainText lines={shape.description + (isGone ? 1 : 0)} style={styles.description}>
-              {product.description}
-            </PlainText>
-          ) : (
-            <PlainView style={styles.description} />
-          )}
+          ))}
+          <PlainText lines={shape.description} style={styles.description}>
+            {product.description}
+          </PlainText>
           {isGone ? null : (
             <Price
-              product={product}
-              currency={bags.currency}
-              isUntaxed={isUntaxed}
-              from={texts.combo_meal_price_from}
+              price={shape.price}
+              from={product.price.includes('+') ? texts.combo_meal_price_from : undefined}
             />
           )}
           {shape.isActionBelow ? (
-            <PlainView style={{ height: u(textScale * heights.action) }} />
+            <PlainView style={{ height: u(textScale * sizes.action.height) }} />
           ) : null}
-          {lock ? <Note icon="/img/index/menu_lock.png" text={lock.name} /> : null}
-          {product.combo_meal_labels.map((label) => (
-            <Note key={label} icon="/img/common/icon-tag.png" text={label} />
-          ))}
-          {isUntaxed ? <PlainText style={styles.tax}>{tax && `(${tax})`}</PlainText> : null}
-          {sale.map((name) => (
-            <Note key={name} icon="/img/index/menu_ico_activity.png" text={name} />
-          ))}
+          {hasTaxNote && !isGone ? (
+            <PlainText style={styles.tax}>{tax && `(${tax})`}</PlainText>
+          ) : null}
         </PlainView>
-        {has_stock ? null : (
-          <PlainText style={[styles.soldOut, { bottom: u(below) }]}>
-            {texts.index_sold_out}
-          </PlainText>
-        )}
       </PlainButton>
 
-      <PlainView
-        style={[
-          styles.action,
-          { bottom: u(heights.gap + below + (has_stock ? 0 : textScale * heights.action)) },
-        ]}
-      >
+      <PlainView style={[styles.action, { height: u(shape.foot) }]}>
         {isShown && is_combo_product ? (
           <ComboAction product={product} count={count} onOpen={openCombo} />
         ) : null}
@@ -254,45 +213,40 @@ export const MenuProductItem = observer((props: Props) => {
 });
 
 interface PriceProps {
-  product: MenuProductRow;
-  currency: Currency;
-  isUntaxed: boolean;
+  price: ReturnType<typeof rowShape>['price'];
   /** "From", behind the lowest of several prices. */
   from?: string;
 }
 
-const Price = ({ product, currency, isUntaxed, from }: PriceProps) => {
-  const { regular, reduced } = unitPrice(rowPrices(product), isUntaxed ? 'none' : 'inShop');
-  const isCheaper = reduced !== undefined;
-  const before = money(regular, currency);
-  const amount = <PlainText style={isCheaper ? styles.struck : styles.price}>{before}</PlainText>;
-  const usual = product.price.includes('+') ? (
-    <PlainView style={styles.lowest}>
-      {amount}
-      <PlainText style={styles.from}>{from}</PlainText>
+const Price = ({ price: { now, before, isStacked }, from }: PriceProps) => {
+  const usual = (
+    <PlainView style={styles.usual}>
+      <PlainText style={now ? styles.struck : styles.price}>{before}</PlainText>
+      {from ? <PlainText style={styles.from}>{from}</PlainText> : null}
     </PlainView>
-  ) : (
-    amount
   );
-  if (!isCheaper) return usual;
-  const now = money(reduced, currency, 'cents');
-  const isLong = now.length + before.length >= 12;
+  if (!now) return usual;
   return (
-    <PlainView style={[styles.prices, isLong && styles.stacked]}>
+    <PlainView style={[styles.prices, isStacked && styles.stacked]}>
       <PlainText style={styles.price}>{now}</PlainText>
       {usual}
     </PlainView>
   );
 };
 
-const Note = ({ icon, text }: { icon: string; text: string }) => (
-  <PlainView style={styles.note}>
-    <Icon src={icon} style={styles.noteIcon} />
-    <PlainText lines={1} style={styles.noteText}>
+const TagMark = ({ tag: { text, color, icon } }: { tag: Tag }) =>
+  icon ? (
+    <PlainView style={styles.offer}>
+      <Icon src={icon} style={styles.icon} />
+      <PlainText lines={1} style={styles.offerText}>
+        {text}
+      </PlainText>
+    </PlainView>
+  ) : (
+    <PlainText lines={1} style={[styles.label, { color, backgroundColor: `${color}1F` }]}>
       {text}
     </PlainText>
-  </PlainView>
-);
+  );
 
 interface ChooseProps {
   /** Of the product. */
@@ -360,11 +314,11 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
       <Tappable
         aria-label={`${texts.combo_meal_not_on_sale ?? ''} ${product.name}`}
         hitSlop={6}
-        style={[styles.note, styles.pause]}
+        style={styles.offer}
         onPress={() => setIsTellingTimes(true)}
       >
-        <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
-        <PlainText style={styles.pauseText}>{texts.combo_meal_not_on_sale}</PlainText>
+        <Icon src="/img/my/icon_attention.png" style={styles.icon} />
+        <PlainText style={styles.pause}>{texts.combo_meal_not_on_sale}</PlainText>
       </Tappable>
       {isTellingTimes ? (
         <ComboTimeTipModal combo={product} onClose={() => setIsTellingTimes(false)} />
@@ -374,39 +328,53 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
 });
 
 const styles = createStyles({
-  item: { flex: 1, marginBottom: heights.gap, flexDirection: 'row', gap: 10 },
-  picture: { width: 96, height: 96, borderRadius: 10, backgroundColor: colors.ground },
+  item: { flex: 1, marginBottom: heights.gap, flexDirection: 'row', gap: 8 },
+  picture: {
+    width: sizes.picture,
+    height: sizes.picture,
+    borderRadius: 10,
+    backgroundColor: colors.ground,
+  },
   dim: { opacity: 0.7 },
+  soldOut: {
+    ...type.note,
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: sizes.picture - 22,
+    lineHeight: 22,
+    borderBottomLeftRadius: 10,
+    borderBottomRightRadius: 10,
+    overflow: 'hidden',
+    textAlign: 'center',
+    color: '#fff',
+    backgroundColor: 'rgba(52, 52, 52, 0.8)',
+  },
   words: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   name: { ...type.label, flexShrink: 1, fontWeight: '600' },
   grey: { color: colors.quiet },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
-  labels: { marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
+  tags: { marginTop: 3, flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
   label: { ...type.mark, paddingHorizontal: 4, borderRadius: 3 },
+  offer: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 3 },
+  icon: { width: 12, height: 12 },
+  offerText: { ...type.note, flexShrink: 1, lineHeight: 15, color: colors.link },
   description: {
     ...type.note,
-    marginTop: 3,
+    marginTop: sizes.space,
     // The price stands at the bottom.
     marginBottom: 'auto',
   },
-  // Beside the adder; what has no room there stands below.
-  prices: {
-    marginRight: 86,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'baseline',
-    columnGap: 5,
-  },
-  stacked: { flexDirection: 'column', alignItems: 'flex-start' },
-  price: { ...type.item, lineHeight: 26, fontWeight: '600' },
+  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
+  stacked: { flexDirection: 'column-reverse', alignItems: 'flex-start', gap: 0 },
+  price: { ...type.item, lineHeight: sizes.price, fontWeight: '600' },
   struck: { ...type.note, textDecorationLine: 'line-through' },
-  lowest: { flexDirection: 'row', alignItems: 'baseline' },
+  usual: { flexDirection: 'row', alignItems: 'baseline' },
   from: type.mark,
-  tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
-  action: { position: 'absolute', right: 0, minHeight: heights.action, justifyContent: 'center' },
-  soldOut: { ...type.note, position: 'absolute', right: 0, lineHeight: heights.action },
+  tax: { fontSize: 9, lineHeight: sizes.taxNote, color: colors.quiet },
+  action: { position: 'absolute', right: 0, bottom: heights.gap, justifyContent: 'center' },
   badge: {
     position: 'absolute',
     pointerEvents: 'none',
@@ -421,10 +389,5 @@ const styles = createStyles({
     backgroundColor: colors.ink,
   },
   badgeText: { ...type.mark, color: '#fff' },
-  note: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  // Beside a long price there is no room for it.
-  pause: { marginBottom: 26 },
-  pauseText: type.note,
-  noteIcon: { width: 12, height: 12 },
-  noteText: { ...type.note, flexShrink: 1, lineHeight: noteHeight, color: colors.link },
+  pause: type.note,
 });

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import {
+  type ReactNode,
   type Ref,
   startTransition,
   useCallback,
@@ -61,7 +62,10 @@ interface Props {
   viewProductsAds: ProductAdEntry[];
   /** In units of the 375-wide screen. */
   adsTotalHeight: number;
-  /** Above categories and products, and scrolled away with them. */
+  /** Above categories and products, and scrolled away with them; its height in points. */
+  head?: ReactNode;
+  headHeight?: number;
+  /** Below the head. */
   banners?: BannerPicture[];
   onProductPositioning: (productId: number, anchor?: string) => void;
   isParty?: boolean;
@@ -86,7 +90,7 @@ const endHeight = 110;
 /** The menu: categories on the left, their products on the right. */
 export const MenuProductList = observer((props: Props) => {
   const { menu, products, soldOutList, viewProductsAds, adsTotalHeight } = props;
-  const { banners = [], isParty = false } = props;
+  const { head, headHeight = 0, banners = [], isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
   /** The menu of a group order can lie over the customer's own. */
   const isInView = useRef(true);
@@ -102,7 +106,8 @@ export const MenuProductList = observer((props: Props) => {
   const seenCategory = useRef(0);
   const pending = useRef('');
 
-  const hasTaxNote = bags.isShowUnIncludeTaxPrice;
+  const { index_no_support_delivery: pickupOnly } = useLang('index');
+  const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
   const textScale = Math.max(1, useWindowDimensions().fontScale);
   const layout = useMemo(
     () =>
@@ -110,21 +115,29 @@ export const MenuProductList = observer((props: Props) => {
         products,
         soldOutList,
         unfolded,
-        hasTaxNote,
         headerHeight: adsTotalHeight,
-        textScale,
+        setting: { currency, hasTaxNote, textScale, pickupOnly },
       }),
-    [products, soldOutList, unfolded, hasTaxNote, adsTotalHeight, textScale],
+    [products, soldOutList, unfolded, adsTotalHeight, currency, hasTaxNote, textScale, pickupOnly],
   );
   const moveItems = useRef<(distance: number) => void>(null);
-  /** Where the products begin. */
-  const top = banners.length ? bannerHeight : 0;
+  /** Where the products begin, in points. */
+  const top = headHeight + (banners.length ? u(bannerHeight) : 0);
   const [scrolled] = useState(() => new Animated.Value(0));
   const { events } = AppEvents.getInstance();
+  /** What there is to know about the shop unfolds below the head. */
+  const isTelling = bags.isShowShopDetailInfo;
+  useEffect(() => {
+    if (isTelling) list.current?.scrollTo({ y: 0, animated: false });
+  }, [isTelling]);
 
-  const scrollTo = (index: number) => {
-    const distance = index <= 0 ? 0 : top + (layout.offsets[index] ?? 0);
-    list.current?.scrollTo({ y: u(distance), animated: true });
+  /** Answers the category where that is. */
+  const scrollTo = (anchor: string) => {
+    const index = findAnchor(layout, anchor);
+    const isTop = index < 0 || anchor === adsAnchor;
+    const y = isTop ? 0 : top + u(layout.offsets[index] ?? 0);
+    list.current?.scrollTo({ y, animated: true });
+    return layout.items[index]?.section;
   };
 
   const selectSpecification = useCallback(
@@ -151,9 +164,7 @@ export const MenuProductList = observer((props: Props) => {
   }, []);
 
   const goTo = (anchor: string) => {
-    const index = findAnchor(layout, anchor);
-    scrollTo(index);
-    const section = layout.items[index]?.section;
+    const section = scrollTo(anchor);
     if (!section) return;
     seenCategory.current = section.id;
     events.trigger(eventNames.categoryLinkageId, section.id);
@@ -208,13 +219,13 @@ export const MenuProductList = observer((props: Props) => {
         jumping.current = false;
       }, jumpTime);
     }
-    scrollTo(findAnchor(layout, anchorOf(category.id, false)));
+    scrollTo(anchorOf(category.id, false));
   };
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     // In a browser, each reading lays out the page.
     const { y } = nativeEvent.contentOffset;
-    const distance = y / u(1) - top;
+    const distance = (y - top) / u(1);
     if (Platform.OS === 'web') moveCategories(y);
     moveItems.current?.(distance);
     if (jumping.current) return;
@@ -232,27 +243,27 @@ export const MenuProductList = observer((props: Props) => {
     [events],
   );
 
-  /** They rest once the banner is out of view. */
-  const bannerMoved = useRef(0);
+  /** They rest once what stands above them is out of view. */
+  const headMoved = useRef(0);
   const moveCategories = (y: number) => {
-    const moved = Math.min(y, u(top));
-    if (moved !== bannerMoved.current) scrolled.setValue(moved);
-    bannerMoved.current = moved;
+    const moved = Math.min(y, top);
+    if (moved !== headMoved.current) scrolled.setValue(moved);
+    headMoved.current = moved;
   };
 
   const place = { nativeEvent: { contentOffset: { y: scrolled } } };
-  const belowBanner = scrolled.interpolate({
-    inputRange: [0, u(bannerHeight)],
-    outputRange: [u(bannerHeight), 0],
+  const belowHead = scrolled.interpolate({
+    inputRange: [0, Math.max(1, top)],
+    outputRange: [top, 0],
     extrapolate: 'clamp',
   });
 
   return (
     <View style={styles.menu}>
       <Animated.View
-        style={[styles.categories, top > 0 && { transform: [{ translateY: belowBanner }] }]}
+        style={[styles.categories, top > 0 && { transform: [{ translateY: belowHead }] }]}
       >
-        <CategoryMenu menu={menu} onSwitch={switchMenu} />
+        <CategoryMenu menu={menu} below={top} onSwitch={switchMenu} />
       </Animated.View>
       <Animated.ScrollView
         ref={list}
@@ -262,9 +273,11 @@ export const MenuProductList = observer((props: Props) => {
             ? follow
             : Animated.event([place], { useNativeDriver: true, listener: follow })
         }
+        scrollEnabled={!isTelling}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
       >
+        {head}
         {banners.length ? <MenuBanner imgUrls={banners} /> : null}
         <View style={[styles.items, { height: u((layout.offsets.at(-1) ?? 0) + endHeight) }]}>
           <ListAds ads={viewProductsAds} onProductPositioning={position} />

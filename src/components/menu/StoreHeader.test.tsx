@@ -17,6 +17,8 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { shownNotices } from './menuTop';
+import { ShopLines } from './ShopLines';
 import { StoreHeader } from './StoreHeader';
 import { StoreNotices } from './StoreNotices';
 
@@ -56,7 +58,10 @@ async function enter(shopId: number, change: CurrentShop = {}) {
 type Props = Partial<Parameters<typeof StoreHeader>[0]>;
 
 const header = (props: Props = {}) => (
-  <StoreHeader isShowSearch={false} handleToggleSearch={() => {}} {...props} />
+  <>
+    <StoreHeader isShowSearch={false} handleToggleSearch={() => {}} {...props} />
+    <ShopLines isParty={props.isParty} notices={[]} />
+  </>
 );
 /** Draws the header on a page, which can hand it other values. */
 async function showOnPage(first: Props = {}) {
@@ -124,7 +129,7 @@ test.each([
   [1500, '1.5km away'],
 ])('a shop at %i m', async (distance, text) => {
   await enter(1, { distance });
-  await show(header());
+  await show(<ShopLines notices={[]} />);
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
@@ -201,7 +206,9 @@ test('everything about the shop unfolds below its header, and a page that it lea
   const texts = [{ activity_id: 301, contents: ['The cheapest is free'] }];
   await show(
     <>
-      {header({ notices })}
+      <Observer>
+        {() => <ShopLines notices={shownNotices(notices, activityStore.activeCupFreeActivity)} />}
+      </Observer>
       <StoreNotices licenses={licenses} notices={notices} orderActivityContents={texts} />
     </>,
   );

@@ -1,30 +1,20 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import type { ShopNotice } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { url } from '#/framework/address';
 import { usePageShow } from '#/framework/shown';
 import { Icon } from '#/kit/Icon';
-import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
 import { ZvSwitch } from '#/kit/ZvSwitch';
-import { LangStore } from '#/lang/langStore';
-import { together } from '#/lang/phrases';
 import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import {
-  distanceHeight,
-  shopNameHeight,
-  shownNotices,
-  storeHeaderHeight,
-  tickerHeight,
-} from './menuTop';
+import { shopNameHeight } from './menuTop';
 import { useStoreStar } from './storeStar';
 
 const { routes } = AppConfig;
@@ -37,7 +27,6 @@ interface Props {
   isParty?: boolean;
   isShowSearch: boolean;
   handleToggleSearch: (open: boolean) => void;
-  notices?: ShopNotice[];
   /** How the customer came here: 1 for a delivery, 2 for pickup. */
   initTakeawayStatus?: number;
 }
@@ -64,7 +53,7 @@ function useWay(initTakeawayStatus: number) {
 /** Which shop makes the drinks, and how they come to the customer. */
 export const StoreHeader = observer((props: Props) => {
   const { isParty = false, isShowSearch, handleToggleSearch } = props;
-  const { notices = [], initTakeawayStatus = 0 } = props;
+  const { initTakeawayStatus = 0 } = props;
   const { user, shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { index_self_pick, index_takeaway } = texts;
@@ -78,7 +67,6 @@ export const StoreHeader = observer((props: Props) => {
   const shownAddress = isParty ? null : address;
   // Abroad delivery is chosen at the checkout, which not every bag opens: the way back is here.
   const hasSwitch = !isParty && (!store.isOverseasShop || !!takeoutAddress);
-  const shown = shownNotices(notices, store.bagOf(isParty).activities.activeCupFreeActivity);
 
   const changePlace = () => {
     if (isParty && !party?.isMaster) {
@@ -101,126 +89,58 @@ export const StoreHeader = observer((props: Props) => {
   };
 
   return (
-    <View style={[styles.header, { height: storeHeaderHeight(shown.length > 0) }]}>
-      <View style={styles.top}>
-        {!isParty && !takeoutAddress && (
-          <Tappable
-            role="checkbox"
-            aria-label={menuTexts.favouriteShop}
-            aria-checked={star.isStarred}
-            hitSlop={{ top: 10, bottom: 10, left: 14, right: 4 }}
-            onPress={star.toggle}
-          >
-            <Icon
-              src={`/img/common/star_${star.isStarred ? 'active' : 'normal'}.png`}
-              style={styles.icon}
-            />
-          </Tappable>
-        )}
-        <Tappable style={styles.place} onPress={changePlace}>
-          {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
-          <Text numberOfLines={1} style={styles.name}>
-            {shownAddress ? placeText(shownAddress) : shop.name}
-          </Text>
-          {isParty && (
-            <Text style={styles.tag}>{party?.addressId ? index_takeaway : index_self_pick}</Text>
-          )}
-          <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
-        </Tappable>
-        {isParty && (
-          <Tappable hitSlop={6} style={styles.search} onPress={openSearch}>
-            <Icon src="/img/index/nav_icon_search.png" style={styles.searchIcon} />
-            <Text style={styles.searchText}>{texts.common_search}</Text>
-          </Tappable>
-        )}
-        {hasSwitch && index_self_pick && index_takeaway && (
-          <ZvSwitch
-            labels={[index_self_pick, index_takeaway]}
-            currentIndex={way}
-            onClickItemAction={choose}
+    <View style={styles.header}>
+      {!isParty && !takeoutAddress && (
+        <Tappable
+          role="checkbox"
+          aria-label={menuTexts.favouriteShop}
+          aria-checked={star.isStarred}
+          hitSlop={{ top: 10, bottom: 10, left: 14, right: 4 }}
+          onPress={star.toggle}
+        >
+          <Icon
+            src={`/img/common/star_${star.isStarred ? 'active' : 'normal'}.png`}
+            style={styles.icon}
           />
+        </Tappable>
+      )}
+      <Tappable style={styles.place} onPress={changePlace}>
+        {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
+        <Text numberOfLines={1} style={styles.name}>
+          {shownAddress ? placeText(shownAddress) : shop.name}
+        </Text>
+        {isParty && (
+          <Text style={styles.tag}>{party?.addressId ? index_takeaway : index_self_pick}</Text>
         )}
-      </View>
-
-      <View style={styles.row}>
-        {shownAddress ? (
-          <Tappable
-            hitSlop={4}
-            style={styles.deliverer}
-            onPress={() => Navigator.to(routes.chooseTakeawayStore)}
-          >
-            <Icon src="/img/order/order_icon_change@3x.png" style={styles.change} />
-            <Text numberOfLines={1} style={styles.note}>
-              {together(shop.name, texts.index_send_deliver)}
-            </Text>
-          </Tappable>
-        ) : (
-          <Text numberOfLines={1} style={styles.note}>
-            {distanceText(shop.distance, texts)}
-          </Text>
-        )}
-        {!shown.length && <Unfold text={texts.index_more_shop_info} />}
-      </View>
-
-      {shown.length > 0 && (
-        <View style={styles.ticker}>
-          <View style={styles.notices}>
-            {!isOpen && (
-              <SwiperAdapter
-                vertical
-                circular
-                autoplay
-                interval={2000}
-                height={tickerHeight}
-                style={styles.pages}
-              >
-                {shown.map(({ id, image, content }) => (
-                  <View key={id} style={styles.notice}>
-                    {image?.url ? (
-                      <Image source={{ uri: image.url }} alt="" style={styles.picture} />
-                    ) : null}
-                    <Text numberOfLines={1} style={styles.note}>
-                      {content}
-                    </Text>
-                  </View>
-                ))}
-              </SwiperAdapter>
-            )}
-          </View>
-          <Unfold text={texts.index_more} />
-        </View>
+        <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
+      </Tappable>
+      {isParty && (
+        <Tappable hitSlop={6} style={styles.search} onPress={openSearch}>
+          <Icon src="/img/index/nav_icon_search.png" style={styles.searchIcon} />
+          <Text style={styles.searchText}>{texts.common_search}</Text>
+        </Tappable>
+      )}
+      {hasSwitch && index_self_pick && index_takeaway && (
+        <ZvSwitch
+          labels={[index_self_pick, index_takeaway]}
+          currentIndex={way}
+          onClickItemAction={choose}
+        />
       )}
     </View>
   );
 });
 
-function distanceText(distance: number | undefined, texts: ReturnType<typeof useLang<'index'>>) {
-  if (!distance) return texts.index_no_location;
-  const shown = distance > 1000 ? `${(distance / 1000).toFixed(1)}km` : `${distance}m`;
-  return LangStore.template(texts.index_distance_from_you, { distance: shown });
-}
-
-/** Opens and closes what there is to know about the shop. */
-const Unfold = observer(({ text }: { text?: string }) => {
-  const { shoppingBagStore: store } = useStores();
-  const { index_fold } = useLang('index');
-  const isOpen = store.isShowShopDetailInfo;
-  return (
-    <Tappable
-      aria-expanded={isOpen}
-      hitSlop={{ top: 6, bottom: 8, left: 12, right: 16 }}
-      style={styles.unfold}
-      onPress={() => store.setIsShowShopDetailInfo()}
-    >
-      <Text style={styles.note}>{isOpen ? index_fold : text}</Text>
-      <Icon src="/img/common/gray_arrow_down.png" style={[styles.down, isOpen && styles.turned]} />
-    </Tappable>
-  );
-});
-
 const styles = StyleSheet.create({
-  header: { paddingTop: 2, paddingHorizontal: 16, backgroundColor: '#fff' },
-  top: { height: shopNameHeight, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  header: {
+    height: shopNameHeight + 2,
+    paddingTop: 2,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    backgroundColor: '#fff',
+  },
   place: { flex: 1, height: shopNameHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 18, height: 18 },
   name: { ...type.item, flexShrink: 1, fontWeight: '600' },
@@ -244,22 +164,4 @@ const styles = StyleSheet.create({
   },
   searchIcon: { width: 15, height: 15 },
   searchText: type.label,
-  row: {
-    height: distanceHeight,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 12,
-  },
-  deliverer: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  change: { width: 13, height: 13 },
-  note: { ...type.note, flexShrink: 1, color: colors.text },
-  ticker: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  notices: { flex: 1, height: tickerHeight },
-  pages: { width: '100%' },
-  notice: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  picture: { width: 14, height: 14 },
-  unfold: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  down: { width: 12, height: 12 },
-  turned: { transform: [{ rotate: '180deg' }] },
 });

@@ -17,7 +17,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { shopAddress } from '../shop/shopAddress';
-import { shownNotices, storeHeaderHeight } from './menuTop';
+import { shopLinesHeight, shopNameHeight, shownNotices } from './menuTop';
 
 interface Props {
   isParty?: boolean;
@@ -41,7 +41,7 @@ export const StoreNotices = observer((props: Props) => {
   const activity = store.bagOf(props.isParty).activities.activeCupFreeActivity;
   const shown = shownNotices(notices, activity);
   const offer = activity && orderActivityContents.find((text) => text.activity_id === activity.id);
-  const top = height + storeHeaderHeight(shown.length > 0);
+  const top = height + shopNameHeight + 2 + shopLinesHeight(shown.length > 0);
 
   const close = () => store.setIsShowShopDetailInfo();
   const open = (address: string) => () => {

@@ -112,7 +112,7 @@ test('what is sold out is folded to one drink, and unfolds in its own places', a
   for (const _ of ['folded', 'open']) {
     tell('openCategorySoldOutMore', { category_id: 3, product_id: 16 });
     expect(drinks()).toHaveLength(5);
-    expect(place()).toBeCloseTo(100 + 30 + 3 * 135);
+    expect(place()).toBeCloseTo(100 + 30 + 3 * 104);
     scrolls.mockClear();
   }
 });
@@ -178,7 +178,7 @@ test.each([
         layoutMeasurement: { width: 300, height: 600 },
       },
     });
-  const milkPlace = banner + 100 + 30 + 3 * 135 + 64;
+  const milkPlace = banner + 100 + 30 + 3 * 104 + 48;
   expect(selected()).toEqual(['Fruit tea']);
 
   press('Milk tea', 'tab');
@@ -220,8 +220,8 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
   [`to ${routes.mallFusion}`, { type: '3', self_app: true, value: routes.mallFusion }],
   ['', { type: '3', value: 'pages/of/another/app' }],
   [`to ${routes.landingPage}?id=8`, { type: '6', self_app: true, activity_id: 8 }],
-  ['sheet 21, scroll 629', { type: '4', product_id: 21 }],
-  ['scroll 599', { type: '5', category_id: 4 }],
+  ['sheet 21, scroll 520', { type: '4', product_id: 21 }],
+  ['scroll 490', { type: '5', category_id: 4 }],
 ])('an ad leads to its target: %s', async (target, change) => {
   const opened = noteOpened();
   const { rows, remove } = openedSheets();

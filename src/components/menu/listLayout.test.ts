@@ -1,18 +1,18 @@
 import { row, section } from '#/testing/goods';
-import { anchorOf, cover, findAnchor, grow, itemAt, layOut, rowShape } from './listLayout';
+import { anchorOf, cover, findAnchor, grow, itemAt, layOut } from './listLayout';
 
 const soldOut = [14, 15].map((id) => row({ id, has_stock: false }));
 const products = [
   { ...section([row(), row({ id: 13 }), ...soldOut]), id: 3 },
   { ...section([row({ id: 16 })]), id: 4 },
 ];
-const layout = (unfolded: number[] = [], textScale = 1) =>
+const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
+const layout = (unfolded: number[] = []) =>
   layOut({
-    textScale,
+    setting,
     products,
     soldOutList: { 3: soldOut },
     unfolded: new Set(unfolded),
-    hasTaxNote: false,
     headerHeight: 200,
   });
 
@@ -27,12 +27,6 @@ test('every item is found where it begins, and the one above it a point earlier'
   }
   expect(itemAt(layout(), 0)?.key).toBe('category-3');
   expect(itemAt(layout(), 99_999)?.key).toBe('row-4-16');
-});
-
-test('rows grow with the texts of the phone, and their names get more lines', () => {
-  const heightAt = (scale: number) => layout([], scale).items[1]?.height;
-  expect([1, 1.3, 2].map(heightAt)).toEqual([135, 171, 307]);
-  expect([1, 1.3, 2].map((scale) => rowShape(scale).name)).toEqual([1, 2, 3]);
 });
 
 test('of what is sold out one product is seen, and all when it is unfolded', () => {
@@ -50,8 +44,8 @@ test('what is in view is drawn at once, its surroundings one by one, and what is
     products: [section(rows)],
     soldOutList: {},
     unfolded: new Set(),
-    hasTaxNote: false,
     headerHeight: 0,
+    setting,
   });
   const height = 500;
   let span = { from: 0, to: 0 };
@@ -67,10 +61,10 @@ test('what is in view is drawn at once, its surroundings one by one, and what is
       span = next;
     }
     const ends = [Math.max(0, top - 2500), Math.min(top + 3000, Number(long.offsets.at(-1)))];
-    const isDone = drawn().map((place, side) => Math.abs(place - Number(ends[side])) <= 135);
+    const isDone = drawn().map((place, side) => Math.abs(place - Number(ends[side])) <= 110);
     expect(isDone).toEqual([true, true]);
   }
   // While it moves, what was drawn is enough, and stays.
   span = { from: 30, to: 60 };
-  expect(grow(long, span, { top: 6000, height }, true)).toBe(span);
+  expect(grow(long, span, { top: 4000, height }, true)).toBe(span);
 });

@@ -1,4 +1,5 @@
 import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
+import { type RowSetting, rowShape } from './rowShape';
 
 /** The list of products, flat: everything has a height that is known before it is drawn. */
 export type ListItem = { key: string; section: MenuSection; height: number } & (
@@ -19,55 +20,21 @@ interface Wish {
   soldOutList: Record<number, MenuProductRow[]>;
   /** Categories whose sold-out products are unfolded. */
   unfolded: ReadonlySet<number>;
-  /** Prices carry a note about the tax. */
-  hasTaxNote: boolean;
   /** Height of what stands above the first category. */
   headerHeight: number;
-  /** How much larger than usual the phone writes. */
-  textScale?: number;
+  setting: RowSetting;
 }
 
 /** For the usual size of texts. The gap is that below a row, and part of it. */
-export const heights = {
-  header: 30,
-  ad: 90,
-  row: 135,
-  gap: 15,
-  action: 26,
-  labels: 20,
-  taxNote: 10,
-  fold: 64,
-};
-
-const heightOf = (
-  { labels, support_takeaway }: MenuProductRow,
-  { hasTaxNote, textScale = 1 }: Wish,
-) => {
-  const { isActionBelow } = rowShape(textScale);
-  const texts =
-    heights.row -
-    heights.gap +
-    (isActionBelow ? heights.action : 0) +
-    (labels.length || !support_takeaway ? heights.labels : 0) +
-    (hasTaxNote ? heights.taxNote : 0);
-  return heights.gap + textScale * texts;
-};
-
-/**
- * The larger the texts, the more lines the name needs: it takes them from the description. Beside a very large price
- * nothing has room.
- */
-export function rowShape(textScale: number) {
-  const name = textScale < 1.15 ? 1 : textScale < 1.6 ? 2 : 3;
-  return { name, description: 3 - name, isActionBelow: textScale >= 1.6 };
-}
+export const heights = { header: 30, ad: 90, gap: 14, fold: 48 };
 
 /**
  * A category ends with what is sold out: folded, only the first of it is seen; unfolded, each product stands
  * in its own place.
  */
 export function layOut(wish: Wish): ListLayout {
-  const { products, soldOutList, unfolded, headerHeight, textScale = 1 } = wish;
+  const { products, soldOutList, unfolded, headerHeight, setting } = wish;
+  const { textScale } = setting;
   const items = products.flatMap((section): ListItem[] => {
     const { id, data, categoryAds } = section;
     const soldOut = soldOutList[id] ?? [];
@@ -77,7 +44,7 @@ export function layOut(wish: Wish): ListLayout {
       key: `row-${id}-${row.id}`,
       section,
       row,
-      height: heightOf(row, wish),
+      height: heights.gap + rowShape(row, setting).height,
     });
     const header = textScale * heights.header + heights.ad * categoryAds.length;
     return [

@@ -10,8 +10,9 @@ const heightOf = (line: number, room: number) =>
 export const shopNameHeight = heightOf(22, 14);
 export const distanceHeight = heightOf(17, 7);
 export const tickerHeight = heightOf(17, 3);
-export const storeHeaderHeight = (hasNotices: boolean) =>
-  shopNameHeight + distanceHeight + 10 + (hasNotices ? tickerHeight : 0);
+/** What is told of the shop below its name; it goes away with the products. */
+export const shopLinesHeight = (hasNotices: boolean) =>
+  distanceHeight + 8 + (hasNotices ? tickerHeight : 0);
 
 /** Notices of the running activity come first; those of any other have no meaning now. */
 export const shownNotices = (notices: readonly ShopNotice[], activity?: { id: number }) => [

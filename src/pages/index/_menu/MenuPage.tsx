@@ -14,11 +14,13 @@ import { anchorOf } from '#/components/menu/listLayout';
 import { MenuAgreementModal } from '#/components/menu/MenuAgreementModal';
 import { MenuHeader } from '#/components/menu/MenuHeader';
 import { MenuSearch } from '#/components/menu/MenuSearch';
+import { shopLinesHeight, shownNotices } from '#/components/menu/menuTop';
 import { OpenScreenCoupons } from '#/components/menu/OpenScreenCoupons';
 import { PartyTypeModal } from '#/components/menu/PartyTypeModal';
 import { MenuProductList } from '#/components/menu/ProductList';
 import { QrCouponsModal } from '#/components/menu/QrCouponsModal';
 import { ShopFeverTip } from '#/components/menu/ShopFeverTip';
+import { ShopLines } from '#/components/menu/ShopLines';
 import { ShopStateTip } from '#/components/menu/ShopStateTip';
 import { ShopStatusModal } from '#/components/menu/ShopStatusModal';
 import {
@@ -34,6 +36,7 @@ import { ProductDetailPanel } from '#/components/sheet/ProductDetailPanel';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
+import { u } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
@@ -42,7 +45,7 @@ import { PartyStart } from './PartyStart';
 import { heightOfAds } from './productAds';
 import { ShopMenu } from './ShopMenu';
 import { ShopTips } from './ShopTips';
-import { StaffCardStrip } from './StaffCardStrip';
+import { StaffCardStrip, staffStripHeight } from './StaffCardStrip';
 
 const openShared = 1200;
 
@@ -208,6 +211,17 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const { products, viewProductsAds } = menu;
     const { notice = [], license = [], attachments = [], activity_texts = [] } = menu.news;
     const { shop, takeoutAddress, shopIsInService, shopIsOnlyTakeaway } = this.shoppingBagStore;
+    const notices = shownNotices(
+      notice,
+      this.shoppingBagStore.bagOf(isParty).activities.activeCupFreeActivity,
+    );
+    const hasReports = attachments.length > 0 && !menu.loading && this.isShowCard;
+    const head = (
+      <>
+        <ShopLines isParty={isParty} notices={notices} />
+        {hasReports ? <StaffCardStrip onClose={this.closeCard} /> : null}
+      </>
+    );
     const banners = menu.ads.filter(({ position }) => position === 'index');
     const effects = menu.ads.filter(({ position }) => position === 'special-effect');
     const isFestive = shopIsInService && !shopIsOnlyTakeaway && !menu.loading;
@@ -227,12 +241,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             isParty={isParty}
             isShowSearch={isShowSearch}
             handleToggleSearch={toggle}
-            notices={notice}
             initTakeawayStatus={this.initTakeawayStatus}
           />
-          {attachments.length && !menu.loading && this.isShowCard ? (
-            <StaffCardStrip onClose={this.closeCard} />
-          ) : null}
+          {menu.emptiness ? head : null}
           {menu.emptiness === 'failed' ? (
             <FailedPage reason={menu.reason} retry={menu.again} />
           ) : null}
@@ -246,6 +257,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
               soldOutList={menu.soldOutList}
               viewProductsAds={viewProductsAds}
               adsTotalHeight={heightOfAds(viewProductsAds)}
+              head={head}
+              headHeight={
+                shopLinesHeight(notices.length > 0) + (hasReports ? u(staffStripHeight) : 0)
+              }
               banners={banners}
               onProductPositioning={this.onProductPositioning}
               isParty={isParty}

@@ -1,0 +1,125 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import type { ShopNotice } from '#/api/records/shop';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { Icon } from '#/kit/Icon';
+import { SwiperAdapter } from '#/kit/SwiperAdapter';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import { distanceHeight, shopLinesHeight, tickerHeight } from './menuTop';
+
+interface Props {
+  /** The menu of a group order. */
+  isParty?: boolean;
+  /** Those that hold now. */
+  notices: ShopNotice[];
+}
+
+/** How far the shop is, or which one delivers, and what it has to tell. */
+export const ShopLines = observer(({ isParty = false, notices }: Props) => {
+  const { shop, takeoutAddress, isShowShopDetailInfo: isOpen } = useStores().shoppingBagStore;
+  const texts = useLang('index');
+  return (
+    <View style={[styles.lines, { height: shopLinesHeight(notices.length > 0) }]}>
+      <View style={styles.row}>
+        {takeoutAddress && !isParty ? (
+          <Tappable
+            hitSlop={4}
+            style={styles.deliverer}
+            onPress={() => Navigator.to(routes.chooseTakeawayStore)}
+          >
+            <Icon src="/img/order/order_icon_change@3x.png" style={styles.change} />
+            <Text numberOfLines={1} style={styles.note}>
+              {together(shop.name, texts.index_send_deliver)}
+            </Text>
+          </Tappable>
+        ) : (
+          <Text numberOfLines={1} style={styles.note}>
+            {distanceText(shop.distance, texts)}
+          </Text>
+        )}
+        {!notices.length && <Unfold text={texts.index_more_shop_info} />}
+      </View>
+
+      {notices.length > 0 && (
+        <View style={styles.ticker}>
+          <View style={styles.notices}>
+            {!isOpen && (
+              <SwiperAdapter
+                vertical
+                circular
+                autoplay
+                interval={2000}
+                height={tickerHeight}
+                style={styles.pages}
+              >
+                {notices.map(({ id, image, content }) => (
+                  <View key={id} style={styles.notice}>
+                    {image?.url ? (
+                      <Image source={{ uri: image.url }} alt="" style={styles.picture} />
+                    ) : null}
+                    <Text numberOfLines={1} style={styles.note}>
+                      {content}
+                    </Text>
+                  </View>
+                ))}
+              </SwiperAdapter>
+            )}
+          </View>
+          <Unfold text={texts.index_more} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+function distanceText(distance: number | undefined, texts: ReturnType<typeof useLang<'index'>>) {
+  if (!distance) return texts.index_no_location;
+  const shown = distance > 1000 ? `${(distance / 1000).toFixed(1)}km` : `${distance}m`;
+  return LangStore.template(texts.index_distance_from_you, { distance: shown });
+}
+
+/** Opens and closes what there is to know about the shop. */
+const Unfold = observer(({ text }: { text?: string }) => {
+  const { shoppingBagStore: store } = useStores();
+  const { index_fold } = useLang('index');
+  const isOpen = store.isShowShopDetailInfo;
+  return (
+    <Tappable
+      aria-expanded={isOpen}
+      hitSlop={{ top: 6, bottom: 8, left: 12, right: 16 }}
+      style={styles.unfold}
+      onPress={() => store.setIsShowShopDetailInfo()}
+    >
+      <Text style={styles.note}>{isOpen ? index_fold : text}</Text>
+      <Icon src="/img/common/gray_arrow_down.png" style={[styles.down, isOpen && styles.turned]} />
+    </Tappable>
+  );
+});
+
+const styles = StyleSheet.create({
+  lines: { paddingHorizontal: 16, backgroundColor: '#fff' },
+  row: {
+    height: distanceHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  deliverer: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  change: { width: 13, height: 13 },
+  note: { ...type.note, flexShrink: 1, color: colors.text },
+  ticker: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  notices: { flex: 1, height: tickerHeight },
+  pages: { width: '100%' },
+  notice: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  picture: { width: 14, height: 14 },
+  unfold: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  down: { width: 12, height: 12 },
+  turned: { transform: [{ rotate: '180deg' }] },
+});

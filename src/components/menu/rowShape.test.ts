@@ -1,0 +1,30 @@
+import type { MenuProductRow } from '#/rules/menu/menuData';
+import { row } from '#/testing/goods';
+import { rowShape } from './rowShape';
+
+const label = (name: string, type = 0) => ({ id: 1, type, name });
+const member = { labels: [label('会员价')], discount_price: '18.4', price: '23' };
+const offer = { product_activity_info: '会员8折', activity_ids: [1] };
+const long = { name: 'Grapefruit and mango cheese foam' };
+
+test.each<
+  [
+    what: string,
+    row: Partial<MenuProductRow>,
+    setting: object,
+    name: number,
+    lines: number,
+    height: number,
+  ]
+>([
+  ['as high as its picture', {}, {}, 1, 2, 90],
+  ['a long name takes of the description', long, {}, 2, 1, 90],
+  ['so does an offer, in the line of the labels', { ...member, ...offer }, {}, 1, 1, 90],
+  ['words that need more', { ...long, ...member }, {}, 2, 1, 106],
+  ['a long price stands above the other', member, { currency: 2 }, 1, 1, 103],
+  ['larger texts', {}, { textScale: 1.3 }, 1, 1, 90],
+  ['very large ones, with the button below', {}, { textScale: 2 }, 1, 1, 192],
+])('a row of the menu: %s', (_, change, more, name, lines, height) => {
+  const shape = rowShape(row(change), { currency: 1, hasTaxNote: false, textScale: 1, ...more });
+  expect([shape.name, shape.description, Math.round(shape.height)]).toEqual([name, lines, height]);
+});
