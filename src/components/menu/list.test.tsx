@@ -58,6 +58,7 @@ const category = (id: number, name: string): MenuCategoryEntry => ({
 interface Given {
   rows?: MenuProductRow[];
   ads?: ProductAdEntry[];
+  headHeight?: number;
   banners?: ShopAd[];
   isParty?: boolean;
   /** Tells it when its page is in view. */
@@ -66,7 +67,7 @@ interface Given {
 
 /** Fruit tea, with three drinks that are sold out, then milk tea, below ads that are 100 high. */
 async function showList(given: Given = {}) {
-  const { rows = fruit, ads = [], banners, isParty, shown = new Shown() } = given;
+  const { rows = fruit, ads = [], shown = new Shown(), ...more } = given;
   shown.set(true);
   standIn().world.shops.setState(1, ShopState.SupportTakeaway);
   const { data } = await getClosetStore({ location: '', shopId: 1 });
@@ -83,9 +84,8 @@ async function showList(given: Given = {}) {
         soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
         viewProductsAds={ads}
         adsTotalHeight={100}
-        banners={banners}
         onProductPositioning={reposition}
-        isParty={isParty}
+        {...more}
       />
     </PlaceProvider>,
   );
@@ -166,10 +166,12 @@ test('which of two entries is lowered, the customer chooses in the bag', async (
 });
 
 test.each([
-  ['alone', 0],
-  ['below a banner', 150],
-])('the highlighted category follows taps and the list: %s', async (_, banner) => {
-  await showList({ banners: banner ? [{ id: 1, image_url: '/img/banner.png' }] : undefined });
+  ['alone', 0, 0],
+  ['below a banner', 0, 150],
+  ['below what is told of the shop, and a banner', 60, 150],
+])('the highlighted category follows taps and the list: %s', async (_, head, banner) => {
+  const banners = banner ? [{ id: 1, image_url: '/img/banner.png' }] : undefined;
+  await showList({ headHeight: u(head), banners });
   const scroll = (distance: number) =>
     fireEvent.scroll(screen.getByText('Drink 12'), {
       nativeEvent: {
@@ -178,7 +180,7 @@ test.each([
         layoutMeasurement: { width: 300, height: 600 },
       },
     });
-  const milkPlace = banner + 100 + 30 + 3 * 104 + 48;
+  const milkPlace = head + banner + 100 + 30 + 3 * 104 + 48;
   expect(selected()).toEqual(['Fruit tea']);
 
   press('Milk tea', 'tab');
@@ -198,7 +200,7 @@ test.each([
   tell('rnOnProductPostioning', 'p-index-list-pro-21');
   expect([selected(), place()]).toEqual([['Milk tea'], expect.closeTo(milkPlace + 30)]);
   tell('maiZengAnchor', 3);
-  expect([selected(), place()]).toEqual([['Fruit tea'], 0]);
+  expect([selected(), place()]).toEqual([['Fruit tea'], expect.closeTo(head + banner + 100)]);
   scrolls.mockClear();
   tell('maiZengAnchor', 0);
   expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
