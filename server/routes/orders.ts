@@ -229,7 +229,8 @@ function tracking(routes: Routes) {
       (sum: number, { quantity }: { quantity: number }) => sum + Number(quantity),
       0,
     );
-    return estimateFor(call.world, reader.shop, cups);
+    // Sets aren't named, and wait their turn, too.
+    return estimateFor(call.world, reader.shop, Math.max(1, cups));
   });
 
   routes.get<typeof checkOrderUp>('/api/service-member/vip/member/calculate-order', (call) => {

@@ -7,6 +7,7 @@ import {
   fetchZolveaHistoryOrder,
   getDeliveryLocation,
   getIsOrderPay,
+  getOrderCount,
   getOrderDetail,
   orderCheckDone,
   type PrepayRequest,
@@ -198,6 +199,28 @@ test('whoever waits for a delivery reads one time everywhere, and it is true unl
   world.orders.delay(order, 20);
   expect((await told())[1]).toBe(promise);
   expect(arrival()).not.toBe(promise);
+});
+
+test.each([
+  ['picked up', 0],
+  ['picked up', 30],
+  ['delivered', 0],
+  ['delivered', 30],
+])('drinks that are %s come when the checkout says, paid at second %i', async (way, seconds) => {
+  const { world } = standIn();
+  signIn();
+  pass(seconds / 60);
+  const skus = [{ sku_id: 10411, attribute_values_id: [], material_id: [], quantity: 3 }];
+  const { data: told } = await getOrderCount({ shop_id: 1, location: '', skus });
+  const isDelivered = way === 'delivered';
+  const minutes = Number(isDelivered ? told?.takeaway_mins : told?.wait_time);
+  const promised = timeFormat(world.clock.now() + minutes * minute, 'hh:mm');
+  const { no } = isDelivered
+    ? await placeDelivery()
+    : await placeOrder({ products: [ordered(10411, 3)], total_fee: 48 });
+  await pay(no);
+  const { tea } = world.orders.byName(no) as Order;
+  expect(timeFormat(wholeMinute(dueAt(tea?.course ?? []) ?? 0), 'hh:mm')).toBe(promised);
 });
 
 test('the cups before an order grow fewer, and its customer hears when it is ready', async () => {

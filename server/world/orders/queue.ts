@@ -2,12 +2,12 @@ import type { QueueEstimate } from '#/api/records/checkout';
 import type { ShopRecord } from '#/api/records/shop';
 import type { World } from '../world';
 import { type Line, piecesOf } from './lines';
+import { dueAt, minute, teaCourse, wholeMinute } from './timeline';
 
 /** Cups that a shop makes in a minute. */
 const efficiency = 2;
 /** Minutes that one drink takes, however few there are. */
 const least = 3;
-const ride = 18;
 /** Minutes by which an estimate must change before customers are told. */
 export const tolerance = 3;
 
@@ -24,26 +24,34 @@ function before(world: World, shop: ShopRecord) {
   };
 }
 
+/** Minutes of the kitchen: for what comes first, and for the order's own cups. What is ready waits for nobody. */
+export function kitchenTime(world: World, shop: ShopRecord, cups: number) {
+  const ahead = before(world, shop);
+  const first = cups ? Math.ceil(ahead.cups / efficiency) : 0;
+  return { ahead, first, own: Math.max(least, Math.ceil(cups / efficiency)) };
+}
+
+/** What an order is told that would be paid now: the same that its page says then. */
 export function estimateFor(world: World, shop: ShopRecord, cups: number): QueueEstimate {
-  const queue = before(world, shop);
-  const wait_time = Math.ceil(queue.cups / efficiency);
-  const expect_time = Math.max(least, Math.ceil(cups / efficiency));
-  const mins = cups ? wait_time + expect_time : least;
+  const { ahead, first, own } = kitchenTime(world, shop, cups);
+  const now = world.clock.now();
+  const minutesUntilHad = (isDelivered: boolean) => {
+    const due = dueAt(teaCourse({ paidAt: now, making: first + own, isDelivered })) ?? now;
+    return Math.ceil((wholeMinute(due) - now) / minute);
+  };
+  const mins = minutesUntilHad(false);
   return {
     mins,
-    takeaway_mins: mins + ride,
-    total_orders: queue.orders,
-    total_cups: queue.cups,
-    total: queue.orders,
+    takeaway_mins: minutesUntilHad(true),
+    total_orders: ahead.orders,
+    total_cups: ahead.cups,
+    total: ahead.orders,
     expect_cups: cups,
     efficiency,
     efficiency_time: 1,
-    wait_time,
-    expect_time,
+    wait_time: mins,
+    expect_time: own,
     shop_limit_time: 0,
     estimate_time_type: shop.estimate_time_type ?? 1,
   };
 }
-
-export const estimate = (world: World, shop: ShopRecord, lines: readonly Line[]) =>
-  estimateFor(world, shop, freshCups(lines));

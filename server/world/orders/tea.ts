@@ -20,7 +20,7 @@ import {
 import { checkOffers, checkShop, checkSize, checkSlot, checkStock, wantedTime } from './checks';
 import { checkTotal } from './comparison';
 import { cents, delivery, type Line, productLine, setLine, Unsold } from './lines';
-import { estimate } from './queue';
+import { freshCups, kitchenTime } from './queue';
 import { refusals } from './refusals';
 import type { TeaStep } from './timeline';
 
@@ -141,7 +141,7 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
     free,
   });
   checkTotal(world, form, lines, bill);
-  const { mins, expect_time, total_cups, total_orders, wait_time } = estimate(world, shop, lines);
+  const { ahead, first, own } = kitchenTime(world, shop, freshCups(lines));
   const isFirst = hasPriority(coupons.map(({ coupon }) => coupon.terms));
   return {
     form,
@@ -156,10 +156,10 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
     })),
     address,
     day,
-    making: isFirst ? expect_time : mins,
+    making: isFirst ? own : first + own,
     ahead: isFirst
       ? { cups: 0, orders: 0, share: 0 }
-      : { cups: total_cups, orders: total_orders, share: wait_time / mins },
+      : { ...ahead, share: first / (first + own) },
     wantedAt: wantedTime(shop, form.pickup_time_period),
     course: [],
   };
