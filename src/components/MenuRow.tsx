@@ -66,7 +66,7 @@ const styles = createStyles({
     marginLeft: 12,
     marginRight: 4,
     fontSize: 13,
-    color: '#C1C3C6',
+    color: colors.quiet,
     textAlign: 'right',
   },
   arrow: { width: 16, height: 16 },

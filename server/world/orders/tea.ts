@@ -157,9 +157,7 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
     address,
     day,
     making: isFirst ? own : first + own,
-    ahead: isFirst
-      ? { cups: 0, orders: 0, share: 0 }
-      : { ...ahead, share: first / (first + own) },
+    ahead: isFirst ? { cups: 0, orders: 0, share: 0 } : { ...ahead, share: first / (first + own) },
     wantedAt: wantedTime(shop, form.pickup_time_period),
     course: [],
   };

@@ -177,7 +177,7 @@ export default class OrdersTabPage extends Page {
       <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
         <SafeAreaWrapper style={styles.page}>
           <View style={[styles.header, { height: barHeight }]}>
-            <Tappable style={styles.talk} onPress={() => Navigator.to(routes.wantTalk)}>
+            <Tappable hitSlop={7} style={styles.talk} onPress={() => Navigator.to(routes.wantTalk)}>
               <Icon src="/img/order/order_icon_talk2.0.png" style={styles.talkIcon} />
               <Text style={styles.talkText}>{texts.take_btn_want_talk}</Text>
             </Tappable>

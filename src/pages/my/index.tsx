@@ -198,6 +198,15 @@ export default class MyPage extends Page {
         <View style={styles.assets}>
           <MyMemberLevelCard pendant={greeting?.pendant} />
           <MyInfoCounters points={this.points.data} giftCards={this.giftCards.data} />
+          <View style={styles.code}>
+            <MenuRow
+              leftIcon={require('../../../assets/img/row/pay-code.png')}
+              content={texts.member_menu_membercode}
+              tipContent={texts.member_menu_alipay_membercode_tip}
+              href={routes.memberQrCode}
+              hasBottom={false}
+            />
+          </View>
         </View>
         {((star_level > 0 && !upgrade) || memberCardActivityPop) && (
           <Tappable
@@ -211,11 +220,6 @@ export default class MyPage extends Page {
         <MissionCenterCard cover={cover} />
         <MonthlyBenefits />
         <View style={styles.rows}>
-          <MenuRow
-            content={texts.member_menu_membercode}
-            tipContent={texts.member_menu_alipay_membercode_tip}
-            href={routes.memberQrCode}
-          />
           <MenuRow
             content={texts.member_menu_redemption_center}
             tipContent={texts.member_menu_redemption_center_tip}
@@ -302,6 +306,13 @@ const styles = createStyles({
   mainland: { backgroundColor: '#f8f8f8' },
   /** Lies on the foot of the member card. */
   assets: { marginTop: -23, marginHorizontal: 16, borderRadius: 8, backgroundColor: '#fff' },
+  code: {
+    borderTopWidth: 0.5,
+    borderTopColor: colors.line,
+    borderBottomLeftRadius: 8,
+    borderBottomRightRadius: 8,
+    overflow: 'hidden',
+  },
   news: { marginTop: 12, marginHorizontal: 16 },
   newsPicture: { width: '100%', height: 102, borderRadius: 8 },
   rows: {

@@ -44,7 +44,7 @@ const PastOrders = observer(({ list, kind }: ListProps) => {
       testID="past-orders"
       list={list}
       renderItem={(record) => <OrderRow record={record} type="history" list={list} owner={owner} />}
-      empty={<HistoryOrderEmpty />}
+      empty={<HistoryOrderEmpty isMall={kind === 'S'} />}
       end={<NoMoreLine text={no_more_text} />}
     />
   );
@@ -64,6 +64,7 @@ export const HistoryOrderTab = observer(({ drinks, goods, isMainland }: Props) =
               key={kind}
               role="tab"
               aria-selected={index === current}
+              hitSlop={7}
               style={[styles.kind, index === current && styles.chosen]}
               onPress={() => setCurrent(index)}
             >
@@ -108,7 +109,7 @@ const styles = createStyles({
   chosen: { backgroundColor: '#fff' },
   kindText: { ...type.text, color: colors.quiet },
   chosenText: { ...type.label, color: colors.link },
-  invoices: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  invoices: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 18, height: 18 },
   invoicesText: type.text,
 });

@@ -4,6 +4,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { restToPay } from '#/lang/phrases';
@@ -19,7 +20,7 @@ import { OrderCardHeader } from './OrderCardHeader';
 import { type OrderOwner, runOrderAction } from './orderActions';
 import { hasPanel, PickupPanel } from './PickupPanel';
 
-/** So many pictures stand side by side; a sign says that there are more. */
+/** So many pictures stand side by side. Where there are more, the last place has a sign for them. */
 const mostPictures = 4;
 
 interface Props {
@@ -41,16 +42,19 @@ function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
   const left = leftToPay(record);
   const { pictures, count } = contentsOf(record);
+  const shown = pictures.length > mostPictures ? pictures.slice(0, mostPictures - 1) : pictures;
   const isMall = record.orderType === 'S';
   const currency = isMall ? 'CNY' : currencyOf(record);
   return (
     <Tappable style={styles.goods} onPress={onPress}>
-      {pictures.slice(0, mostPictures).map((picture, index) => (
+      {shown.map((picture, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same drink may stand there twice.
         <PlainImage key={index} uri={getSrc(picture, 96)} style={styles.picture} />
       ))}
-      {pictures.length > mostPictures && (
-        <PlainImage uri={getSrc('/img/code/list/ic_more_goods.png', 100)} style={styles.more} />
+      {shown.length < pictures.length && (
+        <View style={[styles.picture, styles.more]}>
+          <Icon src="/img/code/list/ic_more_goods.png" style={styles.moreIcon} />
+        </View>
       )}
       <View style={styles.total}>
         <Text style={styles.price}>{money(record.payment, currency)}</Text>
@@ -85,9 +89,7 @@ export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
       )}
       <Goods record={record} onPress={open} />
       {buttons.length > 0 && (
-        <View style={styles.buttons}>
-          <StateButtons buttons={buttons} color={colors.link} onPress={run} />
-        </View>
+        <StateButtons buttons={buttons} style={styles.buttons} onPress={run} />
       )}
     </View>
   );
@@ -104,17 +106,10 @@ const styles = createStyles({
     gap: 8,
   },
   picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
-  more: { width: 24, height: 24 },
+  more: { alignItems: 'center', justifyContent: 'center' },
+  moreIcon: { width: 24, height: 24 },
   total: { flexGrow: 1, alignItems: 'flex-end', gap: 2 },
   price: type.item,
   count: type.note,
-  buttons: {
-    paddingHorizontal: 16,
-    paddingTop: 2,
-    paddingBottom: 14,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'flex-end',
-    gap: 8,
-  },
+  buttons: { paddingHorizontal: 12, paddingTop: 2, paddingBottom: 14 },
 });

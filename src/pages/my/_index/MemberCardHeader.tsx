@@ -81,13 +81,15 @@ export const MemberCardHeader = observer(({ cover, greeting, onImage }: Props) =
   );
 });
 
+const height = 210;
+
 const styles = createStyles({
-  card: { height: 360 },
+  card: { height },
   ground: { position: 'absolute', inset: 0 },
-  picture: { width: '100%', height: 360 },
+  picture: { width: '100%', height },
   messages: {
     position: 'absolute',
-    top: 72,
+    top: 64,
     left: 20,
     flexDirection: 'row',
     alignItems: 'center',

@@ -28,6 +28,7 @@ export const MissionCenterCard = observer(({ cover }: { cover?: DefaultThemeInfo
       ) : (
         <Icon src="/img/my/me_img_mall.png" style={styles.picture} />
       )}
+      <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
     </Tappable>
   );
 });
@@ -36,16 +37,16 @@ const styles = createStyles({
   card: {
     marginTop: 12,
     marginHorizontal: 16,
-    height: 120,
-    paddingLeft: 16,
-    paddingRight: 12,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 8,
     backgroundColor: '#fff',
   },
-  words: { flex: 1, gap: 4 },
-  title: type.heading,
+  words: { flex: 1, gap: 2 },
+  title: type.item,
   subtitle: { ...type.mark, letterSpacing: 1 },
-  picture: { width: 108, height: 108, borderRadius: 8 },
+  picture: { width: 52, height: 52, borderRadius: 8 },
+  arrow: { width: 16, height: 16, marginLeft: 8 },
 });

@@ -67,7 +67,7 @@ export const MonthlyBenefits = observer(() => {
         <Text role="heading" style={styles.title}>
           {own ? texts.interest_star_title : texts.interest_title}
         </Text>
-        <Tappable style={styles.more} onPress={open}>
+        <Tappable hitSlop={14} style={styles.more} onPress={open}>
           <Text style={styles.moreText}>{texts.member_menu_more}</Text>
           <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
         </Tappable>

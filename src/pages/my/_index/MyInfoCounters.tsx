@@ -12,6 +12,7 @@ import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { wholeWords } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { myTexts } from '#/texts/my';
@@ -22,7 +23,7 @@ interface CounterProps {
   eventId: string;
   iconid: number;
   icon: string;
-  title?: string;
+  title: string;
   /** Not known yet: nothing is counted. */
   value?: number;
   /** There is something that the member hasn't seen. */
@@ -63,7 +64,7 @@ const Counter = observer((props: CounterProps) => {
         {isNew && <View role="img" aria-label={myTexts.somethingNew} style={styles.dot} />}
       </View>
       <Text numberOfLines={2} style={styles.title}>
-        {title}
+        {wholeWords(title)}
       </Text>
     </Tappable>
   );
@@ -92,7 +93,7 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
         eventId="1.6.2.5"
         iconid={1}
         icon="/img/my/me_icon_points.png"
-        title={common_points_shop}
+        title={common_points_shop ?? ''}
         value={points?.usableScore}
         onOpen={() => Navigator.to(routes.mall)}
       />
@@ -100,7 +101,7 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
         eventId="1.6.2.6"
         iconid={2}
         icon="/img/my/me_icon_quan.png"
-        title={common_zolvea_coupon}
+        title={common_zolvea_coupon ?? ''}
         value={points?.couponNum}
         isNew={!!points?.newCouponTab && points !== seen}
         onTap={() => setSeen(points)}
@@ -110,7 +111,7 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
         eventId="1.6.2.8"
         iconid={3}
         icon="/img/my/me_icon_gift_card.png"
-        title={vopp_card_nav_title}
+        title={vopp_card_nav_title ?? ''}
         value={giftCards?.count}
         isNew={!!giftCards?.event.giftCard && giftCards !== seen}
         onReport={reportGiftCards}
@@ -124,12 +125,12 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
 const styles = createStyles({
   counters: {
     flexDirection: 'row',
-    paddingVertical: 16,
+    paddingVertical: 12,
     borderTopWidth: 0.5,
     borderTopColor: '#F0F2F6',
   },
   counter: { flex: 1, alignItems: 'center', gap: 2, paddingHorizontal: 4 },
-  icon: { width: 50, height: 50 },
+  icon: { width: 40, height: 40 },
   figure: { flexDirection: 'row' },
   number: { ...type.heading, fontVariant: ['tabular-nums'], color: '#422A21' },
   dot: {

@@ -43,13 +43,13 @@ export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) =>
           <Text style={styles.nameText}>{memberNameOf(star_level)}</Text>
         </Tappable>
         {is_guest ? (
-          <Tappable style={styles.login} onPress={() => void user.checkLoginPipeline()}>
+          <Tappable hitSlop={8} style={styles.login} onPress={() => void user.checkLoginPipeline()}>
             <Text style={styles.loginText}>{texts.common_auth}</Text>
           </Tappable>
         ) : (
           <View style={styles.states}>
             <Text style={styles.level}>{level}</Text>
-            <Tappable style={styles.pill} onPress={openNebbix}>
+            <Tappable hitSlop={10} style={styles.pill} onPress={openNebbix}>
               <Text style={styles.pillText}>{state}</Text>
               <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
             </Tappable>
@@ -82,14 +82,14 @@ const styles = createStyles({
   nameText: { ...type.heading, color: '#422A21' },
   login: {
     alignSelf: 'flex-start',
-    minWidth: 61,
-    paddingHorizontal: 12,
-    paddingVertical: 3,
-    borderRadius: 11,
+    minWidth: 76,
+    paddingHorizontal: 16,
+    paddingVertical: 5,
+    borderRadius: 15,
     alignItems: 'center',
     backgroundColor: colors.ink,
   },
-  loginText: { ...type.note, color: '#fff' },
+  loginText: { ...type.label, color: '#fff' },
   states: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   level: {
     ...type.mark,
@@ -105,8 +105,8 @@ const styles = createStyles({
     gap: 2,
     paddingLeft: 8,
     paddingRight: 4,
-    paddingVertical: 2,
-    borderRadius: 10,
+    paddingVertical: 4,
+    borderRadius: 13,
     backgroundColor: '#EFEDEA',
   },
   pillText: { ...type.note, color: colors.ink },

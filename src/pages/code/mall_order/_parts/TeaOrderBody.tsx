@@ -80,13 +80,11 @@ const Buttons = observer(({ order, owner }: Pick<Props, 'order' | 'owner'>) => {
   const buttons = (list?.buttons ?? []).filter(({ id }) => !notTheirs.includes(id));
   if (!buttons.length || order.status === 'WAIT_BUYER_PAY') return null;
   return (
-    <View style={styles.buttons}>
-      <StateButtons
-        buttons={buttons}
-        color={colors.link}
-        onPress={(id) => void runOrderAction(id, order, owner)}
-      />
-    </View>
+    <StateButtons
+      buttons={buttons}
+      style={styles.buttons}
+      onPress={(id) => void runOrderAction(id, order, owner)}
+    />
   );
 });
 
@@ -114,11 +112,5 @@ const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
 
 const styles = createStyles({
   contact: { marginTop: 8 },
-  buttons: {
-    marginTop: 8,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'flex-end',
-    gap: 8,
-  },
+  buttons: { marginTop: 8 },
 });

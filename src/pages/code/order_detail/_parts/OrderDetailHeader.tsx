@@ -71,9 +71,11 @@ export const OrderDetailHeader = observer((props: Props) => {
       <MakingTip {...props} />
       {buttons.some(({ id }) => id === 'OPEN_CUPBOARD') && <CupboardHint cupboard={cupboard} />}
       {buttons.length > 0 && (
-        <View style={styles.buttons}>
-          <StateButtons buttons={buttons} onPress={(id) => void dispatch(id)} />
-        </View>
+        <StateButtons
+          buttons={buttons}
+          style={styles.buttons}
+          onPress={(id) => void dispatch(id)}
+        />
       )}
       <ReminderNote
         isTakeaway={orderInfo.is_takeaway}
@@ -218,17 +220,11 @@ const styles = createStyles({
   },
   title: { ...type.heading, flexShrink: 1, textAlign: 'center' },
   subtitle: { ...type.text, marginTop: 6, textAlign: 'center' },
-  time: { color: colors.gold, fontVariant: ['tabular-nums'], fontWeight: '600' },
+  time: { color: colors.link, fontVariant: ['tabular-nums'], fontWeight: '600' },
   label: { ...type.text, marginTop: 4 },
   number: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.note, marginTop: -12, marginBottom: 20, textAlign: 'center' },
-  buttons: {
-    marginBottom: 20,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'center',
-    gap: 10,
-  },
+  buttons: { marginBottom: 20, marginHorizontal: -8, justifyContent: 'center' },
   note: {
     ...type.note,
     alignSelf: 'center',
@@ -241,7 +237,7 @@ const styles = createStyles({
     overflow: 'hidden',
   },
   code: { marginBottom: 24, alignItems: 'center' },
-  codeText: { ...type.text, marginBottom: 16, color: colors.gold, textAlign: 'center' },
+  codeText: { ...type.text, marginBottom: 16, color: colors.link, textAlign: 'center' },
   codePicture: { width: 180, height: 180 },
   stamp: { position: 'absolute', right: -14, bottom: -14 },
   stampIcon: { width: 84, height: 84 },

@@ -17,6 +17,7 @@ interface Props extends Pick<ReturnType<typeof headerState>, 'statusList' | 'act
 export const OrderSteps = observer(({ statusList, activeIndex, isPrior }: Props) => {
   const texts = useLang('code');
   const isLong = statusList.length > 3;
+  const reached = activeIndex < 0 ? statusList.length : activeIndex;
   return (
     <View style={styles.steps}>
       {statusList.map(({ icons: [current, other], text }, index) => {
@@ -25,14 +26,21 @@ export const OrderSteps = observer(({ statusList, activeIndex, isPrior }: Props)
           <Fragment key={text}>
             {index > 0 && (
               <View style={[styles.between, isLong && styles.shortBetween]}>
-                <Icon src="/img/code/detail/ic_dotted_line.png" style={styles.dots} />
+                <View style={[styles.way, index <= reached && styles.gone]} />
               </View>
             )}
             <View style={styles.step}>
-              <Icon src={isCurrent ? current : other} style={styles.icon} />
+              <Icon
+                src={index <= reached ? current : other}
+                style={[styles.icon, index < activeIndex && styles.done]}
+              />
               <Text
                 aria-current={isCurrent ? 'step' : undefined}
-                style={[styles.name, isCurrent && styles.currentName]}
+                style={[
+                  styles.name,
+                  index < reached && styles.doneName,
+                  isCurrent && styles.currentName,
+                ]}
               >
                 {texts[text]}
               </Text>
@@ -56,14 +64,17 @@ const styles = createStyles({
     alignItems: 'flex-start',
     justifyContent: 'center',
   },
-  // Wider than its icon: the names have room over the dots beside them.
-  step: { width: 65, marginHorizontal: -16.5, alignItems: 'center', zIndex: 1 },
+  // Wider than its icon: the names have room under the way beside them.
+  step: { width: 80, marginHorizontal: -24, alignItems: 'center', zIndex: 1 },
   icon: { width: 32, height: 32 },
-  name: { ...type.note, marginTop: 6, color: '#ccc', textAlign: 'center' },
-  currentName: { fontWeight: '600', color: '#000' },
+  done: { opacity: 0.6 },
+  name: { ...type.note, marginTop: 6, textAlign: 'center' },
+  doneName: { color: colors.link },
+  currentName: { fontWeight: '600', color: colors.ink },
   between: { width: 69, height: 32, alignItems: 'center', justifyContent: 'center' },
   shortBetween: { width: 53 },
-  dots: { width: '58%', height: 2 },
+  way: { width: '70%', height: 2, borderRadius: 1, backgroundColor: colors.line },
+  gone: { backgroundColor: colors.gold },
   prior: {
     position: 'absolute',
     top: -8,

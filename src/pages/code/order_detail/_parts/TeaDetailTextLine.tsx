@@ -1,18 +1,21 @@
 import { Text, type TextStyle, View } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore, type RichTextSegment } from '#/lang/langStore';
 
 const numbers = 'Neutra Text';
 
-/** `fc` colour, `fs` size on a screen 750 wide, `fm` font. Words without a colour keep their distance from others. */
+/** `fc` colour (gold would be too pale here), `fs` size on a screen 750 wide, `fm` font. Words without a colour keep their distance from others. */
 function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
   return {
     ...(fs ? { fontSize: rpx2px(Number(fs)) } : undefined),
     ...(fm ? { fontFamily: String(fm) } : undefined),
     ...(fm === numbers && { marginTop: rpx2px(8) }),
-    ...(fc ? { color: String(fc), fontWeight: '600' } : { marginHorizontal: rpx2px(6) }),
+    ...(fc
+      ? { color: fc === colors.gold ? colors.link : String(fc), fontWeight: '600' }
+      : { marginHorizontal: rpx2px(6) }),
   };
 }
 
