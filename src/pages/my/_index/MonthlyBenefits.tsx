@@ -6,6 +6,7 @@ import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { wholeWords } from '#/lang/phrases';
 import { CornerMark } from '#/pages/member/_benefits/CornerMark';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -86,7 +87,7 @@ export const MonthlyBenefits = observer(() => {
                 style={styles.icon}
               />
               <Text style={styles.name}>
-                {isOwn(memberTexts, text) ? memberTexts[text] : texts[text]}
+                {wholeWords((isOwn(memberTexts, text) ? memberTexts[text] : texts[text]) ?? '')}
                 {!!count && <Text style={styles.count}> x{count}</Text>}
               </Text>
               {benefit === 'priority' && <CornerMark text={memberTexts.noQueue} />}
