@@ -54,8 +54,14 @@ const open = async (params: MenuTabPage['params'] = {}) => {
 const drinks = () => page.menu.products.flatMap(({ data }) => data);
 
 test('the nearest shop, unless somebody or something names another', async () => {
+  // Another shop sold what was left in the bag: it leaves with a word.
+  runInAction(() => {
+    bags.bagOf().list = [drink({ shopId: 61, sname: 'Plum tea' })];
+  });
   await open();
   expect([bags.shop.id, drinks().length > 50]).toEqual([1, true]);
+  expect(bags.shoppingBagList).toEqual([]);
+  expect(screen.getByText(/Plum tea/)).toBeOnTheScreen();
 
   // The tab keeps its address: the customer's own choice counts from then on.
   await open({ shopId: '4' });

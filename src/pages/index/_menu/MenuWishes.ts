@@ -64,13 +64,14 @@ export class MenuWishes {
     if (!this.isParty) this.linkedShopId = undefined;
   }
 
-  /** Of a scanned code, else of an order that is to be repeated, the address, the current shop, or the bag. */
+  /** Of a scanned code, else of an order that is to be repeated, the address, or the current shop. Undefined: the nearest. */
   async chooseShop() {
     const { shoppingBagStore: bags } = this.stores;
+    // The menu will be held against it.
     await bags.restored;
     const again = await this.shopOfOrderAgain();
     const named = wholeNumber(this.scanned.shopId) || again || this.linkedShopId;
-    return named || bags.shop.id || bags.shoppingBagList[0]?.shopId || undefined;
+    return named || bags.shop.id || undefined;
   }
 
   private async shopOfOrderAgain() {
