@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { createStyles, u } from '#/framework/units';
@@ -11,6 +10,7 @@ import { wholeWords } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';
+import { useMenuEvents } from './menuEvents';
 
 interface Props {
   menu: MenuCategoryEntry[];
@@ -31,36 +31,29 @@ export const CategoryMenu = observer(({ menu, below = 0, onSwitch }: Props) => {
   const places = useRef(new Map<number, number>());
   const height = useRef(0);
 
-  const latest = useRef({ menu, onSwitch });
-  latest.current = { menu, onSwitch };
-  useEffect(() => {
-    const { events } = AppEvents.getInstance();
-    const follow = (id: number) => {
-      setSelected(id);
-      const top = places.current.get(id);
-      if (top === undefined) return;
-      scroller.current?.scrollTo({ y: Math.max(0, top - height.current / 3) });
-    };
-    const jump = (id: number) => {
-      const category = latest.current.menu.find((entry) => entry.id === id);
-      if (category) latest.current.onSwitch(category);
+  const latest = useRef(onSwitch);
+  latest.current = onSwitch;
+  const follow = (id: number) => {
+    setSelected(id);
+    const top = places.current.get(id);
+    if (top === undefined) return;
+    scroller.current?.scrollTo({ y: Math.max(0, top - height.current / 3) });
+  };
+  useMenuEvents({
+    [eventNames.categoryLinkageId]: follow,
+    [eventNames.maiZengAnchor]: (id) => {
+      const category = menu.find((entry) => entry.id === id);
+      if (category) onSwitch(category);
       follow(id);
-    };
-    const subscriptions = [
-      events.on(eventNames.categoryLinkageId, follow),
-      events.on(eventNames.maiZengAnchor, jump),
-      events.on(eventNames.resetMenuList, () => setSelected(null)),
-    ];
-    return () => {
-      for (const subscription of subscriptions) subscription.remove();
-    };
-  }, []);
+    },
+    [eventNames.resetMenuList]: () => setSelected(null),
+  });
 
   const place = useCallback((id: number, top: number) => {
     places.current.set(id, top);
   }, []);
   const press = useCallback((category: MenuCategoryEntry) => {
-    latest.current.onSwitch(category);
+    latest.current(category);
     setSelected(category.id);
   }, []);
 

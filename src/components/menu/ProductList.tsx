@@ -28,7 +28,6 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { eventNames } from '#/config/names';
-import { usePageHide, usePageShow } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -53,6 +52,7 @@ import {
   layOut,
 } from './listLayout';
 import { type BannerPicture, bannerHeight, MenuBanner } from './MenuBanner';
+import { useMenuEvents } from './menuEvents';
 import { MenuProductItem } from './ProductItem';
 
 interface Props {
@@ -71,10 +71,6 @@ interface Props {
   isParty?: boolean;
 }
 
-type Listeners = {
-  [Name in keyof AppEventPayloads]?: (...values: AppEventPayloads[Name]) => void;
-};
-
 /** After a tap on a category the list is on its way: what it passes is not where the customer is. */
 const jumpTime = 2000;
 
@@ -92,14 +88,6 @@ export const MenuProductList = observer((props: Props) => {
   const { menu, products, soldOutList, viewProductsAds, adsTotalHeight } = props;
   const { head, headHeight = 0, banners = [], isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
-  /** The menu of a group order can lie over the customer's own. */
-  const isInView = useRef(true);
-  usePageShow(() => {
-    isInView.current = true;
-  });
-  usePageHide(() => {
-    isInView.current = false;
-  });
   const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
   const list = useRef<ScrollView>(null);
   const jumping = useRef(false);
@@ -173,14 +161,13 @@ export const MenuProductList = observer((props: Props) => {
   const openSheet = (
     ...[productId, onSuccess, onError, payload]: AppEventPayloads['showSelectSpecEvent']
   ) => {
-    if (!isInView.current) return;
     const row = products.flatMap(({ data }) => data).find(({ id }) => id === Number(productId));
     if (!row) return onError?.();
     selectSpecification(row, row.category_name, payload);
     onSuccess?.();
   };
 
-  const handlers = {
+  useMenuEvents({
     [eventNames.resetMenuList]: () => props.onProductPositioning(0, adsAnchor),
     [eventNames.showSelectSpecEvent]: openSheet,
     [eventNames.rnOnProductPostioning]: (anchor) => anchor && goTo(anchor),
@@ -188,20 +175,7 @@ export const MenuProductList = observer((props: Props) => {
       fold(place.category_id, place.product_id ? true : undefined);
       if (place.product_id) pending.current = anchorOf(place.product_id, true);
     },
-  } satisfies Listeners;
-  const latest = useRef(handlers);
-  latest.current = handlers;
-  useEffect(() => {
-    const names = Object.keys(latest.current) as (keyof typeof handlers)[];
-    const subscriptions = names.map((name) =>
-      events.on(name, (...values: unknown[]) =>
-        (latest.current[name] as (...given: unknown[]) => void)(...values),
-      ),
-    );
-    return () => {
-      for (const subscription of subscriptions) subscription.remove();
-    };
-  }, [events]);
+  });
 
   // The product is there only once its category is unfolded.
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the list has another layout.

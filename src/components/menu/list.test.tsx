@@ -206,16 +206,19 @@ test.each([
   expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
 });
 
-test('only the menu in view opens a sheet that is asked for', async () => {
+test('only the menu in view hears what a menu is told', async () => {
   const shown = new Shown();
   await showList({ shown });
   const { rows, remove } = openedSheets();
-  for (const isInView of [true, false]) {
+  for (const isInView of [false, true]) {
     act(() => shown.set(isInView));
+    scrolls.mockClear();
     act(() => showSelectSpecificationView({ productId: 21 }));
+    tell('maiZengAnchor', 4);
+    const heard = [rows.length, selected(), scrolls.mock.calls.length > 0];
+    expect(heard).toEqual(isInView ? [1, ['Milk tea'], true] : [0, ['Fruit tea'], false]);
   }
   remove();
-  expect(rows).toHaveLength(1);
 });
 
 test.each<[target: string, ad: Partial<ShopAd>]>([

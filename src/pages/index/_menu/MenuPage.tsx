@@ -74,6 +74,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     awaits: (name, wanted) => this.awaits(name, wanted),
     after: (ms, run) => void this.after(ms, run),
     onMenu: () => {
+      // It may be meant for the menu that lies over this one; else it waits until the customer is back.
+      if (!this.isInView) return;
       this.checkPartyOrder();
       this.openSharedProduct();
     },
@@ -182,9 +184,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   /** A product that another page wants to be opened here. */
   private openSharedProduct() {
-    const productId = this.wishes.takeProduct();
-    if (!productId) return;
     this.after(openShared, () => {
+      const productId = this.isInView && this.wishes.takeProduct();
+      if (!productId) return;
       this.onProductPositioning(productId);
       showSelectSpecificationView({ productId });
     });

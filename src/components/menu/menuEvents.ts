@@ -1,0 +1,27 @@
+import { useContext, useEffect, useRef } from 'react';
+import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { PlaceContext } from '#/framework/shown';
+
+type Handlers = {
+  [Name in keyof AppEventPayloads]?: (...values: AppEventPayloads[Name]) => void;
+};
+
+/** The menu of a group order lies over the customer's own: only the one in view hears what a menu is told. */
+export function useMenuEvents(handlers: Handlers) {
+  const shown = useContext(PlaceContext)?.shown;
+  const latest = useRef(handlers);
+  latest.current = handlers;
+  useEffect(() => {
+    const { events } = AppEvents.getInstance();
+    const names = Object.keys(latest.current) as (keyof Handlers)[];
+    const subscriptions = names.map((name) =>
+      events.on(name, (...values: unknown[]) => {
+        const handle = latest.current[name] as ((...given: unknown[]) => void) | undefined;
+        if (shown?.value ?? true) handle?.(...values);
+      }),
+    );
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [shown]);
+}
