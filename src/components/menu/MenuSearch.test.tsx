@@ -186,8 +186,10 @@ test('the history keeps twenty drinks, each once, and what else is stored with i
 });
 
 test.each([
-  ['Mango Mango', 'ma', 'M[a]ngo M[a]ngo'],
-  ['满杯 芒果', '果 满', '[满]杯 芒[果]'],
+  ['Green tea', 'tea', 'Green [tea]'],
+  ['Mango & mango', 'mango', '[Mango] & [mango]'],
+  ['满杯芒果', '芒果 满杯', '[满杯][芒果]'],
+  ['Tea (hot)', 'tea teas (', '[Tea] [(]hot)'],
   ['Tea', '', 'Tea'],
 ])('%s, searched with "%s"', (name, query, marked) => {
   const runs = runsOf(name, query).map(({ text, isMatch }) => (isMatch ? `[${text}]` : text));

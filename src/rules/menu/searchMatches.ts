@@ -15,17 +15,13 @@ export function onThisMenu(found: readonly SearchProduct[], sections: readonly M
   });
 }
 
-/** The name in runs of letters that the query has, and of those that it hasn't. */
+const escaped = (word: string) => word.replace(/[^\p{L}\p{N}]/gu, '\\$&');
+
+/** The name in runs: the words of the query, where they stand in it, and what lies between them. */
 export function runsOf(name: string, query: string) {
-  const wanted = new Set(query.replaceAll(' ', ''));
-  const runs: { text: string; isMatch: boolean; at: number }[] = [];
-  let at = 0;
-  for (const letter of name) {
-    const isMatch = wanted.has(letter);
-    const run = runs.at(-1);
-    if (run?.isMatch === isMatch) run.text += letter;
-    else runs.push({ text: letter, isMatch, at });
-    at += letter.length;
-  }
-  return runs;
+  const words = query.split(/\s+/).filter(Boolean);
+  // A longer word may begin with a shorter one.
+  const longestFirst = words.toSorted((a, b) => b.length - a.length).map(escaped);
+  const parts = words.length ? name.split(new RegExp(`(${longestFirst.join('|')})`, 'i')) : [name];
+  return parts.map((text, at) => ({ text, isMatch: at % 2 === 1, at })).filter(({ text }) => text);
 }
