@@ -12,12 +12,8 @@ const meant: Record<string, string> = {
   '#c1c3c6': 'the hint at the end of a row of settings',
   '#c2c2c2': 'what is still to be chosen in a form',
   '#5aa540': 'green, of what a shop offers now',
-  '#f0b937': 'amber, of a shop that is busy',
   '#ffffff on #f66767': 'the ribbon of an offer in the menu',
 };
-
-/** In the small bar that says how busy a shop is. */
-const isBusyness = /制作(中|繁忙)$/;
 
 /** Texts that are too pale for the ground behind them or too small, and what can't be heard or reached by keys. */
 async function faultsOf(page: Page): Promise<string[]> {
@@ -37,7 +33,7 @@ async function faultsOf(page: Page): Promise<string[]> {
       })),
   );
   const small = texts
-    .filter(({ text, size }) => size < 9 && !isBusyness.test(text))
+    .filter(({ size }) => size < 9)
     .map(({ text, size }) => `"${text}" has ${size} points`);
   return [...new Set([...faults, ...(await unreachableOn(page)), ...small])];
 }

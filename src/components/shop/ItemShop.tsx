@@ -135,7 +135,7 @@ const styles = createStyles({
   about: { flex: 1, paddingLeft: 13, paddingRight: 8, gap: 7 },
   name: type.item,
   besideStar: { paddingLeft: 21 },
-  status: { minHeight: 16, flexDirection: 'row', alignItems: 'center' },
+  status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4 },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
   icon: { width: 13, height: 13, marginTop: 2 },
   fact: { ...type.note, flexShrink: 1 },

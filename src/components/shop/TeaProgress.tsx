@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 
 interface Props {
   /** Percent. */
@@ -19,32 +20,20 @@ export const TeaProgress = ({ progress = 50, text = '', color = '#A5D785' }: Pro
           { width: `${Math.min(100, Math.max(10, progress))}%`, backgroundColor: color },
         ]}
       />
-      <Text numberOfLines={1} style={styles.text}>
-        {text}
-      </Text>
     </View>
+    <Text style={styles.text}>{text}</Text>
   </View>
 );
 
 const styles = createStyles({
-  // As wide as its text, wherever it stands.
-  row: { flexDirection: 'row', flexShrink: 1, marginRight: 8 },
+  row: { flexDirection: 'row', flexShrink: 1, alignItems: 'center', gap: 6 },
   track: {
-    minWidth: 96,
-    flexShrink: 1,
-    height: 12,
-    borderRadius: 6,
+    width: 40,
+    height: 6,
+    borderRadius: 3,
     overflow: 'hidden',
     backgroundColor: '#f0f0f0',
   },
-  fill: { position: 'absolute', top: 0, left: 0, height: 12, borderRadius: 6 },
-  text: {
-    height: 12,
-    marginLeft: 12,
-    marginRight: 8,
-    fontSize: 8,
-    lineHeight: 12,
-    fontWeight: '500',
-    color: '#343434',
-  },
+  fill: { height: 6, borderRadius: 3 },
+  text: { ...type.note, flexShrink: 1 },
 });

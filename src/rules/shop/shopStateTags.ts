@@ -1,3 +1,4 @@
+import { colors } from '#/config/colors';
 import type { Texts } from '#/lang/texts';
 import { ShopState } from './shopState';
 
@@ -5,8 +6,6 @@ export interface ShopStateTag {
   /** Empty: no tag is drawn. */
   text: string;
   color: string;
-  /** Of a 750-wide design. */
-  fontSize: number;
   /** The shop makes drinks: how busy it is counts. */
   showProgress: boolean;
   backgroundColor: string;
@@ -15,10 +14,10 @@ export interface ShopStateTag {
 type IndexTexts = Texts<'index'>;
 type Row = Omit<ShopStateTag, 'text'> & { text?: keyof IndexTexts };
 
-const grey = { color: '#5D5D5D', fontSize: 20, showProgress: false, backgroundColor: '#EEEEEE' };
-const green = { color: '#5AA540', fontSize: 20, backgroundColor: '#EAF3E8' };
+const grey = { color: '#5D5D5D', showProgress: false, backgroundColor: '#EEEEEE' };
+const green = { color: '#3A7A25', backgroundColor: '#EAF3E8' };
 
-const plain: Row[] = [{ color: '', fontSize: 0, showProgress: true, backgroundColor: '' }];
+const plain: Row[] = [{ color: '', showProgress: true, backgroundColor: '' }];
 
 const rows: Partial<Record<ShopState, Row[]>> = {
   [ShopState.OutOfService]: [{ ...grey, text: 'store_tag_rest' }],
@@ -26,8 +25,7 @@ const rows: Partial<Record<ShopState, Row[]>> = {
   [ShopState.Busy]: [
     {
       text: 'store_tag_busy',
-      color: '#E25E5C',
-      fontSize: 20,
+      color: '#B93A38',
       showProgress: true,
       backgroundColor: '#FBE7E7',
     },
@@ -35,8 +33,7 @@ const rows: Partial<Record<ShopState, Row[]>> = {
   [ShopState.BusySupportPreMade]: [
     {
       text: 'store_tag_make_busy',
-      color: '#F0B937',
-      fontSize: 16,
+      color: '#8A6100',
       showProgress: true,
       backgroundColor: '#FDF8E8',
     },
@@ -49,8 +46,7 @@ const rows: Partial<Record<ShopState, Row[]>> = {
   [ShopState.OnlyTakeaway]: [
     {
       text: 'store_tag_only_takeaway',
-      color: '#DBA871',
-      fontSize: 20,
+      color: colors.link,
       showProgress: true,
       backgroundColor: '',
     },
