@@ -70,10 +70,10 @@ async function follow() {
   const top = pages.at(-1);
   if (!top) return;
   const trail = [...(stepNow()?.trail ?? [])];
+  const isPage = (key = '') => isTabPage(key) || pages.some((page) => page.key === key);
+  // A sheet may be drawn for a moment longer than its page is open.
   const isOpen = (key: string) =>
-    isTabPage(key) ||
-    pages.some((page) => page.key === key) ||
-    openLayers().some(({ id }) => id === key);
+    isPage(key) || openLayers().some(({ id, page }) => id === key && isPage(page));
   const before = trail.length;
   while (trail.length && !isOpen(trail.at(-1) ?? '')) trail.pop();
   const closed = before - trail.length;

@@ -6,17 +6,11 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
-import {
-  AccessibilityInfo,
-  BackHandler,
-  Keyboard,
-  KeyboardAvoidingView,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { AccessibilityInfo, Keyboard, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { lastTapped } from './doubleTap';
 import type { LayerProps } from './layerProps';
 import { openLayer } from './openLayers';
+import { useStepBack } from './stepBack';
 
 interface Drawn extends LayerProps {
   id: string;
@@ -54,17 +48,7 @@ export function Layer(props: LayerProps) {
   useLayoutEffect(() => Keyboard.dismiss(), []);
 
   const { isShown = true, onClose } = props;
-  const close = useRef(onClose);
-  close.current = onClose;
-  const answersBack = isShown && !!onClose;
-  useEffect(() => {
-    if (!answersBack) return;
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      close.current?.();
-      return true;
-    });
-    return () => subscription.remove();
-  }, [answersBack]);
+  useStepBack(isShown ? onClose : undefined);
   return null;
 }
 

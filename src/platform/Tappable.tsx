@@ -47,7 +47,7 @@ export const Tappable = ({ role = 'button', style, ...props }: Props) => (
     ref={useSaidDisabled(!!props['aria-disabled'])}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
-    onPress={useSeenTaps(props.onPress, props['aria-label'])}
+    onPress={useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined)}
   />
 );
 

@@ -30,3 +30,24 @@ test('the second tap of a double tap presses nothing that has just come up', () 
   ]).toEqual([true, true, false, true, true, true, true]);
   jest.useRealTimers();
 });
+
+test('two taps are as far apart as they were made, however late a slow phone gets round to them', () => {
+  const press = jest.fn();
+  render(
+    <>
+      <Tappable aria-label="add" onPress={press} />
+      <Tappable aria-label="pay" onPress={press} />
+    </>,
+  );
+  const now = jest.spyOn(Date, 'now');
+  const tap = (name: string, made: number, handled: number) => {
+    now.mockReturnValue(handled);
+    const nativeEvent = { pageX: 300, pageY: 700, timestamp: made };
+    fireEvent.press(screen.getByRole('button', { name }), { nativeEvent });
+    return press.mock.calls.length;
+  };
+  expect([tap('add', 1000, 5000), tap('pay', 1150, 6000), tap('pay', 1500, 6010)]).toEqual([
+    1, 1, 2,
+  ]);
+  now.mockRestore();
+});

@@ -2,8 +2,8 @@ const { existsSync } = require('node:fs');
 const { join } = require('node:path');
 
 const service = /[\\/]src[\\/]platform[\\/]\w+(\.android)?\.tsx?$/;
-/** Needs a browser's document. */
-const nativeOnly = /WebView|MapView|Layer|Plain\b/;
+/** Needs a browser's document, or its history. */
+const nativeOnly = /WebView|MapView|Layer|Plain\b|stepBack/;
 
 /** The build draws these pictures; here nobody looks at them. */
 const drawnByBuild = /[\\/]assets[\\/]img[\\/]/;

@@ -70,6 +70,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
     <View style={styles.bar}>
       <Tappable
         aria-label={`${menuTexts.shoppingBag} ${total}`}
+        aria-expanded={!!onBagClickAction || bag.isShowDetail}
         style={styles.left}
         onPress={toggle}
       >

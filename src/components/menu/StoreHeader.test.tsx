@@ -15,6 +15,7 @@ import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
+import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { shownNotices } from './menuTop';
@@ -228,6 +229,15 @@ test('everything about the shop unfolds below its header, and a page that it lea
   expect(screen.queryByText('Inspection reports')).toBeNull();
   await press('Licences and certificates', 'link');
   expect(opened).toEqual([`to ${url(routes.license, { licenses: JSON.stringify(licenses) })}`]);
+  expect(screen.queryByText('Shop info')).toBeNull();
+
+  // A step back closes it, and two quick taps don't.
+  const more = screen.getByRole('button', { name: 'More' });
+  for (let tap = 0; tap < 2; tap += 1) {
+    fireEvent.press(more, { nativeEvent: { pageX: 300, pageY: 90, timestamp: 100 * tap } });
+  }
+  expect(screen.getByText('Shop info')).toBeOnTheScreen();
+  pressBack();
   expect(screen.queryByText('Shop info')).toBeNull();
 
   // Once the activity is over its notice and its terms are gone.

@@ -8,11 +8,13 @@ import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { useBarPlace } from '#/framework/NavigationBar';
+import { useIsPageInView } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { amountSentence } from '#/lang/phrases';
+import { useStepBack } from '#/platform/stepBack';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
@@ -35,7 +37,10 @@ export const StoreNotices = observer((props: Props) => {
   const { shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { height } = useBarPlace();
-  if (!store.isShowShopDetailInfo) return null;
+  const isOpen = store.isShowShopDetailInfo;
+  const close = () => store.setIsShowShopDetailInfo();
+  useStepBack(useIsPageInView() && isOpen ? close : undefined);
+  if (!isOpen) return null;
 
   const { shop } = store;
   const activity = store.bagOf(props.isParty).activities.activeCupFreeActivity;
@@ -43,7 +48,6 @@ export const StoreNotices = observer((props: Props) => {
   const offer = activity && orderActivityContents.find((text) => text.activity_id === activity.id);
   const top = height + shopNameHeight + 2 + shopLinesHeight(shown.length > 0);
 
-  const close = () => store.setIsShowShopDetailInfo();
   const open = (address: string) => () => {
     Navigator.to(address);
     close();
