@@ -75,6 +75,9 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
   const { page: sender, errors } = await owner(number);
   const link = await send(sender, '生日快乐，多加一份珍珠');
   await sender.getByText('赠送中').waitFor();
+  // The page from which it was sent has closed under the messenger.
+  await sender.goBack();
+  await sender.waitForURL(/pages\/my\/index/);
 
   const { page, errors: theirs, told } = await friend(link, friendsPhone(number));
   await page.getByText('生日快乐，多加一份珍珠').waitFor();

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { onLayersChange } from './openLayers';
 
 /** Not in a sheet: those are gone by the time the customer comes back. */
 let last: HTMLElement | undefined;
@@ -12,13 +13,22 @@ export function useKeptFocus(isInView: boolean) {
   const kept = useRef<HTMLElement>(undefined);
   useEffect(() => {
     if (!isInView || !globalThis.document) return;
-    // The page above takes the focus with it when it goes.
-    const timer = setTimeout(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const takeUp = () => {
       const { activeElement, body, documentElement } = document;
-      const usesKeys = !documentElement.classList.contains('taps');
-      if (usesKeys && activeElement === body) kept.current?.focus({ preventScroll: true });
-    }, 50);
+      if (documentElement.classList.contains('taps') || activeElement !== body) return;
+      kept.current?.focus({ preventScroll: true });
+      kept.current = undefined;
+    };
+    // The page above takes the focus with it when it goes, and so does a sheet that outlasts it.
+    const takeUpSoon = () => {
+      clearTimeout(timer);
+      timer = setTimeout(takeUp, 50);
+    };
+    takeUpSoon();
+    const unwatch = onLayersChange(takeUpSoon);
     return () => {
+      unwatch();
       clearTimeout(timer);
       kept.current = last;
     };
