@@ -94,10 +94,12 @@ async function payShares(
     if (typeof payment === 'string') return refused(payment);
     return read(await paymentOutcome(payment, purchase.lookUp));
   }
-  const { price } = purchase;
+  const { price, isLeft } = purchase;
   const left = entries.filter(({ payType }) => payType !== 'ZOLVEA' && payType !== 'GIFT');
   const [next] = left;
-  const rest = next ? Number(next.amount ?? minus(price.amount, share.amount ?? 0)) : 0;
+  // Of what was left unpaid, nobody knows here how much was paid before.
+  const unnamed = isLeft ? 0 : minus(price.amount, 0, ...entries.map(({ amount = 0 }) => amount));
+  const rest = next ? Number(next.amount ?? unnamed) : 0;
   UiFeedback.hideLoading();
   const answer = await askWalletPassword({
     name: choice?.balanceName,

@@ -23,6 +23,7 @@ import { type JapanSchema, PaymentService } from './paymentService';
 import type { Purchase } from './purchase';
 import { type PaymentResult, paymentText } from './result';
 import type { Standing } from './standing';
+import { bindWalletPassword } from './walletPassword';
 
 const order = { orderNo: 'N1', amount: '12.34', currency: 2 };
 const paidOrders: string[] = [];
@@ -208,6 +209,22 @@ test('a share that names no channel is for the one that was chosen', async () =>
   });
   await press('确认支付');
   expect([ends, paidOrders]).toEqual([['paid'], ['N1']]);
+});
+
+test.each<[what: string, amount: number | undefined, isLeft: boolean, rest: string]>([
+  ['is named', 5, true, '还需支付HKD5'],
+  ['isn’t named: what the gift cards and the wallet leave', undefined, false, '还需支付HKD6.34'],
+  ['isn’t named, and a part may be paid already', undefined, true, ''],
+])('beside the wallet’s share, that of the channel %s', async (_, amount, isLeft, rest) => {
+  const ask = jest.fn(async () => 'closed' as const);
+  bindWalletPassword(ask);
+  const shares = [
+    { payType: 'GIFT', amount: 2 },
+    { payType: 'ZOLVEA', amount: 4 },
+    { payType: 'APP', amount },
+  ];
+  expect(await pay(purchase(shares, isLeft), weChatPay)).toBe('putOff');
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ amount: 'HKD4', rest }));
 });
 
 test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([

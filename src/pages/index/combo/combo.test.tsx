@@ -99,6 +99,20 @@ test('a set is put together, goes to the checkout, and is changed without losing
   expect(bags.selectedShoppingBagList).toEqual(inBag());
 });
 
+test('who comes by a link has no shop yet, and reads its prices in its money', async () => {
+  runInAction(() => {
+    bags.shop = {};
+  });
+  const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
+  standIn().switches.answer({ path, code: 500001 });
+  const { close } = await open({ ...tea, shop_id: 81 });
+  expect(screen.queryByText(/￥|\$/)).toBeNull();
+  await press('button', 'Reload');
+  expect(screen.getAllByText(/^\$\d+\.\d\d$/).length).toBeGreaterThan(2);
+  expect(screen.queryByText(/￥/)).toBeNull();
+  close();
+});
+
 test('a sheet that is closed leaves the drink as it was', async () => {
   const { close } = await open(tea);
   const prices = () => screen.getAllByText(/^￥/).map(({ props }) => props.children);

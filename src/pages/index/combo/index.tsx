@@ -6,7 +6,7 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
-import { getComboMealDetail } from '#/api/shop';
+import { getClosetStore, getComboMealDetail } from '#/api/shop';
 import { MenuLoadingView } from '#/components/menu/StateViews';
 import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationView';
 import { SheetLayer } from '#/components/sheet/SheetLayer';
@@ -119,13 +119,15 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
         getComboMealDetail({ shopId: Number(shop_id), comboMealNo, activityNo }),
         // After a reload in the browser the bag is read again, too.
         this.shoppingBagStore.restored,
+        this.enterShop(),
       ]);
       const { status, code, data } = answer;
       reason = reasonOf(answer);
       // Whoever has asked again takes the first set that comes.
       if (this.isOver || this.combo) return;
       if (this.isElsewhere) return this.leave();
-      if (status === 200 && code === 0) this.take(data);
+      // Without the shop nobody knows in what money it sells.
+      if (status === 200 && code === 0) this.shoppingBagStore.shop.id && this.take(data);
       else if (status === 200 && isLatest()) return this.leave();
     } catch (error) {
       void ErrorMonitor.pointScriptError({ error, page: routes.combo.slice(1) });
@@ -137,6 +139,16 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     this.loading = false;
     this.reason = reason;
     this.hasFailed = !this.combo;
+  }
+
+  /** Whoever comes by a link may have no shop yet. */
+  private async enterShop() {
+    const { shoppingBagStore: bags, isParty } = this;
+    if (bags.shop.id) return;
+    const shopId = Number(this.params.shop_id);
+    const { code, data: shop } = await getClosetStore({ location: '', shopId });
+    const isAwaited = !this.isOver && !bags.shop.id;
+    if (code === 0 && shop?.id === shopId && isAwaited) await bags.setShop(shop, { isParty });
   }
 
   @action private take(combo: ComboDetailReply | undefined) {

@@ -156,6 +156,27 @@ test('goods cost what the server says, with offer and coupon, and are ordered fo
   await press('取消');
 });
 
+test('a coupon that the server doesn’t apply isn’t chosen any more', async () => {
+  fill([{ ...tins, activities: offer }, mug]);
+  await open();
+  await press(/coupon/i);
+  const passed = GetRoutePassParamSingleton();
+  const { data = [] } = await getOrderUsableCoupon(passed.orderCouponParam as OrderCouponQuery);
+  await act(async () => {
+    emit(eventNames.selectOrderCoupon, data.slice(0, 1));
+    await settled();
+  });
+  await press(/coupon/i);
+  expect(passed.selectedOrderCoupons).toEqual(data.slice(0, 1));
+
+  const activities = [{ activityNo: offer.activityNo, activityDiscount: 17.6 }];
+  const priced = { actuallyPayment: 217.4, shippingFee: 0, activities, coupons: [] };
+  standIn().switches.answer({ path: calculation, code: 0, data: priced });
+  await sendTo(home());
+  await press(/coupon/i);
+  expect(passed.selectedOrderCoupons).toEqual([]);
+});
+
 test('what becomes dearer is read at its new price before it is paid, also when it is bought at once', async () => {
   const { world } = standIn();
   bags.setMallFusionImmediatelyBuyBagList([mug]);
