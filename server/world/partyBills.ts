@@ -205,7 +205,6 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
     details: shares.map(shareNow),
     activity: [...(record.activity ?? []), ...refundOf(payment)],
     items: { data: offersOf(part, record) },
-    isRefunded: isVoid,
     createChannel: 'app',
     shareChannel: party.shareChannel,
     receiptBtnShow: false,

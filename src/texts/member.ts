@@ -175,10 +175,9 @@ export const memberTexts = ownTexts({
   },
   nebbixUnknown: {
     'zh-CN': '支付结果查询失败',
-    'zh-HK': '仍未收到付款結果。如已付款，會員會自動開通',
-    'en-US':
-      "We haven't heard of your payment yet. If you have paid, your membership starts by itself",
-    'ja-JP': 'お支払いを確認中です。お支払い済みの場合、会員特典は自動的に開始されます',
+    'zh-HK': '仍未收到付款結果，請稍後再查看',
+    'en-US': "We haven't heard of your payment yet. Please check again later",
+    'ja-JP': 'お支払いの結果をまだ確認できません。のちほどご確認ください',
   },
   nebbixBirthday: {
     'zh-CN': '加载中设置生日',

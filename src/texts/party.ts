@@ -31,18 +31,6 @@ export const partyTexts = ownTexts({
     'en-US': 'The group order is unlocked. You can go on choosing',
     'ja-JP': 'ロックが解除されました。引き続き商品を選べます',
   },
-  orderRefunded: {
-    'zh-CN': '拼单已退款',
-    'zh-HK': '拼單已退款',
-    'en-US': 'Group order refunded',
-    'ja-JP': 'グループ注文は返金されました',
-  },
-  nobodyOwes: {
-    'zh-CN': '款项已退回，大家无需再付款',
-    'zh-HK': '款項已退回，大家毋須再付款',
-    'en-US': 'The money has gone back. Nobody owes anything',
-    'ja-JP': 'ご返金済みのため、メンバーのお支払いはありません',
-  },
   activityTitle: {
     'zh-CN': '免单一起拼',
     'zh-HK': '免單一起拼',

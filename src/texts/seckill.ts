@@ -427,8 +427,8 @@ export const seckillTexts = ownTexts({
   cancelAsk: {
     'zh-CN': '确认取消订单么?',
     'zh-HK': '確認取消訂單嗎？',
-    'en-US': 'Cancel this order? It will go to the next in the queue',
-    'ja-JP': '注文を取り消しますか？権利は次の方に移ります',
+    'en-US': 'Cancel this order?',
+    'ja-JP': '注文を取り消しますか？',
   },
   cancelDone: {
     'zh-CN': '取消订单成功',

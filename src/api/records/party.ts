@@ -94,8 +94,6 @@ export interface PartyBill {
   /** "app" and "weapp" can share the bill. */
   createChannel?: string;
   shareChannel?: string;
-  /** The money has gone back, also where it was cancelled. */
-  isRefunded?: boolean;
   /** The bill may be split. */
   receiptBtnShow?: boolean;
 }

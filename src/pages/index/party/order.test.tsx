@@ -79,8 +79,6 @@ test('once the order is paid back, nobody owes anything', async () => {
   const refund = refunds.ask(order, { reason: 'Made wrong', words: '', pictures: [] });
   refunds.bringTo(refund, 'REFUNDED');
   await open(id);
-  expect(screen.getByRole('heading', { name: '拼单已退款' })).toBeOnTheScreen();
-  expect(screen.queryByText('发起人已付款')).toBeNull();
   await press('展开全部');
   const shown = screen.getAllByText(/^(Ada|Ben|-?￥[\d.]+)$/).map(({ props }) => props.children);
   expect(shown).toEqual([

@@ -164,7 +164,6 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
             {(share) => (
               <HeaderCard
                 isMaster={isMaster}
-                isRefunded={!!bill.isRefunded}
                 onGoMenu={this.onGoMenu}
                 onShare={canShare ? share : undefined}
                 onClickCollectMoney={canSplit ? this.onClickCollectMoney : undefined}

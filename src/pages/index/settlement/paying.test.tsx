@@ -334,7 +334,7 @@ test('a gift card that has paid its part when the rest is cancelled goes on, or 
   await press('继续支付');
   expect(screen.getAllByText('￥12').length).toBeGreaterThan(0);
   await press('取消');
-  await press('取消并退回');
+  await press('取消订单');
   expect([inView(), bag(), orders(), wallet.gift]).toEqual([
     routes.settlement,
     [1],

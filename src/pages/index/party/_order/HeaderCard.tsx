@@ -6,11 +6,9 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
-import { partyTexts } from '#/texts/party';
 
 interface Props {
   isMaster: boolean;
-  isRefunded: boolean;
   onGoMenu: () => void;
   /** Absent where it isn't possible. */
   onShare?: () => void;
@@ -18,22 +16,21 @@ interface Props {
 }
 
 export const HeaderCard = observer((props: Props) => {
-  const { isMaster, isRefunded, onGoMenu, onShare, onClickCollectMoney } = props;
+  const { isMaster, onGoMenu, onShare, onClickCollectMoney } = props;
   const texts = useLang('party');
   const { history_order_detail_thank } = useLang('code');
-  const paid = isMaster ? history_order_detail_thank : texts.party_order_paid;
   const button = (kind: 'main' | 'second', text: string | undefined, onPress: () => void) => (
     <Button kind={kind} size="medium" text={text} style={styles.button} onPress={onPress} />
   );
   return (
     <Block style={styles.block}>
-      {!isRefunded && (
-        <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
-      )}
+      <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
       <Text role="heading" style={textStyles.heading}>
-        {isRefunded ? partyTexts.orderRefunded : texts.party_order_completed}
+        {texts.party_order_completed}
       </Text>
-      <Text style={styles.text}>{isRefunded ? partyTexts.nobodyOwes : paid}</Text>
+      <Text style={styles.text}>
+        {isMaster ? history_order_detail_thank : texts.party_order_paid}
+      </Text>
       {isMaster && (
         <View style={styles.buttons}>
           {button('second', texts.party_agin_order, onGoMenu)}

@@ -41,6 +41,5 @@ export const billIn = recordOf<PartyBill>({
   setItems: [{ items: { data: [offerIn] }, quantity: 1 }],
   spellActivity: [{ promoName: '', discountFee: 0 }],
   createChannel: '',
-  isRefunded: false,
   receiptBtnShow: false,
 });
