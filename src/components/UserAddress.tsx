@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { DeliveryAddress } from '#/api/records/address';
+import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
@@ -44,7 +45,7 @@ export const UserAddress = observer((props: Props) => {
     <Tappable role="link" style={styles.row} onPress={choose}>
       <Icon src="/img/index/location.png" style={styles.pin} />
       <View style={styles.words}>
-        <Text style={textStyles.item}>{place || missing}</Text>
+        <Text style={[textStyles.item, !place && styles.missing]}>{place || missing}</Text>
         {!!name && (
           <Text style={textStyles.text}>
             {receiver ? labelText(receiver, `${name} ${phone}`) : receiverText(mallAddress ?? {})}
@@ -59,6 +60,8 @@ export const UserAddress = observer((props: Props) => {
 const styles = createStyles({
   row: { minHeight: 52, paddingVertical: 10, flexDirection: 'row', alignItems: 'center', gap: 10 },
   pin: { width: 18, height: 18 },
+  /** The order waits for it. */
+  missing: { color: colors.link },
   words: { flex: 1, gap: 2 },
   arrow: { width: 14, height: 14, marginRight: -3 },
 });

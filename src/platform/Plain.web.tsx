@@ -2,6 +2,7 @@ import type { MouseEvent } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { StyleSheet } from 'react-native-web';
 import { useSeenTaps } from './doubleTap';
+import { HitRoom } from './HitRoom';
 import type { PlainButtonProps, PlainTextProps, PlainViewProps } from './Plain';
 import { styledElement } from './styledElement';
 
@@ -17,7 +18,7 @@ export const PlainText = ({ lines = 0, style, children }: PlainTextProps) => {
   });
 };
 
-export function PlainButton({ style, hitSlop, onPress, ...props }: PlainButtonProps) {
+export function PlainButton({ style, hitSlop, onPress, children, ...props }: PlainButtonProps) {
   const { disabled, 'aria-label': name } = props;
   const press = useSeenTaps(onPress, name);
   const onClick = (event: MouseEvent) => {
@@ -26,7 +27,14 @@ export function PlainButton({ style, hitSlop, onPress, ...props }: PlainButtonPr
   };
   const look = [styles.view$raw, disabled ? styles.disabled : styles.button, style];
   // Its look under the finger stands beside the page's own styles.
-  return styledElement('button', look, { ...props, type: 'button', onClick }, ' tap');
+  const content = (
+    <>
+      <HitRoom size={disabled ? undefined : hitSlop} />
+      {children}
+    </>
+  );
+  const said = { ...props, type: 'button', onClick, children: content };
+  return styledElement('button', look, said, ' tap');
 }
 
 const reset = {

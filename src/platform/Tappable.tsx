@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSeenTaps } from './doubleTap';
+import { HitRoom } from './HitRoom';
 
 interface Props extends Omit<PressableProps, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
@@ -39,7 +40,7 @@ function useSaidDisabled(isDisabled = false) {
  * Whatever the customer taps; it fades under the finger. `disabled` lets the tap through to what lies around it.
  * `aria-disabled` only looks so: the tap still arrives, to be told why nothing happens.
  */
-export const Tappable = ({ role = 'button', style, ...props }: Props) => (
+export const Tappable = ({ role = 'button', style, children, ...props }: Props) => (
   <Pressable
     {...lastingLook}
     {...props}
@@ -48,7 +49,10 @@ export const Tappable = ({ role = 'button', style, ...props }: Props) => (
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
     onPress={useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined)}
-  />
+  >
+    <HitRoom size={props.disabled ? undefined : props.hitSlop} />
+    {children}
+  </Pressable>
 );
 
 const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });

@@ -41,7 +41,7 @@ export const DispatchType = observer((props: Props) => {
     });
   return (
     <View style={styles.box}>
-      <Tappable hitSlop={8} style={styles.tip} onPress={explain}>
+      <Tappable hitSlop={14} style={styles.tip} onPress={explain}>
         <Text style={styles.tipText}>{texts.sett_tax_tip}</Text>
         <Icon src="/img/common/about-icon.png" style={styles.info} />
       </Tappable>

@@ -38,6 +38,7 @@ export const HeaderAddress = observer((props: Props) => {
   const isPickup = selectMode === modeType.STORE;
   const destination = zolveaAddress ? placeText(zolveaAddress) : texts.sett_head_select_address;
   const title = isPickup ? shop.name : destination;
+  const isMissing = !isPickup && !zolveaAddress;
 
   const choose = () =>
     Navigator.to(
@@ -57,17 +58,19 @@ export const HeaderAddress = observer((props: Props) => {
           <Text style={styles.mode}>{isPickup ? texts.sett_self_pick : texts.sett_takeaway}</Text>
         </View>
       ) : (
-        <Tappable role="link" style={styles.place} onPress={choose}>
-          <Text style={styles.title}>{title}</Text>
+        <Tappable role="link" hitSlop={{ top: 8 }} style={styles.place} onPress={choose}>
+          <Text style={[styles.title, isMissing && styles.missing]}>{title}</Text>
           <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
         </Tappable>
       )}
       {isPickup ? (
         <WayToShop />
       ) : (
-        <Text style={styles.about}>
-          {zolveaAddress?.name ? receiverText(zolveaAddress) : texts.sett_head_out_hint}
-        </Text>
+        <View style={styles.way}>
+          <Text style={styles.about}>
+            {zolveaAddress?.name ? receiverText(zolveaAddress) : texts.sett_head_out_hint}
+          </Text>
+        </View>
       )}
     </View>
   );
@@ -100,6 +103,7 @@ const ModeSwitch = observer(
               key={mode}
               role="radio"
               aria-checked={isSelected}
+              hitSlop={{ top: 3, bottom: 3 }}
               style={[styles.segment, isSelected && styles.selected]}
               onPress={() => select(mode)}
             >
@@ -128,7 +132,7 @@ const WayToShop = observer(() => {
       address,
     });
   return (
-    <Tappable role="link" hitSlop={8} style={styles.way} onPress={open}>
+    <Tappable role="link" hitSlop={{ bottom: 12 }} style={styles.way} onPress={open}>
       <Icon src="/img/index/localtion-icon2.png" style={styles.pin} />
       <Text style={styles.about}>{wayText(texts, way)}</Text>
     </Tappable>
@@ -168,20 +172,22 @@ function wayText(texts: Texts<'settlement'>, way?: ShopDistance | null) {
 }
 
 const styles = createStyles({
-  header: { paddingTop: 8, paddingBottom: 12, gap: 4 },
+  header: { paddingTop: 8, paddingBottom: 6 },
   switch: {
-    height: 36,
-    padding: 2,
-    marginBottom: 10,
-    borderRadius: 18,
+    height: 44,
+    padding: 3,
+    marginBottom: 6,
+    borderRadius: 22,
     flexDirection: 'row',
     backgroundColor: colors.disabled,
   },
-  segment: { flex: 1, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  segment: { flex: 1, borderRadius: 19, alignItems: 'center', justifyContent: 'center' },
   selected: { backgroundColor: colors.ink },
   selectedText: { fontWeight: '600', color: '#fff' },
-  place: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  place: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { ...type.heading, flexShrink: 1 },
+  /** The order waits for it. */
+  missing: { color: colors.link },
   arrow: { width: 16, height: 16 },
   mode: {
     ...type.note,
@@ -192,7 +198,13 @@ const styles = createStyles({
     color: colors.link,
     backgroundColor: colors.hint,
   },
-  way: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4 },
+  way: {
+    minHeight: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 4,
+  },
   pin: { width: 14, height: 14 },
   about: { ...type.text, flexShrink: 1 },
 });

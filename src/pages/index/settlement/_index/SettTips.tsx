@@ -59,7 +59,7 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
           </View>
         ))}
       </SwiperAdapter>
-      <Tappable aria-label={commonTexts.close} hitSlop={12} onPress={() => setClosed(told)}>
+      <Tappable aria-label={commonTexts.close} hitSlop={15} onPress={() => setClosed(told)}>
         <Icon src="/img/common/close-icon.png" style={styles.close} />
       </Tappable>
     </View>
