@@ -20,8 +20,8 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
 import { AskAgain } from '#/kit/AskAgain';
-import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { MaintainPage } from '#/kit/MaintainPage';
@@ -286,10 +286,9 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
             />
           ) : null}
           {isEmpty ? this.renderEmpty() : this.renderList()}
-          <Button
-            style={styles.add}
-            text={`+ ${texts.shopping_address_insert ?? ''}`}
-            onPress={() => openEditor(null, this.isSeckill)}
+          <AdapterButton
+            title={`+ ${texts.shopping_address_insert ?? ''}`}
+            onClick={() => openEditor(null, this.isSeckill)}
           />
           {hasFailed && !isBusy(failure.code) ? (
             <View style={styles.failed}>
@@ -409,12 +408,11 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
 
 const styles = createStyles({
   body: { flex: 1, backgroundColor: colors.ground },
-  list: { flex: 1, marginBottom: 70 },
+  list: { flex: 1 },
   content: { padding: 12, gap: 12 },
   label: { ...type.note, marginLeft: 4, marginBottom: 8 },
   section: { borderRadius: 10, overflow: 'hidden', backgroundColor: '#fff' },
   waiting: { paddingTop: 120, alignItems: 'center', gap: 12 },
-  add: { position: 'absolute', left: 20, right: 20, bottom: 20 },
   failed: {
     position: 'absolute',
     top: 0,
@@ -423,7 +421,7 @@ const styles = createStyles({
     bottom: 0,
     backgroundColor: colors.ground,
   },
-  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 110 },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 40 },
   picture: { width: 180, height: 150 },
   emptyTitle: { ...type.item, marginTop: 16 },
   emptyText: { ...type.text, marginTop: 6, paddingHorizontal: 32, textAlign: 'center' },
