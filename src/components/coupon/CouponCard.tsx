@@ -71,7 +71,7 @@ export const CouponCard = observer((props: Props) => {
   const isOver = !!status && status !== inForce;
   const isFaded = isOver || (isForDetail && usable === false);
   const isRefused = usable === false || !!coupon.unuse_text;
-  const lineColor = isFaded ? faded : isRefused ? colors.gold : colors.quiet;
+  const lineColor = isFaded ? faded : isRefused ? colors.link : colors.quiet;
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
   const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
   const isChoice = usable === true && !isForDetail;
@@ -152,9 +152,9 @@ const styles = createStyles({
   },
   words: { flex: 1, gap: 4 },
   name: type.item,
-  new: { ...type.mark, color: colors.gold },
+  new: { ...type.mark, color: colors.link },
   line: type.note,
-  value: { flexShrink: 0, fontSize: 27, fontWeight: '500', color: colors.gold },
+  value: { flexShrink: 0, fontSize: 27, fontWeight: '500', color: colors.link },
   unit: { fontSize: 13, fontWeight: '400' },
   faded: { color: faded },
   divider: {

@@ -210,4 +210,4 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
   }
 }
 
-const styles = createStyles({ link: { ...type.text, color: colors.gold } });
+const styles = createStyles({ link: { ...type.text, color: colors.link } });

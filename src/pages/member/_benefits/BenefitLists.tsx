@@ -50,5 +50,5 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   title: { ...type.text, flexShrink: 1 },
-  amount: { ...type.label, color: colors.gold },
+  amount: { ...type.label, color: colors.link },
 });

@@ -42,5 +42,5 @@ const styles = createStyles({
   icon: { width: 40, height: 40 },
   name: { ...type.note, textAlign: 'center', color: colors.ink },
   locked: { color: colors.quiet },
-  amount: { fontWeight: '600', color: colors.gold },
+  amount: { fontWeight: '600', color: colors.link },
 });

@@ -116,7 +116,7 @@ const styles = createStyles({
     backgroundColor: '#F5F6F7',
   },
   about: { flex: 1, gap: 3 },
-  usable: { ...type.figure, color: colors.gold },
+  usable: { ...type.figure, color: colors.link },
   heading: {
     ...type.heading,
     paddingTop: 16,
@@ -134,7 +134,7 @@ const styles = createStyles({
   },
   label: type.label,
   detail: type.note,
-  points: { ...type.item, fontVariant: ['tabular-nums'], color: colors.gold },
+  points: { ...type.item, fontVariant: ['tabular-nums'], color: colors.link },
   spent: { color: colors.ink },
   arrow: { width: 14, height: 14 },
   nothing: { ...type.text, paddingTop: 120, textAlign: 'center' },

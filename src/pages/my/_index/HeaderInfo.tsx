@@ -38,8 +38,8 @@ export const HeaderInfo = observer(() => {
 });
 
 const styles = createStyles({
-  header: { height: 230 },
-  ground: { width: '100%', height: 210 },
+  header: { height: 380 },
+  ground: { width: '100%', height: 360 },
   card: {
     position: 'absolute',
     bottom: 0,

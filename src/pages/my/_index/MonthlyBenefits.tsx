@@ -117,5 +117,5 @@ const styles = createStyles({
   ownBenefit: { width: '25%' },
   icon: { width: 36, height: 36 },
   name: { ...type.note, textAlign: 'center', color: colors.ink },
-  count: { color: colors.gold },
+  count: { color: colors.link },
 });

@@ -43,5 +43,5 @@ const styles = createStyles({
   grey: { borderColor: '#F5F4F2', backgroundColor: '#F5F4F2' },
   chosen: { borderColor: colors.gold, backgroundColor: '#FCF6EE' },
   text: { ...type.note, color: colors.text },
-  chosenText: { color: colors.gold },
+  chosenText: { color: colors.link },
 });

@@ -66,7 +66,14 @@ function ItemStar({ name, isLit, isChosen, size, onPress }: StarProps) {
   const star = <Icon src={src} style={{ width: size, height: size }} />;
   if (!onPress) return star;
   return (
-    <Tappable role="radio" aria-checked={isChosen} aria-label={name} hitSlop={6} onPress={onPress}>
+    <Tappable
+      role="radio"
+      aria-checked={isChosen}
+      aria-label={name}
+      hitSlop={6}
+      style={styles.star}
+      onPress={onPress}
+    >
       {star}
     </Tappable>
   );
@@ -74,5 +81,6 @@ function ItemStar({ name, isLit, isChosen, size, onPress }: StarProps) {
 
 const styles = createStyles({
   bar: { flexDirection: 'row', justifyContent: 'space-around' },
+  star: { minHeight: 44, justifyContent: 'center' },
   wide: { alignSelf: 'stretch' },
 });

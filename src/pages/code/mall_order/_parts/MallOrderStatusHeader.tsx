@@ -146,7 +146,7 @@ const styles = createStyles({
   secondTitle: type.heading,
   amount: { ...type.figure, marginTop: 4 },
   tips: { ...type.text, marginTop: 6, textAlign: 'center' },
-  time: { color: colors.gold, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  time: { color: colors.link, fontWeight: '600', fontVariant: ['tabular-nums'] },
   buttons: {
     marginTop: 16,
     flexDirection: 'row',

@@ -6,15 +6,20 @@ import { getOrderDetail, openCupboard } from '#/api/order';
 import type { OrderItem, OrderRecord, RiderPosition } from '#/api/records/order';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { CupStickerEntry } from '#/pages/code/_order/CupStickerEntry';
+import { StateButtons } from '#/pages/code/_order/StateButtons';
+import { PlainImage } from '#/platform/PlainImage';
+import { OrderStateButtonVOs } from '#/rules/orders/buttons';
 import { balanceLine, pieceCount, priceLines } from '#/rules/orders/priceLines';
 import { getLang } from '#/store/orderConstants';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { ProgressSteps } from './headerState';
 import { OrderDetailFooter } from './OrderDetailFooter';
 import { OrderDetailGoods } from './OrderDetailGoods';
 import { OrderDetailInfo } from './OrderDetailInfo';
+import { OrderSteps } from './OrderSteps';
 import { OrderSurveyModal } from './OrderSurveyModal';
 import { OrderTrackSheet } from './OrderTrackSheet';
 import { getDistanceKm, isFramedBy, rideView } from './riderMarkers';
@@ -307,6 +312,31 @@ test('drinks are collected as the shop has it: from a shelf, or from a locker th
   expect((await openCupboard({ orderId: locker.id, shopId: 4 })).code).toBe(0);
   expect((await locker.read()).order_status).toBe('TRADE_CLOSED');
   expect((await openCupboard({ orderId: locker.id, shopId: 4 })).code).toBe(1163);
+});
+
+test.each([
+  ['being made', 1, 2],
+  ['had', -1, 3],
+])('the steps of drinks that are %s are lit so far', async (_, activeIndex, lit) => {
+  const { BUYER_PAY, WAIT_SELLER_SEND_GOODS, WAIT_BUYER_CONFIRM_GOODS } = ProgressSteps;
+  const statusList = [BUYER_PAY, WAIT_SELLER_SEND_GOODS, WAIT_BUYER_CONFIRM_GOODS];
+  await show(<OrderSteps statusList={statusList} activeIndex={activeIndex} isPrior={false} />);
+  const pictures = screen.UNSAFE_getAllByType(PlainImage).map(({ props }) => props.uri);
+  const isLit = (place: number) => pictures[place]?.includes(statusList[place]?.icons[0] ?? '?');
+  expect([0, 1, 2].map(isLit)).toEqual([0, 1, 2].map((place) => place < lit));
+});
+
+test('of many things to do with an order, the first lie behind one button', async () => {
+  const { OpenInvoice, RequestRefund, Evaluation, OrderAgain } = OrderStateButtonVOs;
+  const done: string[] = [];
+  const buttons = [OpenInvoice, RequestRefund, Evaluation, OrderAgain];
+  await show(<StateButtons buttons={buttons} onPress={(id) => done.push(id)} />, 'en-US');
+  const shown = () => screen.getAllByRole('button').length;
+  expect(shown()).toBe(3);
+  await press('Order again');
+  await press('More');
+  await press('Request refund');
+  expect([done, shown()]).toEqual([['ORDER_AGAIN', 'REQUEST_REFUND'], 3]);
 });
 
 test('a sticker shows what was written on it, and nothing where that can’t be read', async () => {

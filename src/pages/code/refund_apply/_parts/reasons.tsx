@@ -19,6 +19,7 @@ export const ReasonChips = ({ reasons, chosen, onChoose }: Props) => (
         key={name}
         role="radio"
         aria-checked={index === chosen}
+        hitSlop={4}
         style={[styles.chip, index === chosen && styles.chosenChip]}
         onPress={() => onChoose(index)}
       >
@@ -53,7 +54,7 @@ const styles = createStyles({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   chip: {
     minWidth: 77.5,
-    minHeight: 30,
+    minHeight: 36,
     paddingHorizontal: 12,
     alignItems: 'center',
     justifyContent: 'center',
@@ -62,7 +63,7 @@ const styles = createStyles({
     borderRadius: 4,
   },
   chosenChip: { borderColor: '#383A3C' },
-  chipText: type.note,
+  chipText: type.text,
   chosenText: { color: '#383A3C' },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 40, gap: 16 },
   rowText: { ...type.text, flex: 1 },

@@ -41,7 +41,7 @@ export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord })
 });
 
 const styles = createStyles({
-  tag: { ...type.text, color: colors.gold },
+  tag: { ...type.text, color: colors.link },
   reason: type.text,
   pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   picture: { width: 56, height: 55, borderRadius: 4 },

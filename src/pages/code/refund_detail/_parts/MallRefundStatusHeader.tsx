@@ -137,6 +137,6 @@ const styles = createStyles({
   header: { alignItems: 'center', gap: 10, paddingVertical: 20 },
   title: { ...type.title, textAlign: 'center' },
   tips: { ...type.text, textAlign: 'center' },
-  time: { color: colors.gold },
+  time: { color: colors.link },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
 });

@@ -138,5 +138,5 @@ const styles = createStyles({
     gap: 12,
   },
   name: { ...type.text, flex: 1 },
-  amount: { ...type.label, color: colors.gold },
+  amount: { ...type.label, color: colors.link },
 });
