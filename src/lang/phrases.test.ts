@@ -9,6 +9,7 @@ import {
   marked,
   restToPay,
   together,
+  variantText,
   wholeOptions,
   wholeWords,
 } from './phrases';
@@ -25,6 +26,13 @@ test.each([
   const list = listText(['茶', '茶', '茶']);
   expect([discountText(8.5), dayText(day), list, inYuan('38.50')]).toEqual(phrases);
   expect([listText([]), listText(['茶'])]).toEqual(['', '茶']);
+});
+
+test('a variant of goods is told by what it has of each kind', async () => {
+  const option = (keyName: string, valName: string) => ({ keyId: 1, valId: 1, keyName, valName });
+  const skuInfoNames = [option('Colour', 'White'), option('Size', 'L')];
+  await LangStore.setLang('en-US');
+  expect(variantText({ skuInfoNames })).toBe('Colour: White, Size: L');
 });
 
 test('a line ends between Japanese words only; other languages have their spaces', async () => {

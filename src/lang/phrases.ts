@@ -1,3 +1,4 @@
+import type { MallSku } from '#/api/records/mall';
 import { AppConfig } from '#/config/appConfig';
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
@@ -118,6 +119,12 @@ export const clausesText = (...clauses: (string | false | undefined)[]) =>
 
 /** "大杯，半糖": what was chosen of a product, which is kept as "Large,Half sugar". */
 export const optionsText = (attributes: string) => clausesText(...attributes.split(','));
+
+/** "颜色：云白，容量：450毫升": a variant of goods. */
+export const variantText = (variant?: Pick<MallSku, 'skuInfoNames'>) =>
+  clausesText(
+    ...(variant?.skuInfoNames ?? []).map(({ keyName, valName }) => labelText(keyName, valName)),
+  );
 
 /**
  * For narrow places: Japanese puts no spaces between its words, so a line would end anywhere in them. Phones whose

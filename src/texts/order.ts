@@ -214,6 +214,12 @@ export const orderTexts = ownTexts({
     'en-US': 'Tracking number: <@number@>',
     'ja-JP': '送り状番号：<@number@>',
   },
+  paidBefore: {
+    'zh-CN': '实付<@money@>',
+    'zh-HK': '實付<@money@>',
+    'en-US': 'Paid <@money@>',
+    'ja-JP': 'お支払額 <@money@>',
+  },
   refundFeedback: {
     'zh-CN': '审核反馈',
     'zh-HK': '審核回覆',

@@ -8,6 +8,7 @@ import { createStyles } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { variantText } from '#/lang/phrases';
 import { leftToBuy, piecesOf } from '#/rules/bag/mallLimits';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
@@ -103,7 +104,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
           {item.name}
         </Text>
         {item.attrs ? (
-          <Text style={[styles.attrs, isInvalid && styles.grey]}>{item.attrs}</Text>
+          <Text style={[styles.attrs, isInvalid && styles.grey]}>{variantText(item.sku)}</Text>
         ) : null}
         {isInvalid ? (
           <Text style={styles.limit}>

@@ -325,6 +325,18 @@ test('a past order opens its page, by its list where it doesn’t say what it is
   expect(opened).toEqual(['to /pages/code/mall_order/index?orderNo=S1']);
 });
 
+test('goods that were refunded say what was paid, which may be more than what came back', async () => {
+  const state = { status: 'TRADE_CLOSED', refund_status: 'REFUNDED' };
+  const path = '/api/service-order/vip/mart/order/storeOrderList';
+  standIn().switches.answer({
+    path,
+    data: { records: [{ id: 1, no: 'S1', orderType: 'S', payment: '71', ...state }], pages: 1 },
+  });
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  expect(screen.getByText('Paid ￥71', { includeHiddenElements: true })).toBeOnTheScreen();
+});
+
 test('past orders follow the language', async () => {
   const { world } = standIn();
   world.orders.addPast(dailyOrders(world, customer, 1));

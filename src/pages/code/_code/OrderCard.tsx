@@ -45,6 +45,9 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
   const shown = pictures.length > mostPictures ? pictures.slice(0, mostPictures - 1) : pictures;
   const isMall = record.orderType === 'S';
   const currency = isMall ? 'CNY' : currencyOf(record);
+  const paid = money(record.payment, currency);
+  // Beside "refunded" it would be what came back, which may be less: the freight stays with the courier.
+  const isRefunded = isMall && record.refund_status === 'REFUNDED';
   return (
     <Tappable style={styles.goods} onPress={onPress}>
       {shown.map((picture, index) => (
@@ -57,7 +60,9 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
         </View>
       )}
       <View style={styles.total}>
-        <Text style={styles.price}>{money(record.payment, currency)}</Text>
+        <Text style={styles.price}>
+          {isRefunded ? LangStore.template(orderTexts.paidBefore, { money: paid }) : paid}
+        </Text>
         {left > 0 && <Text style={styles.count}>{restToPay(left, currency)}</Text>}
         {!isMall && count > 0 && (
           <Text style={styles.count}>{LangStore.template(orderTexts.itemCount, { count })}</Text>

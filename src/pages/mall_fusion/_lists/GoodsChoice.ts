@@ -3,6 +3,7 @@ import { getMallProductList } from '#/api/mall';
 import type { MallGoodsEntry, MallListQuery } from '#/api/records/mall';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { tabMemory } from '#/platform/tabMemory';
+import { soon } from '#/utils/asyncUtil';
 import { like, listIn } from '#/utils/shape';
 import { goodsEntry } from '../_goods/goodsEntry';
 
@@ -49,6 +50,15 @@ const ahead = 9;
 /** Two rows: a window shows them to their end. */
 const few = 4;
 
+/** Milliseconds: whoever waits longer sees that they do, in place of goods that they left. */
+const patience = 3000;
+
+async function begin(list: PagedRecords<MallGoodsEntry>) {
+  await list.restart();
+  // Whoever sees the end of so few hears at once whether there are more.
+  if (!list.hasFailed && list.records.length <= few) await list.loadMore();
+}
+
 /** Which goods the customer wants to see, and how. Those in view stay there until the others have come. */
 export class GoodsChoice {
   @observable accessor categoryId: string;
@@ -89,9 +99,7 @@ export class GoodsChoice {
     this.awaited = list;
     // What is still awaited, or has failed, is nothing to keep.
     if (!this.list.records.length && !this.list.isComplete) this.list = list;
-    await list.restart();
-    // Whoever sees the end of so few hears at once whether there are more.
-    if (!list.hasFailed && list.records.length <= few) await list.loadMore();
+    await soon(begin(list), undefined, patience);
     if (this.awaited !== list) return;
     runInAction(() => {
       this.list = list;

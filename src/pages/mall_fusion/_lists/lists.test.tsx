@@ -5,7 +5,7 @@ import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
+import { callsTo, pass } from '#/testing/steps';
 import MallFusionCategoryDetailPage from '../category_detail';
 import MallFusionProductListPage from '../product_list';
 
@@ -24,6 +24,7 @@ const openCups = () => open(new MallFusionCategoryDetailPage({ categoryId: '31' 
 afterEach(() => {
   page.dispose();
   jest.restoreAllMocks();
+  jest.useRealTimers();
 });
 
 const press = (role: 'radio' | 'tab' | 'button', name: string) =>
@@ -92,6 +93,19 @@ test('goods stay in view until others have come; those of an earlier choice come
   expect(goods()).toEqual(flasks);
   await act(() => new Promise((resolve) => setTimeout(resolve, 80)));
   expect(goods()).toEqual(flasks);
+});
+
+test('a server that takes its time leaves no goods under the name of others', async () => {
+  jest.useFakeTimers();
+  await openCups();
+  standIn().switches.answer({ path: items, delay: 20_000 });
+  press('tab', 'Flasks');
+  await pass(2000);
+  expect(screen.queryAllByRole('link')).not.toEqual([]);
+  await pass(2000);
+  expect(screen.queryAllByRole('link')).toEqual([]);
+  await pass(20_000);
+  expect(goods()).toHaveLength(2);
 });
 
 test('goods that can’t be had don’t leave others under their name, and come at the next try', async () => {

@@ -1,5 +1,7 @@
+import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { GoodsItem } from '#/components/GoodsItem';
+import { variantText } from '#/lang/phrases';
 import type { MallGoods } from '#/rules/checkout/records';
 import { divide } from '#/utils/decimalMath';
 
@@ -9,14 +11,14 @@ interface Props {
 }
 
 /** The department store's goods of the order. */
-export const MallLists = ({ mallGoods, isSeckill = false }: Props) => (
+export const MallLists = observer(({ mallGoods, isSeckill = false }: Props) => (
   <View>
-    {mallGoods.mallShoppingcart.map(({ uniqueId, thumbnail, name, attrs, quantity, ...item }) => (
+    {mallGoods.mallShoppingcart.map(({ uniqueId, thumbnail, name, quantity, ...item }) => (
       <GoodsItem
         key={uniqueId}
         image={thumbnail}
         name={name}
-        desc={attrs}
+        desc={variantText(item.sku)}
         currency="CNY"
         price={divide(item.sku?.salePrice ?? item.salePrice, 100)}
         quantity={quantity}
@@ -24,4 +26,4 @@ export const MallLists = ({ mallGoods, isSeckill = false }: Props) => (
       />
     ))}
   </View>
-);
+));
