@@ -243,7 +243,7 @@ const TagMark = ({ tag: { text, color, icon } }: { tag: Tag }) =>
       </PlainText>
     </PlainView>
   ) : (
-    <PlainText lines={1} style={[styles.label, { color, backgroundColor: `${color}1F` }]}>
+    <PlainText lines={1} style={[styles.label, { backgroundColor: `${color}2E` }]}>
       {text}
     </PlainText>
   );
@@ -357,7 +357,7 @@ const styles = createStyles({
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
   tags: { marginTop: 3, flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
-  label: { ...type.mark, paddingHorizontal: 4, borderRadius: 3 },
+  label: { ...type.mark, paddingHorizontal: 4, borderRadius: 3, color: colors.text },
   offer: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 3 },
   icon: { width: 12, height: 12 },
   offerText: { ...type.note, flexShrink: 1, lineHeight: 15, color: colors.link },

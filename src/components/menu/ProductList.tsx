@@ -80,7 +80,7 @@ const edge = 8;
 /** Milliseconds without a movement. */
 const restAfter = 150;
 
-/** Below the last product, where the bag's bar lies over the list. */
+/** Below the last product, at least: the bag's bar lies over the list. */
 const endHeight = 110;
 
 /** The menu: categories on the left, their products on the right. */
@@ -112,6 +112,12 @@ export const MenuProductList = observer((props: Props) => {
   /** Where the products begin, in points. */
   const top = headHeight + (banners.length ? u(bannerHeight) : 0);
   const [scrolled] = useState(() => new Animated.Value(0));
+  /** In points. */
+  const [height, setHeight] = useState(0);
+  const listEnd = layout.offsets.at(-1) ?? 0;
+  const lastHeader = layout.items.findLastIndex(({ kind }) => kind === 'header');
+  /** The last category, too, can be brought to the top. */
+  const end = Math.max(endHeight, height / u(1) - listEnd + (layout.offsets[lastHeader] ?? 0));
   const { events } = AppEvents.getInstance();
   /** What there is to know about the shop unfolds below the head. */
   const isTelling = bags.isShowShopDetailInfo;
@@ -193,6 +199,7 @@ export const MenuProductList = observer((props: Props) => {
         jumping.current = false;
       }, jumpTime);
     }
+    seenCategory.current = category.id;
     scrollTo(anchorOf(category.id, false));
   };
 
@@ -233,7 +240,7 @@ export const MenuProductList = observer((props: Props) => {
   });
 
   return (
-    <View style={styles.menu}>
+    <View style={styles.menu} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <Animated.View
         style={[styles.categories, top > 0 && { transform: [{ translateY: belowHead }] }]}
       >
@@ -253,7 +260,7 @@ export const MenuProductList = observer((props: Props) => {
       >
         {head}
         {banners.length ? <MenuBanner imgUrls={banners} /> : null}
-        <View style={[styles.items, { height: u((layout.offsets.at(-1) ?? 0) + endHeight) }]}>
+        <View style={[styles.items, { height: u(listEnd + end) }]}>
           <ListAds ads={viewProductsAds} onProductPositioning={position} />
           <Items
             ref={moveItems}

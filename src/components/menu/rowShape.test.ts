@@ -5,6 +5,7 @@ import { rowShape } from './rowShape';
 const label = (name: string, type = 0) => ({ id: 1, type, name });
 const member = { labels: [label('会员价')], discount_price: '18.4', price: '23' };
 const offer = { product_activity_info: '会员8折', activity_ids: [1] };
+const set = { is_combo_product: true };
 const long = { name: 'Grapefruit and mango cheese foam' };
 
 test.each<
@@ -22,6 +23,14 @@ test.each<
   ['so does an offer, in the line of the labels', { ...member, ...offer }, {}, 1, 1, 90],
   ['words that need more', { ...long, ...member }, {}, 2, 1, 106],
   ['a long price stands above the other', member, { currency: 2 }, 1, 1, 103],
+  [
+    'that a set isn’t sold now stands below a long price',
+    { ...set, price: '138.25+' },
+    { currency: 2 },
+    1,
+    1,
+    96,
+  ],
   ['larger texts', {}, { textScale: 1.3 }, 1, 1, 90],
   ['very large ones, with the button below', {}, { textScale: 2 }, 1, 1, 192],
 ])('a row of the menu: %s', (_, change, more, name, lines, height) => {

@@ -29,6 +29,8 @@ export const sizes = {
   taxNote: 10,
   /** The adder, or a button, beside the price. */
   action: { width: 82, height: 28 },
+  /** In its place, that a set isn't sold now. */
+  pause: 92,
 };
 
 const tagLook = { room: 8, icon: 15, gap: 4 };
@@ -60,7 +62,7 @@ function tagsOf(row: MenuProductRow, pickupOnly = ''): Tag[] {
 
 const share = (letter: string) => {
   if (letter > '\u2e7f') return 1;
-  return /[ .,'fijlrt]/.test(letter) ? 0.32 : 0.58;
+  return /[ .,'fijlt]/.test(letter) ? 0.32 : 0.58;
 };
 /** About how wide a text is: no row is measured. */
 const widthOf = (text: string, size: number) =>
@@ -98,8 +100,11 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const { regular, reduced } = unitPrice(rowPrices(row), hasTaxNote ? 'none' : 'inShop');
   const before = money(regular, currency);
   const now = reduced === undefined ? undefined : money(reduced, currency, 'cents');
-  // Beside a very large price nothing has room.
-  const isActionBelow = textScale >= 1.6;
+  const isPaused = row.is_combo_product && !row.on_sale_time;
+  // Beside a very large price, or a long one of a set, nothing has room.
+  const isActionBelow =
+    textScale >= 1.6 ||
+    (isPaused && textScale * (widthOf(before, 16) + 12 + sizes.pause) > sizes.words);
   const priceRoom = sizes.words - (isActionBelow ? 0 : sizes.action.width);
   const isStacked = !!now && textScale * (widthOf(now, 16) + widthOf(before, 12)) + 5 > priceRoom;
 

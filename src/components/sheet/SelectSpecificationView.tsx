@@ -430,10 +430,9 @@ function Labels({ detail, noDelivery = '' }: { detail: ProductDetailData; noDeli
   return (
     <View style={styles.labels}>
       {labels.map(({ id, name, label_color: color = colors.gold }) => (
-        <View key={id} style={styles.label}>
-          <View style={[StyleSheet.absoluteFill, styles.tint, { backgroundColor: color }]} />
-          <Text style={[styles.labelText, { color }]}>{name}</Text>
-        </View>
+        <Text key={id} style={[styles.label, { backgroundColor: `${color}2E` }]}>
+          {name}
+        </Text>
       ))}
     </View>
   );
@@ -487,9 +486,14 @@ const styles = createStyles({
   nameImage: { width: 36, height: 16 },
   brand: { width: 14, height: 14 },
   labels: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  label: { borderRadius: 3, overflow: 'hidden', paddingHorizontal: 5, paddingVertical: 2 },
-  tint: { opacity: 0.12 },
-  labelText: type.mark,
+  label: {
+    ...type.mark,
+    paddingHorizontal: 5,
+    paddingVertical: 2,
+    borderRadius: 3,
+    overflow: 'hidden',
+    color: colors.text,
+  },
   caption: { ...type.text, marginTop: 14, color: colors.quiet },
   description: { ...type.text, marginTop: 4 },
   footer: {
