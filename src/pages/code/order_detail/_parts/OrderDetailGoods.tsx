@@ -46,7 +46,6 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
           // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
           <LabelValueRow key={index} leftText={name} rightText={price} />
         ))}
-        <Balance order={order} />
         <CardLine />
         <LabelValueRow
           leftText={LangStore.template(texts.order_total_quantity, { quantity })}
@@ -54,6 +53,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
             <Text style={styles.payment}>{money(order.payment, currencyOf(order))}</Text>
           }
         />
+        <Balance order={order} />
         <LeftToPay order={order} />
         <TaxBox order={order} />
       </View>
