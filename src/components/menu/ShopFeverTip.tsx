@@ -1,45 +1,42 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
-import { useBarPlace } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import type { CurrentShopStore } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
-import { shopNameHeight } from './menuTop';
 
 /** Up to so many cups in the making nobody needs a warning. */
 const usualCups = 80;
 
-/** Tells how many drinks are made before the customer's. Closed, it is gone for as long as the menu lives. */
-export const ShopFeverTip = observer(() => {
-  const { shopIsServing, takeoutAddress, shop } = useStores().shoppingBagStore;
+export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
+  shopIsServing && (shop.making_cups_count ?? 1) > usualCups;
+
+/** With the room below it. */
+export const feverTipHeight = 58;
+
+/** Tells how many drinks are made before the customer's. */
+export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
+  const { takeoutAddress, shop } = useStores().shoppingBagStore;
   const texts = useLang('index');
-  const [isOpen, setIsOpen] = useState(true);
-  const { height } = useBarPlace();
   const { making_cups_count: cups = 1, making_order_count: orders = 1 } = shop;
-  if (!isOpen || !shopIsServing || cups <= usualCups) return null;
 
   const text = takeoutAddress
     ? texts.index_shop_fever_takeaway_not_open
     : texts.index_shop_fever_self_pick_not_open;
-  // Below the shop's name and the choice of pickup or delivery.
-  const top = height + shopNameHeight + 5;
-  const close = () => setIsOpen(false);
   const switchShop = () => {
     Navigator.to(takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop);
-    close();
+    onClose();
   };
   return (
-    <View style={[styles.bar, { top }]}>
-      <Tappable aria-label={commonTexts.close} hitSlop={6} style={styles.close} onPress={close}>
+    <View style={styles.bar}>
+      <Tappable aria-label={commonTexts.close} hitSlop={6} style={styles.close} onPress={onClose}>
         <Icon src="/img/index/menu_btn_close.png" style={styles.cross} />
       </Tappable>
       <View role="status" style={styles.middle}>
@@ -61,12 +58,9 @@ export const ShopFeverTip = observer(() => {
 
 const styles = createStyles({
   bar: {
-    position: 'absolute',
-    // Wide and opaque enough to hide the lines that it lies on.
-    left: 10,
-    right: 10,
-    zIndex: layers.tip,
-    height: 50,
+    height: feverTipHeight - 8,
+    marginHorizontal: 16,
+    marginBottom: 8,
     borderRadius: 12,
     flexDirection: 'row',
     alignItems: 'center',

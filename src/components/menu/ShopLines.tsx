@@ -115,7 +115,8 @@ const styles = StyleSheet.create({
   change: { width: 13, height: 13 },
   note: { ...type.note, flexShrink: 1, color: colors.text },
   ticker: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  notices: { flex: 1, height: tickerHeight },
+  // Nothing there is tapped: whoever moves the menu may begin on it.
+  notices: { flex: 1, height: tickerHeight, pointerEvents: 'none' },
   pages: { width: '100%' },
   notice: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
   picture: { width: 14, height: 14 },

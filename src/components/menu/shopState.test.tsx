@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
@@ -14,7 +15,7 @@ import { stores } from '#/store/registry';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { ShopFeverTip } from './ShopFeverTip';
+import { isFeverish, ShopFeverTip } from './ShopFeverTip';
 import { ShopStateTip } from './ShopStateTip';
 import { ShopStatusModal } from './ShopStatusModal';
 
@@ -22,17 +23,20 @@ const { shoppingBagStore: store } = stores;
 const { OutOfService, SupportAppointment, InService } = ShopState;
 const combos = { id: 901 } as ComboCategory;
 
-const Menu = observer(() => (
-  <>
-    <ShopStatusModal
-      shop={store.shop}
-      orderState={store.takeoutAddress ? 1 : 0}
-      comboData={combos}
-    />
-    <ShopStateTip />
-    <ShopFeverTip />
-  </>
-));
+const Menu = observer(() => {
+  const [isOpen, setIsOpen] = useState(true);
+  return (
+    <>
+      <ShopStatusModal
+        shop={store.shop}
+        orderState={store.takeoutAddress ? 1 : 0}
+        comboData={combos}
+      />
+      <ShopStateTip />
+      {isOpen && isFeverish(store) ? <ShopFeverTip onClose={() => setIsOpen(false)} /> : null}
+    </>
+  );
+});
 
 async function enter(shopId: number, state: ShopState, change: CurrentShop = {}) {
   standIn().world.shops.setState(shopId, state);

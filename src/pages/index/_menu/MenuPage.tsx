@@ -19,7 +19,7 @@ import { OpenScreenCoupons } from '#/components/menu/OpenScreenCoupons';
 import { PartyTypeModal } from '#/components/menu/PartyTypeModal';
 import { MenuProductList } from '#/components/menu/ProductList';
 import { QrCouponsModal } from '#/components/menu/QrCouponsModal';
-import { ShopFeverTip } from '#/components/menu/ShopFeverTip';
+import { feverTipHeight, isFeverish, ShopFeverTip } from '#/components/menu/ShopFeverTip';
 import { ShopLines } from '#/components/menu/ShopLines';
 import { ShopStateTip } from '#/components/menu/ShopStateTip';
 import { ShopStatusModal } from '#/components/menu/ShopStatusModal';
@@ -60,6 +60,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   @observable accessor isShowSearch = false;
   @observable accessor isShowCard = true;
+  @observable accessor isFeverTold = false;
   @observable accessor initTakeawayStatus = 0;
 
   readonly party = new PartyStart(this, () => this.isInView);
@@ -202,6 +203,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.isShowCard = false;
   };
 
+  @action private closeFeverTip = () => {
+    this.isFeverTold = true;
+  };
+
   /** What else there is to tell has waited for it. */
   private acceptAgreement = () => {
     this.tips.agreementSure();
@@ -218,9 +223,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       this.shoppingBagStore.bagOf(isParty).activities.activeCupFreeActivity,
     );
     const hasReports = attachments.length > 0 && !menu.loading && this.isShowCard;
+    const hasFever = !this.isFeverTold && isFeverish(this.shoppingBagStore);
     const head = (
       <>
         <ShopLines isParty={isParty} notices={notices} />
+        {hasFever ? <ShopFeverTip onClose={this.closeFeverTip} /> : null}
         {hasReports ? <StaffCardStrip onClose={this.closeCard} /> : null}
       </>
     );
@@ -261,7 +268,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
               adsTotalHeight={heightOfAds(viewProductsAds)}
               head={head}
               headHeight={
-                shopLinesHeight(notices.length > 0) + (hasReports ? u(staffStripHeight) : 0)
+                shopLinesHeight(notices.length > 0) +
+                u((hasFever ? feverTipHeight : 0) + (hasReports ? staffStripHeight : 0))
               }
               banners={banners}
               onProductPositioning={this.onProductPositioning}
@@ -275,7 +283,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             attachments={attachments}
             orderActivityContents={activity_texts}
           />
-          <ShopFeverTip />
           <ShopStateTip />
           <ShoppingBagDetail isParty={isParty} needCode={needCode} />
           <RedemptionSelect products={products} isParty={isParty} needCode={needCode} />
