@@ -9,7 +9,6 @@ import { prepareAxe, unreachableOn, violationsOf } from './axe';
 const meant: Record<string, string> = {
   '#dba871': 'the brand’s gold, of amounts and of words that lead on',
   '#bfbdbc': 'a tab that isn’t in view, and what can’t be chosen',
-  '#c1c3c6': 'the hint at the end of a row of settings',
   '#c2c2c2': 'what is still to be chosen in a form',
   '#5aa540': 'green, of what a shop offers now',
   '#ffffff on #f66767': 'the ribbon of an offer in the menu',

@@ -76,7 +76,7 @@ export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) =>
 });
 
 const styles = createStyles({
-  row: { flexDirection: 'row', paddingLeft: 14, paddingRight: 20, paddingVertical: 14 },
+  row: { flexDirection: 'row', paddingLeft: 16, paddingRight: 20, paddingVertical: 14 },
   about: { flex: 1, gap: 8 },
   name: { alignSelf: 'flex-start' },
   nameText: { ...type.heading, color: '#422A21' },
