@@ -278,8 +278,6 @@ describe('whoever opens the link', () => {
     if (end === 'expired') expect(screen.getByText("You're a little late")).toBeOnTheScreen();
     if (end === 'silence') expect(told()).toMatch(/./);
     if (end !== 'late') return;
-    expect(told()).toBe("You're a little late: the card is gone");
-    act(() => feedbackState.clear());
     expect(screen.queryByRole('button', { name: 'Take the card' })).toBeNull();
     expect(screen.getByText("You're a little late: the card is gone")).toBeOnTheScreen();
     fireEvent.press(screen.getByRole('link', { name: 'Send one too' }));

@@ -103,7 +103,7 @@ export default class AcceptGiftCardPage extends Page<
   }
 
   private readonly take = oneceRunFunction(async (gift: GiftLinkDetail): Promise<void> => {
-    if (gift.cardStatus) return this.miss(giftCardTexts.giftTaken);
+    if (gift.cardStatus) return this.miss();
     const { codeKey = '' } = this.params;
     const asked = requestReceiveGiftCard(codeKey);
     const { code, data, msg } = await waiting(giftCardTexts.giftTaking, asked);
@@ -116,15 +116,14 @@ export default class AcceptGiftCardPage extends Page<
       const active = cards?.usable.some(({ cardNo }) => cardNo === now.cardNo) ?? true;
       return this.receive({ ...now, active });
     }
-    if (now?.cardStatus) return this.miss(msg);
+    if (now?.cardStatus) return this.miss();
     tell(msg);
   });
 
   /** Another friend has it, or it was taken back. */
-  @action private miss(reason?: string) {
+  private readonly miss = action(() => {
     this.isMissed = true;
-    tell(reason);
-  }
+  });
 
   @action private receive(card: ReceiveGiftResult) {
     RoutePassParams.getInstance().acceptSuccData = card;

@@ -27,7 +27,7 @@ interface Props {
   gift: GiftLinkDetail;
   /** The customer has taken it. */
   isMine: boolean;
-  /** They have heard that nobody can take it any more. */
+  /** They wanted to take it, and it was gone. */
   isMissed: boolean;
   onTake: () => void;
   onSeeMine: () => void;
@@ -81,7 +81,9 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
           {isMine && <Text style={styles.text}>{giftCardTexts.giftIsMine}</Text>}
           {isMissed && !isMine ? (
             <>
-              <Text style={styles.text}>{giftCardTexts.giftTaken}</Text>
+              <Text role="alert" style={styles.text}>
+                {giftCardTexts.giftTaken}
+              </Text>
               <SendOne />
             </>
           ) : (
