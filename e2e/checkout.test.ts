@@ -77,7 +77,8 @@ test('a window at the payment desk hears that another one has ordered in its pla
   await button(other, /备注.*花生过敏/).waitFor();
   await button(other, '付款').click();
   await button(other, '确认支付').click();
-  await other.waitForURL(/code\/code/);
+  // That it brought the member something is read there, too.
+  await other.getByText('这笔订单为您累积了').waitFor();
   await button(page, '取消').click();
   await page.getByText('已在另一个窗口下单').waitFor();
   await page.waitForURL(/code\/code/);

@@ -62,6 +62,7 @@ export const localStorageKeys = {
   guest: 'guest',
   makeOrderInfo: 'makeOrderInfo',
   openOrder: 'openOrder',
+  clearedOrder: 'clearedOrder',
   openRecharge: 'openRecharge',
   openCardOrder: 'openCardOrder',
   isCurrentOrders: 'isCurrentOrders',

@@ -5,7 +5,7 @@ import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked } from '#/rules/checkout/lostOrder';
 import { rest } from '#/utils/asyncUtil';
-import { recordOf } from '#/utils/shape';
+import { like, recordOf } from '#/utils/shape';
 import { getLang } from './orderConstants';
 import { isSilent, type Standing } from './payment/standing';
 import { stores } from './registry';
@@ -118,12 +118,20 @@ export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standin
   return code === 0 ? 'over' : standingOf(order);
 }
 
+/** The order that has left the bag last, in whichever window. */
+export const lastCleared = () => getStorage(keys.clearedOrder, like<string>(''));
+
 /** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */
 export async function clearOrdered(orderNo: string) {
   const last = await stored();
   const open = last && (await identified(last));
   if (open?.orderNo !== orderNo) return;
-  await Promise.all([openOrder.forget(), setStorage(keys.cupSticker, null)]);
+  // Other windows read why before their bag is empty.
+  await Promise.all([
+    openOrder.forget(),
+    setStorage(keys.clearedOrder, orderNo),
+    setStorage(keys.cupSticker, null),
+  ]);
   const { isFromBag, isParty, ordered } = open;
   if (isFromBag) stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
 }

@@ -49,6 +49,7 @@ const hideToast = () => {
 };
 
 const rowsPatience = 800;
+const leaving = 100;
 
 /** So long a promised time is true enough. */
 const promiseHolds = 5 * 60_000;
@@ -262,7 +263,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   private async tellGone() {
-    if (this.isLeaving || (await this.chain.outcome.followOtherWindow())) return;
+    if (this.isLeaving) return;
+    // What empties the bag may lead away, too.
+    await this.checkout.rest(leaving);
+    await this.checkout.comingIntoView();
+    if (await this.chain.outcome.followOtherWindow()) return;
     const texts = this.texts('settlement');
     void UiFeedback.showModal({
       content: texts.index_product_expired,

@@ -358,6 +358,7 @@ test('whoever’s gift card was used elsewhere reads what it pays now, and nothi
   expect(screen.getByText('还需支付￥17')).toBeTruthy();
   await act(async () => bags.clearShoppingBag());
   expect(screen.queryByRole('button', { name: '确认' })).toBeNull();
+  await later();
   await press('确定');
   expect([inView(), calls(submit)]).toEqual([routes.menu, 0]);
 

@@ -251,6 +251,7 @@ test('amounts that nobody vouches for are asked for, and never shown', async () 
   expect(total()).toBe('￥32');
 
   await run(() => bags.clearShoppingBag());
+  await act(() => jest.advanceTimersByTimeAsync(100).then(settled));
   await press('button', 'OK');
   expect(opened).toEqual([`tab ${routes.menu}`]);
 });

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
+import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopDistance } from '#/api/records/shop';
@@ -142,7 +143,15 @@ const WayToShop = observer(() => {
 /** The server names the stations in the customer's language. */
 function useWay(origin: string, destination: string, lang: string) {
   const [known, setKnown] = useState<{ asked: string; way?: ShopDistance | null }>();
-  const asked = [origin, destination, lang].join();
+  // What a lost line owes is asked for when it is back.
+  const [returns, setReturns] = useState(0);
+  useEffect(() => {
+    const count = ({ isConnected }: { isConnected: boolean }) =>
+      setReturns((before) => before + Number(isConnected));
+    const changes = SystemInfo.onNetworkStatusChange(count);
+    return () => changes.remove();
+  }, []);
+  const asked = [origin, destination, lang, returns].join();
   useEffect(() => {
     if (!origin) return;
     let isAwaited = true;

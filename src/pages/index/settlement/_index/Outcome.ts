@@ -11,7 +11,13 @@ import { switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
 import { withoutUnits } from '#/rules/bag/changes';
-import { clearOrdered, type MadeOrder, makeOrderInfo, type OrderKind } from '#/store/openOrder';
+import {
+  clearOrdered,
+  lastCleared,
+  type MadeOrder,
+  makeOrderInfo,
+  type OrderKind,
+} from '#/store/openOrder';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
@@ -24,8 +30,8 @@ const currentOrders = url(routes.code, { page: 'current' });
 
 /** Where the customer goes once the payment has ended, and what the reports hear. */
 export class Outcome {
-  /** The latest order that this window knows of. */
-  private known = makeOrderInfo.find();
+  /** The order that had left the bag last when this checkout opened. */
+  private readonly before = lastCleared();
 
   constructor(
     private readonly checkout: Checkout,
@@ -49,17 +55,9 @@ export class Outcome {
     this.mall.hold(isHeld);
   }
 
-  /** The order is being paid. */
-  begin(order: MadeOrder) {
-    this.known = Promise.resolve({ ...order, isPaySuccess: false });
-    this.hold();
-  }
-
   /** Nothing is left to pay. If another window has ordered it, the customer finds it among their orders. */
   async followOtherWindow() {
-    const [known, last] = await Promise.all([this.known, makeOrderInfo.find()]);
-    if (!last || last.orderNo === known?.orderNo) return false;
-    await this.checkout.comingIntoView();
+    if ((await lastCleared()) === (await this.before)) return false;
     tell(checkoutTexts.orderedElsewhere, 3000);
     await this.openOrders();
     return true;

@@ -304,7 +304,7 @@ export class PayChain {
     const { shop } = this.checkout.stores.shoppingBagStore;
     // The department store sells in yuan, also to whoever has no shop yet.
     const currency = this.tea.items.length ? Number(shop.currency) : 'CNY';
-    outcome.begin(order);
+    outcome.hold();
     // What the balance has paid of it isn't seen in the next checkout, which therefore makes another one.
     if (choice.selectWallet) await openOrder.keep({ ...order, wish: '' });
     const end = await pay(
