@@ -136,6 +136,6 @@ export function wholeWords(text: string) {
   return Array.from(words, ({ segment }) => [...segment].join('\u2060')).join('');
 }
 
-/** Lines end between what was chosen, not within "纸吸管" or "甘さふつう". */
+/** Lines end between what was chosen, not within "纸吸管" or "甘さふつう". A server may send a number. */
 export const wholeOptions = (text: string) =>
-  text.replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}\d])/gu, '$&\u2060');
+  String(text).replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}\d])/gu, '$&\u2060');
