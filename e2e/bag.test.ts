@@ -50,8 +50,14 @@ test('on a small phone the bag covers nothing of what the shop tells of itself',
   const { page, errors } = await openApp(menu(1), { width: 320, height: 568 });
   await addFirstOf(page, '现烤与甜品');
   await bagOf(page).waitFor();
-  await button(page, '更多').first().click();
+  await button(page, '更多').first().dblclick({ delay: 50 });
   // Can be reached, once it is scrolled to.
-  await page.getByText(/^外卖时间/).click({ trial: true, timeout: 5000 });
+  const hours = page.getByText(/^外卖时间/);
+  await hours.click({ trial: true, timeout: 5000 });
+  await page.waitForFunction(() => history.state.trail.at(-1).startsWith('layer'));
+  await page.goBack();
+  await hours.waitFor({ state: 'detached' });
+  await bagOf(page).dblclick({ delay: 50 });
+  await button(page, '清空购物袋').click({ trial: true });
   expect(errors).toEqual([]);
 });

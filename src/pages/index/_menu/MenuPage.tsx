@@ -125,6 +125,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     }
   }
 
+  /** The customer's own menu lies below that of a group order, and isn't asked about its shop. */
+  override componentWillUnmount() {
+    if (this.shoppingBagStore.isShowShopDetailInfo) this.shoppingBagStore.setIsShowShopDetailInfo();
+  }
+
   override onPullDownRefresh() {
     void UiFeedback.showLoading({ title: this.texts('index').common_loading });
     return this.menu.start();
