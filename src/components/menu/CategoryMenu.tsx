@@ -140,7 +140,13 @@ function cornerOf({ label, isShowMemberActivity, activityName, hasStock }: MenuC
 }
 
 const styles = createStyles({
-  column: { flex: 1, width: categoriesWidth, backgroundColor: colors.ground },
+  column: {
+    flex: 1,
+    width: categoriesWidth,
+    backgroundColor: colors.ground,
+    // In a browser, its end would move the products.
+    ...({ overscrollBehavior: 'contain' } as object),
+  },
   category: {
     minHeight: 52,
     paddingHorizontal: 6,

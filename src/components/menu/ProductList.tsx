@@ -80,6 +80,9 @@ const edge = 8;
 /** Milliseconds without a movement. */
 const restAfter = 150;
 
+/** Holds the categories by its own means: a script moves them a frame too late. */
+const isBrowser = Platform.OS === 'web';
+
 /** Below the last product, at least: the bag's bar lies over the list. */
 const endHeight = 110;
 
@@ -113,7 +116,7 @@ export const MenuProductList = observer((props: Props) => {
   const top = headHeight + (banners.length ? u(bannerHeight) : 0);
   const [scrolled] = useState(() => new Animated.Value(0));
   /** In points. */
-  const [height, setHeight] = useState(0);
+  const [height, setHeight] = useState(useWindowDimensions().height);
   const listEnd = layout.offsets.at(-1) ?? 0;
   const lastHeader = layout.items.findLastIndex(({ kind }) => kind === 'header');
   /** The last category, too, can be brought to the top. */
@@ -207,7 +210,6 @@ export const MenuProductList = observer((props: Props) => {
     // In a browser, each reading lays out the page.
     const { y } = nativeEvent.contentOffset;
     const distance = (y - top) / u(1);
-    if (Platform.OS === 'web') moveCategories(y);
     moveItems.current?.(distance);
     if (jumping.current) return;
     const section = itemAt(layout, distance)?.section;
@@ -224,14 +226,6 @@ export const MenuProductList = observer((props: Props) => {
     [events],
   );
 
-  /** They rest once what stands above them is out of view. */
-  const headMoved = useRef(0);
-  const moveCategories = (y: number) => {
-    const moved = Math.min(y, top);
-    if (moved !== headMoved.current) scrolled.setValue(moved);
-    headMoved.current = moved;
-  };
-
   const place = { nativeEvent: { contentOffset: { y: scrolled } } };
   const belowHead = scrolled.interpolate({
     inputRange: [0, Math.max(1, top)],
@@ -239,20 +233,20 @@ export const MenuProductList = observer((props: Props) => {
     extrapolate: 'clamp',
   });
 
+  const categories = <CategoryMenu menu={menu} below={top} onSwitch={switchMenu} />;
+
   return (
     <View style={styles.menu} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-      <Animated.View
-        style={[styles.categories, top > 0 && { transform: [{ translateY: belowHead }] }]}
-      >
-        <CategoryMenu menu={menu} below={top} onSwitch={switchMenu} />
-      </Animated.View>
+      {isBrowser ? null : (
+        <Animated.View style={[styles.categories, { transform: [{ translateY: belowHead }] }]}>
+          {categories}
+        </Animated.View>
+      )}
       <Animated.ScrollView
         ref={list}
         style={styles.list}
         onScroll={
-          Platform.OS === 'web'
-            ? follow
-            : Animated.event([place], { useNativeDriver: true, listener: follow })
+          isBrowser ? follow : Animated.event([place], { useNativeDriver: true, listener: follow })
         }
         scrollEnabled={!isTelling}
         scrollEventThrottle={16}
@@ -260,6 +254,9 @@ export const MenuProductList = observer((props: Props) => {
       >
         {head}
         {banners.length ? <MenuBanner imgUrls={banners} /> : null}
+        {isBrowser ? (
+          <View style={[styles.sticky, { height, marginBottom: -height }]}>{categories}</View>
+        ) : null}
         <View style={[styles.items, { height: u(listEnd + end) }]}>
           <ListAds ads={viewProductsAds} onProductPositioning={position} />
           <Items
@@ -398,6 +395,7 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
 const styles = createStyles({
   menu: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
   categories: { position: 'absolute', left: 0, top: 0, bottom: 0, zIndex: layers.tip },
+  sticky: { position: 'sticky' as 'relative', top: 0, width: categoriesWidth, zIndex: layers.tip },
   // A ground of its own: else a browser gives the texts of each row a layer, to draw them sharply.
   list: { flex: 1, backgroundColor: '#fff' },
   items: { marginLeft: categoriesWidth + edge, marginRight: edge },
