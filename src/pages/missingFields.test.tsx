@@ -34,7 +34,7 @@ const needed: [call: RegExp, ...fields: string[]][] = [
   [/card.purchased-(detail|list)$/, 'cardNo'],
   [/account-change-record$/, 'data'],
   [/app\/agreement\//, 'type', 'path'],
-  [/recommend\/list$/, 'itemNo'],
+  [/recommend\/list$|item_list$/, 'itemNo'],
   [/config\/home_page$/, 'homeConfig'],
   // Nobody pays a price that isn't said, or chooses what has no name.
   [/member-card\/menu$/, 'price', 'saleAmount'],
