@@ -189,6 +189,20 @@ test('nobody pays another price than the one they tapped on', async () => {
   expect(ordered()).toBe(1);
 });
 
+test('drinks that were to be delivered are packed for the pickup as they were before', async () => {
+  await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
+  const { box_fee_vo: fee } = bags.shop;
+  runInAction(() => {
+    bags.shop = { ...bags.shop, box_fee_vo: fee && { ...fee, selfTake: 1 } };
+  });
+  await open();
+  expect(total()).toBe('￥48');
+  await press('radio', 'Delivery');
+  await run(toAddress);
+  await press('radio', 'Pickup');
+  expect(total()).toBe('￥48');
+});
+
 test('a checkout that was closed tells nothing of what it still asked for', async () => {
   await bagAt(1, { [jasmine]: 2 });
   standIn().switches.answer({ path: walletPath, code: 500, delay: 1000 });

@@ -229,8 +229,9 @@ export class TeaShare {
     );
   });
 
-  takeAddress(address: DeliveryAddress) {
-    this.bags.setTakeoutAddress(address);
+  @action takeAddress(address: DeliveryAddress) {
+    if (this.mode === TAKEOUT) return this.bags.setTakeoutAddress(address);
+    this.lastAddress = address;
     this.onSelectMode(TAKEOUT);
   }
 
