@@ -44,7 +44,7 @@ const PastOrders = observer(({ list, kind }: ListProps) => {
       testID="past-orders"
       list={list}
       renderItem={(record) => <OrderRow record={record} type="history" list={list} owner={owner} />}
-      empty={<HistoryOrderEmpty isMall={kind === 'S'} />}
+      empty={<HistoryOrderEmpty />}
       end={<NoMoreLine text={no_more_text} />}
     />
   );

@@ -27,23 +27,12 @@ export const CurrentOrderEmpty = observer(() => {
   );
 });
 
-/** With the way to where such orders are made. */
-export const HistoryOrderEmpty = observer(({ isMall }: { isMall: boolean }) => {
-  const texts = useLang('code');
-  return (
-    <View style={styles.empty}>
-      <PlainImage uri={getSrc('/img/order/default_img_order.png', -1)} style={styles.picture} />
-      <Text style={styles.text}>{texts.take_history_default_text}</Text>
-      <Button
-        kind="second"
-        size="medium"
-        text={isMall ? texts.take_zolvea_mall : texts.take_go_order}
-        style={styles.button}
-        onPress={() => Navigator.tab(isMall ? routes.mallFusion : routes.menu)}
-      />
-    </View>
-  );
-});
+export const HistoryOrderEmpty = observer(() => (
+  <View style={styles.empty}>
+    <PlainImage uri={getSrc('/img/order/default_img_order.png', -1)} style={styles.picture} />
+    <Text style={styles.text}>{useLang('code').take_history_default_text}</Text>
+  </View>
+));
 
 const styles = createStyles({
   empty: { paddingTop: 96, paddingHorizontal: 32, alignItems: 'center' },

@@ -50,6 +50,6 @@ function rowsOf(order: OrderRecord, texts: ReturnType<typeof useLang<'code'>>): 
         subtitle: texts.take_foot_delivery_address,
         content: `${placeText(address)}\n${receiverText(address, address.sex !== 'male')}`,
       },
-    !!remarks && { subtitle: texts.take_foot_remark, content: remarks },
+    { subtitle: texts.take_foot_remark, content: remarks },
   ];
 }
