@@ -54,7 +54,7 @@ const leaving = 100;
 /** So long a promised time is true enough. */
 const promiseHolds = 5 * 60_000;
 
-/** Two windows in different shops would take the bag from each other for ever. */
+/** Two windows that write the same bag differently would take it from each other for ever. */
 const checkRest = 3000;
 
 /** The customer's selection becomes one order and one payment. */
@@ -193,6 +193,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   private isLeaving = false;
   private checkedAt = Number.NEGATIVE_INFINITY;
+  private checkedShop: number | undefined;
 
   /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
   private load = async () => {
@@ -201,6 +202,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     if (checkout.isParty && !this.user.partyOrder) return leavePage();
     const isAwaited = this.awaits('amounts');
     this.setFailed(false);
+    this.checkedShop = bags.shop.id;
     await bags.restored;
     if (!tea.isPriced) {
       // A new window of the browser opens without a shop.
@@ -221,9 +223,16 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.hasFailed = hasFailed;
   }
 
+  /** A window in another shop has the bag now: the customer, who is there, takes it back by a tap. */
+  private get isTaken() {
+    const { shop } = this.shoppingBagStore;
+    const { isTotalKnown } = this.shoppingBagStore.bagOf(this.checkout.isParty);
+    return shop.id === this.checkedShop && !isTotalKnown;
+  }
+
   private onReady = (isReady: boolean) => {
     if (isReady) this.open();
-    else if (Date.now() - this.checkedAt < checkRest) this.setFailed(true);
+    else if (this.isTaken || Date.now() - this.checkedAt < checkRest) this.setFailed(true);
     else void this.load();
   };
 

@@ -257,10 +257,20 @@ test('amounts that nobody vouches for are asked for, and never shown', async () 
   expect(screen.queryByText(/￥/)).toBeNull();
   await act(settled);
   expect(total()).toBe('￥32');
-  // Two windows in two shops would go on like that for ever.
+  // Two windows that write it differently would go on like that for ever.
   const before = callsTo(menuPath).length;
   await run(() => bags.distrustBags());
   expect(callsTo(menuPath)).toHaveLength(before);
+  await press('button', 'Reload');
+  expect(total()).toBe('￥32');
+  // A window in another shop would never get to pay.
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  const takeElsewhere = () => {
+    bags.setShoppingBagList(bags.shoppingBagList.map((item) => ({ ...item, shopId: 3 })));
+    bags.distrustBags();
+  };
+  await run(() => runInAction(takeElsewhere));
+  expect(callsTo(menuPath)).toHaveLength(before + 1);
   await press('button', 'Reload');
   expect(total()).toBe('￥32');
 
