@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
 import { openApp } from './app';
 
@@ -37,24 +38,23 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
 test('only the search and the shop stay while the list moves, and each category comes right below them', async () => {
   const { page, errors } = await openApp('/pages/index/index?shopId=1');
   const placeOf = async (thing: Locator) => Math.round((await thing.boundingBox())?.y ?? 0);
-  const tabs = page.getByRole('tablist').first().getByRole('tab');
+  const categories = page.getByRole('tablist').first();
+  const tabs = categories.getByRole('tab');
   const names = await tabs.evaluateAll((all) => all.map((tab) => tab.getAttribute('aria-label')));
   const shop = page.getByRole('button', { name: '海岸公园店' });
   const more = page.getByRole('button', { name: '更多' });
   await more.click({ trial: true });
   const before = [await placeOf(shop), await placeOf(more)];
 
-  const places = new Set<number>();
   for (const name of [names.at(-1), names[0], names[3]].map(String)) {
     await page.getByRole('tab', { name, exact: true }).click();
-    await page.waitForTimeout(1500);
-    places.add(await placeOf(page.getByRole('heading', { name, exact: true })));
+    const heading = page.getByRole('heading', { name, exact: true });
+    while ((await placeOf(heading)) !== (await placeOf(categories))) await setTimeout(100);
   }
-  expect(places.size).toBe(1);
-  expect([...places][0]).toBeLessThan(Number(before[1]));
+  expect(await placeOf(categories)).toBeLessThan(Number(before[1]));
   expect(await placeOf(shop)).toBe(before[0]);
-  // By hand, the list marks the category that it comes to.
-  await page.waitForTimeout(1000);
+  // By hand, the list marks the category that it comes to; for two seconds the one that was tapped stays marked.
+  await setTimeout(2500);
   await page.mouse.move(250, 600);
   await page.mouse.wheel(0, -10_000);
   await page.getByRole('tab', { name: String(names[0]), selected: true }).waitFor();

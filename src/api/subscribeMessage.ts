@@ -26,7 +26,7 @@ class SubscribeMessageService {
     return ids;
   }
 
-  /** The messenger asks its customers for leave in its own pages only: here nobody is asked, and `func` hears nothing. */
+  /** The messenger asks for leave in its own pages only: here nobody is asked, and `func` hears nothing. */
   requestSubscribeMessage(_scene = 0, _request: SubscribeRequest = {}) {}
 }
 

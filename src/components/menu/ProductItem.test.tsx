@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import { getClosetStore } from '#/api/shop';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ShopState } from '#/rules/shop/shopState';
@@ -13,9 +14,23 @@ import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { standIn } from '#/testing/setup';
 import { MenuProductItem } from './ProductItem';
+import { rowShape } from './rowShape';
 
 const { shoppingBagStore: bags, user } = stores;
 const choose = jest.fn();
+
+const Row = observer(({ product }: { product: MenuProductRow }) => {
+  const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
+  return (
+    <MenuProductItem
+      product={product}
+      shape={rowShape(product, { currency, hasTaxNote, textScale: 1 })}
+      categoryId={3}
+      categoryName="Fruit tea"
+      onSelectSpecAction={choose}
+    />
+  );
+});
 
 async function showRow(change: Partial<MenuProductRow>, state = ShopState.SupportTakeaway) {
   await bags.restored;
@@ -26,14 +41,7 @@ async function showRow(change: Partial<MenuProductRow>, state = ShopState.Suppor
     bags.isAppointmentStatus = state === ShopState.SupportAppointment;
     bags.bagOf().list = [];
   });
-  await show(
-    <MenuProductItem
-      product={row(change)}
-      categoryId={3}
-      categoryName="Fruit tea"
-      onSelectSpecAction={choose}
-    />,
-  );
+  await show(<Row product={row(change)} />);
 }
 
 test('what has nothing to choose goes into the bag with one tap, and out again', async () => {

@@ -27,26 +27,25 @@ import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
 import { heights } from './listLayout';
-import { rowShape, sizes, type Tag } from './rowShape';
+import { type RowShape, sizes, type Tag } from './rowShape';
 
 interface Props {
   product: MenuProductRow;
+  shape: RowShape;
   categoryId: number;
   categoryName: string;
   isParty?: boolean;
-  /** How much larger than usual the phone writes. */
-  textScale?: number;
   onSelectSpecAction: (row: MenuProductRow, categoryName: string) => void;
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+
 /**
  * A line of the menu, in a place of its height. It redraws for its own count, not for every change of the bag. It has
  * no label: who hears the menu hears the price and the offer, too. The buttons beside it say of what they are.
  */
 export const MenuProductItem = observer((props: Props) => {
-  const { product, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
-  const { textScale = 1 } = props;
+  const { product, shape, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
   const texts = useLang('index');
   const { shoppingBagStore: bags, user } = useStores();
   const bag = bags.bagOf(isParty);
@@ -59,12 +58,6 @@ export const MenuProductItem = observer((props: Props) => {
   const isGone = product.is_sold_out_forever === 1;
   const { isShown, isEnabled } = productOffer(product, bags);
   const hasTaxNote = bags.isShowUnIncludeTaxPrice;
-  const shape = rowShape(product, {
-    currency: bags.currency,
-    hasTaxNote,
-    textScale,
-    pickupOnly: texts.index_no_support_delivery,
-  });
   // A set has one price only, and that holds the tax.
   const tax = product.un_include_tax_price
     ? texts.index_unInclude_tax_price
@@ -174,9 +167,7 @@ export const MenuProductItem = observer((props: Props) => {
               from={product.price.includes('+') ? texts.combo_meal_price_from : undefined}
             />
           )}
-          {shape.isActionBelow ? (
-            <PlainView style={{ height: u(textScale * sizes.action.height) }} />
-          ) : null}
+          {shape.below ? <PlainView style={{ height: u(shape.below) }} /> : null}
           {hasTaxNote && !isGone ? (
             <PlainText style={styles.tax}>{tax && `(${tax})`}</PlainText>
           ) : null}
@@ -213,7 +204,7 @@ export const MenuProductItem = observer((props: Props) => {
 });
 
 interface PriceProps {
-  price: ReturnType<typeof rowShape>['price'];
+  price: RowShape['price'];
   /** "From", behind the lowest of several prices. */
   from?: string;
 }

@@ -263,7 +263,6 @@ export const MenuProductList = observer((props: Props) => {
             ref={moveItems}
             layout={layout}
             isParty={isParty}
-            textScale={textScale}
             onFold={fold}
             onSelect={selectSpecification}
           />
@@ -275,8 +274,6 @@ export const MenuProductList = observer((props: Props) => {
 
 interface ItemProps {
   isParty: boolean;
-  /** How much larger than usual the phone writes. */
-  textScale: number;
   onFold: (category: number) => void;
   onSelect: (row: MenuProductRow, categoryName: string) => void;
 }
@@ -331,14 +328,7 @@ const Items = ({ layout, ref, ...props }: ItemsProps) => {
 };
 
 const Item = observer(
-  ({
-    item,
-    top,
-    isParty,
-    textScale,
-    onFold,
-    onSelect,
-  }: ItemProps & { item: ListItem; top: number }) => {
+  ({ item, top, isParty, onFold, onSelect }: ItemProps & { item: ListItem; top: number }) => {
     const { section, kind } = item;
     return (
       <PlainView role="listitem" style={[styles.item, { top: u(top), height: u(item.height) }]}>
@@ -347,10 +337,10 @@ const Item = observer(
         {kind === 'row' ? (
           <MenuProductItem
             product={item.row}
+            shape={item.shape}
             categoryId={section.id}
             categoryName={section.name}
             isParty={isParty}
-            textScale={textScale}
             onSelectSpecAction={onSelect}
           />
         ) : null}

@@ -7,9 +7,9 @@ import { routes } from '#/config/routes';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
+import { shopDistance } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
 import { distanceHeight, shopLinesHeight, tickerHeight } from './menuTop';
 
@@ -40,7 +40,7 @@ export const ShopLines = observer(({ isParty = false, notices }: Props) => {
           </Tappable>
         ) : (
           <Text numberOfLines={1} style={styles.note}>
-            {distanceText(shop.distance, texts)}
+            {shopDistance(shop.distance)}
           </Text>
         )}
         {!notices.length && <Unfold text={texts.index_more_shop_info} />}
@@ -77,12 +77,6 @@ export const ShopLines = observer(({ isParty = false, notices }: Props) => {
     </View>
   );
 });
-
-function distanceText(distance: number | undefined, texts: ReturnType<typeof useLang<'index'>>) {
-  if (!distance) return texts.index_no_location;
-  const shown = distance > 1000 ? `${(distance / 1000).toFixed(1)}km` : `${distance}m`;
-  return LangStore.template(texts.index_distance_from_you, { distance: shown });
-}
 
 /** Opens and closes what there is to know about the shop. */
 const Unfold = observer(({ text }: { text?: string }) => {

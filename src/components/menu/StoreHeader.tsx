@@ -14,7 +14,7 @@ import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { shopNameHeight } from './menuTop';
+import { shopNameHeight, storeHeaderHeight } from './menuTop';
 import { useStoreStar } from './storeStar';
 
 const { routes } = AppConfig;
@@ -133,7 +133,7 @@ export const StoreHeader = observer((props: Props) => {
 
 const styles = StyleSheet.create({
   header: {
-    height: shopNameHeight + 2,
+    height: storeHeaderHeight,
     paddingTop: 2,
     paddingHorizontal: 16,
     flexDirection: 'row',

@@ -1,10 +1,10 @@
 import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
-import { type RowSetting, rowShape } from './rowShape';
+import { type RowSetting, type RowShape, rowShape } from './rowShape';
 
 /** The list of products, flat: everything has a height that is known before it is drawn. */
 export type ListItem = { key: string; section: MenuSection; height: number } & (
   | { kind: 'header' }
-  | { kind: 'row'; row: MenuProductRow }
+  | { kind: 'row'; row: MenuProductRow; shape: RowShape }
   /** Opens and closes what is sold out. */
   | { kind: 'fold'; hidden: number; isOpen: boolean }
 );
@@ -39,13 +39,11 @@ export function layOut(wish: Wish): ListLayout {
     const { id, data, categoryAds } = section;
     const soldOut = soldOutList[id] ?? [];
     const isOpen = unfolded.has(id);
-    const rowItem = (row: MenuProductRow): ListItem => ({
-      kind: 'row',
-      key: `row-${id}-${row.id}`,
-      section,
-      row,
-      height: heights.gap + rowShape(row, setting).height,
-    });
+    const rowItem = (row: MenuProductRow): ListItem => {
+      const shape = rowShape(row, setting);
+      const height = heights.gap + shape.height;
+      return { kind: 'row', key: `row-${id}-${row.id}`, section, row, shape, height };
+    };
     const header = textScale * heights.header + heights.ad * categoryAds.length;
     return [
       { kind: 'header', key: `category-${id}`, section, height: header },

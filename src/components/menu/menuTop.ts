@@ -8,6 +8,7 @@ const heightOf = (line: number, room: number) =>
   room + line * Math.max(1, PixelRatio.getFontScale());
 
 export const shopNameHeight = heightOf(22, 14);
+export const storeHeaderHeight = shopNameHeight + 2;
 export const distanceHeight = heightOf(17, 7);
 export const tickerHeight = heightOf(17, 3);
 /** What is told of the shop below its name; it goes away with the products. */

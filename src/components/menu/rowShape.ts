@@ -87,6 +87,8 @@ function linesOf(tags: readonly Tag[], textScale: number) {
   return lines;
 }
 
+export type RowShape = ReturnType<typeof rowShape>;
+
 /**
  * What a row says, and the height that it takes for it: that of its picture, or of its words if they need more. A long
  * name, tags and a long price leave less of the description.
@@ -110,13 +112,10 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
 
   const { nameLine, tag, line, space, price, taxNote, action, picture } = sizes;
   const foot = hasTaxNote ? price + taxNote : action.height;
+  /** Room for the action, where it doesn't stand beside the price. */
+  const below = isActionBelow ? action.height : 0;
   const others =
-    name * nameLine +
-    tags.length * tag +
-    space +
-    (isStacked ? line : 0) +
-    foot +
-    (isActionBelow ? action.height : 0);
+    name * nameLine + tags.length * tag + space + (isStacked ? line : 0) + foot + below;
   const description = textScale * (others + 2 * line) <= picture + 4 ? 2 : 1;
   return {
     name,
@@ -124,7 +123,7 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
     description,
     price: { now, before, isStacked },
     foot,
-    isActionBelow,
+    below: textScale * below,
     height: Math.max(picture, textScale * (others + description * line)),
   };
 }

@@ -15,9 +15,14 @@ export const distanceFromYou = (metres: number) =>
     distanceText(metres),
   );
 
-/** How far a shop is: by a text that counts metres as far as one walks, and farther as the menu says it. */
-export function distanceAway(metres: number, inMetres?: string) {
-  if (metres < 1000) return LangStore.template(inMetres, { distance: metres });
-  const { index_distance_from_you } = LangStore.getLang('', 'index');
-  return LangStore.template(index_distance_from_you, { distance: distanceText(metres) });
+/** As the menu says it of its shop. */
+export function shopDistance(metres?: number) {
+  const { index_distance_from_you, index_no_location } = LangStore.getLang('', 'index');
+  if (!metres) return index_no_location;
+  const distance = metres > 1000 ? `${kilometres(metres)}km` : `${metres}m`;
+  return LangStore.template(index_distance_from_you, { distance });
 }
+
+/** How far a shop is: by a text that counts metres as far as one walks, and farther as the menu says it. */
+export const distanceAway = (metres: number, inMetres?: string) =>
+  metres < 1000 ? LangStore.template(inMetres, { distance: metres }) : shopDistance(metres);

@@ -1,4 +1,4 @@
-import { at, box, each, line, oval, path, times } from '../products/canvas';
+import { at, box, line, oval, path, times } from '../products/canvas';
 import {
   across,
   arrow,
@@ -204,17 +204,6 @@ const scenes: Pictures = {
   head6: portrait(110, lady, paint.sand, 0),
   ic_comment_default_avatar: badge('user-round', 96, { ground: paint.wheat, part: 0.58 }),
   staff_card_banner: banner(750, 288, health),
-  staff_card_index1: picture(686, 110, (canvas) => {
-    const checks = ['thermometer', 'hand', 'sparkles', 'shield-check'];
-    return (
-      box(0, 0, 686, 110, paint.cream, 12) +
-      at(80, 108, clerk(canvas), 0.86) +
-      each(checks, (name, i) =>
-        at(200 + i * 120, 55, sign(name, i % 2 ? gold : paint.moss)(canvas), 1.2),
-      ) +
-      line('M252 55 H268 M372 55 H388 M492 55 H508', paint.wheat, 4)
-    );
-  }),
   content_img_order: scene(560, 320, [
     [shop, -40, 0, 1],
     [clock, 50, -104, 0.9],

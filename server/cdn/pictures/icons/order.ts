@@ -1,4 +1,4 @@
-import { at, box, each, oval, path, times } from '../products/canvas';
+import { at, box, each, oval, path } from '../products/canvas';
 import { arrow, badge, closeOnDim, icon, inFolder, more, type Pictures, picture } from './kit';
 import { tones } from './lucide';
 import {
@@ -98,7 +98,6 @@ const detail = inFolder('code/detail', {
   ic_custom_service: icon('headset', 44),
   ic_infomation: icon('info', 28, { color: soft }),
   ic_invoice_about: icon('info', 32, { color: soft }),
-  ic_dotted_line: picture(80, 4, () => times(10, (i) => oval(4 + i * 8, 2, 1.6, 1.6, '#CCC8C4'))),
   ic_order_finished_cn: stamp(150, 150, '#D9C3A8', 'check'),
   ic_order_finished_en: stamp(150, 150, '#D9C3A8', 'check', 'DONE'),
   ic_cupboard_tip: things(112, 112, [[cupboard, 0, 0, 1.2]]),

@@ -64,7 +64,7 @@ export class MenuWishes {
     if (!this.isParty) this.linkedShopId = undefined;
   }
 
-  /** Of a scanned code, else of an order that is to be repeated, the address, or the current shop. Undefined: the nearest. */
+  /** Of a scanned code, an order that is to be repeated, the address, or the current shop. Undefined: the nearest. */
   async chooseShop() {
     const { shoppingBagStore: bags } = this.stores;
     // The menu will be held against it.

@@ -155,7 +155,7 @@ const styles = createStyles({
   tipsClose: { width: 22, height: 22 },
   tip: { ...type.text, flex: 1, color: '#fff' },
   divider: { width: 1, height: 16, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
-  say: { ...type.label, color: colors.link },
+  say: { ...type.label, color: colors.gold },
   sheet: { paddingHorizontal: 24, paddingTop: 32, paddingBottom: 28, alignItems: 'center' },
   close: { position: 'absolute', top: 19, right: 20 },
   closeIcon: { width: 15, height: 15 },

@@ -7,7 +7,10 @@ import { LangStore, type RichTextSegment } from '#/lang/langStore';
 
 const numbers = 'Neutra Text';
 
-/** `fc` colour (gold would be too pale here), `fs` size on a screen 750 wide, `fm` font. Words without a colour keep their distance from others. */
+/**
+ * `fc` colour (gold would be too pale here), `fs` size on a screen 750 wide, `fm` font. Words without a colour keep
+ * their distance from others.
+ */
 function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
   return {
     ...(fs ? { fontSize: rpx2px(Number(fs)) } : undefined),

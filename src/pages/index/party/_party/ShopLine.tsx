@@ -5,13 +5,10 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Bar } from '#/kit/SkeletonBars';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
-import { kilometres } from '#/rules/shop/distance';
+import { shopDistance } from '#/rules/shop/distance';
 import { useLang } from '#/store/context';
 import type { ShopInfo } from './RoomShop';
-
-const distanceText = (metres: number) => (metres > 1000 ? `${kilometres(metres)}km` : `${metres}m`);
 
 export const ModeTag = observer(({ isTakeaway }: { isTakeaway: boolean }) => {
   const { index_takeaway, index_self_pick } = useLang('index');
@@ -28,10 +25,6 @@ interface Props {
 
 /** Where the group orders. */
 export const ShopLine = observer(({ info, isTakeaway, isMaster, onPress }: Props) => {
-  const { index_distance_from_you, index_no_location } = useLang('index');
-  const distance = info?.shopDistance
-    ? LangStore.template(index_distance_from_you, { distance: distanceText(info.shopDistance) })
-    : index_no_location;
   return (
     <Tappable style={styles.line} onPress={onPress}>
       <Icon src="/img/order/store-logo.png" style={styles.logo} />
@@ -43,7 +36,7 @@ export const ShopLine = observer(({ info, isTakeaway, isMaster, onPress }: Props
             </Text>
             {isMaster && <Arrow />}
           </View>
-          <Text style={styles.distance}>{distance}</Text>
+          <Text style={styles.distance}>{shopDistance(info.shopDistance)}</Text>
         </View>
       ) : (
         <View aria-busy style={[styles.words, styles.bars]}>
