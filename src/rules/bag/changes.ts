@@ -21,7 +21,7 @@ export interface Change<Item extends TeaBagItem> {
   item?: Item | null;
 }
 
-export interface Changed {
+interface Changed {
   list: Items;
   /** An entry came, or one went. */
   isAdded?: boolean;
