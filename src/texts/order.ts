@@ -218,7 +218,7 @@ export const orderTexts = ownTexts({
     'zh-CN': '实付<@money@>',
     'zh-HK': '實付<@money@>',
     'en-US': 'Paid <@money@>',
-    'ja-JP': 'お支払額 <@money@>',
+    'ja-JP': 'お支払額：<@money@>',
   },
   refundFeedback: {
     'zh-CN': '审核反馈',
