@@ -17,9 +17,11 @@ import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
+import { openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
+import { placeOrder } from '#/testing/order';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
@@ -534,6 +536,19 @@ describe('who leaves while the payment is under way', () => {
     await act(() => fill(1, [2]));
     await press('取消');
     expect(bag()).toEqual([2]);
+  });
+
+  test.each([
+    ['from the bag is given up for it', { isParty: false, isFromBag: true }, 'over'],
+    ['for friends waits', { isParty: true, isFromBag: true }, 'unpaid'],
+    ['past the bag waits', { isParty: false, isFromBag: false }, 'unpaid'],
+  ])('and orders drinks of their own: what was ordered %s', async (_, from, before) => {
+    const { no: orderNo } = await placeOrder();
+    await openOrder.keep({ orderId: '', orderNo, kind: 'a', ordered: [], wish: '', ...from });
+    await openCheckout();
+    await pay();
+    await press('确认支付');
+    expect(orders()).toEqual(['paid', before]);
   });
 
   test('for a page above it, goes on to the orders once they are back, and keeps what was added since', async () => {

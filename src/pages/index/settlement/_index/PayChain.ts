@@ -242,7 +242,7 @@ export class PayChain {
     if (!this.checkout.isInView()) return {};
     const forms = await this.forms();
     const last = await openOrder.find();
-    if (!last) return { order: await this.createOrder(forms) };
+    if (!last || this.isBeside(last)) return { order: await this.createOrder(forms) };
     const isWanted = last.wish === wishOf(forms);
     const standing = await (isWanted ? standingOf(last) : giveUp(last));
     if (standing === 'over') return { order: await this.createOrder(forms) };
@@ -252,6 +252,13 @@ export class PayChain {
     if (this.checkout.stores.user.loginStatus) tell(this.texts.common_network_error);
     return {};
   };
+
+  /** What friends chose, or was bought past the bag, waits for its payment whatever else the customer orders. */
+  private isBeside({ isParty, isFromBag }: MadeOrder) {
+    const { contents } = this.outcome;
+    const isOther = isParty !== this.checkout.isParty || isFromBag !== contents.isFromBag;
+    return isOther && (isParty || !isFromBag);
+  }
 
   /** Asks once: whoever asks twice has two orders. */
   private async createOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
