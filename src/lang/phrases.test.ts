@@ -90,7 +90,7 @@ test.each([
 test.each([
   ['CNY', '满￥1254起送', '还需支付￥5.5'],
   ['SGD', '满$1,254.00起送', '还需支付$5.50'],
-  ['HKD', '满HKD1,254.00起送', '还需支付HKD5.50'],
+  ['HKD', '满HKD1,254起送', '还需支付HKD5.5'],
 ])(
   'amounts stand in their sentence with the sign of the shop: %s',
   async (currency, least, rest) => {
@@ -98,7 +98,7 @@ test.each([
     expect(amountSentence('满￥<@total@>起送', { total: 1254 }, currency)).toBe(least);
     const unit = currency === 'CNY' ? '满1254元起送' : least;
     expect(amountSentence('满<@total@>元起送', { total: 1254 }, currency)).toBe(unit);
-    expect(amountSentence('满HKD<@total@>起送', { total: 80 }, 'HKD')).toBe('满HKD80.00起送');
+    expect(amountSentence('满HKD<@total@>起送', { total: 80 }, 'HKD')).toBe('满HKD80起送');
     expect(restToPay(5.5, currency)).toBe(rest);
   },
 );

@@ -6,8 +6,8 @@ test.each<[unknown, Currency, string]>([
   ['18.50', '1', '￥18.5'],
   [0.1 + 0.2, 1, '￥0.3'],
   [1.005, 'CNY', '￥1.01'],
-  [22.5, 2, 'HKD22.50'],
-  [30, 'HKD', 'HKD30.00'],
+  [22.5, 2, 'HKD22.5'],
+  [30, 'HKD', 'HKD30'],
   [7, 4, '$7.00'],
   ['8.6', 'SGD', '$8.60'],
   [0, 4, '$0.00'],
@@ -16,7 +16,7 @@ test.each<[unknown, Currency, string]>([
   [1254, 6, '￥1,254'],
   [-1234567.5, 4, '-$1,234,567.50'],
   [1254, 1, '￥1254'],
-  [-3, 2, '-HKD3.00'],
+  [-3, 2, '-HKD3'],
   ['-1.5', 4, '-$1.50'],
   [-0.001, 1, '￥0'],
   [12, undefined, '￥12'],
@@ -35,7 +35,7 @@ test.each<[unknown, Currency, AmountForm, string]>([
   ['-28.00', 1, 'sent', '-￥28.00'],
   [0.1 + 0.2, 1, 'sent', '￥0.3'],
   // Other currencies have one form.
-  [22.5, 'HKD', 'cents', 'HKD22.50'],
+  [22.5, 'HKD', 'cents', 'HKD22.5'],
   ['7', 4, 'sent', '$7.00'],
   [1254, 6, 'cents', '￥1,254'],
 ])('%p in currency %p, %s, is written %p', (amount, currency, form, text) => {

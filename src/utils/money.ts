@@ -6,6 +6,7 @@ export type Currency = number | string | undefined;
 
 const names = ['', 'CNY', 'HKD', 'MOP', 'SGD', 'TWD', 'JPY'];
 const yuan = 1;
+const dollar = 4;
 const yen = 6;
 
 /** Where a number of digits that can be divided by three follows, up to the cents. */
@@ -24,7 +25,7 @@ export type AmountForm = 'short' | 'cents' | 'sent';
 
 /** With cents on some prices only, those of one column wouldn't agree. */
 const abroad = (size: number, code: number) =>
-  (code === yen ? String(size) : size.toFixed(2)).replace(thousands, ',');
+  (code === dollar ? size.toFixed(2) : String(size)).replace(thousands, ',');
 
 const yuanText = (amount: unknown, size: number, form: AmountForm) => {
   if (form === 'cents') return size.toFixed(2);
@@ -33,7 +34,7 @@ const yuanText = (amount: unknown, size: number, form: AmountForm) => {
     : String(size);
 };
 
-/** "￥18.5", "$7.00", "-HKD3.00", "￥1,254" of yen. An amount that isn't known gives no text: 0 would be a price. */
+/** "￥18.5", "$7.00", "-HKD3", "￥1,254" of yen. An amount that isn't known gives no text: 0 would be a price. */
 export function money(amount: unknown, currency: Currency, form: AmountForm = 'short'): string {
   if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
   const code = currencyCode(currency);

@@ -212,7 +212,7 @@ test('a share that names no channel is for the one that was chosen', async () =>
 });
 
 test.each<[what: string, amount: number | undefined, isLeft: boolean, rest: string]>([
-  ['is named', 5, true, '还需支付HKD5.00'],
+  ['is named', 5, true, '还需支付HKD5'],
   ['isn’t named: what the gift cards and the wallet leave', undefined, false, '还需支付HKD6.34'],
   ['isn’t named, and a part may be paid already', undefined, true, ''],
 ])('beside the wallet’s share, that of the channel %s', async (_, amount, isLeft, rest) => {
@@ -224,7 +224,7 @@ test.each<[what: string, amount: number | undefined, isLeft: boolean, rest: stri
     { payType: 'APP', amount },
   ];
   expect(await pay(purchase(shares, isLeft), weChatPay)).toBe('putOff');
-  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ amount: 'HKD4.00', rest }));
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ amount: 'HKD4', rest }));
 });
 
 test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
