@@ -5,10 +5,11 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
-import { RoundCheckBox } from '#/kit/RoundCheckBox';
+import { Tick } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
 import { marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
+import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import type { Chosen } from './Chosen';
@@ -72,16 +73,16 @@ export const ChoiceFoot = observer(
           <Text style={[textStyles.note, styles.hint]}>{words.hint}</Text>
         </View>
         <View style={styles.line}>
-          <View style={styles.all}>
-            <RoundCheckBox
-              checked={isAll}
-              name={words.all}
-              onChange={(wanted) => chosen.chooseAll(wanted ? orders : [])}
-            />
-            <Text aria-hidden style={textStyles.text}>
-              {words.all}
-            </Text>
-          </View>
+          <Tappable
+            role="checkbox"
+            aria-checked={isAll}
+            hitSlop={12}
+            style={styles.all}
+            onPress={() => chosen.chooseAll(isAll ? [] : orders)}
+          >
+            <Tick isOn={isAll} />
+            <Text style={textStyles.text}>{words.all}</Text>
+          </Tappable>
           <Button
             text={words.next}
             size="medium"
