@@ -34,19 +34,34 @@ interface Reader {
   cdn: string;
 }
 
-const hero = (scene: number, drink: string) => ({
-  card: `/img/scene/home-hero-${scene}.png`,
+const hero = (scene: string, drink: string) => ({
+  card: `/img/${scene}.png`,
   missions: `/img/product/${drink}.png`,
 });
 
-const seasons: [name: Wording, scene: number, drink: string, price: number][] = [
-  [words('樱花季', '櫻花季', 'Sakura', '桜'), 1, 'sakura-strawberry', 0],
-  [words('青提季', '青提季', 'Muscat', 'マスカット'), 2, 'muscat-cheese', 100],
-  [words('桂花季', '桂花季', 'Osmanthus', '金木犀'), 3, 'osmanthus-milk', 200],
+const seasons: [name: Wording, scene: string, drink: string, price: number][] = [
+  [words('樱花季', '櫻花季', 'Sakura', '桜'), 'scene/home-hero-6', 'sakura-strawberry', 0],
+  [words('青提季', '青提季', 'Muscat', 'マスカット'), 'scene/home-hero-1', 'muscat-cheese', 100],
+  [
+    words('桂花季', '桂花季', 'Osmanthus', '金木犀'),
+    'my/member_overseas_bg',
+    'osmanthus-milk',
+    200,
+  ],
 ];
 const club: typeof seasons = [
-  [words('午后茶会', '午後茶會', 'Tea party', 'お茶会'), 4, 'brown-sugar-cheese', 0],
-  [words('水果派对', '水果派對', 'Fruit party', 'フルーツパーティー'), 5, 'full-fruit-tea', 300],
+  [
+    words('午后茶会', '午後茶會', 'Tea party', 'お茶会'),
+    'scene/home-hero-4',
+    'brown-sugar-cheese',
+    0,
+  ],
+  [
+    words('水果派对', '水果派對', 'Fruit party', 'フルーツパーティー'),
+    'scene/home-hero-3',
+    'full-fruit-tea',
+    300,
+  ],
 ];
 
 const named = (prefix: string, rows: typeof seasons, memberTypeLimit: 0 | 1): Cover[] =>

@@ -79,21 +79,21 @@ const miniProgram: Banner = {
 /** `site` is the chain's own web page. */
 const banners: Record<HomeRegion, (site: string) => [scene: number, leadsTo: Banner][]> = {
   CN: (site) => [
-    [1, product(1001)],
+    [6, product(1001)],
     [2, landingPage(21)],
-    [3, shopsOf(1003)],
+    [1, shopsOf(1003)],
     [4, giftCards],
-    [6, miniProgram],
+    [3, miniProgram],
     [5, webPage(site)],
   ],
   HK: (site) => [
     [2, landingPage(22)],
-    [5, product(1001)],
+    [6, product(1001)],
     [4, webPage(site)],
   ],
   SG: (site) => [
     [3, landingPage(23)],
-    [1, product(1001)],
+    [6, product(1001)],
     [4, webPage(site)],
   ],
   JP: (site) => [

@@ -140,7 +140,7 @@ test('the card wears the cover in use, and a cover is recommended once', async (
   expect(page.cover).toBeUndefined();
   covers.use(customer, 'V1');
   await comeBack();
-  expect(page.cover?.areaOneUrl).toMatch(/home-hero-1/);
+  expect(page.cover?.areaOneUrl).toMatch(/home-hero-6/);
   // Nobody else sees it.
   await act(async () => {
     signIn({ phone: '13800000002' });

@@ -48,6 +48,9 @@ const golden = tier('#E2B982', '#B27C3F', '#FFE9C4');
 const platinum = tier('#A5B2C4', '#66758B', '#E6EEF8');
 const diamond = tier('#EEF5F9', '#B5CFE0', '#6F9BB8');
 /** Under white text. */
+const deepSilver = tier('#8F96A1', '#5B626E', '#EEF1F5');
+const deepGold = tier('#BD8B4F', '#7F5424', '#FFE9C4');
+const deepPlatinum = tier('#8191A7', '#46546A', '#E6EEF8');
 const deepDiamond = tier('#8DB0C8', '#4C7390', '#EAF4FB');
 const blackGold = tier('#4A403A', '#1E1916', '#DBA871');
 const blackDiamond = tier('#3B4258', '#12151F', '#A9C4E6');
@@ -113,7 +116,7 @@ const cardGrounds = inFolder(
       'star_heizhuan_bg',
       'vy_member_bg',
     ],
-    [...tiers, free],
+    [deepSilver, deepGold, deepPlatinum, diamond, blackGold, blackDiamond, free],
     750,
     720,
   ),

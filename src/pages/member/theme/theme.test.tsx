@@ -48,7 +48,7 @@ test('a cover is paid with points once, and worn', async () => {
   expect(screen.getByText('Cover: 100 points')).toBeOnTheScreen();
   await press('Redeem and use');
   expect(points.of(customer)).toBe(100);
-  expect(covers.defaultOf(customer, { cdn: '' }).areaOneUrl).toMatch(/home-hero-2/);
+  expect(covers.defaultOf(customer, { cdn: '' }).areaOneUrl).toMatch(/home-hero-1/);
   await leaves();
   page.dispose();
 

@@ -69,7 +69,7 @@ export const MemberCardHeader = observer(({ cover, greeting, onImage }: Props) =
           <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
         </Tappable>
       )}
-      <View style={styles.words}>
+      <View style={[styles.words, cover && cover.classic !== 1 && styles.onPicture]}>
         <Text numberOfLines={1} style={[styles.name, { color }]}>
           {greeting?.nikeName}
         </Text>
@@ -106,4 +106,15 @@ const styles = createStyles({
   words: { position: 'absolute', left: 20, right: 130, bottom: 36, gap: 4, pointerEvents: 'none' },
   name: type.item,
   greeting: type.note,
+  /** A picture may be as light as the words, and has things behind them. */
+  onPicture: {
+    left: 12,
+    right: 'auto',
+    bottom: 32,
+    maxWidth: 233,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    backgroundColor: 'rgba(52, 52, 52, 0.6)',
+  },
 });
