@@ -43,7 +43,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
           key={discountCode}
           leftText={discountName}
           rightText={price(`-${discountFee}`)}
-          rightColor={colors.gold}
+          rightColor={colors.link}
         />
       ))}
       <LabelValueRow

@@ -45,7 +45,7 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
           key={`${name} ${index}`}
           leftText={name}
           rightText={price}
-          rightColor={price.startsWith('-') ? colors.gold : undefined}
+          rightColor={price.startsWith('-') ? colors.link : undefined}
         />
       ))}
       {order.is_takeaway && <DeliveryRows order={order} />}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
@@ -15,6 +16,7 @@ interface Props {
 export const TeaStatus = observer(({ order, state }: Props) => {
   const texts = useLang('code');
   const { is_takeaway, pickup_no, cupboard } = order;
+  const { tipColor } = state.list ?? {};
   const tip = state.list?.tip?.();
   return (
     <View style={styles.status}>
@@ -30,7 +32,9 @@ export const TeaStatus = observer(({ order, state }: Props) => {
         </View>
       )}
       {!!tip && tip !== noTip && (
-        <Text style={[styles.tip, { color: state.list?.tipColor }]}>{tip}</Text>
+        <Text style={[styles.tip, { color: tipColor === colors.gold ? colors.link : tipColor }]}>
+          {tip}
+        </Text>
       )}
     </View>
   );

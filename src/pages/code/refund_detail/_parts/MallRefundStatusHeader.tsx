@@ -124,6 +124,7 @@ export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props
           <OrderButton
             key={button.id}
             {...button}
+            isMain={button.id === writeLogistics.id}
             openType={button.id === contactService.id ? 'contact' : undefined}
             onClick={() => onHeaderHandle(button.id)}
           />
