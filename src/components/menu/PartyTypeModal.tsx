@@ -205,7 +205,7 @@ const styles = createStyles({
   marker: { position: 'absolute', bottom: 2, width: 28, height: 4 },
   title: { ...type.label, marginTop: 14, marginHorizontal: 16, marginBottom: 10 },
   // The tabs stay where they are, whatever they hold.
-  places: { flexGrow: 0, flexShrink: 1, height: 330 },
+  places: { flexGrow: 0, flexShrink: 1, height: 348 },
   content: { paddingHorizontal: 16 },
   button: { flex: 1, alignSelf: 'auto' },
   buttons: { paddingHorizontal: 16, paddingVertical: 12, flexDirection: 'row', gap: 12 },

@@ -61,9 +61,13 @@ const MemberGoods = observer(({ member, ...parts }: GoodsProps) => {
       <MemberLine member={member} note={note}>
         {parts.room.partyStatus === 0 && <ItemButtons member={member} {...parts} />}
       </MemberLine>
-      {productsList.map((item) => (
-        <Entry key={item.uniqueId} item={item} shop={parts.shop} />
-      ))}
+      {productsList.length > 0 && (
+        <View style={styles.goods}>
+          {productsList.map((item) => (
+            <Entry key={item.uniqueId} item={item} shop={parts.shop} />
+          ))}
+        </View>
+      )}
     </View>
   );
 });
@@ -125,6 +129,8 @@ const styles = createStyles({
   cups: { ...type.note, flexShrink: 1 },
   wrong: { color: colors.red },
   member: { gap: 4, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
+  /** The last one has room of its own below. */
+  goods: { marginBottom: -12 },
   begun: { color: colors.link },
   buttons: { flexDirection: 'row' },
   gone: { opacity: 0.4 },
