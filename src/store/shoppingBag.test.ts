@@ -493,12 +493,14 @@ describe('an order again', () => {
     expect([bag(), store.shoppingBagTotalPrice]).toEqual([{ [tea]: 1 }, 18]);
   });
 
-  test('that can’t be had leaves the bag as it is', async () => {
+  test('that can’t be had leaves the bag as it is, and what isn’t ticked there', async () => {
     add(drink({ productId: 13 }));
+    store.setShoppingBagSelectedItemUniqueIds([]);
     cache.setOMOItems([drink({ productId: 99, sname: 'Gone' })], null);
     say({});
     await store.checkOneMoreOrder(1, [section([row()])], []);
     expect([bag(), cache.getOMOItems().oneMoreOrderItems]).toEqual([{ '3-13----': 1 }, null]);
+    expect(store.selectedBagListCount).toBe(0);
   });
 
   test('doesn’t follow the customer into another shop', async () => {

@@ -20,7 +20,7 @@ interface Place {
 
 /** Drinks of a past order that wait for a menu go into the bag, at today's prices. */
 export async function takeWaitingOrder(store: ShoppingBagStore, place: Place) {
-  const { shopId, sections, activities } = place;
+  const { shopId, sections } = place;
   const cache = MenuProductCache.getInstance();
   const { oneMoreOrderItems: items, oneMoreOrderAddress: address } = cache.getOMOItems();
   if (!items?.length || !sections.length) return;
@@ -33,12 +33,7 @@ export async function takeWaitingOrder(store: ShoppingBagStore, place: Place) {
     tellReloadFailed();
     return;
   }
-  const bag = store.bagOf();
-  runInAction(() => {
-    bag.select(...bag.list.map(({ uniqueId }) => uniqueId));
-    bag.shareDiscount(activities);
-  });
-  void bag.offers.refresh();
+  void store.bagOf().offers.refresh();
 }
 
 /** False: nobody knows what can be had. */
@@ -63,6 +58,10 @@ async function fill(store: ShoppingBagStore, items: IShoppingBagItem[], place: P
     for (const entry of entries) {
       store.changeShoppingBagItem(activities, entry.uniqueId, entry.quantity || 1, entry);
     }
+    const bag = store.bagOf();
+    // What the customer has left out of their next order stays out of it.
+    if (entries.length) bag.select(...bag.list.map(({ uniqueId }) => uniqueId));
+    bag.shareDiscount(activities);
     store.showInvalidProductsTip(invalid);
   });
   return true;
