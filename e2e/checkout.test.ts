@@ -63,6 +63,34 @@ test('one order is made for two windows, though the first is reloaded while the 
   expect(errors).toEqual([]);
 });
 
+test('a coupon is still there when the app was reloaded at the payment desk, also for another order', async () => {
+  const { page, errors } = await choose(1, strawberry, grape);
+  await settle(page);
+  await button(page, /^Zolvea券/).click();
+  await page.getByText('买一送一券').click();
+  await button(page, '确定').click();
+  const total = page.getByText('合计：￥24', { exact: true });
+  await total.waitFor();
+  await button(page, '付款').click();
+  await button(page, '确认支付').waitFor();
+  const isChecked = page.waitForResponse(/order-usable-list/);
+  await page.reload();
+  await isChecked;
+  await page.waitForTimeout(1000);
+  await total.waitFor();
+  await button(page, /^备注/).click();
+  await page.getByRole('textbox', { name: '备注' }).fill('少冰');
+  await button(page, '提交').click();
+  await button(page, /备注.*少冰/).waitFor();
+  await button(page, '付款').click();
+  await button(page, '确认支付').click();
+  await page.waitForURL(/code\/code/);
+  expect(await ordersOf(page)).toMatchObject([
+    { status: 'BUYER_PAY', payment: '24.00', remarks: '少冰' },
+  ]);
+  expect(errors).toEqual([]);
+});
+
 test('a window at the payment desk hears that another one has ordered in its place', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);

@@ -77,6 +77,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     isInView: () => this.isInView,
     awaits: (name, wanted) => this.awaits(name, wanted),
     giveUpTried: () => this.chain.giveUpTried(),
+    isMade: () => this.chain.isMade(),
     comingIntoView: () =>
       new Promise((resolve) => this.listen({ remove: when(() => this.isInView, resolve) })),
     rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),

@@ -218,6 +218,15 @@ export class PayChain {
     return this.givingUp;
   };
 
+  /** After a reload: it holds its coupons, and the next tap pays it, unless the customer wants something else. */
+  async isMade() {
+    const last = await inTurn(openOrder.find);
+    if (!last || last.wish !== wishOf(await this.forms())) return false;
+    const isLeft = (await standingOf(last)) === 'unpaid';
+    if (isLeft) this.tried = last;
+    return isLeft;
+  }
+
   private async endTried(): Promise<Standing> {
     const tried = this.tried && (await identified(this.tried));
     const standing = tried && (await giveUp(tried));

@@ -338,16 +338,21 @@ export class TeaShare {
     if (!query?.items.length) return this.takeUsable([]);
     await this.checkout.giveUpTried?.();
     const { code, data } = await getOrderUsableCoupon(query);
-    if (code === 0 && data && isAwaited()) this.takeUsable(data);
+    if (code !== 0 || !data || !isAwaited()) return;
+    const isKept = !this.areUsable(data) && (await this.checkout.isMade?.());
+    if (isAwaited()) this.takeUsable(data, isKept);
   }
 
-  @action private takeUsable(usable: readonly OrderCoupon[]) {
-    this.useZolveaCoupons = usable.length;
-    const isUsable = (chosen: OrderCoupon) =>
+  private areUsable = (usable: readonly OrderCoupon[]) =>
+    this.zolveaCoupons.every((chosen) =>
       usable.some(
         ({ id, discount }) => id === chosen.id && Number(discount) === Number(chosen.discount),
-      );
-    if (this.zolveaCoupons.every(isUsable)) return;
+      ),
+    );
+
+  @action private takeUsable(usable: readonly OrderCoupon[], isKept = false) {
+    this.useZolveaCoupons = usable.length;
+    if (isKept || this.areUsable(usable)) return;
     this.zolveaCoupons = [];
     tell(checkoutTexts.couponDropped);
   }

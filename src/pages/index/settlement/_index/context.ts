@@ -15,6 +15,8 @@ export interface Checkout {
   awaits(name: string, wanted?: unknown): () => boolean;
   /** Something else is wanted than what couldn't be paid: that holds nothing any more. */
   giveUpTried?(): Promise<unknown>;
+  /** The order as it stands here was made before, and waits for its payment. */
+  isMade?(): Promise<boolean>;
   /** Ends after so many milliseconds; never, once the page is closed. */
   rest(ms: number): Promise<void>;
 }
