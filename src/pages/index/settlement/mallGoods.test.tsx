@@ -175,6 +175,14 @@ test('a coupon that the server doesn’t apply isn’t chosen any more', async (
   await sendTo(home());
   await press(/coupon/i);
   expect(passed.selectedOrderCoupons).toEqual([]);
+
+  // Another order has it: the server names no price with it.
+  for (const coupon of standIn().world.coupons.of(customer)) coupon.isUsed = true;
+  await act(async () => {
+    emit(eventNames.selectOrderCoupon, data.slice(0, 1));
+    await settled();
+  });
+  expect(totals()).toEqual(['￥217.4', '￥217.4']);
 });
 
 test('what becomes dearer is read at its new price before it is paid, also when it is bought at once', async () => {

@@ -216,7 +216,12 @@ export class MallShare {
       ? mallFusionImmediatelyBuyBagList.length
       : selectedBagListCount);
     if (!isAllGone) this.hold(false);
-    if (!gone.length) return tell(reasonOf(answer) ?? this.texts.common_reload_failed);
+    if (!gone.length) {
+      tell(reasonOf(answer) ?? this.texts.common_reload_failed);
+      // With a coupon that was used elsewhere the goods would never have a price.
+      if (!isBusy(answer.code) && this.chosenCoupons.length) this.takeCoupons([]);
+      return undefined;
+    }
     const names = gone.map(({ name }) => name);
     tellGone(names, { leadsToMenu: false, onRead: () => isAllGone && Navigator.back() });
   }
