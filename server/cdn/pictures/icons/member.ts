@@ -85,7 +85,8 @@ const drawGround = (canvas: Canvas, width: number, height: number, level: Tier, 
   const { from, to, shine } = level;
   const wave = (top: number) =>
     `M0 ${height * top} C${width * 0.3} ${height * (top - 0.22)} ${width * 0.6} ${height * (top + 0.2)} ${width} ${height * (top - 0.14)} V${height} H0Z`;
-  const size = Math.min(width * 0.5, height) / 130;
+  // Of a tall one the page shows a strip through the middle.
+  const size = (height > width * 0.9 ? 240 : Math.min(width * 0.5, height)) / 130;
   return canvas.clipped(
     rounded(width, height, corner),
     box(0, 0, width, height, across(canvas, from, to)) +

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Navigator } from '#/adapter/navigate';
 import type { GreetingInfo } from '#/api/records/membership';
 import type { DefaultThemeInfo } from '#/api/records/theme';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { createStyles } from '#/framework/units';
+import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -46,8 +47,12 @@ export const MemberCardHeader = observer(({ cover, greeting, onImage }: Props) =
   const { star_level, message_tab } = user.userInfo;
   const [picture] = grounds[star_level] ?? grounds[0];
   const color = cover ? colorOn(cover) : colorAt(star_level);
+  const isPicture = !!cover && cover.classic !== 1;
+  // A picture was chosen to be seen, also below the phone's status bar; the ground of a level only holds the words.
+  const { top } = useSafeAreaInsets();
+  const height = isPicture ? u(210) : top + u(140);
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, { height }]}>
       <Pressable
         role="button"
         aria-label={themeTexts.theme_exchange_star_skin}
@@ -60,37 +65,65 @@ export const MemberCardHeader = observer(({ cover, greeting, onImage }: Props) =
           <Icon src={`/img/my/${picture}.png`} style={styles.picture} />
         )}
       </Pressable>
-      {user.loginStatus && !!message_tab && (
-        <Tappable style={styles.messages} onPress={() => Navigator.to(routes.messageCenter)}>
-          <Icon src="/img/my/icon_remind.png" style={styles.bell} />
-          <Text style={styles.quantity}>
-            {LangStore.template(texts.member_message_quantity, { quantity: message_tab })}
+      <View style={[styles.words, isPicture && !!greeting && styles.onPicture]}>
+        <View style={styles.row}>
+          <View style={styles.name}>
+            <Text numberOfLines={1} style={[type.item, { color }]}>
+              {greeting?.nikeName}
+            </Text>
+          </View>
+          {user.loginStatus && !!message_tab && (
+            <Tappable style={styles.messages} onPress={() => Navigator.to(routes.messageCenter)}>
+              <Icon src="/img/my/icon_remind.png" style={styles.bell} />
+              <Text style={styles.quantity}>
+                {LangStore.template(texts.member_message_quantity, { quantity: message_tab })}
+              </Text>
+              <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+            </Tappable>
+          )}
+        </View>
+        <View style={styles.greeting}>
+          <Text numberOfLines={1} style={[type.note, { color }]}>
+            {greeting?.greetings}
           </Text>
-          <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-        </Tappable>
-      )}
-      <View style={[styles.words, cover && cover.classic !== 1 && styles.onPicture]}>
-        <Text numberOfLines={1} style={[styles.name, { color }]}>
-          {greeting?.nikeName}
-        </Text>
-        <Text numberOfLines={1} style={[styles.greeting, { color }]}>
-          {greeting?.greetings}
-        </Text>
+        </View>
       </View>
     </View>
   );
 });
 
-const height = 210;
-
 const styles = createStyles({
-  card: { height },
+  card: { justifyContent: 'flex-end' },
+  /** What the member holds covers the foot of the card, and their avatar's pendant stands beside. */
+  words: {
+    alignSelf: 'flex-start',
+    gap: 2,
+    marginLeft: 20,
+    marginRight: 120,
+    marginBottom: 37,
+    pointerEvents: 'box-none',
+  },
+  /** A picture may be as light as the words, and has things behind them. */
+  onPicture: {
+    marginLeft: 12,
+    marginRight: 112,
+    marginBottom: 31,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    backgroundColor: 'rgba(52, 52, 52, 0.6)',
+  },
   ground: { position: 'absolute', inset: 0 },
-  picture: { width: '100%', height },
+  picture: { width: '100%', height: '100%' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    height: 28,
+    pointerEvents: 'box-none',
+  },
+  name: { flexShrink: 1, pointerEvents: 'none' },
   messages: {
-    position: 'absolute',
-    top: 64,
-    left: 20,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
@@ -102,19 +135,5 @@ const styles = createStyles({
   bell: { width: 14, height: 14 },
   quantity: { ...type.note, color: colors.ink },
   arrow: { width: 12, height: 12 },
-  /** The avatar stands beside it. */
-  words: { position: 'absolute', left: 20, right: 130, bottom: 36, gap: 4, pointerEvents: 'none' },
-  name: type.item,
-  greeting: type.note,
-  /** A picture may be as light as the words, and has things behind them. */
-  onPicture: {
-    left: 12,
-    right: 'auto',
-    bottom: 32,
-    maxWidth: 233,
-    paddingVertical: 4,
-    paddingHorizontal: 8,
-    borderRadius: 8,
-    backgroundColor: 'rgba(52, 52, 52, 0.6)',
-  },
+  greeting: { pointerEvents: 'none' },
 });
