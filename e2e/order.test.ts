@@ -19,7 +19,8 @@ test('a customer finds a shop and a drink, has it made their way, and finds it i
   await page.getByRole('radio', { name: '半糖' }).click();
   await button('加入购物袋').click();
   await bag.click();
-  await page.getByText('大杯700ml，锡兰红茶，半糖50%').waitFor();
+  // Something invisible keeps each choice on one line.
+  await page.getByText(/大.杯.700ml，锡.兰.红.茶，半.糖/).waitFor();
   await button(/^加一/).click();
   await page.getByText('￥42').first().waitFor();
 

@@ -118,7 +118,8 @@ export const clausesText = (...clauses: (string | false | undefined)[]) =>
   );
 
 /** "大杯，半糖": what was chosen of a product, which is kept as "Large,Half sugar". */
-export const optionsText = (attributes: string) => clausesText(...attributes.split(','));
+export const optionsText = (attributes: string) =>
+  wholeOptions(clausesText(...attributes.split(',')));
 
 /** "颜色：云白，容量：450毫升": a variant of goods. */
 export const variantText = (variant?: Pick<MallSku, 'skuInfoNames'>) =>

@@ -21,18 +21,18 @@ test.each<
   ['as high as its picture', {}, {}, 1, 2, 90],
   ['a long name takes of the description', long, {}, 2, 1, 90],
   ['so does an offer, in the line of the labels', { ...member, ...offer }, {}, 1, 1, 90],
-  ['words that need more', { ...long, ...member }, {}, 2, 1, 106],
-  ['a long price stands above the other', member, { currency: 2 }, 1, 1, 103],
+  ['words that need more', { ...long, ...member }, {}, 2, 1, 109],
+  ['a long price stands above the other', member, { currency: 2 }, 1, 1, 106],
   [
     'that a set isn’t sold now stands below a long price',
     { ...set, price: '138.25+' },
     { currency: 2 },
     1,
     1,
-    96,
+    99,
   ],
   ['larger texts', {}, { textScale: 1.3 }, 1, 1, 90],
-  ['very large ones, with the button below', {}, { textScale: 2 }, 1, 1, 192],
+  ['very large ones, with the button below', {}, { textScale: 2 }, 1, 1, 195],
 ])('a row of the menu: %s', (_, change, more, name, lines, height) => {
   const shape = rowShape(row(change), { currency: 1, hasTaxNote: false, textScale: 1, ...more });
   expect([shape.name, shape.description, Math.round(shape.height)]).toEqual([name, lines, height]);

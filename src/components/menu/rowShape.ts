@@ -117,6 +117,9 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const others =
     name * nameLine + tags.length * tag + space + (isStacked ? line : 0) + foot + below;
   const description = textScale * (others + 2 * line) <= picture + 4 ? 2 : 1;
+  const words = textScale * (others + description * line);
+  // A tax note leaves the button room enough; elsewhere it would touch the description.
+  const room = hasTaxNote ? 0 : space;
   return {
     name,
     tags,
@@ -124,6 +127,6 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
     price: { now, before, isStacked },
     foot,
     below: textScale * below,
-    height: Math.max(picture, textScale * (others + description * line)),
+    height: words > picture ? words + room : picture,
   };
 }

@@ -17,7 +17,7 @@ import { Icon } from '#/kit/Icon';
 import { reasonOf } from '#/kit/reason';
 import { SwiperAdapter, type SwiperHandle } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
-import { optionsText } from '#/lang/phrases';
+import { optionsText, wholeWords } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { entryOf, redemptionOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
@@ -231,7 +231,7 @@ export const SelectSpecificationView = observer((props: Props) => {
         {detail.description ? (
           <>
             <Text style={styles.caption}>{texts.index_tea_description}</Text>
-            <Text style={styles.description}>{detail.description}</Text>
+            <Text style={styles.description}>{wholeWords(detail.description)}</Text>
           </>
         ) : null}
         {detail.accessoryList.map((group) => (

@@ -7,6 +7,7 @@ import { Navigator } from '#/adapter/navigate';
 import { findAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
 import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
 import { url } from '#/framework/address';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
@@ -96,5 +97,5 @@ const styles = createStyles({
   },
   title: { ...type.heading, textAlign: 'center' },
   content: { ...type.text, marginTop: 14, marginBottom: 22 },
-  link: { color: '#DEB07F' },
+  link: { color: colors.link },
 });
