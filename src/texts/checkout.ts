@@ -99,6 +99,18 @@ export const checkoutTexts = ownTexts({
     'en-US': 'The order is cancelled',
     'ja-JP': 'ご注文を取り消しました',
   },
+  leftUnpaid: {
+    'zh-CN': '您有一笔订单还未支付',
+    'zh-HK': '您有一張訂單尚未付款',
+    'en-US': 'You have an order that is still to be paid',
+    'ja-JP': 'お支払いがまだのご注文があります',
+  },
+  leftPay: {
+    'zh-CN': '去支付',
+    'zh-HK': '前往付款',
+    'en-US': 'Pay it',
+    'ja-JP': '支払いへ',
+  },
   balanceRecharge: {
     'zh-CN': '去充值',
     'zh-HK': '去增值',

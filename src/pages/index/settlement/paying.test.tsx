@@ -22,6 +22,7 @@ import { stores } from '#/store/registry';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { placeOrder } from '#/testing/order';
+import { pressBack } from '#/testing/pressBack';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
@@ -480,12 +481,44 @@ describe('who leaves while the payment is under way', () => {
 
     await act(() => navigateTo(routes.settlement));
     await act(settled);
+    screen.getByText('您有一笔订单还未支付');
+    await pressBack();
+    await act(settled);
     const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
     const shown = amount();
     await pay();
     expect(amount()).toBe(shown);
     await press('确认支付');
     expect([orders(), wallet.gift]).toEqual([['paid', 'over'], 1000]);
+  });
+
+  test('pays their order as it was when the app is open again, or has coupon and gift card back', async () => {
+    const wallet = standIn().world.wallets.of(customer);
+    wallet.gift = 100;
+    await openCheckout();
+    const coupon = await chooseCoupon();
+    await press('Tessivo卡', 'checkbox');
+    await pay();
+    await press('确认');
+    // The phone closes the app, and with it what was chosen here.
+    await act(() => reLaunch(routes.my));
+    await press('取消');
+
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    await press('取消订单');
+    expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
+    expect([coupon.isUsed, wallet.gift]).toEqual([false, 100]);
+    screen.getByRole('checkbox', { name: 'Tessivo卡' });
+
+    await chooseCoupon();
+    await pay();
+    await act(() => reLaunch(routes.my));
+    await press('取消');
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    await press('去支付');
+    expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid', 'over']]);
   });
 
   test.each([1, 101])('is sent to no other app any more, from shop %i', async (shopId) => {
@@ -546,6 +579,10 @@ describe('who leaves while the payment is under way', () => {
     const { no: orderNo } = await placeOrder();
     await openOrder.keep({ orderId: '', orderNo, kind: 'a', ordered: [], wish: '', ...from });
     await openCheckout();
+    const question = screen.queryByText('您有一笔订单还未支付');
+    expect(!!question).toBe(before === 'over');
+    if (question) await pressBack();
+    await act(settled);
     await pay();
     await press('确认支付');
     expect(orders()).toEqual(['paid', before]);
@@ -774,6 +811,7 @@ test('what keeps the money in the pocket, and what the customer can do then', as
   phone.set({ apps: [] });
   await act(() => reLaunch(routes.my));
   await openCheckout();
+  await press('取消订单');
   await pay();
   expect(screen.getByText('未安装微信，请换一种支付方式')).toBeTruthy();
   phone.set({ apps: ['wechat'] });

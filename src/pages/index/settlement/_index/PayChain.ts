@@ -1,4 +1,4 @@
-import { action, observable, observableRef, reaction, runInAction } from 'mobx';
+import { action, observable, observableRef, reaction, runInAction, when } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -102,7 +102,33 @@ export class PayChain {
   /** The phone may have closed the app while the customer paid in another one. */
   async open() {
     const last = await inTurn(openOrder.find);
-    if (last && (await standingOf(last)) === 'paid') await this.outcome.heardLate(last);
+    const standing = last && (await standingOf(last));
+    if (last && standing === 'paid') await this.outcome.heardLate(last);
+    if (last && standing === 'unpaid') await this.askForLeft(last);
+  }
+
+  /** What an order holds of coupons and balance is missing here: the customer pays it as it is, or has that back. */
+  private async askForLeft(order: MadeOrder) {
+    const { checkout, outcome, tea, mall, sticker } = this;
+    // Who lines up for a flash sale orders nothing here, and has no time.
+    if (checkout.seckillNo !== undefined) return;
+    await Promise.all([when(() => mall.isPriced && !sticker.isAwaited), tea.couponsChecked]);
+    await checkout.comingIntoView();
+    // The next tap pays the same order, or leaves it alone.
+    if (this.isBeside(order) || order.wish === wishOf(await this.forms())) return;
+    const last = await inTurn(openOrder.find);
+    if (last?.orderNo !== order.orderNo || (await standingOf(order)) !== 'unpaid') return;
+    if (this.isOrderPayment || !checkout.isInView()) return;
+    void UiFeedback.showModal({
+      content: checkoutTexts.leftUnpaid,
+      confirmText: checkoutTexts.leftPay,
+      cancelText: checkoutTexts.partGiveBack,
+      onConfirmPress: () => {
+        outcome.hold();
+        void outcome.unpaidRedirectTo(order, true);
+      },
+      onCancelPress: (isPressed) => isPressed && void this.giveBack(order),
+    });
   }
 
   onClickPayment = debounce(
@@ -354,14 +380,18 @@ export class PayChain {
     await means.getZolveaWallet();
   }
 
-  /** What the gift cards have paid of an order that is cancelled goes back to them. */
+  /** The coupons of an order that is cancelled, and what the gift cards have paid of it, can be used again. */
   private async giveBack(order: MadeOrder) {
-    const { texts, means } = this;
+    const { texts, means, tea, mall } = this;
     this.outcome.hold(false);
     this.tried = order;
     const standing = await waiting(texts.common_loading, this.giveUpTried());
     if (standing !== 'paid')
       tell(standing === 'over' ? checkoutTexts.partGivenBack : texts.common_network_error, 3000);
+    if (standing === 'over') {
+      tea.checkCoupons();
+      mall.retry();
+    }
     await means.getZolveaWallet();
   }
 }
