@@ -22,6 +22,7 @@ test.each<
   ['a long name takes of the description', long, {}, 2, 1, 90],
   ['so does an offer, in the line of the labels', { ...member, ...offer }, {}, 1, 1, 90],
   ['words that need more', { ...long, ...member }, {}, 2, 1, 109],
+  ['a label without words takes no line', { labels: [label('', 2)] }, {}, 1, 2, 90],
   ['a long price stands above the other', member, { currency: 2 }, 1, 1, 106],
   [
     'that a set isn’t sold now stands below a long price',

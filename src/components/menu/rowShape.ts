@@ -57,7 +57,7 @@ function tagsOf(row: MenuProductRow, pickupOnly = ''): Tag[] {
     ...row.combo_meal_labels.map((text) => ({ text, icon: '/img/common/icon-tag.png' })),
     ...(hasDiscount ? [offer(product_activity_info)] : []),
     ...labels.filter(({ type }) => type === 2).map(({ name }) => offer(name)),
-  ];
+  ].filter(({ text }) => text);
 }
 
 const share = (letter: string) => {

@@ -109,6 +109,7 @@ test('a category tells what is sold out and its best discount', () => {
 test.each<[string, object, object]>([
   ['a drink that says it is no set', { is_combo_product: false }, { price: '18', has_stock: true }],
   ['numbers as texts', { id: '1', is_enable: 'true', activity_ids: ['7'] }, { activity_ids: [7] }],
+  ['a picture without address', { images: [{ id: 1 }] }, { img_url: placeholderPicture }],
   // Its sheet may know the price; the bag doesn't take it without one.
   ['no price', { price: null, is_single: true }, { price: '', is_single_specification: false }],
 ])('%s', (_, change, expected) => {

@@ -187,7 +187,7 @@ function rowOf(
     category_id: id,
     category_name: name,
     images,
-    img_url: images[0]?.url ?? placeholderPicture,
+    img_url: images[0]?.url || placeholderPicture,
     // What has no price can't go into the bag at once: its sheet may know one.
     is_single_specification: product.is_single && !!price,
     description: product.description ?? '',

@@ -70,6 +70,18 @@ test('it is drawn once, however often it is tapped; the result comes in its time
   expect(windowPicture('如何领取')).toMatch(/way\.zh-CN/);
 });
 
+test('a theme without pictures says in words what they would', async () => {
+  const { id, no } = party();
+  winnerIs(me);
+  standIn().switches.answer({ path: `${service}/theme`, data: { actId: 1 } });
+  await open({ id, no });
+  expect(screen.getByText('抽免单')).toBeOnTheScreen();
+  await press('抽免单');
+  await pass();
+  // In the window, and on the page below.
+  expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
+});
+
 test('whoever’s session is over logs in, and it is drawn', async () => {
   const { id, no } = party();
   winnerIs(me);

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
@@ -42,7 +43,8 @@ const DrawButton = observer(({ draw }: { draw: Draw }) => {
   const [isPressed, setIsPressed] = useState(false);
   const { actNotButtonIcon, actButtonIcon, actFeedbackButtonIcon } = draw.theme ?? {};
   const isLocked = draw.stage === PartyDrawStage.Locked;
-  const live = isPressed ? actFeedbackButtonIcon : actButtonIcon;
+  const ownPicture = isLocked ? actNotButtonIcon : isPressed && actFeedbackButtonIcon;
+  const picture = ownPicture || actButtonIcon;
   return (
     <Tappable
       aria-disabled={isLocked}
@@ -52,7 +54,11 @@ const DrawButton = observer(({ draw }: { draw: Draw }) => {
       onPressOut={() => setIsPressed(false)}
       onPress={draw.start}
     >
-      <PlainImage uri={isLocked ? actNotButtonIcon : live} style={styles.buttonPicture} />
+      {picture ? (
+        <PlainImage uri={picture} style={styles.buttonPicture} />
+      ) : (
+        <Text style={styles.buttonText}>{partyTexts.activityGo}</Text>
+      )}
     </Tappable>
   );
 });
@@ -64,6 +70,14 @@ const styles = createStyles({
   button: { position: 'absolute', left: 118, top: 327, width: 140, height: 140 },
   locked: { opacity: 0.5 },
   buttonPicture: { width: 140, height: 140 },
+  buttonText: {
+    ...type.heading,
+    borderRadius: 70,
+    lineHeight: 140,
+    overflow: 'hidden',
+    textAlign: 'center',
+    backgroundColor: colors.gold,
+  },
   words: { position: 'absolute', top: 486, left: 24, right: 24, alignItems: 'center', gap: 2 },
   text: { ...type.text, textAlign: 'center' },
   notice: { marginTop: 14 },

@@ -58,17 +58,23 @@ export const Drawing = observer(({ draw }: { draw: Draw }) => {
 interface WindowProps {
   uri?: string;
   label?: string;
+  /** Stands there without a picture, if not the label. */
+  words?: string;
   onClose: () => void;
 }
 
 /** The picture says it all. Only the cross below closes it. */
-const PictureWindow = observer(({ uri, label, onClose }: WindowProps) =>
-  uri ? (
-    <Box hasCross name={label} style={styles.wide} onClose={onClose}>
+const PictureWindow = observer(({ uri, label, words, onClose }: WindowProps) => (
+  <Box hasCross name={label} style={styles.wide} onClose={onClose}>
+    {uri ? (
       <WideImage uri={uri} label={label} width={u(wide)} proportion={1.05} />
-    </Box>
-  ) : null,
-);
+    ) : (
+      <View style={styles.words}>
+        <Text style={styles.text}>{words || label}</Text>
+      </View>
+    )}
+  </Box>
+));
 
 const wide = 335;
 
@@ -114,6 +120,7 @@ const WayWindow = observer(({ draw }: { draw: Draw }) => (
   <PictureWindow
     uri={draw.theme?.lookLotteryWayGit}
     label={useLang('party').party_activity_view_method}
+    words={draw.terms.join('\n')}
     onClose={() => draw.close('way')}
   />
 ));
