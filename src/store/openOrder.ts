@@ -27,6 +27,8 @@ export interface MadeOrder {
   isFromBag: boolean;
   /** What the customer asked for: who wants the same again pays this order. */
   wish: string;
+  /** It keeps coupons or a balance from other orders until it is paid or cancelled. */
+  isHolding?: boolean;
   /** By what it is found among the customer's orders until its number is known. */
   asked?: AskedOrder;
 }

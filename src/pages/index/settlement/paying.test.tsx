@@ -579,10 +579,6 @@ describe('who leaves while the payment is under way', () => {
     const { no: orderNo } = await placeOrder();
     await openOrder.keep({ orderId: '', orderNo, kind: 'a', ordered: [], wish: '', ...from });
     await openCheckout();
-    const question = screen.queryByText('您有一笔订单还未支付');
-    expect(!!question).toBe(before === 'over');
-    if (question) await pressBack();
-    await act(settled);
     await pay();
     await press('确认支付');
     expect(orders()).toEqual(['paid', before]);
@@ -811,7 +807,6 @@ test('what keeps the money in the pocket, and what the customer can do then', as
   phone.set({ apps: [] });
   await act(() => reLaunch(routes.my));
   await openCheckout();
-  await press('取消订单');
   await pay();
   expect(screen.getByText('未安装微信，请换一种支付方式')).toBeTruthy();
   phone.set({ apps: ['wechat'] });

@@ -104,7 +104,7 @@ export class PayChain {
     const last = await inTurn(openOrder.find);
     const standing = last && (await standingOf(last));
     if (last && standing === 'paid') await this.outcome.heardLate(last);
-    if (last && standing === 'unpaid') await this.askForLeft(last);
+    if (last?.isHolding && standing === 'unpaid') await this.askForLeft(last);
   }
 
   /** What an order holds of coupons and balance is missing here: the customer pays it as it is, or has that back. */
@@ -300,8 +300,11 @@ export class PayChain {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
     const { isParty } = this.checkout;
+    const { zolveaOrder, shoppingMallOrder } = forms;
+    const hasCoupon = zolveaOrder?.coupon_library_id || shoppingMallOrder?.coupon?.length;
     const asked = {
       ...{ orderId: '', orderNo: '', kind, ordered, isFromBag, isParty, wish: wishOf(forms) },
+      isHolding: !!hasCoupon || this.means.selectWallet,
       asked: { sign: signOf(forms), askedAt: Date.now() },
     };
     // The app may end before the answer comes.
