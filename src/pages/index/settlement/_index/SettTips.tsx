@@ -31,7 +31,7 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
   const [closed, setClosed] = useState('');
 
   const tips = [
-    AppConfig.isHKshop(shop.city_code) && texts.sett_no_vip,
+    zolveaGoods && AppConfig.isHKshop(shop.city_code) && texts.sett_no_vip,
     selectMode === modeType.TAKEOUT && zolveaGoods && checkoutTexts.contactless,
     mallGoods && !zolveaGoods && checkoutTexts.byCourier,
     mallGoods && zolveaGoods && checkoutTexts.partlyByCourier,

@@ -25,6 +25,7 @@ import { DispatchType } from './DispatchType';
 import { HeaderAddress } from './HeaderAddress';
 import { loadOf, OrderTime, waitOf } from './OrderTime';
 import { PayGoods } from './PayGoods';
+import { SettTips } from './SettTips';
 import { pricesOf, ZolveaLists } from './ZolveaLists';
 
 const { STORE, TAKEOUT, SELFOUT } = modeType;
@@ -50,6 +51,16 @@ afterEach(() => {
   hideToast();
   jest.useRealTimers();
   jest.restoreAllMocks();
+});
+
+const noCoupons = "Member coupons can't be used at Hong Kong shops yet";
+test.each([
+  ['drinks', true, [noCoupons]],
+  ['goods', false, ['Store items are sent by courier']],
+])('who orders %s in Hong Kong reads what holds for them', async (_, isTea, tips) => {
+  await enter({ city_code: '1852' });
+  await show(<SettTips selectMode={STORE} zolveaGoods={isTea} mallGoods={!isTea} />);
+  expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual(tips);
 });
 
 describe('where the drinks go', () => {
