@@ -16,7 +16,7 @@ import { startLanguage } from './startLanguage';
 /** A window with room beside a phone shows one, and the panel that drives it. */
 const hasRoom = globalThis.self === globalThis.top && globalThis.innerWidth >= 760;
 
-/** Milliseconds that the first page has for itself before the menu is downloaded. */
+/** Milliseconds that another first page than home has for itself before the menu is downloaded. */
 const headStart = 500;
 /** Milliseconds after which that has long been there. */
 const later = 4000;
@@ -40,10 +40,12 @@ function askEarly() {
   const { pathname } = globalThis.location;
   const names = Object.keys(families) as FamilyName[];
   const family = names.find((name) => pathname.startsWith(`/pages/${name}/`));
+  const isHome = !family || family === 'home';
   void startLanguage();
-  if (!family || family === 'home') void askHomeConfigEarly(stores.shoppingBagStore.shop);
-  const goOn = () => setTimeout(() => downloadMenu().catch(nothing), headStart);
-  families[family ?? 'home']().then(goOn, nothing);
+  if (isHome) void askHomeConfigEarly(stores.shoppingBagStore.shop);
+  const goOn = () => void downloadMenu().catch(nothing);
+  // Home has asked for its data by then. Its pictures would hold up the menu for seconds on a slow line.
+  families[family ?? 'home']().then(isHome ? goOn : () => setTimeout(goOn, headStart), nothing);
 }
 
 function draw() {
