@@ -40,15 +40,18 @@ test('only the search and the shop stay while the list moves, and each category 
   const placeOf = async (thing: Locator) => Math.round((await thing.boundingBox())?.y ?? 0);
   const categories = page.getByRole('tablist').first();
   const tabs = categories.getByRole('tab');
-  const names = await tabs.evaluateAll((all) => all.map((tab) => tab.getAttribute('aria-label')));
+  // Some go on with an offer.
+  const names = await tabs.evaluateAll((all) =>
+    all.map((tab) => String(tab.getAttribute('aria-label')?.split(' ')[0])),
+  );
   const shop = page.getByRole('button', { name: '海岸公园店' });
   const more = page.getByRole('button', { name: '更多' });
   await more.click({ trial: true });
   const before = [await placeOf(shop), await placeOf(more)];
 
-  for (const name of [names.at(-1), names[0], names[3]].map(String)) {
-    await page.getByRole('tab', { name, exact: true }).click();
-    const heading = page.getByRole('heading', { name, exact: true });
+  for (const index of [names.length - 1, 0, 3]) {
+    await tabs.nth(index).click();
+    const heading = page.getByRole('heading', { name: names[index], exact: true });
     while ((await placeOf(heading)) !== (await placeOf(categories))) await setTimeout(100);
   }
   expect(await placeOf(categories)).toBeLessThan(Number(before[1]));
@@ -57,7 +60,7 @@ test('only the search and the shop stay while the list moves, and each category 
   await setTimeout(2500);
   await page.mouse.move(250, 600);
   await page.mouse.wheel(0, -10_000);
-  await page.getByRole('tab', { name: String(names[0]), selected: true }).waitFor();
+  await page.getByRole('tab', { name: names[0], selected: true }).waitFor();
   expect([await placeOf(shop), await placeOf(more)]).toEqual(before);
   expect(errors).toEqual([]);
 });

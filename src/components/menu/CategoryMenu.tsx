@@ -96,7 +96,7 @@ const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryP
     <Tappable
       role="tab"
       aria-selected={isSelected}
-      aria-label={name}
+      aria-label={corner ? `${name} ${corner.text}` : name}
       style={[
         styles.category,
         !!corner && styles.withCorner,
