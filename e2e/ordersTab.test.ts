@@ -3,7 +3,7 @@ import { button, control, openAsMember, openLink, ordersOf } from './app';
 test('a payment is cancelled, made up for among the orders, and the order is seen moving on', async () => {
   const { page, errors } = await openAsMember();
   await openLink(page, '/pages/index/index?shopId=1');
-  await page.getByRole('tab', { name: '芝士鲜果茶', exact: true }).click();
+  await page.getByRole('tab', { name: '芝士鲜果茶' }).click();
   await button(page, /选规格|选择/).click();
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();
@@ -23,7 +23,7 @@ test('a payment is cancelled, made up for among the orders, and the order is see
   await page.getByText('请凭取餐码到店取餐').waitFor();
   await page.getByText(order?.pickup_no ?? '', { exact: true }).waitFor();
   await page.getByRole('tab', { name: '点单' }).click();
-  await page.getByRole('tab', { name: '芝士鲜果茶', exact: true }).waitFor();
+  await page.getByRole('tab', { name: '芝士鲜果茶' }).waitFor();
   expect(await page.getByRole('button', { name: /^购物袋 ￥/ }).count()).toBe(0);
   expect(errors).toEqual([]);
 });
