@@ -2,7 +2,7 @@ import type { MouseEvent } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { StyleSheet } from 'react-native-web';
 import { useSeenTaps } from './doubleTap';
-import { HitRoom } from './HitRoom';
+import { hitRoom } from './hitRoom';
 import type { PlainButtonProps, PlainTextProps, PlainViewProps } from './Plain';
 import { styledElement } from './styledElement';
 
@@ -29,7 +29,7 @@ export function PlainButton({ style, hitSlop, onPress, children, ...props }: Pla
   // Its look under the finger stands beside the page's own styles.
   const content = (
     <>
-      <HitRoom size={disabled ? undefined : hitSlop} />
+      {!disabled && hitRoom(hitSlop)}
       {children}
     </>
   );

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSeenTaps } from './doubleTap';
-import { HitRoom } from './HitRoom';
+import { hitRoom } from './hitRoom';
 
 interface Props extends Omit<PressableProps, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
@@ -50,7 +50,7 @@ export const Tappable = ({ role = 'button', style, children, ...props }: Props) 
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
     onPress={useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined)}
   >
-    <HitRoom size={props.disabled ? undefined : props.hitSlop} />
+    {!props.disabled && hitRoom(props.hitSlop)}
     {children}
   </Pressable>
 );

@@ -1,0 +1,5 @@
+import type { ReactNode } from 'react';
+import type { PressableProps } from 'react-native';
+
+/** Phones know `hitSlop` themselves. */
+export const hitRoom = (_size: PressableProps['hitSlop']): ReactNode => null;
