@@ -40,6 +40,7 @@ test('only the search and the shop stay while the list moves, and each category 
   const placeOf = async (thing: Locator) => Math.round((await thing.boundingBox())?.y ?? 0);
   const categories = page.getByRole('tablist').first();
   const tabs = categories.getByRole('tab');
+  await tabs.nth(3).waitFor();
   // Some go on with an offer.
   const names = await tabs.evaluateAll((all) =>
     all.map((tab) => String(tab.getAttribute('aria-label')?.split(' ')[0])),
