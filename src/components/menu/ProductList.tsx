@@ -285,7 +285,7 @@ interface ItemsProps extends ItemProps {
 }
 
 /**
- * Draws what is in view at once, and what lies around it one by one while nothing else is to do. Every place
+ * Draws what is in view at once, and what lies around it little by little while nothing else is to do. Every place
  * is known beforehand, so nothing is measured, and an item that comes or goes moves no other.
  */
 const Items = ({ layout, ref, ...props }: ItemsProps) => {

@@ -38,7 +38,7 @@ test('of what is sold out one product is seen, and all when it is unfolded', () 
   expect(findAnchor(folded, anchorOf(4, false))).toBe(5);
 });
 
-test('what is in view is drawn at once, its surroundings one by one, and what is far away no more', () => {
+test('what is in view is drawn at once, its surroundings little by little, and what is far away no more', () => {
   const rows = Array.from({ length: 100 }, (_, id) => row({ id }));
   const long = layOut({
     products: [section(rows)],
@@ -57,7 +57,7 @@ test('what is in view is drawn at once, its surroundings one by one, and what is
     const [begin = 0, end = 0] = drawn();
     expect([begin <= top, end >= top + height]).toEqual([true, true]);
     for (let next = grow(long, span, view); next !== span; next = grow(long, span, view)) {
-      expect(next.from >= span.from - 1 && next.to <= span.to + 1).toBe(true);
+      expect(next.from >= span.from - 2 && next.to <= span.to + 2).toBe(true);
       span = next;
     }
     const ends = [Math.max(0, top - 2500), Math.min(top + 3000, Number(long.offsets.at(-1)))];

@@ -110,8 +110,11 @@ export function cover(layout: ListLayout, span: Span, view: View): Span {
 /** Kept ready on either side of the view, in its heights. */
 const margins = { moving: 1, resting: 5 };
 
+/** Each drawing makes the next: React counts them, and takes many for an endless loop. */
+const atOnce = 2;
+
 /**
- * The span with one more item of those that may soon be in view, and without those that are far from it. While the list
+ * The span with some more items of those that may soon be in view, without those that are far from it. While the list
  * moves, it has no time for more than the next ones: most of what comes into view was drawn before.
  */
 export function grow(
@@ -122,10 +125,10 @@ export function grow(
 ): Span {
   const margin = height * (isMoving ? margins.moving : margins.resting);
   const wanted = spanOf(layout, { top: top - margin, height: height + 2 * margin });
-  const next = Math.min(wanted.to, span.to + 1);
+  const next = Math.min(wanted.to, span.to + atOnce);
   const to = isMoving ? Math.max(next, span.to) : next;
   const isUp = to <= span.to;
-  const before = Math.max(wanted.from, span.from - (isUp ? 1 : 0));
+  const before = Math.max(wanted.from, span.from - (isUp ? atOnce : 0));
   const from = isMoving ? Math.min(before, span.from) : before;
   return from === span.from && to === span.to ? span : { from, to };
 }
