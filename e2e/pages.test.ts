@@ -34,7 +34,15 @@ test('after a reload on a slow line the page on top answers, and both ways back 
 
 test('each visit to a tab is a step of the browser', async () => {
   const { page, errors } = await openApp();
-  for (const name of ['点单', '首页', '订单']) await page.getByRole('tab', { name }).click();
+  // A visit is a step of the browser's a moment later, sooner than anybody could go back.
+  for (const [name, path] of [
+    ['点单', 'index/index'],
+    ['首页', 'home/home'],
+    ['订单', 'code/code'],
+  ]) {
+    await page.getByRole('tab', { name }).click();
+    await page.waitForURL(`**/pages/${path}`);
+  }
   for (const path of ['home/home', 'index/index', 'home/home']) {
     await page.goBack();
     await page.waitForURL(`**/pages/${path}`);
