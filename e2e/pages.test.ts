@@ -34,11 +34,12 @@ test('after a reload on a slow line the page on top answers, and both ways back 
 
 test('each visit to a tab is a step of the browser', async () => {
   const { page, errors } = await openApp();
-  // A visit is a step of the browser's a moment later, sooner than anybody could go back.
+  // A visit is a step of the browser's a moment later, sooner than anybody could go back. None of these tabs
+  // opens anything by itself, which would be a step, too.
   for (const [name, path] of [
     ['点单', 'index/index'],
     ['首页', 'home/home'],
-    ['订单', 'code/code'],
+    ['我的', 'my/index'],
   ]) {
     await page.getByRole('tab', { name }).click();
     await page.waitForURL(`**/pages/${path}`);

@@ -88,7 +88,9 @@ test('a page of another site can’t reach into the app', async () => {
 
 test('without its server the app still starts', async () => {
   const { page, errors } = await openApp('/', {
-    prepare: (page) => page.route('**/zlv-static/**', (route) => route.abort(), { times: 3 }),
+    // Not its pictures: a browser may wait for good for one that was refused.
+    prepare: (page) =>
+      page.route('**/zlv-static/**/*.json*', (route) => route.abort(), { times: 3 }),
   });
   await page.getByRole('tab').first().waitFor();
   expect(errors).toEqual([]);
