@@ -54,7 +54,8 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   });
   for (const picture of pictures) await page.route(picture, (route) => route.abort(), { times: 1 });
   const picturesCame = pictures.map((picture) => page.waitForResponse(picture));
-  await page.goto(new URL('/', page.url()).href);
+  // A refused picture may keep the page from ever being done.
+  await page.goto(new URL('/', page.url()).href, { waitUntil: 'domcontentloaded' });
   const tab = (name: string) => page.getByRole('tab', { name });
   const pickup = page.getByRole('button', { name: '自取', exact: true });
   await pickup.waitFor();

@@ -421,6 +421,25 @@ describe('in a flash sale', () => {
     expect(world().orders.of(customer)).toEqual([]);
   });
 
+  test('a tap sooner than the address book comes waits for it, but not for long', async () => {
+    const tap = () => fireEvent.press(screen.getByText('Choose a delivery address'));
+    const slow = { path: `${seckill}/address/list`, delay: 1000 };
+    standIn().switches.answer(slow);
+    await enter();
+    tap();
+    expect(opened).toEqual([]);
+    await pass(1000);
+    expect(opened).toEqual([`to ${routes.insertAddress}?isSeckill=true`]);
+
+    page.componentWillUnmount();
+    standIn().switches.answer({ ...slow, delay: 20_000 });
+    await enter();
+    opened.length = 0;
+    tap();
+    await pass(3000);
+    expect(opened).toEqual([expect.stringContaining(`to ${routes.shoppingAddress}`)]);
+  });
+
   test('an address that is not served is put back, and one that was deleted or changed isn’t used', async () => {
     const island = inBook({ ad_code: '810000' });
     await enter();

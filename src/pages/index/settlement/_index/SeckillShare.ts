@@ -88,7 +88,11 @@ export class SeckillShare extends MallShare {
   }
 
   /** Whoever has none there yet only needs to save the one that we know. */
-  override chooseAddress = () => {
+  override chooseAddress = async () => {
+    if (!this.book) {
+      await waiting(this.texts.common_loading, soon(this.reading, undefined, bookPatience));
+      if (!this.checkout.isInView()) return;
+    }
     if (this.book?.length !== 0) return chooseMallAddress(this.chosenAddress, true);
     const { departmentAddress, takeoutAddress, shop } = this.bags;
     const known = departmentAddress ?? (AppConfig.isMainland(shop) ? takeoutAddress : null);
