@@ -35,14 +35,14 @@ test('a variant of goods is told by what it has of each kind', async () => {
   expect(variantText({ skuInfoNames })).toBe('Colour: White, Size: L');
 });
 
-test('a line ends between Japanese words only; other languages have their spaces', async () => {
+test('a line ends between Japanese words only, and not before the last letter; others have their spaces', async () => {
   await LangStore.setLang('ja-JP');
-  const pieces = wholeWords('チーズフルーツティー').split(/(?<!\u2060)(?!\u2060)/);
-  expect(pieces.map((piece) => piece.replaceAll('\u2060', ''))).toEqual([
-    'チーズ',
-    'フルーツ',
-    'ティー',
-  ]);
+  const piecesOf = (text: string) =>
+    wholeWords(text)
+      .split(/(?<!\u2060)(?!\u2060)/)
+      .map((piece) => piece.replaceAll('\u2060', ''));
+  expect(piecesOf('チーズフルーツティー')).toEqual(['チーズ', 'フルーツ', 'ティー']);
+  expect(piecesOf('会員デードリンク券')).toEqual(['会員', 'デー', 'ドリンク券']);
   await LangStore.setLang('en-US');
   expect(wholeWords('Cheese fruit teas')).toBe('Cheese fruit teas');
 });

@@ -129,12 +129,14 @@ export const variantText = (variant?: Pick<MallSku, 'skuInfoNames'>) =>
 
 /**
  * For narrow places: Japanese puts no spaces between its words, so a line would end anywhere in them. Phones whose
- * engine doesn't know the words end it where their system does.
+ * engine doesn't know the words end it where their system does. No last line holds a single letter.
  */
 export function wholeWords(text: string) {
   if (LangStore._lang !== 'ja-JP' || !('Segmenter' in Intl)) return text;
   const words = new Intl.Segmenter('ja', { granularity: 'word' }).segment(text);
-  return Array.from(words, ({ segment }) => [...segment].join('\u2060')).join('');
+  return Array.from(words, ({ segment }) => [...segment].join('\u2060'))
+    .join('')
+    .replace(/\u2060?(.)$/u, '\u2060$1');
 }
 
 /** Lines end between what was chosen, not within "纸吸管" or "甘さふつう". A server may send a number. */

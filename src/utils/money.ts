@@ -6,7 +6,7 @@ export type Currency = number | string | undefined;
 
 const names = ['', 'CNY', 'HKD', 'MOP', 'SGD', 'TWD', 'JPY'];
 const yuan = 1;
-const dollar = 4;
+const singaporeDollar = 4;
 const yen = 6;
 
 /** Where a number of digits that can be divided by three follows, up to the cents. */
@@ -23,9 +23,9 @@ export const toCoins = (amount: unknown, currency: Currency) =>
 /** How yuan are written: "18.5", "18.50", or just as the server sent them. */
 export type AmountForm = 'short' | 'cents' | 'sent';
 
-/** With cents on some prices only, those of one column wouldn't agree. */
+/** Singapore writes the cents of each price: with those of some only, the prices of a column wouldn't agree. */
 const abroad = (size: number, code: number) =>
-  (code === dollar ? size.toFixed(2) : String(size)).replace(thousands, ',');
+  (code === singaporeDollar ? size.toFixed(2) : String(size)).replace(thousands, ',');
 
 const yuanText = (amount: unknown, size: number, form: AmountForm) => {
   if (form === 'cents') return size.toFixed(2);

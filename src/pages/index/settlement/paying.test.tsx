@@ -440,6 +440,13 @@ test('a bank card that was unbound elsewhere leaves its place to another way to 
 });
 
 describe('who leaves while the payment is under way', () => {
+  async function leaveAndReturn() {
+    await act(() => reLaunch(routes.my));
+    await press('取消');
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+  }
+
   test('finds the bag as it was, and pays the same order later', async () => {
     await openCheckout();
     standIn().switches.answer({ path: submit, delay: 1000 });
@@ -476,11 +483,7 @@ describe('who leaves while the payment is under way', () => {
     await press('Tessivo卡', 'checkbox');
     await pay();
     await press('确认');
-    await act(() => reLaunch(routes.my));
-    await press('取消');
-
-    await act(() => navigateTo(routes.settlement));
-    await act(settled);
+    await leaveAndReturn();
     screen.getByText('您有一笔订单还未支付');
     await pressBack();
     await act(settled);
@@ -501,11 +504,7 @@ describe('who leaves while the payment is under way', () => {
     await pay();
     await press('确认');
     // The phone closes the app, and with it what was chosen here.
-    await act(() => reLaunch(routes.my));
-    await press('取消');
-
-    await act(() => navigateTo(routes.settlement));
-    await act(settled);
+    await leaveAndReturn();
     await press('取消订单');
     expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
     expect([coupon.isUsed, wallet.gift]).toEqual([false, 100]);
@@ -513,10 +512,7 @@ describe('who leaves while the payment is under way', () => {
 
     await chooseCoupon();
     await pay();
-    await act(() => reLaunch(routes.my));
-    await press('取消');
-    await act(() => navigateTo(routes.settlement));
-    await act(settled);
+    await leaveAndReturn();
     await press('去支付');
     expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid', 'over']]);
   });
