@@ -34,8 +34,9 @@ test.each<[unknown, Currency, AmountForm, string]>([
   ['28.00', 'CNY', 'sent', '￥28.00'],
   ['-28.00', 1, 'sent', '-￥28.00'],
   [0.1 + 0.2, 1, 'sent', '￥0.3'],
+  [22.5, 'HKD', 'cents', 'HKD22.50'],
+  ['1254.00', 'HKD', 'sent', 'HKD1,254.00'],
   // Other currencies have one form.
-  [22.5, 'HKD', 'cents', 'HKD22.5'],
   ['7', 4, 'sent', '$7.00'],
   [1254, 6, 'cents', '￥1,254'],
 ])('%p in currency %p, %s, is written %p', (amount, currency, form, text) => {

@@ -9,8 +9,10 @@ const yuan = 1;
 const singaporeDollar = 4;
 const yen = 6;
 
-/** Where a number of digits that can be divided by three follows, up to the cents. */
-const thousands = /\B(?=(\d{3})+(?!\d))/g;
+/** Where a number of digits that can be divided by three follows, up to the end. */
+const thousands = /\B(?=(\d{3})+$)/g;
+const grouped = (digits: string) =>
+  digits.replace(/^\d+/, (whole) => whole.replace(thousands, ','));
 
 /** The number that shops have for it. */
 export const currencyCode = (currency: Currency) =>
@@ -20,19 +22,16 @@ export const currencyCode = (currency: Currency) =>
 export const toCoins = (amount: unknown, currency: Currency) =>
   round(amount, currencyCode(currency) === yen ? 0 : 2);
 
-/** How yuan are written: "18.5", "18.50", or just as the server sent them. */
+/** "18.5", "18.50", or just as the server sent them. Yen have one form, and Singapore dollars always their cents. */
 export type AmountForm = 'short' | 'cents' | 'sent';
 
-/** Singapore writes the cents of each price: with those of some only, the prices of a column wouldn't agree. */
-const abroad = (size: number, code: number) =>
-  (code === singaporeDollar ? size.toFixed(2) : String(size)).replace(thousands, ',');
-
-const yuanText = (amount: unknown, size: number, form: AmountForm) => {
-  if (form === 'cents') return size.toFixed(2);
+function digitsOf(amount: unknown, size: number, code: number, form: AmountForm) {
+  if (code === yen) return String(size);
+  if (code === singaporeDollar || form === 'cents') return size.toFixed(2);
   return form === 'sent' && typeof amount === 'string'
     ? amount.trim().replace(/^[-+]/, '')
     : String(size);
-};
+}
 
 /** "￥18.5", "$7.00", "-HKD3", "￥1,254" of yen. An amount that isn't known gives no text: 0 would be a price. */
 export function money(amount: unknown, currency: Currency, form: AmountForm = 'short'): string {
@@ -40,8 +39,8 @@ export function money(amount: unknown, currency: Currency, form: AmountForm = 's
   const code = currencyCode(currency);
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';
-  const digits = code > yuan ? abroad(size, code) : yuanText(amount, size, form);
-  return `${sign}${AppConfig.shopCurrency(code)}${digits}`;
+  const digits = digitsOf(amount, size, code, form);
+  return `${sign}${AppConfig.shopCurrency(code)}${code > yuan ? grouped(digits) : digits}`;
 }
 
 /** The department store and the wallet count in hundredths of a yuan. */

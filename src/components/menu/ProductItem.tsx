@@ -15,6 +15,7 @@ import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { wholeWords } from '#/lang/phrases';
 import { PlainButton, PlainText, PlainView } from '#/platform/Plain';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -120,7 +121,7 @@ export const MenuProductItem = observer((props: Props) => {
 
   const name = (
     <PlainText lines={shape.name} style={[styles.name, !has_stock && styles.grey]}>
-      {product.name}
+      {wholeWords(product.name)}
     </PlainText>
   );
   return (

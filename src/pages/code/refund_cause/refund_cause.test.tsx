@@ -71,8 +71,8 @@ test.each([
 
 test.each([
   [1, 16, '￥16.00'],
-  [61, 26, 'HKD26'],
-  [71, 26, 'MOP26'],
+  [61, 26, 'HKD26.00'],
+  [71, 26, 'MOP26.00'],
   [81, 5.1, '$5.10'],
   [101, 495, '￥495'],
 ])('shop %i gives the money back in its own currency', async (shop_id, total_fee, amount) => {
