@@ -16,11 +16,20 @@ async function haveOrder(page: Page) {
   return order;
 }
 
+const place = 'Exif\0\0taken at 22.5, 113.9';
+
+/** As a phone writes it: what the file tells of the photo stands before the photo itself. */
+async function takePhoto(page: Page) {
+  const photo = await page.screenshot({ type: 'jpeg' });
+  const head = Buffer.from([0xff, 0xe1, 0, place.length + 2]);
+  return Buffer.concat([photo.subarray(0, 2), head, Buffer.from(place), photo.subarray(2)]);
+}
+
 async function addPhoto(page: Page) {
   await button(page, /^添加图片/).click();
   const chooser = page.waitForEvent('filechooser');
   await button(page, '从相册选择').click();
-  const photo = { name: 'cup.png', mimeType: 'image/png', buffer: await page.screenshot() };
+  const photo = { name: 'cup.jpg', mimeType: 'image/jpeg', buffer: await takePhoto(page) };
   await (await chooser).setFiles([photo]);
 }
 
@@ -44,10 +53,13 @@ test('a drink is rated with a photo, and the shop replies', async () => {
   await page.getByText('草莓很新鲜').waitFor();
   await page.getByText('“草莓是今早到的”').waitFor();
   // It was taken of the window.
-  await page.waitForFunction(() =>
-    [...document.images].some(
-      (image) => image.src.includes('/uploads/') && image.naturalWidth === 375,
-    ),
+  const shown = await page.waitForFunction(
+    () =>
+      [...document.images].find(
+        (image) => image.src.includes('/uploads/') && image.naturalWidth === 375,
+      )?.src,
   );
+  const photo = await page.request.get((await shown.jsonValue()) ?? '');
+  expect((await photo.body()).includes('taken at')).toBe(false);
   expect(errors).toEqual([]);
 });

@@ -1,6 +1,6 @@
 import { AppConfig } from '#/config/appConfig';
 import { resultPages } from '#/config/routes';
-import { decode, parseQuery, type Query } from '#/framework/address';
+import { decode, parseQuery, type Query, splitAddress } from '#/framework/address';
 import { redirectTo, switchTab } from '#/framework/stack';
 import { AppEvents } from './appEvents';
 import { UiFeedback } from './uiFeedback';
@@ -39,7 +39,8 @@ export const linkQuery = (query: string): Query =>
 function target(path: string): string {
   const isOrder = path === '/fpt-wechat/wxscan/wxkp.do' || path.includes('orderid');
   if (isOrder) return routes.code;
-  return resultPages.includes(path.replace(/^\//, '')) ? routes.menu : path || routes.menu;
+  // Read as the page stack reads it: an escape may have hidden a "?" within the path.
+  return resultPages.includes(splitAddress(path).path) ? routes.menu : path || routes.menu;
 }
 
 /** Opens what a link leads to; rejects when no page of the app has its path. */

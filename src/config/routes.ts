@@ -192,4 +192,5 @@ export const resultPages: string[] = [
   routes.exchangeResult,
   routes.evaluationFinish,
   routes.openInvoiceSuccess,
+  routes.acceptGiftSucc,
 ].map((route) => route.slice(1));

@@ -45,6 +45,38 @@ test.each([
   },
 );
 
+const wallet = `${AppConfig.hosts.api}/wallet`;
+const title = '钱包';
+
+test.each([
+  [wallet, true, title],
+  [elsewhere, false, title],
+  [elsewhere, true, 'elsewhere.example'],
+  [`https://${new URL(wallet).host}@elsewhere.example:81/`, true, 'elsewhere.example:81'],
+  [`https://${'pay.zolvea.'.repeat(3)}elsewhere.example`, true, '…olvea.elsewhere.example'],
+  ['javascript:alert(1)', true, ''],
+])('%s, from outside: %s, stands under "%s"', async (url, isForeign, expected) => {
+  const page = new WebViewPage({ url, title }, new PageFrame('', '', isForeign));
+  expect(page.frame.title).toBe(expected);
+});
+
+test('whoever follows a link on a page from outside reads where they are', async () => {
+  const page = new WebViewPage({ url: wallet, title }, new PageFrame('', '', true));
+  await showPage(page);
+  const { onNavigationStateChange: go } = screen.UNSAFE_getByType('WebView' as never).props;
+  const titles = [
+    [elsewhere, true],
+    [elsewhere, false],
+    // That never comes.
+    [wallet, true],
+    [wallet, false],
+  ].map(([url, loading]) => {
+    act(() => go({ url, loading }));
+    return page.frame.title;
+  });
+  expect(titles).toEqual(['', 'elsewhere.example', '', title]);
+});
+
 test.each([{}, { room_id: '7' }, { pluginUrl: '/pages/nowhere' }])(
   'a link to a plug-in, which no phone has, leads to the menu: %j',
   async (params) => {

@@ -7,13 +7,24 @@ jest.mock('expo-file-system', () => ({
   },
 }));
 
+jest.mock('expo-image-manipulator', () => ({
+  SaveFormat: { JPEG: 'jpeg', PNG: 'png' },
+  ImageManipulator: {
+    manipulate: (uri: string) => ({
+      renderAsync: async () => ({
+        saveAsync: async ({ format }: { format: string }) => ({ uri: `${uri} drawn as ${format}` }),
+      }),
+    }),
+  },
+}));
+
 // What a phone sends a form with.
 const { default: PhoneFormData } = jest.requireActual('react-native/Libraries/Network/FormData');
 const { installFormDataPatch } = jest.requireActual('expo/src/winter/FormData');
 const { convertFormDataAsync } = jest.requireActual('expo/src/winter/fetch/convertFormData');
 const { appendPicture } = jest.requireActual('./formPicture.ts');
 
-test('a phone sends a picture with its bytes, beside the other fields of the form', async () => {
+test('a phone sends a picture drawn anew, beside the other fields of the form', async () => {
   installFormDataPatch(PhoneFormData);
   globalThis.FormData = PhoneFormData;
   let sent: unknown;
@@ -23,13 +34,15 @@ test('a phone sends a picture with its bytes, beside the other fields of the for
   };
   const form = new FormData();
   form.append('strategy', 'comment');
-  await appendPicture(form, 'image', 'file:///a.jpg');
+  await appendPicture(form, 'image', 'file:///a.heic');
+  await appendPicture(form, 'file', 'file:///b.png', 'b.png');
   await FetchTransport.request({ url: 'https://a.test', method: 'POST', data: form });
 
   const { body } = await convertFormDataAsync(sent);
   const text = new TextDecoder().decode(body);
   expect(text).toMatch(/name="strategy"\r\n\r\ncomment\r\n/);
   expect(text).toMatch(
-    /name="image"; filename="image.jpg"\r\ncontent-type: application\/octet-stream\r\n\r\nbytes of file:\/\/\/a.jpg\r\n/,
+    /name="image"; filename="image.jpg"\r\ncontent-type: application\/octet-stream\r\n\r\nbytes of file:\/\/\/a.heic drawn as jpeg\r\n/,
   );
+  expect(text).toContain('bytes of file:///b.png drawn as png');
 });

@@ -1,3 +1,5 @@
+import { drawAnew } from './browserPicture';
+
 /** The chosen picture is an address within the browser. */
 export async function appendPicture(
   form: FormData,
@@ -5,6 +7,6 @@ export async function appendPicture(
   filePath: string,
   fileName = 'image.jpg',
 ) {
-  const picture = await fetch(filePath).then((response) => response.arrayBuffer());
+  const picture = await drawAnew(filePath);
   form.append(name, new Blob([picture], { type: 'application/octet-stream' }), fileName);
 }

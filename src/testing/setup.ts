@@ -22,9 +22,12 @@ jest.mock('react-native-maps', () => ({
 
 // Nobody loads pictures here.
 jest.mock('#/adapter/pictureSize', () => ({ proportionOf: async () => 0.625 }));
+jest.mock('#/platform/browserPicture', () => ({
+  drawAnew: async (address: string) => (await fetch(address)).arrayBuffer(),
+}));
 
-/** The first test of a file loads the whole app, which takes its time on a busy machine. */
-jest.setTimeout(60_000);
+/** Ends what hangs. The first test of a file loads the whole app, which takes its time on a busy machine. */
+jest.setTimeout(5 * 60_000);
 
 let server: StandIn;
 

@@ -3,6 +3,7 @@ import '#/app/session';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { type RouteParams, routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -92,6 +93,17 @@ test('a customer sees what pays, what can be given, and what was used up', async
   await press(/￥0/);
   expect(opened.at(-1)).toBe(`to ${changes}?cardNo=${cake}`);
 });
+
+test.each([false, true])(
+  'only the app itself knows that a card was added: %s',
+  async (isForeign) => {
+    const params = { exchange: '1', acceptSuccess: '1', acceptTab: '1' };
+    page = new MyGiftCardPage(params, new PageFrame('', '', isForeign));
+    await showPage(page);
+    expect(current()).toHaveTextContent(/^Inactive/);
+    expect(!!feedbackState.shown).toBe(!isForeign);
+  },
+);
 
 test.each([
   [12, 'The card is in your account'],

@@ -75,10 +75,11 @@ export default class GiftCardDetailPage extends Page<
     if (this.isForLater) setTimeout(() => tellOfCards(2));
   }
 
-  /** An order is paid before its card is there. */
+  /** An order is paid before its card is there. A link from outside can't tell that one was. */
   private get isComing() {
     const { data, obstacle } = this.purchase;
-    return !!this.params.orderNo && !data && !asksForLogin(obstacle?.code);
+    const isPaid = !!this.params.orderNo && !this.frame.isForeign;
+    return isPaid && !data && !asksForLogin(obstacle?.code);
   }
 
   private giveNow = (card: GiftCardPurchaseDetail) =>
@@ -132,6 +133,7 @@ export default class GiftCardDetailPage extends Page<
 
   render() {
     const texts = this.texts('vopp');
+    const isNew = this.params.isTradeSucc === '1' && !this.frame.isForeign;
     if (this.isComing) return <ComingCard />;
     return (
       <Answered answer={this.purchase}>
@@ -149,7 +151,7 @@ export default class GiftCardDetailPage extends Page<
                 value: inYuan(card.tradeAmount),
               },
             ]}
-            {...(this.params.isTradeSucc === '1' ? this.newView(card) : this.view(card))}
+            {...(isNew ? this.newView(card) : this.view(card))}
           />
         )}
       </Answered>

@@ -45,9 +45,14 @@ export class MyCards {
   private news?: News;
   private isInView = false;
 
-  constructor(private readonly wish: Wish) {
+  /** `isForeign`: a link from outside wishes it, which knows of no news. */
+  constructor(
+    private readonly wish: Wish,
+    isForeign = false,
+  ) {
     if (done.has(wish)) return;
     if (wish.acceptTab === '1') this.tab = tabs.waiting;
+    if (isForeign) return;
     if (wish.acceptSuccess === '1') this.news = 'active';
     if (wish.exchange === '1') this.news = 'added';
   }

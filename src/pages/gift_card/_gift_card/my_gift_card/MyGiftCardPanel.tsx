@@ -7,7 +7,7 @@ import type { OwnCards } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
-import { usePageHide, usePageShow } from '#/framework/shown';
+import { useFrame, usePageHide, usePageShow } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
@@ -37,7 +37,8 @@ interface Props {
 export const MyGiftCardPanel = observer(({ routeParam = {}, onTapAction }: Props) => {
   const texts = useLang('vopp');
   const { user } = useStores();
-  const [cards] = useState(() => new MyCards(routeParam));
+  const isForeign = useFrame()?.isForeign;
+  const [cards] = useState(() => new MyCards(routeParam, isForeign));
   usePageShow(cards.come);
   usePageHide(cards.leave);
   useEffect(() => cards.follow(user), [cards, user]);

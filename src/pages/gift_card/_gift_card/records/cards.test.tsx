@@ -4,6 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import OpenInvoiceSuccessPage from '#/pages/invoice/open_invoice_success';
 import { analyticsSdk } from '#/platform/analyticsSdk';
@@ -85,6 +86,15 @@ test('right after its purchase a card is given away, or waits', async () => {
   await open(new GiftCardDetailPage(params));
   await press('Send later');
   expect(back).toHaveBeenCalledWith(2);
+});
+
+test('a link from outside tells of no purchase', async () => {
+  const foreign = () => new PageFrame('', '', true);
+  const { orderNo } = buy(me);
+  await open(new GiftCardDetailPage({ orderNo, isTradeSucc: '1' }, foreign()));
+  expect(screen.queryByRole('button', { name: 'Send later' })).toBeNull();
+  await open(new GiftCardDetailPage({ orderNo: '1', isTradeSucc: '1' }, foreign()));
+  expect(screen.queryByText(/on its way/)).toBeNull();
 });
 
 test.each([
