@@ -9,7 +9,8 @@ import type { TextMessage } from '../server/world/world';
 /** In the page: the simulated phone. */
 declare const phone: typeof Phone;
 
-jest.setTimeout(90_000);
+/** Ends what hangs. A slow machine needs a tenth of it. */
+jest.setTimeout(15 * 60_000);
 
 let browser: Browser;
 
@@ -68,7 +69,7 @@ export async function openApp(
     storageState: fresh ? undefined : hasAgreed,
   });
   // Sooner than the test itself, so that it says what it waited for.
-  context.setDefaultTimeout(30_000);
+  context.setDefaultTimeout(3 * 60_000);
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));

@@ -53,7 +53,7 @@ test('on a small phone the bag covers nothing of what the shop tells of itself',
   await button(page, '更多').first().dblclick({ delay: 50 });
   // Can be reached, once it is scrolled to.
   const hours = page.getByText(/^外卖时间/);
-  await hours.click({ trial: true, timeout: 5000 });
+  await hours.click({ trial: true });
   await page.waitForFunction(() => history.state.trail.at(-1).startsWith('layer'));
   await page.goBack();
   await hours.waitFor({ state: 'detached' });

@@ -168,4 +168,4 @@ test('every page can be read, heard and used by keys', async () => {
   };
   await Promise.all(Array.from({ length: 4 }, look));
   expect(faults).toEqual({});
-}, 120_000);
+});

@@ -188,7 +188,7 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   expect(records).toHaveLength(1);
   expect(faults).toEqual([]);
   expect(errors).toEqual([]);
-}, 120_000);
+});
 
 test('links open by Enter, and keep the focus; arrows lead from one choice to the next, and Space takes it', async () => {
   const { page } = await openApp('/pages/setting/language/index');

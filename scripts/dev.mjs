@@ -12,7 +12,14 @@ const port = process.env.PORT || '3000';
 // Phones on the same network reach both, the app's code and its server.
 const env = { ...process.env, PORT: port, HOST: '0.0.0.0', EXPO_PUBLIC_SERVER_PORT: port };
 // A restart forgets who is logged in: an edit of the app is no reason for one.
-const watched = ['--include', 'server/**/*.ts', '--exclude', 'src/**/*'];
+const watched = [
+  '--include',
+  'server/**/*.ts',
+  '--include',
+  'server/**/*.json',
+  '--exclude',
+  'src/**/*',
+];
 // Without npx, which would end alone and leave the server running.
 const tsx = 'node_modules/tsx/dist/cli.mjs';
 const server = start('node', [tsx, 'watch', ...watched, 'server/main.ts'], { env });

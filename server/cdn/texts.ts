@@ -10,14 +10,18 @@ type Section = Record<string, Record<Language, string>>;
 
 const folder = join(__dirname, 'lang');
 
-export function readSections(): Record<string, Section> {
-  const files = readdirSync(folder).filter((file) => file.endsWith('.json'));
-  return Object.fromEntries(
-    files.map((file) => [
-      file.replace('.json', ''),
-      JSON.parse(readFileSync(join(folder, file), 'utf8')),
-    ]),
+let sections: Record<string, Section> | undefined;
+
+export function readSections() {
+  sections ??= Object.fromEntries(
+    readdirSync(folder)
+      .filter((file) => file.endsWith('.json'))
+      .map((file) => [
+        file.replace('.json', ''),
+        JSON.parse(readFileSync(join(folder, file), 'utf8')),
+      ]),
   );
+  return sections;
 }
 
 /** The pack of one language as the app downloads it. */
@@ -30,5 +34,9 @@ export function langPack(language: Language) {
   );
 }
 
-export const textsHash = () =>
-  createHash('sha1').update(JSON.stringify(readSections())).digest('hex');
+let hash: string | undefined;
+
+export function textsHash() {
+  hash ??= createHash('sha1').update(JSON.stringify(readSections())).digest('hex');
+  return hash;
+}

@@ -9,3 +9,6 @@ Object.assign(globalThis, {
     clear: () => texts.clear(),
   },
 });
+
+// The preset's clock is a mock that remembers each call, and React asks it thousands of times a second.
+performance.now = () => Date.now();

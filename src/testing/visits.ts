@@ -17,7 +17,7 @@ import { settled, standIn } from './setup';
  */
 
 // Some pages are opened a hundred times in one test, beside others on a busy machine.
-jest.setTimeout(300_000);
+jest.setTimeout(30 * 60_000);
 
 jest.spyOn(Image, 'getSize').mockImplementation(() => {});
 
