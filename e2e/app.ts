@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 import type { OrderRecord } from '#/api/records/order';
 import type { phone as Phone } from '#/platform/phone';
 import { mallEntry } from '#/rules/bag/mallEntry';
@@ -84,6 +84,28 @@ export const openLink = (page: Page, address: string) =>
 
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).last();
+
+/** A double tap of 200 milliseconds, as the browser reads it, however busy the machine is. */
+export async function tapTwice(target: Locator) {
+  await target.click({ trial: true });
+  const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
+  const session = await target.page().context().newCDPSession(target.page());
+  const began = Date.now() / 1000;
+  for (const [type, seconds, clickCount] of [
+    ['mousePressed', 0, 1],
+    ['mouseReleased', 0.05, 1],
+    ['mousePressed', 0.15, 2],
+    ['mouseReleased', 0.2, 2],
+  ] as const) {
+    const place = { x: x + width / 2, y: y + height / 2, button: 'left', clickCount } as const;
+    await session.send('Input.dispatchMouseEvent', {
+      ...place,
+      type,
+      timestamp: began + seconds,
+    });
+  }
+  await session.detach();
+}
 
 /** Of somebody who has no account yet. */
 export const newPhone = () => `137${randomInt(10_000_000, 100_000_000)}`;

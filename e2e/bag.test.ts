@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { openApp, openAsMember, openLink } from './app';
+import { openApp, openAsMember, openLink, tapTwice } from './app';
 
 const menu = (shopId: number) => `/pages/index/index?shopId=${shopId}`;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -50,14 +50,14 @@ test('on a small phone the bag covers nothing of what the shop tells of itself',
   const { page, errors } = await openApp(menu(1), { width: 320, height: 568 });
   await addFirstOf(page, '现烤与甜品');
   await bagOf(page).waitFor();
-  await button(page, '更多').first().dblclick({ delay: 50 });
+  await tapTwice(button(page, '更多').first());
   // Can be reached, once it is scrolled to.
   const hours = page.getByText(/^外卖时间/);
   await hours.click({ trial: true });
   await page.waitForFunction(() => history.state.trail.at(-1).startsWith('layer'));
   await page.goBack();
   await hours.waitFor({ state: 'detached' });
-  await bagOf(page).dblclick({ delay: 50 });
+  await tapTwice(bagOf(page));
   await button(page, '清空购物袋').click({ trial: true });
   expect(errors).toEqual([]);
 });

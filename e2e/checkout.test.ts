@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import { addAddress, button, control, openAsMember, openLink, ordersOf } from './app';
+import { addAddress, button, control, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
 const strawberry = 1001;
 const blossom = 1002;
@@ -27,8 +27,8 @@ const bagOf = (page: Page) => button(page, /^购物袋/).first();
 test('a drink is paid once, however often it is tapped, and stands among the orders', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);
-  await button(page, '付款').dblclick();
-  await button(page, '确认支付').dblclick();
+  await tapTwice(button(page, '付款'));
+  await tapTwice(button(page, '确认支付'));
   await page.getByText('支付成功').waitFor();
   await page.waitForURL(/code\/code/);
   expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: '22.00' }]);
@@ -204,16 +204,16 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
 test('a note and a sticker that the customer writes go with the order', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);
-  await button(page, '定制杯贴').dblclick({ delay: 60 });
+  await tapTwice(button(page, '定制杯贴'));
   await button(page, '送给谁').waitFor();
   // Words that came up under the second click.
   expect(await page.evaluate(() => String(getSelection()))).toBe('');
   await button(page, '送给谁').click();
   await page.keyboard.type('小雨');
-  await button(page, '完成').dblclick();
+  await tapTwice(button(page, '完成'));
   await button(page, /有特别要求/).click();
   await button(page, '不需要吸管').click();
-  await button(page, '提交').dblclick();
+  await tapTwice(button(page, '提交'));
   await button(page, /备注.*不需要吸管/).waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').click();

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, openAsMember, openLink, ordersOf } from './app';
+import { button, control, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
 const strawberry = 1001;
 const tabs = ['可使用', '已使用'];
@@ -18,7 +18,7 @@ test('a coupon of a scanned code pays for a drink, and comes back with its refun
   const before = await held(page, '可使用');
 
   await openLink(page, '/pages/index/index?shopId=1&coupon_id=8001');
-  await button(page, '领取到账户').dblclick();
+  await tapTwice(button(page, '领取到账户'));
   await button(page, '去使用').click();
   expect(await held(page, '可使用')).toBe(before + 2);
 

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, logIn, newPhone, openApp, openLink, ordersOf, tapTwice } from './app';
 
 /** Of a drink that was picked up. */
 async function haveOrder(page: Page) {
@@ -44,7 +44,7 @@ test('a drink is rated with a photo, and the shop replies', async () => {
   await page.getByRole('textbox', { name: /^说说饮品/ }).fill('草莓很新鲜');
   await addPhoto(page);
   await button(page, '添加图片 1/3').waitFor();
-  await button(page, '提交评价').dblclick();
+  await tapTwice(button(page, '提交评价'));
   await page.getByText('感谢您的评价').waitFor();
 
   await control(`comments/${no}`, { text: '草莓是今早到的' });

@@ -1,4 +1,4 @@
-import { button, control, openAsMember, openLink, ordersOf, writeAddress } from './app';
+import { button, control, openAsMember, openLink, ordersOf, tapTwice, writeAddress } from './app';
 
 test('goods of a flash sale are ordered with an address, won, paid, and stand among the orders', async () => {
   const { page, errors, phone } = await openAsMember();
@@ -12,7 +12,7 @@ test('goods of a flash sale are ordered with an address, won, paid, and stand am
   await page.getByText('请选择收货地址').click();
   await writeAddress(page, phone);
   await page.getByText('￥56').first().waitFor();
-  await button(page, '立即抢购').dblclick();
+  await tapTwice(button(page, '立即抢购'));
 
   await button(page, '立即支付').click();
   await page.getByText('确认支付么?').waitFor();

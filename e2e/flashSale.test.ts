@@ -1,6 +1,6 @@
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { button, control, openAsMember, openLink } from './app';
+import { button, control, openAsMember, openLink, tapTwice } from './app';
 
 test('a customer waits for a sale, taps twice, and has one card to pay for', async () => {
   const { page, errors } = await openAsMember();
@@ -11,7 +11,7 @@ test('a customer waits for a sale, taps twice, and has one card to pay for', asy
 
   await button(page, /一杯好茶.*马上抢/).click();
   await page.getByRole('radio', { name: '￥200' }).click();
-  await button(page, '立即抢购￥100').dblclick();
+  await tapTwice(button(page, '立即抢购￥100'));
   await page.waitForURL(/seckill\/settlement/);
   await button(page, '确认支付 ￥100').click();
   await page.getByRole('radio', { name: '微信支付' }).click();

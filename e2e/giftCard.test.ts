@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, openAsMember, openLink, toldTo } from './app';
+import { button, openAsMember, openLink, tapTwice, toldTo } from './app';
 
 /** A member in the shop of gift cards. */
 async function visitor() {
@@ -17,8 +17,8 @@ test('a card is chosen among those of its theme, bought by a double tap, and the
   await page.getByRole('link', { name: '更多' }).first().click();
   await page.getByRole('link', { name: '草莓生日' }).last().click();
   await page.getByRole('radio', { name: '￥110' }).click();
-  await button(page, '立即购买￥100').dblclick();
-  await button(page, '确认支付').dblclick();
+  await tapTwice(button(page, '立即购买￥100'));
+  await tapTwice(button(page, '确认支付'));
   await page.waitForURL(/card_detail\/index\?orderNo=/);
   await page.getByText('购买成功').waitFor();
   await page.getByText('草莓生日').last().waitFor();

@@ -11,6 +11,7 @@ import {
   openAsMember,
   openLink,
   ordersOf,
+  tapTwice,
 } from './app';
 
 declare const phone: typeof Phone;
@@ -28,7 +29,7 @@ async function owner(number: string) {
 async function send(page: Page, words: string) {
   await button(page, '去赠送').click();
   await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
-  await button(page, '写好了').dblclick();
+  await tapTwice(button(page, '写好了'));
   await button(page, '送给TA').waitFor();
   // A sealed letter outlives a reload.
   await page.reload();
@@ -38,7 +39,7 @@ async function send(page: Page, words: string) {
       window.shared = (details as { path?: string })?.path ?? window.shared;
     });
   });
-  await button(page, '送给TA').dblclick();
+  await tapTwice(button(page, '送给TA'));
   await button(page, '发送').click();
   await page.waitForURL(/my_gift_card/);
   return String(await page.evaluate(() => window.shared));
@@ -86,7 +87,7 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
     await route.fetch();
     await route.abort();
   });
-  await button(page, '立即收下').dblclick();
+  await tapTwice(button(page, '立即收下'));
   await page.getByText('收到一张Tessivo ￥100').waitFor();
   await button(page, '立即喝一杯').click();
   await page.waitForURL(/pages\/index\/index/);

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, openAsMember, openLink, ordersOf, toldTo } from './app';
+import { button, control, openAsMember, openLink, ordersOf, tapTwice, toldTo } from './app';
 
 const strawberry = 1001;
 const coupon = '满60减10券';
@@ -11,8 +11,8 @@ test('a virtual gift is used at the next checkout', async () => {
   const { page, errors } = await openAsMember();
   await openLink(page, '/pages/mall/index');
   await page.getByRole('link', { name: coupon }).click();
-  await button(page, '立即兑换').dblclick();
-  await button(page, '兑换').dblclick();
+  await tapTwice(button(page, '立即兑换'));
+  await tapTwice(button(page, '兑换'));
   await page.getByText('兑换成功').waitFor();
   expect(await pointsOf(page)).toBe(0);
 

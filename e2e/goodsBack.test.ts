@@ -1,4 +1,4 @@
-import { button, buyMug, control, openAsMember, openLink } from './app';
+import { button, buyMug, control, openAsMember, openLink, tapTwice } from './app';
 
 test('goods that arrived broken go back, and their money comes back', async () => {
   const { page, errors, phone } = await openAsMember();
@@ -14,7 +14,7 @@ test('goods that arrived broken go back, and their money comes back', async () =
   await button(page, /退款原因/).click();
   await page.getByRole('radio', { name: '商品或包装破损' }).click();
   await page.getByRole('textbox').fill('杯子有裂痕');
-  await button(page, '提交').dblclick();
+  await tapTwice(button(page, '提交'));
   await page.getByText('退款申请审核中').waitFor();
 
   const refund = new URL(page.url()).searchParams.get('refundOrderNo');

@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
-import { openApp } from './app';
+import { openApp, tapTwice } from './app';
 
 test('the menu of another shop begins at its top, and a search hides the bag', async () => {
   const { page, errors } = await openApp('/pages/index/index?shopId=3');
@@ -72,7 +72,7 @@ test('a drink whose details fail is asked for again; two quick taps add it once,
   await page.route('**/shop/product-info*', (route) => route.abort(), { times: 2 });
   for (let time = 0; time < 2; time += 1) await button('重新加载').click();
   const title = page.getByRole('heading', { name: '手打柠檬茶' });
-  await button('加入购物袋').dblclick({ delay: 50 });
+  await tapTwice(button('加入购物袋'));
   await title.waitFor({ state: 'detached' });
   await button(/^购物袋 ￥16$/).waitFor();
   await expect(page.getByRole('dialog').count()).resolves.toBe(0);

@@ -1,4 +1,4 @@
-import { button, control, kept, openAsMember, openLink } from './app';
+import { button, control, kept, openAsMember, openLink, tapTwice } from './app';
 
 test('points become a mug, which is sent home and followed to the door', async () => {
   const { page, errors, phone } = await openAsMember();
@@ -20,7 +20,7 @@ test('points become a mug, which is sent home and followed to the door', async (
   await page.getByText('海岸公寓').first().click();
   await page.waitForURL(/mall_sure_exchange/);
   await page.getByText(/^海岸公寓/).waitFor();
-  await button(page, '立即兑换').dblclick();
+  await tapTwice(button(page, '立即兑换'));
 
   // Back to the points mall, which knows what is left.
   await page.waitForURL(/mall\/index/);

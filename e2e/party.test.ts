@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, newPhone, openAsMember, openLink, ordersOf } from './app';
+import { button, newPhone, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
 /** One of the season's drinks, in the menu that the room has opened. */
 async function add(page: Page, place: number) {
@@ -32,7 +32,7 @@ test('two friends fill one order in two windows, and one of them pays for both',
   await host.getByText('选购中', { exact: true }).waitFor();
   await add(friend, 0);
   await button(host, '来份一样的').waitFor();
-  await button(host, '来份一样的').dblclick();
+  await tapTwice(button(host, '来份一样的'));
   await button(host, '修改').click();
   await add(host, 1);
   await friend.getByText('樱花草莓奶茶').last().waitFor();

@@ -1,4 +1,12 @@
-import { button, control, drinkOnGiftCard, openAsMember, openLink, ordersOf } from './app';
+import {
+  button,
+  control,
+  drinkOnGiftCard,
+  openAsMember,
+  openLink,
+  ordersOf,
+  tapTwice,
+} from './app';
 
 test('a printed card is added, pays for a drink, and shows what it has paid', async () => {
   const { page, errors } = await openAsMember();
@@ -14,7 +22,7 @@ test('a printed card is added, pays for a drink, and shows what it has paid', as
   await button(page, '兑换').click();
   await page.getByText('卡号或密码有误，请重新输入').waitFor();
   await password.fill(printed.password);
-  await button(page, '兑换').dblclick();
+  await tapTwice(button(page, '兑换'));
   await button(page, '查看礼品卡').click();
   await page.getByRole('tab', { name: '可使用(1)' }).waitFor();
   await button(page, /￥100/).waitFor();

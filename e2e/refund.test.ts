@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, drinkOnGiftCard, openAsMember, openLink, toldTo } from './app';
+import { button, control, drinkOnGiftCard, openAsMember, openLink, tapTwice, toldTo } from './app';
 
 /** A member who pays with what is on their gift cards. */
 async function openWithGiftCard(yuan: number) {
@@ -22,7 +22,7 @@ test('a drink that went wrong is paid back to the gift card, without a call', as
   await page.getByRole('link', { name: '申请退款' }).click();
   await page.getByRole('radio', { name: '饮品制作有误' }).click();
   await page.getByRole('textbox').fill('奶盖是咸的');
-  await button(page, '提交').dblclick();
+  await tapTwice(button(page, '提交'));
   await page.getByText('退款审核中').waitFor();
 
   await control(`refunds/${no}`, { state: 'REFUNDED' });

@@ -56,7 +56,7 @@ test('an English browser meets an English app, with a shop nearby', async () => 
 test('reload, back and a pasted address show the page they name', async () => {
   const { page, errors } = await openApp();
   await page.getByRole('tab').first().waitFor();
-  await openLink(page, '/pages/webview/index?title=%E8%8C%B6&url=x');
+  await openLink(page, '/pages/webview/index?title=%E8%8C%B6');
   const title = page.getByRole('heading', { name: '茶' });
   await title.waitFor();
   await page.reload();
@@ -77,7 +77,7 @@ test('reload, back and a pasted address show the page they name', async () => {
 test('a page of another site can’t reach into the app', async () => {
   const site = encodeURIComponent('data:text/html,x');
   const { page } = await openApp(`/pages/webview/index?title=x&url=${site}`);
-  await page.getByRole('heading', { name: 'x' }).waitFor();
+  await page.getByText('出了点问题，请重试').waitFor();
   expect(await page.locator('iframe').count()).toBe(0);
 
   const own = encodeURIComponent(new URL('/control/logs', page.url()).href);

@@ -77,6 +77,26 @@ test('links and scanned codes lead to their page', async () => {
   expect(feedbackState.shown?.title).toHaveLength(150);
 });
 
+test.each([
+  ['%3F', 'index'],
+  ['%3f', 'index'],
+  ['?', 'index'],
+  ['/?', 'index'],
+  ['%2F%3F', 'home'],
+  ['%253F', 'home'],
+  ['#?', 'home'],
+  ['\\?', 'home'],
+] as const)('no link says that somebody has paid: pay_success%sprice=99', async (mark, tab) => {
+  for (const path of [routes.paySuccess, routes.paySuccess.replaceAll('s', '%73')]) {
+    const link = `https://code.example${path}${mark}price=99`;
+    for (const text of [link, encodeURIComponent(link)]) {
+      await act(async () => phone.emit('link', text));
+      await settle();
+      expect([text, inView()]).toEqual([text, routes[tab]]);
+    }
+  }
+});
+
 test('an opened notification leads to its link or to the orders', async () => {
   const open = async (extras: Record<string, string | number>) => {
     const notificationEventType = 'notificationOpened';

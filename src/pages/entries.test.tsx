@@ -50,6 +50,7 @@ const title = '钱包';
 
 test.each([
   [wallet, true, title],
+  [`${AppConfig.webSite}?page=wallet`, true, title],
   [elsewhere, false, title],
   [elsewhere, true, 'elsewhere.example'],
   [`https://${new URL(wallet).host}@elsewhere.example:81/`, true, 'elsewhere.example:81'],

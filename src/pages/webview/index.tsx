@@ -29,6 +29,9 @@ function addressOf({ url = AppConfig.webSite, base64, url_param }: Params) {
   return url_param ? `${address}?page=${url_param}` : address;
 }
 
+const isOnOurSite = (address: string) =>
+  `${address.split(/[?#]/, 1)[0]}/`.startsWith(`${AppConfig.webSite}/`);
+
 /** So many letters have room in a header. The end of a host says whose it is. */
 const longest = 24;
 
@@ -57,7 +60,10 @@ export default class WebViewPage extends Page<Params> {
     super(params, frame);
     this.address = addressOf(params);
     this.place = this.address;
-    this.setTitle(() => (this.mayShow(this.place) ? params.title : hostOf(this.place)));
+    this.setTitle(() => {
+      const isNamed = this.mayShow(this.place) || isOnOurSite(this.place);
+      return isNamed ? params.title : hostOf(this.place);
+    });
     const title = this.texts('common').loading_text ?? '加载中';
     if (params.showLoading === '1') void UiFeedback.showLoading({ title });
   }
