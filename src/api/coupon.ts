@@ -1,12 +1,13 @@
 import { flag, listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
 import { apiPath, httpGet, httpPost, readAs } from './client';
-import type {
-  CouponDetail,
-  CouponRecord,
-  OpenScreenCouponOffer,
-  OpenScreenCouponReceipt,
-  OrderCoupon,
-  QrCouponOffer,
+import {
+  type CouponDetail,
+  type CouponRecord,
+  mallApp,
+  type OpenScreenCouponOffer,
+  type OpenScreenCouponReceipt,
+  type OrderCoupon,
+  type QrCouponOffer,
 } from './records/coupon';
 
 // How coupons are read, whoever lists them
@@ -34,8 +35,9 @@ const face = {
 
 export const couponIn = recordOf<CouponRecord>(face, 'id');
 
-/** Some limits are told by a number, others in words. */
-const limit: Shape<number | string> = (sent) => number(sent) ?? text(sent);
+/** Some limits are told by a number, others in words or by names. */
+const limit: Shape<number | string | string[]> = (sent) =>
+  listOf(text)(sent) ?? number(sent) ?? text(sent);
 
 /** Whoever asks for it knows its id. */
 export const couponDetailIn = recordOf<CouponDetail>({
@@ -43,7 +45,7 @@ export const couponDetailIn = recordOf<CouponDetail>({
   app_id: '',
   region: '',
   shop_limit: limit,
-  product_limit: (sent) => listOf(text)(sent) ?? limit(sent),
+  product_limit: limit,
   use_limit: 0,
   category_limit: '',
   price_limit: '',
@@ -52,21 +54,26 @@ export const couponDetailIn = recordOf<CouponDetail>({
   origin_flag: '',
 });
 
-const madeFirst = 4;
+/** Both have the order made first; the latter may take something off besides. */
+const priorityTypes = [4, 5];
 
 const offeredIn = recordOf<Omit<OrderCoupon, 'discount'> & { discount?: number }>(
   { ...face, usable: true, time_gray: 1, discount: number, share: [''] },
   'id',
 );
 
-/** Only a coupon that has the order made first takes nothing off. What another one takes off nobody can guess. */
-const usableIn: Shape<OrderCoupon> = (sent) => {
-  const coupon = offeredIn(sent);
-  const discount = coupon?.discount ?? (coupon?.type_num === madeFirst ? 0 : undefined);
-  return coupon && discount !== undefined ? { ...coupon, discount } : undefined;
-};
-
-export const usableCouponsIn = listFrom(usableIn);
+/**
+ * A coupon that only has the order made first takes nothing off, and what one for the department store does its server
+ * says with the price. What any other takes off nobody can guess.
+ */
+export const usableCouponsIn = (appId?: number) =>
+  listFrom<OrderCoupon>((sent) => {
+    const coupon = offeredIn(sent);
+    if (!coupon) return undefined;
+    const needsNone = appId === mallApp || priorityTypes.includes(coupon.type_num);
+    const discount = coupon.discount ?? (needsNone ? 0 : undefined);
+    return discount === undefined ? undefined : { ...coupon, discount };
+  });
 export const unusableCouponsIn = listFrom(recordOf<CouponRecord>({ ...face, usable: false }, 'id'));
 
 // Coupons that are given away

@@ -189,7 +189,7 @@ export const getOrderUsableCoupon = (query: OrderCouponQuery) =>
   httpPost(
     '/memberApi/service-coupon/couponLibrary/order-usable-list',
     orderCouponForm(query, query.boxFee),
-  ).then(readAs(usableCouponsIn));
+  ).then(readAs(usableCouponsIn(query.appId)));
 
 export const getOrderUnusableCoupon = (query: OrderCouponQuery) =>
   httpPost(

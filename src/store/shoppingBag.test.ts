@@ -9,7 +9,13 @@ import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
+import {
+  type IShoppingBagItem,
+  isCombo,
+  isProduct,
+  isRedeemed,
+  type MallShoppingBagItem,
+} from '#/rules/bag/records';
 import { signIn } from '#/testing/customer';
 import { combo, drink, goods, row, section, sku } from '#/testing/goods';
 import { settled, standIn } from '#/testing/setup';
@@ -215,8 +221,15 @@ describe('a member discount from a sum on', () => {
     b: drink({ productId: 13, price: { originPrice: 22 } }),
     c: drink({ productId: 14, activityId: 7, price: { originPrice: 30, discountPrice: 24 } }),
     set: combo(),
+    tart: drink({
+      productId: 40,
+      uniqueId: '3-40-----R9',
+      redemptionNo: 'R9',
+      price: { originPrice: 9, redemptionDiscountPrice: 4.5 },
+    }),
   };
   type Good = keyof typeof goods;
+  const activities = () => store.bagOf().activities.memberActivities;
   const keysOf = (name: Good) => {
     const { name: wanted } = goods[name];
     return store.shoppingBagList.flatMap((item) => (item.name === wanted ? item.uniqueId : []));
@@ -227,12 +240,12 @@ describe('a member discount from a sum on', () => {
       const item = goods[name];
       store.bagOf().select(item.uniqueId);
       if (item.type === 'IComboMealItem') store.changeComboMealItem(item.uniqueId, 1, item);
-      else store.changeShoppingBagItem([deal], item.uniqueId, 1, item);
+      else store.changeShoppingBagItem(activities(), item.uniqueId, 1, item);
     },
     '-': (name) => {
       const [key = ''] = keysOf(name);
       if (name === 'set') store.changeComboMealItem(key, -1);
-      else store.changeShoppingBagItem([deal], key, -1);
+      else store.changeShoppingBagItem(activities(), key, -1);
     },
     /** Ticks what isn't ticked, and the other way round. */
     '?': (name) => {
@@ -277,12 +290,26 @@ describe('a member discount from a sum on', () => {
     // What isn't ordered takes nothing of it.
     ['+c +a +a +a ?c', 55.2],
     ['+a +a +a +a ?a', 23],
+    // An offer leaves the cups their price, whichever came first.
+    ['+a +b +tart', 44.9],
+    ['+a +b ?a +tart ?a', 44.9],
+    // It ends with the next change, but not for cups that aren't ordered, or have no lower price.
+    ['+a +b +tart +b', 71.4],
+    ['+a +b +tart -b', 27.5],
+    ['+a ?a +b +tart +b', 48.5],
+    ['+b +tart +a -b', 32],
   ])('%s costs %d', (way, total) => {
     tap(way);
     expect(store.shoppingBagTotalPrice).toBe(total);
   });
 
-  test('depends on what is ordered, however the bag came about', () => {
+  test.each<Partial<ProductActivity>>([
+    {},
+    { lower_pay: '0', lower_count: 2, max_count: 4 },
+    { lower_pay: '0' },
+  ])('by the terms %j it depends on what is ordered, however the bag came about', (terms) => {
+    store.bagOf().activities.setMemberActivities([{ ...deal, ...terms }]);
+    const { lower_pay, lower_count = 0, max_count } = { ...deal, ...terms };
     let state = 5;
     const roll = (sides: number) => {
       state = (state * 48_271) % 2_147_483_647;
@@ -292,26 +319,31 @@ describe('a member discount from a sum on', () => {
     const ways = Object.keys(taps).flatMap((tapped) =>
       tapped === '!' ? [tapped] : Array(6).fill(tapped),
     );
+    const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
     const done: string[] = [];
     for (let step = 0; step < 600; step += 1) {
       const next = `${ways[roll(ways.length)]}${names[roll(names.length)]}`;
+      const before = store.shoppingBagList;
       done.push(next);
       tap(next);
-      const units = store.selectedShoppingBagList.flatMap(({ name, quantity, price }) =>
-        Array(quantity).fill({ name, price }),
+      const units = store.selectedShoppingBagList.flatMap((item) =>
+        Array<typeof item>(item.quantity).fill(item),
       );
-      const full = units.reduce((sum, { price }) => sum + price.originPrice, 0);
+      const full = sumOf(units.map(({ price }) => price.originPrice));
       const savings = units
         .flatMap(({ name }) => (name === goods.c.name ? 6 : name === goods.a.name ? 4.6 : []))
         .sort((one, other) => other - one);
-      const sets = store.selectedShoppingBagList
-        .filter(({ type, price }) => type === 'IComboMealItem' && price.discountPrice >= 0)
-        .reduce((sum, { quantity }) => sum + 5.1 * quantity, 0);
-      const off = full < 45 ? 0 : savings.slice(0, 3).reduce((sum, saved) => sum + saved, 0);
+      const isEarned = full >= Number(lower_pay) && savings.length >= lower_count;
+      const off = isEarned ? sumOf(savings.slice(0, max_count)) : 0;
+      const sets = units.filter((item) => isCombo(item) && item.price.discountPrice >= 0);
+      const offers = units.filter((item) => isProduct(item) && isRedeemed(item));
       expect([done.slice(-9), store.shoppingBagTotalPrice]).toEqual([
         done.slice(-9),
-        Math.round((full - off - sets) * 100) / 100,
+        Math.round((full - off - 5.1 * sets.length - 4.5 * offers.length) * 100) / 100,
       ]);
+      // Another change of the drinks leaves one of the two.
+      const isChanged = /^[+-][abc]/.test(next) && store.shoppingBagList !== before;
+      if (isChanged && off && offers.length) throw new Error(`Both after ${done.slice(-9)}`);
     }
   });
 });

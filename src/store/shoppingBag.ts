@@ -296,13 +296,14 @@ export class ShoppingBagStore extends MallBagStore {
     if (changed.list === bag.list) return;
     bag.select(...(changed.selected ?? []));
 
-    bag.list = changed.list;
+    bag.change(changed.list, activities);
     const isOffer = !!item && isProduct(item) && isRedeemed(item);
-    if (!isOffer && hasRedemption(bag.list) && hasDiscount(bag.list)) {
+    // Of two offers in one order the member price stays.
+    if (!isOffer && hasRedemption(bag.selected) && hasDiscount(bag.selected)) {
       bag.replace(withdrawn(bag.list));
+      bag.shareDiscount(activities);
       tellRedemptionsEnded();
     }
-    bag.shareDiscount(activities);
     if (changed.isAdded && hasRedemption(bag.list)) bag.offers.clear();
     else if (changed.isAdded || changed.isRemoved) void bag.offers.refresh();
   }

@@ -15,7 +15,7 @@ import {
   getStoreMenu,
 } from '#/api/shop';
 import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
-import { hasRedemption } from '#/rules/bag/changes';
+import { hasDiscount, hasRedemption } from '#/rules/bag/changes';
 import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import { isCombo, isProduct } from '#/rules/bag/records';
@@ -31,6 +31,7 @@ import {
   type ProductDetailData,
 } from '#/rules/menu/productDetail';
 import { priceLines } from '#/rules/orders/priceLines';
+import { productDiscountOf } from '#/store/activity';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
@@ -120,9 +121,9 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
     selectAll();
   };
   bags.clearShoppingBag();
-  const free = actived[0]?.limit_product_ids;
-  const counting = products.filter(({ id }) => free?.includes(id));
-  const shelf = free && roll(3) ? counting : products;
+  const offeredIds = actived[0]?.limit_product_ids ?? productDiscountOf(activities)?.product_ids;
+  const counting = products.filter(({ id }) => offeredIds?.includes(id));
+  const shelf = counting.length && roll(3) ? counting : products;
   for (let left = 1 + roll(4); left > 0; left -= 1) add(pick(shelf, roll), 1 + roll(3));
 
   const addOn = products.find(({ skus }) => skus?.some((sku) => sku.support_reverse_election));
@@ -217,7 +218,7 @@ async function addsUp(orderNo: string) {
 /** Whoever hasn't heard of the order finds it by what they asked for. */
 async function isFound(orderNo: string, zolveaOrder: TeaOrderForm) {
   const { data } = await fetchCurrentOrder();
-  const asked = { sign: signOf({ zolveaOrder }), askedAt: noon };
+  const asked = { sign: signOf({ zolveaOrder }), at: noon };
   return findAsked(data?.records ?? [], asked)?.no === orderNo;
 }
 
@@ -249,7 +250,7 @@ function isShared(orderNo: string, roll: Roll) {
 const memberGifts = [...openingGifts, ...Object.values(monthlyGifts).flat()].map(([gift]) => gift);
 
 /** Mainland, Hong Kong, Macau, Singapore, Japan; with free cups and with member prices. */
-const shops = [1, 3, 13, 21, 31, 61, 71, 81, 101, 103];
+const shops = [1, 3, 13, 15, 21, 31, 61, 71, 81, 101, 103];
 
 test('whatever is ordered, the app and the shop ask the same for it', async () => {
   const { world } = standIn();
@@ -259,7 +260,16 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
   const roll = dice(7);
   const shares = dice(11);
   const orders: unknown[] = [];
-  const seen = { coupons: 0, several: 0, redemptions: 0, freeCups: 0, sets: 0, addOns: 0 };
+  const seen = {
+    coupons: 0,
+    several: 0,
+    redemptions: 0,
+    /** Member prices beside a redemption. */
+    both: 0,
+    freeCups: 0,
+    sets: 0,
+    addOns: 0,
+  };
   for (const shopId of shops) {
     // There is enough for all, and no order is too small or too large.
     world.shops.change(shopId, { limit_cup: 99, min_charge: 0 });
@@ -285,6 +295,7 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
       if (zolveaCoupons.length) seen.coupons += 1;
       if (zolveaCoupons.length > 1) seen.several += 1;
       if (hasRedemption(tea.items)) seen.redemptions += 1;
+      if (hasRedemption(tea.items) && hasDiscount(tea.items)) seen.both += 1;
       if (activityLists.some(({ discount }) => discount)) seen.freeCups += 1;
       if (tea.items.some(isCombo)) seen.sets += 1;
       if (tea.items.some(({ uniqueId }) => addOnsOf(uniqueId).length)) seen.addOns += 1;

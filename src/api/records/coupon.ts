@@ -40,8 +40,8 @@ export interface CouponDetail extends CouponRecord {
   /** "100003": for the department store. */
   app_id?: string;
   region?: string;
-  /** 1: all shops of the region; a text is shown. */
-  shop_limit?: number | string;
+  /** 1: all shops of the region; names of shops; a text is shown. */
+  shop_limit?: number | string | string[];
   /** 1: what `category_limit` says; names of products; a text is shown. */
   product_limit?: number | string | string[];
   /** 0 to 2: which of the standard texts. */
@@ -53,8 +53,11 @@ export interface CouponDetail extends CouponRecord {
   origin_flag?: string;
 }
 
+/** What coupons are for: drinks, or goods of the department store. */
+export const [teaApp, mallApp] = [100001, 100003] as const;
+
 export interface OrderCouponQuery {
-  /** 100001 drinks, 100003 department store. */
+  /** `teaApp` or `mallApp`. */
   appId: number;
   /** 0 pickup, 1 delivery, 2 canteen, 3 self-out. */
   is_take: number;

@@ -15,9 +15,9 @@ import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { commonTexts } from '#/texts/common';
 import { BagLayer } from './BagLayer';
-import type { BagFootProps } from './ShoppingBag';
+import type { BarProps } from './ShoppingBagBar';
 
-interface Props extends BagFootProps {
+interface Props extends BarProps {
   products: MenuSection[];
 }
 
@@ -25,7 +25,8 @@ interface Props extends BagFootProps {
 export const RedemptionSelect = observer(({ products, isParty = false, needCode }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const { offers } = bags.bagOf(isParty);
+  const bag = bags.bagOf(isParty);
+  const { offers } = bag;
   const rows = offeredRows(offers.list, products);
   // Whoever leaves the menu has left them, too.
   useEffect(() => () => offers.setIsOpen(false), [offers]);
@@ -47,8 +48,10 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
   const add = (offer: OfferedRow) => {
     const item = offeredEntry(offer, bags.shop.id);
     // Only what is selected goes to the group: the rest would be lost with the menu.
-    if (isParty) bags.bagOf(true).select(item.uniqueId);
-    bags.changeShoppingBagItem([], item.uniqueId, 1, item, { isParty });
+    if (isParty) bag.select(item.uniqueId);
+    bags.changeShoppingBagItem(bag.activities.memberActivities, item.uniqueId, 1, item, {
+      isParty,
+    });
     close();
     bags.toggleDetail(isParty);
     track(IEventName.ADD_TO_BAG, '加入购物袋', {

@@ -158,10 +158,6 @@ export function withdrawn(list: Items): Map<string, IShoppingBagItem> {
   );
 }
 
-/** A discount and a redemption exclude each other. */
-export const hasDiscount = (list: Items) =>
-  list.some((item) => isProduct(item) && item.activityId >= 0 && item.price.discountPrice >= 0);
-
 export const hasRedemption = (list: Items) =>
   list.some((item) => isProduct(item) && isRedeemed(item));
 
@@ -170,13 +166,16 @@ const lowerPrice = ({ price }: TeaBagItem) => price.originDiscountPrice ?? -1;
 const takesPart = (item: TeaBagItem): item is IShoppingBagItem =>
   isProduct(item) && !isRedeemed(item) && lowerPrice(item) >= 0;
 
+/** Some of it is sold at the member price. */
+export const hasDiscount = (list: Items) =>
+  list.some((item) => takesPart(item) && item.activityId >= 0 && item.price.discountPrice >= 0);
+
 type IsSelected = (item: TeaBagItem) => boolean;
 
 /** What goes to the checkout meets the conditions of the discount. */
 function isEarned({ lower_count = 0, lower_pay = 0 }: ProductActivity, ordered: Items) {
   const units = unitsOf(ordered.filter(takesPart));
-  const isEnough = units >= lower_count && originPriceOf(ordered) >= Number(lower_pay);
-  return isEnough && !hasRedemption(ordered);
+  return units >= lower_count && originPriceOf(ordered) >= Number(lower_pay);
 }
 
 /** How many units of each entry it makes cheaper: of what goes to the checkout first, and the dearest first. */

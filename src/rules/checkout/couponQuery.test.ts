@@ -1,6 +1,7 @@
-import { drink } from '#/testing/goods';
+import type { MallSku } from '#/api/records/mall';
+import { drink, goods } from '#/testing/goods';
 import { withAddOn } from '../bag/changes';
-import { couponQueryOf } from './couponQuery';
+import { couponQueryOf, mallCouponQueryOf } from './couponQuery';
 import { modeType } from './records';
 
 test('coupons are asked for by what a cup costs without toppings, and each add-on by its own price', () => {
@@ -16,4 +17,11 @@ test('coupons are asked for by what a cup costs without toppings, and each add-o
       binds: [{ skuId: 300, quantity: 2, productId: 30, price: 3 }],
     },
   ]);
+});
+
+test.each([
+  ['goods', goods({ salePrice: 3990 }), 39.9],
+  ['a variant with a price of its own', goods({ sku: { salePrice: 4550 } as MallSku }), 45.5],
+])('the store’s coupons are asked for in yuan: %s', (_, item, price) => {
+  expect(mallCouponQueryOf([item], 1, 12).items).toMatchObject([{ product_id: 70, price }]);
 });

@@ -1,4 +1,4 @@
-import type { OrderCouponItem, OrderCouponQuery } from '#/api/records/coupon';
+import { mallApp, type OrderCouponItem, type OrderCouponQuery, teaApp } from '#/api/records/coupon';
 import { divide, minus, plus } from '#/utils/decimalMath';
 import { countedAddOns } from '../bag/keys';
 import {
@@ -9,9 +9,6 @@ import {
   type TeaBagItem,
 } from '../bag/records';
 import { type ModeType, modeNumber } from './records';
-
-/** Drinks, and goods of the department store. */
-const [teaApp, mallApp] = [100001, 100003];
 
 const afterColon = (choice: string) => choice.slice(choice.indexOf(':') + 1);
 
@@ -83,9 +80,9 @@ export const mallCouponQueryOf = (
   is_take: 1,
   is_usable: 1,
   has_combo_product: false,
-  items: goods.map(({ id, salePrice, quantity, categoryId }) => ({
+  items: goods.map(({ id, sku, salePrice, quantity, categoryId }) => ({
     product_id: id,
-    price: divide(salePrice, 100),
+    price: divide(sku?.salePrice ?? salePrice, 100),
     quantity,
     categoryId,
   })),

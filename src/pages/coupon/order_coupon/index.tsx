@@ -35,7 +35,7 @@ export default class OrderCouponPage extends Page {
 
   readonly usable = this.answerTo(
     async () => (this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none),
-    usableCouponsIn,
+    usableCouponsIn(this.order?.appId),
   );
   readonly unusable = this.answerTo(
     async () => (this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none),

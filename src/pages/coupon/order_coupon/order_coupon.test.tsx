@@ -63,26 +63,28 @@ test('coupons that go together are chosen, others say why not, and the checkout 
   expect(results[0]?.map(({ discount }) => discount)).toEqual([5, 5]);
 });
 
-test('a coupon whose worth nobody names isn’t offered; one that only has the order made first is worth nothing', async () => {
-  const coupons = [
-    { id: '1', name: 'Five off', discount: '5.00', share: [4] },
-    { id: 2, name: 'Unknown' },
-    { id: 3, name: 'Made first', type_num: '4', codeId: null },
-    { name: 'Nobody’s', discount: 3 },
-  ];
-  standIn().switches.answer({ path: `${library}/order-usable-list`, data: coupons });
-  await open();
-  expect(screen.getAllByRole('checkbox')).toHaveLength(2);
-  await press(card(/Five off/));
-  await press(card(/Made first/));
-  await press(screen.getByText('OK'));
-  expect(results).toEqual([
-    [
-      expect.objectContaining({ id: 1, discount: 5, share: ['4'] }),
-      expect.objectContaining({ id: 3, discount: 0 }),
-    ],
-  ]);
-});
+test.each([
+  ['drinks', 100001, ['Five off 5', 'Made first 0', 'First, too 0']],
+  // What these take off is said with the price.
+  ['the store', 100003, ['Five off 5', 'Unknown 0', 'Made first 0', 'First, too 0']],
+])(
+  'of the coupons for %s only those are offered whose worth is known, or needn’t be',
+  async (_, appId, offered) => {
+    passed.orderCouponParam = { appId, is_take: 1, shop_id: 1, items: [] };
+    const coupons = [
+      { id: '1', name: 'Five off', discount: '5.00', share: [0, 4, 5] },
+      { id: 2, name: 'Unknown', share: [0, 4, 5] },
+      { id: 3, name: 'Made first', type_num: '4', codeId: null, share: [0, 5] },
+      { id: 4, name: 'First, too', type_num: 5, share: [0, 4] },
+      { name: 'Nobody’s', discount: 3 },
+    ];
+    standIn().switches.answer({ path: `${library}/order-usable-list`, data: coupons });
+    await open();
+    for (const choice of screen.getAllByRole('checkbox')) await press(choice);
+    await press(screen.getByText('OK'));
+    expect(results[0]?.map(({ name, discount }) => `${name} ${discount}`)).toEqual(offered);
+  },
+);
 
 test('the second of two taps on "OK" doesn’t leave the checkout, too', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {

@@ -1,4 +1,5 @@
 import '#/app/session';
+import { couponDetailIn } from '#/api/coupon';
 import type { CouponDetail } from '#/api/records/coupon';
 import { LangStore } from '#/lang/langStore';
 import { couponSections } from './couponRules';
@@ -26,6 +27,7 @@ test.each<[Partial<CouponDetail>, title: string, rules: string[] | undefined]>([
   [{}, 'Shops', ['All Zolvea shops in the region that issued it']],
   [{ region: 'HK' }, 'Shops', ['All Zolvea shops in Hong Kong']],
   [{ shop_limit: 'Only in Futian' }, 'Shops', ['Only in Futian']],
+  [{ shop_limit: ['Dongmen', 'Coast Park'] }, 'Shops', ['Dongmen, Coast Park']],
   [{ interval_time: '1' }, 'When you can use it', ['Any time the shop is open, until it expires']],
   [{ interval_time: '14:00-17:30' }, 'When you can use it', ['14:00-17:30']],
   [{}, 'Products', ['All drinks']],
@@ -52,7 +54,8 @@ test.each<[Partial<CouponDetail>, title: string, rules: string[] | undefined]>([
   [{ app_id: '100003' }, 'Where you can use it', ['Zolvea Store']],
 ])('of %j the section "%s" says %j', async (change, title, rules) => {
   await LangStore.setLang('en-US');
-  const sections = couponSections({ ...coupon, ...change }, LangStore.getLang('en-US', 'coupon'));
+  const read = couponDetailIn({ ...coupon, ...change }) ?? coupon;
+  const sections = couponSections(read, LangStore.getLang('en-US', 'coupon'));
   expect(sections.find((section) => section.title === title)?.rules).toEqual(rules);
 });
 

@@ -86,8 +86,9 @@ function mallSections(texts: CouponTexts) {
 }
 
 function drinkSections(coupon: CouponDetail, texts: CouponTexts) {
-  const { shop_limit, region, origin_flag } = coupon;
-  const shops = shop_limit === 1 ? shopsIn(texts, region) : String(shop_limit ?? '');
+  const { shop_limit = '', region, origin_flag } = coupon;
+  const named = Array.isArray(shop_limit) ? listText(shop_limit) : String(shop_limit);
+  const shops = shop_limit === 1 ? shopsIn(texts, region) : named;
   return {
     shops: section(texts.coupon_rule_28, [shops]),
     use: section(texts.coupon_rule_32, [
