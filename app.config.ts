@@ -3,6 +3,7 @@ import {
   CodeGenerator,
   type ConfigPlugin,
   withAndroidManifest,
+  withAppBuildGradle,
   withMainActivity,
 } from 'expo/config-plugins';
 
@@ -102,6 +103,22 @@ const withNewIntentsOnly: ConfigPlugin = (config) =>
     return build;
   });
 
+/** Gradle would keep the app's code of an earlier build while no file has changed, with the settings of that one. */
+const withFreshCode: ConfigPlugin = (config) =>
+  withAppBuildGradle(config, (build) => {
+    build.modResults.contents = CodeGenerator.mergeContents({
+      src: build.modResults.contents,
+      tag: 'fresh-code',
+      anchor: /^dependencies \{/m,
+      offset: 0,
+      newSrc: `tasks.matching { it.name ==~ /createBundle\\w+JsAndAssets/ }.configureEach {
+    it.outputs.upToDateWhen { false }
+}`,
+      comment: '//',
+    }).contents;
+    return build;
+  });
+
 /** Hosts whose web links open the app, separated by commas. */
 const linkHosts: string[] = process.env.EXPO_PUBLIC_LINK_HOSTS?.match(/[^\s,]+/g) ?? [];
 
@@ -180,4 +197,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withNewIntentsOnly(withManifest(config));
+export default withFreshCode(withNewIntentsOnly(withManifest(config)));

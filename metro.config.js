@@ -2,6 +2,11 @@ const { getDefaultConfig } = require('expo/metro-config');
 const { partCommonScript } = require('./scripts/commonScript');
 
 const config = getDefaultConfig(__dirname);
+
+/** Builds have the settings written into their code, which the cache would otherwise keep for the next one. */
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+config.cacheVersion = JSON.stringify(settings.sort());
+
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (entry, preModules, graph, options) => {
   const output = await serialize(entry, preModules, graph, options);

@@ -2,13 +2,14 @@ import { measureCheckout } from './benchCheckout.mjs';
 import { measureMenu } from './benchMenu.mjs';
 import { measureStart } from './benchStart.mjs';
 import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
-import { build, findBrowser, prepare, serveBuilt } from './project.mjs';
+import { build, findBrowser, forgetSettings, prepare, serveBuilt } from './project.mjs';
 
 const rounds = 5;
 const pages = 40;
 /** How many times slower than this machine a phone's processor is taken to be. */
 const slowness = 4;
 
+forgetSettings();
 prepare();
 build();
 const chrome = findBrowser();

@@ -8,18 +8,28 @@ import { fileURLToPath } from 'node:url';
 const root = fileURLToPath(new URL('..', import.meta.url));
 process.chdir(root);
 
-const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+const quiet = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
 const shell = process.platform === 'win32';
+
+const isSetting = (name) => name.startsWith('EXPO_PUBLIC_');
+
+/** From here on the app is built and served for the stand-in, whatever is set in the shell or in files like `.env`. */
+export function forgetSettings() {
+  for (const name of Object.keys(process.env).filter(isSetting)) delete process.env[name];
+  process.env.EXPO_NO_DOTENV = '1';
+}
+
+const envWith = (extra) => ({ ...process.env, ...quiet, ...extra });
 
 /** Runs a command to its end and answers its exit status. */
 export const run = (command, args, options = {}) =>
-  spawnSync(command, args, { stdio: 'inherit', env, shell, ...options }).status ?? 1;
+  spawnSync(command, args, { stdio: 'inherit', env: envWith(), shell, ...options }).status ?? 1;
 
 export const start = (command, args, options = {}) =>
-  spawn(command, args, { stdio: 'inherit', env, shell, ...options });
+  spawn(command, args, { stdio: 'inherit', env: envWith(), shell, ...options });
 
 function must(command, args, extra) {
-  const status = run(command, args, extra && { env: { ...env, ...extra } });
+  const status = run(command, args, { env: envWith(extra) });
   if (status !== 0) process.exit(status);
 }
 
@@ -46,7 +56,7 @@ function hashOf(paths) {
   };
   paths.forEach(add);
   for (const [name, value] of Object.entries(process.env).sort()) {
-    if (name.startsWith('EXPO_PUBLIC_')) hash.update(`${name}=${value}`);
+    if (isSetting(name)) hash.update(`${name}=${value}`);
   }
   return hash.digest('hex');
 }
@@ -78,10 +88,13 @@ const sources = [
   'package-lock.json',
 ];
 
+/** Expo reads settings from them, too. */
+const settingFiles = ['.env', '.env.local', '.env.production', '.env.production.local'];
+
 /** Builds the app for the browser into dist/, unless what is there is of the same sources. */
 export function build() {
   const stamp = 'dist/.sources';
-  const hash = hashOf(sources);
+  const hash = hashOf(process.env.EXPO_NO_DOTENV ? sources : [...sources, ...settingFiles]);
   if (isMadeOf(hash, stamp)) return;
   console.log('Building the app …');
   must('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist'], { CI: '1' });
@@ -92,7 +105,7 @@ export function build() {
 /** Serves the built app on a port of its own, for as long as something is tried on it. */
 export async function serveBuilt(extra) {
   const server = start('npx', ['tsx', 'server/main.ts'], {
-    env: { ...env, PORT: '0', ...extra },
+    env: envWith({ PORT: '0', ...extra }),
     stdio: ['ignore', 'pipe', 'inherit'],
     detached: true,
   });

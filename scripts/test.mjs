@@ -2,8 +2,9 @@ import { mkdtempSync, readFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
-import { build, findBrowser, prepare, run, serveBuilt } from './project.mjs';
+import { build, findBrowser, forgetSettings, prepare, run, serveBuilt } from './project.mjs';
 
+forgetSettings();
 prepare();
 
 let failed = 0;
@@ -15,6 +16,7 @@ const check = (name, command, args) => {
 };
 
 check('Types', 'npx', ['tsc', '--noEmit']);
+check('Types that phones know', 'npx', ['tsc', '--noEmit', '--project', 'src']);
 check('Format and lint', 'npx', ['biome', 'check', '.']);
 
 const chrome = findBrowser();

@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
+import { settings } from '#/config/settings';
 import { startBrowserPhone } from '#/platform/browserPhone';
 import { keepWordsUnmarked } from '#/platform/doubleClicks';
 import { walkLists } from '#/platform/keyLists';
@@ -13,8 +14,9 @@ import './sharedScripts';
 import type { FamilyName } from '#/pages/family';
 import { startLanguage } from './startLanguage';
 
-/** A window with room beside a phone shows one, and the panel that drives it. */
-const hasRoom = globalThis.self === globalThis.top && globalThis.innerWidth >= 760;
+/** A window with room beside a phone shows one, and the panel that drives it and the stand-in. */
+const hasPanel =
+  settings.isStandIn && globalThis.self === globalThis.top && globalThis.innerWidth >= 760;
 
 /** Milliseconds that another first page than home has for itself before the menu is downloaded. */
 const headStart = 500;
@@ -62,7 +64,7 @@ function draw() {
   registerRootComponent(AppRoot);
 }
 
-if (hasRoom) {
+if (hasPanel) {
   void import('#/panel/start');
 } else {
   startBrowserPhone();

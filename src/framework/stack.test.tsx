@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, Text } from 'react-native';
 import { phone } from '#/platform/phone';
 import { smallApp } from '#/testing/smallApp';
@@ -8,6 +9,7 @@ import { keepPages } from './downloadedPages';
 import { hideLoading, showLoading, showToast } from './feedbackState';
 import { currentFrame } from './frame';
 import { showModal } from './modal';
+import { PageModal } from './PageModal';
 import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
 import { usePageHide, usePageShow } from './shown';
@@ -31,6 +33,10 @@ function Part({ name }: { name: string }) {
   return null;
 }
 
+function Broken(): ReactNode {
+  throw new Error('can’t draw');
+}
+
 function page(name: string): PageClass {
   return class extends Page<{ fail?: string }> {
     static override settings = { navigationBarTitleText: `${name} title` };
@@ -48,11 +54,16 @@ function page(name: string): PageClass {
     override onTabItemTap = ({ text }: { text: string }) => this.note(`tapped as ${text}`);
 
     render() {
-      if (this.params.fail) throw new Error('can’t draw');
+      if (this.params.fail === 'page') throw new Error('can’t draw');
       return (
         <Pressable role="button" onPress={() => runInAction(() => (this.count += 1))}>
           <Text>{`${name} ${JSON.stringify(this.params)} ${this.count}`}</Text>
           <Part name={name} />
+          {this.params.fail === 'sheet' && (
+            <PageModal>
+              <Broken />
+            </PageModal>
+          )}
         </Pressable>
       );
     }
@@ -290,11 +301,16 @@ test('a page that can’t be downloaded or drawn leaves the app standing', async
   await act(async () => {});
   expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
 
-  await go(() => navigateTo('/detail?fail=1'));
-  expect(screen.getByText('网络开小差了，请重试')).toBeOnTheScreen();
-  expect(errors.map(String)).toEqual(['Error: no connection', 'Error: can’t draw']);
-  await go(() => navigateBack());
-  expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
+  errors.splice(0);
+
+  for (const part of ['page', 'sheet']) {
+    await go(() => navigateTo(`/detail?fail=${part}`));
+    expect(screen.getByText('网络开小差了，请重试')).toBeOnTheScreen();
+    expect(errors.splice(0).map(String)).toEqual(['Error: can’t draw']);
+    fireEvent.press(screen.getByLabelText('Back'));
+    await act(async () => {});
+    expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
+  }
 });
 
 test('an address opens its page above the first tab', () => {

@@ -127,13 +127,21 @@ export const variantText = (variant?: Pick<MallSku, 'skuInfoNames'>) =>
     ...(variant?.skuInfoNames ?? []).map(({ keyName, valName }) => labelText(keyName, valName)),
   );
 
+/** Browsers have it, phones don't. */
+const { Segmenter } = Intl as {
+  Segmenter?: new (
+    language: string,
+    options: { granularity: 'word' },
+  ) => { segment: (text: string) => Iterable<{ segment: string }> };
+};
+
 /**
  * For narrow places: Japanese puts no spaces between its words, so a line would end anywhere in them. Phones whose
  * engine doesn't know the words end it where their system does. No last line holds a single letter.
  */
 export function wholeWords(text: string) {
-  if (LangStore._lang !== 'ja-JP' || !('Segmenter' in Intl)) return text;
-  const words = new Intl.Segmenter('ja', { granularity: 'word' }).segment(text);
+  if (LangStore._lang !== 'ja-JP' || !Segmenter) return text;
+  const words = new Segmenter('ja', { granularity: 'word' }).segment(text);
   return Array.from(words, ({ segment }) => [...segment].join('\u2060'))
     .join('')
     .replace(/\u2060?(.)$/u, '\u2060$1');

@@ -1,9 +1,11 @@
 import {
+  Component,
   type ReactNode,
   useEffect,
   useId,
   useLayoutEffect,
   useRef,
+  useState,
   useSyncExternalStore,
 } from 'react';
 import { AccessibilityInfo, Keyboard, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
@@ -14,6 +16,7 @@ import { useStepBack } from './stepBack';
 
 interface Drawn extends LayerProps {
   id: string;
+  onError: (error: unknown) => void;
 }
 
 /** The lowest one first. */
@@ -41,7 +44,9 @@ function draw(layer: Drawn) {
  */
 export function Layer(props: LayerProps) {
   const id = useId();
-  useLayoutEffect(() => draw({ ...props, id }));
+  const [failure, setFailure] = useState<{ error: unknown }>();
+  const onError = (error: unknown) => setFailure({ error });
+  useLayoutEffect(() => draw({ ...props, id, onError }));
   useLayoutEffect(() => () => change(drawn.filter((other) => other.id !== id)), [id]);
   useLayoutEffect(() => openLayer(), []);
   // The keyboard of what lies below would cover it. A field in the layer is drawn later, and brings its own.
@@ -49,6 +54,8 @@ export function Layer(props: LayerProps) {
 
   const { isShown = true, onClose } = props;
   useStepBack(isShown ? onClose : undefined);
+  // What couldn't be drawn above the app costs what it would in its place: the page that has opened it.
+  if (failure) throw failure.error;
   return null;
 }
 
@@ -68,11 +75,29 @@ export function Layers({ children }: { children?: ReactNode }) {
   );
 }
 
+/** Keeps an error of one layer from taking the whole app with it. */
+class LayerBoundary extends Component<Pick<Drawn, 'onError' | 'children'>> {
+  override state = { failed: false };
+
+  static getDerivedStateFromError() {
+    return { failed: true };
+  }
+
+  override componentDidCatch(error: unknown) {
+    this.props.onError(error);
+  }
+
+  override render() {
+    return this.state.failed ? null : this.props.children;
+  }
+}
+
 function Surface({
   name,
   role = 'dialog',
   isShown = true,
   isTop,
+  onError,
   children,
 }: Drawn & { isTop: boolean }) {
   const view = useRef<View>(null);
@@ -96,7 +121,9 @@ function Surface({
     >
       {/* What fills the layer fills what the keyboard leaves of it. */}
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <View style={styles.room}>{children}</View>
+        <View style={styles.room}>
+          <LayerBoundary onError={onError}>{children}</LayerBoundary>
+        </View>
       </KeyboardAvoidingView>
     </View>
   );

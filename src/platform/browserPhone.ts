@@ -1,4 +1,5 @@
 import { phoneMemory } from '#/config/phoneMemory';
+import { settings } from '#/config/settings';
 import { like, parse } from '#/utils/shape';
 import { type PhoneState, phone, positions } from './phone';
 
@@ -34,10 +35,20 @@ function cutNetwork() {
       : fetch(...request);
 }
 
-/** Makes the browser the app's phone. It keeps its switches over a reload. */
+/** Real servers are told no made-up position, and the customer is asked for none. */
+const nowhere: Partial<PhoneState> = {
+  position: null,
+  permissions: { fineLocation: 'denied', coarseLocation: 'denied', locationWhenInUse: 'denied' },
+};
+
+/** Makes the browser the app's phone. Where a panel can turn its switches, it keeps them over a reload. */
 export function startBrowserPhone() {
-  phone.set(restore() ?? atHome());
-  phone.save = (state) => phoneMemory.write(name, JSON.stringify(state));
+  if (settings.isStandIn) {
+    phone.set(restore() ?? atHome());
+    phone.save = (state) => phoneMemory.write(name, JSON.stringify(state));
+  } else {
+    phone.set({ ...atHome(), ...nowhere });
+  }
   phone.on('back', () => globalThis.history.back());
   cutNetwork();
   // The phone panel and tests reach the phone from outside the app.

@@ -3,6 +3,7 @@ import { createElement } from 'react';
 import { Linking, Platform } from 'react-native';
 import { settings } from '#/config/settings';
 import { appUpdate } from './appUpdate';
+import { startBrowserPhone } from './browserPhone';
 import { payByAllPay, wirecardPay } from './cardPayments';
 import { crossBorderWallet } from './crossBorderWallet';
 import { elepay } from './elepay';
@@ -77,4 +78,11 @@ test('Android’s map apps are found and sent off without the shell’s module',
   ]);
   NativeLauncher.navigateAndroidGoogleMap('1.3', '103.8');
   expect(open.mock.calls).toEqual([['google.navigation:q=1.3,103.8']]);
+});
+
+test('a browser makes up no position', async () => {
+  Object.assign(globalThis, { navigator: { languages: ['en-GB'] } });
+  startBrowserPhone();
+  const { getCurrentLocation } = jest.requireActual('./mapLocation.web.ts').mapLocation;
+  expect(await getCurrentLocation()).toBeNull();
 });

@@ -21,7 +21,7 @@ const escaped = (word: string) => word.replace(/[^\p{L}\p{N}]/gu, '\\$&');
 export function runsOf(name: string, query: string) {
   const words = query.split(/\s+/).filter(Boolean);
   // A longer word may begin with a shorter one.
-  const longestFirst = words.toSorted((a, b) => b.length - a.length).map(escaped);
+  const longestFirst = [...words].sort((a, b) => b.length - a.length).map(escaped);
   const parts = words.length ? name.split(new RegExp(`(${longestFirst.join('|')})`, 'i')) : [name];
   return parts.map((text, at) => ({ text, isMatch: at % 2 === 1, at })).filter(({ text }) => text);
 }
