@@ -52,8 +52,9 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
     if (answer) return answer;
     await next();
     if (switches.isSparse && path.startsWith('/api/') && isRecord(context.res)) {
-      const { data, ...rest } = await context.res.json();
-      context.res = context.json({ ...rest, data: sparsely(data) }, context.res.status as 200);
+      const { data, code, ...rest } = await context.res.json();
+      const answer = { ...rest, code: sparsely(code), data: sparsely(data) };
+      context.res = context.json(answer, context.res.status as 200);
     }
     context.header('Date', new Date(world.clock.now()).toUTCString());
     context.header('X-trace-id', crypto.randomUUID());

@@ -2,6 +2,7 @@ import { AppConfig } from '#/config/appConfig';
 import { settings } from '#/config/settings';
 import { networkState } from '#/platform/network';
 import { getStorage } from '#/platform/storageUtil';
+import { number } from '#/utils/shape';
 import { withoutParameters } from './logReporter';
 import { session, storedToken } from './session';
 import { SystemInfo } from './systemInfo';
@@ -155,7 +156,7 @@ class ErrorMonitorService {
         headers: { Authorization: `Bearer ${token}` },
       });
       const body = await response.json();
-      return body.code === 0 ? body.data : undefined;
+      return number(body.code) === 0 ? body.data : undefined;
     } catch {
       return undefined;
     }

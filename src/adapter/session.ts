@@ -34,7 +34,8 @@ export interface Session {
   /** Whose phone this is, also while their session is over; 0: nobody knows. */
   customerId: number;
   userInfo: SessionUser;
-  setUser: (record: Partial<SessionUser>, persist?: boolean) => void;
+  /** What nothing is said of stays as it was. */
+  updateUser: (change: Partial<SessionUser>) => void;
   lang: string;
   shopRegion: string | undefined;
   /** A text that every page shares, in the language of the moment. */

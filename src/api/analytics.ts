@@ -32,7 +32,7 @@ async function knownUser(): Promise<SessionUser | undefined> {
   if (userInfo.id) return userInfo;
   const { code, data } = await getUserInfoJava();
   if (code !== 0 || !data) return undefined;
-  session().setUser(data);
+  session().updateUser(data);
   return session().userInfo;
 }
 

@@ -27,6 +27,7 @@ test('answers and failures of every kind become one envelope', async () => {
     ['{"code":0,"result":5}', 200, { code: 0, data: 5, msg: 'success' }],
     ['{"code":0,"data":null,"result":5}', 200, { code: 0, data: null }],
     ['{"code":0}', 200, { data: { code: 0 }, msg: 'success' }],
+    ['{"code":"0","data":5}', 200, { code: 0, data: 5, msg: 'success' }],
     ['{"code":4404}', 200, { code: 4404, msg: '' }],
     ['{"code":500001,"msg":""}', 200, { code: 500001, msg: '服务出小差啦' }],
     ['{"code":7,"msg":"","message":"no","errorno":3}', 200, { code: 7, msg: 'no', errorno: 3 }],

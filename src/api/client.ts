@@ -7,7 +7,8 @@ import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
 import { commonTexts } from '#/texts/common';
 import { rest } from '#/utils/asyncUtil';
-import type { Shape } from '#/utils/shape';
+import { number, type Shape } from '#/utils/shape';
+import { hearTime } from './serverTime';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
 /**
@@ -148,7 +149,8 @@ function envelope<T>(
     return { code: base, data: '' as T, msg: statusText(base), header, status };
   }
   const fields = body as Record<string, unknown>;
-  const code = (fields.code ?? base) as number | string;
+  // Some services write numbers as texts.
+  const code = number(fields.code) ?? ((fields.code ?? base) as number | string);
   const words = (fields.msg || fields.message || '') as string;
   // A busy server that says nothing is busy all the same.
   const isSilent = !words && (isBusy(code) || !('msg' in fields || 'message' in fields));
@@ -184,7 +186,8 @@ async function call<T>(
   await identify(header, method);
 
   const { customerId } = session();
-  const completion = await FetchTransport.request({
+  const askedAt = Date.now();
+  const completion: Partial<Completion> = await FetchTransport.request({
     dataType: 'json',
     responseType: 'text',
     // A browser would hold back the next try for as long as the last one may still fill its cache.
@@ -195,6 +198,8 @@ async function call<T>(
     url,
     data,
   }).catch(() => ({}));
+  // What comes from a cache has an earlier date.
+  if (token) hearTime(completion.header?.date, askedAt);
   // Whoever asked may have left. What only reads is asked anew, in the name of the present customer. What was done for
   // the same one, in a session that is over by now, is done all the same.
   if (token && token !== session().tokenObj.token) {

@@ -10,6 +10,7 @@ import {
   ordersIn,
   parcelIn,
   positionIn,
+  receiptOrderIn,
   rewardIn,
   waitsIn,
 } from './orderShapes';
@@ -242,12 +243,9 @@ export const checkChristmasReminder = (orderId: Id) =>
   httpGet<{ hit: boolean; stickerImage?: string }>(`${order}/judge/christmas-stickers`, {
     orderId,
   });
-/** Finds the order of a receipt by its scanned code; type 0 can be invoiced in the app. */
+/** Finds the order of a receipt by its scanned code. */
 export const sacnCodeOrder = ({ url }: { url: string }) =>
-  httpPost<{ type: number; invoice_url?: string; order_no?: string }>(
-    '/api/order/sync_offline_order',
-    { url },
-  );
+  httpPost('/api/order/sync_offline_order', { url }).then(readAs(receiptOrderIn));
 
 export const postCancelOrder = (cancellation: { reason: string; orderNo: string }) =>
   httpGet<null>(`${mart}/order/orderCancel`, cancellation, false, acting);

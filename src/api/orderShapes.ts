@@ -14,6 +14,7 @@ import type {
   OrderReward,
   OrderShop,
   OrderWait,
+  ReceiptOrder,
   RiderPosition,
 } from './records/order';
 
@@ -107,6 +108,11 @@ export const rewardIn = recordOf<OrderReward>({
   vy_exp: 0,
   star_exp: 0,
 });
+
+const receiptOrder = recordOf<ReceiptOrder>({ type: 0, invoice_url: '', order_no: '' });
+
+/** A yes without a word is one, too. */
+export const receiptOrderIn: Shape<ReceiptOrder> = (sent) => receiptOrder(sent ?? {});
 
 const createdOrder = recordOf<CreatedOrder>({ order_id: '', order_no: '' }, 'order_no');
 

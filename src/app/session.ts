@@ -17,7 +17,7 @@ bindSession({
   get userInfo() {
     return user.userInfo;
   },
-  setUser: (record, persist) => user.setUser(record, persist),
+  updateUser: (change) => user.updateUser(change),
   get lang() {
     return user.lang;
   },

@@ -88,6 +88,12 @@ test('a batch that fails halfway leaves nothing behind', async () => {
   expect(ids()).toEqual([[2]]);
 });
 
+test('a file that cannot be read is told', async () => {
+  album.mockResolvedValueOnce({ canceled: false, assets: [{ ...picture('a'), uri: 'blob:a' }] });
+  await addFrom(/Choose a photo/);
+  expect(screen.getByText("Couldn't upload. Please try again")).toBeOnTheScreen();
+});
+
 test('without the permissions no picker opens', async () => {
   album.mockClear();
   phone.set({ permissions: { camera: 'denied' } });

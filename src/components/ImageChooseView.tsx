@@ -80,6 +80,8 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
     isAdding.current = true;
     await add(source).catch((error) => {
       UiFeedback.hideLoading();
+      // A browser may not be able to read the file.
+      fail(texts.common_upload_fail);
       const method = 'handleActionSheetItemClick';
       void LogReporter.script(error, 'components/img_choose_view/index', { method });
     });

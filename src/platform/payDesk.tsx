@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverRoot, settings } from '#/config/settings';
 import { within } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
@@ -151,11 +152,12 @@ function Desk({ look, reference, onEnd }: DeskProps) {
   };
   const way = (choice: Choice) => ({ disabled: isBusy, onPress: () => void choose(choice) });
   const name = look.name(words);
+  const paddingBottom = useSafeAreaInsets().bottom + 28;
 
   return (
     <Layer name={name} onClose={way('cancelled').onPress}>
       <View style={styles.backdrop}>
-        <View style={styles.sheet}>
+        <View style={[styles.sheet, { paddingBottom }]}>
           <View style={styles.app}>
             <PlainImage style={styles.icon} uri={look.icon} />
             <Text style={styles.name}>{name}</Text>
@@ -194,7 +196,6 @@ const styles = StyleSheet.create({
   sheet: {
     paddingTop: 20,
     paddingHorizontal: 24,
-    paddingBottom: 28,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     backgroundColor: '#fff',

@@ -1,4 +1,5 @@
 import { uploadPatience, within } from '#/utils/asyncUtil';
+import { number } from '#/utils/shape';
 import { appendPicture } from './formPicture';
 
 export interface Upload {
@@ -21,5 +22,7 @@ export async function uploadFile<T>(upload: Upload): Promise<T> {
     fetch(url, { method: 'POST', headers: header, body: form, signal }),
   );
   if (!response.ok) throw new Error(`${response.status} ${url}`);
-  return response.json();
+  const answer = await response.json();
+  // Some services write numbers as texts.
+  return { ...answer, code: number(answer?.code) ?? answer?.code };
 }

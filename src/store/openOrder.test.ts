@@ -1,7 +1,31 @@
 import '#/app/session';
+import { postCreateOrder } from '#/api/order';
+import type { CreatedOrder } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';
+import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
-import { standingOf } from './openOrder';
+import { askedNow, identified, standingOf } from './openOrder';
+
+test('where a browser isn’t shown the server’s time, the order is the one that wasn’t there before', async () => {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (...request) => {
+    const answer = await ask(...request);
+    answer.headers.delete('date');
+    return answer;
+  };
+  signIn();
+  standIn().world.clock.set(Date.now() - 10 * 60_000);
+  const forms = { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) };
+  await postCreateOrder(forms);
+  const asked = await askedNow(forms);
+  const made = { kind: 'a' as const, isParty: false, ordered: [], isFromBag: true, wish: '' };
+  const lost = { ...made, orderId: '', orderNo: '', asked };
+  // Nobody waits for it any more.
+  const longLost = { ...lost, asked: { ...asked, at: 0 } };
+  expect(await identified(longLost)).toBeUndefined();
+  const { data } = await postCreateOrder(forms);
+  expect(await identified(lost)).toMatchObject({ orderNo: (data as CreatedOrder).order_no });
+});
 
 test.each<[string, object, string | undefined]>([
   ['unpaid', { orderInfo: { status: 'WAIT_BUYER_PAY' } }, 'unpaid'],
@@ -12,6 +36,13 @@ test.each<[string, object, string | undefined]>([
   ],
   ['on its way', { storeOrderInfo: { status: 'WAIT_SELLER_SEND_GOODS' } }, 'paid'],
   ['cancelled', { orderInfo: { status: 'CANCELED' } }, 'over'],
+  ['unpaid, as only its drinks say', { orderInfo: { order_status: 'WAIT_BUYER_PAY' } }, 'unpaid'],
+  [
+    'paid, as only its drinks say',
+    { orderInfo: { order_status: 'DELIVERY_MAKE_COMPLETED' } },
+    'paid',
+  ],
+  ['in a state that is new to the app', { orderInfo: { status: 'WAIT_BANK' } }, undefined],
   ['one that nothing is said of', { orderInfo: { no: 'M1' } }, undefined],
 ])('how an order stands: %s', async (_, data, expected) => {
   signIn();

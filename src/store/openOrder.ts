@@ -1,10 +1,12 @@
 import { fetchCurrentOrder, getOrderDetail, postCancelOrder } from '#/api/order';
 import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
+import type { OrderStatus, TeaOrderState } from '#/api/records/order';
+import { isServerTimeKnown, serverTime } from '#/api/serverTime';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
-import { type AskedOrder, findAsked } from '#/rules/checkout/lostOrder';
-import { rest } from '#/utils/asyncUtil';
+import { type AskedOrder, findAsked, momentOf, signOf } from '#/rules/checkout/lostOrder';
+import { rest, soon } from '#/utils/asyncUtil';
 import { like, recordOf } from '#/utils/shape';
 import { getLang } from './orderConstants';
 import { isSilent, type Standing } from './payment/standing';
@@ -54,6 +56,18 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
 }
 
+/** Milliseconds: nobody waits longer for orders that are needed only if an answer is lost. */
+const patience = 3000;
+
+/** By what the order is found that is asked for now, should its answer be lost. */
+export async function askedNow(forms: CombinedOrder): Promise<AskedOrder> {
+  const sign = signOf(forms);
+  if (isServerTimeKnown()) return { sign, at: serverTime() };
+  const orders = await soon(fetchCurrentOrder(), undefined, patience);
+  const before = orders?.code === 0 ? orders.data?.records.map(({ no }) => no) : undefined;
+  return { sign, at: serverTime(), before };
+}
+
 /** Milliseconds: the server may still be at it. */
 const making = 5000;
 
@@ -66,7 +80,7 @@ export async function identified(order: MadeOrder): Promise<MadeOrder | undefine
   if (made) return { ...order, orderId: made.id, orderNo: made.no };
   // Where there is nothing, only a page of the list says that there is no order.
   if (!data.records.length && (data.pages ?? data.current) === undefined) return order;
-  if (Date.now() - order.asked.askedAt > making) return undefined;
+  if (Math.abs(serverTime() - momentOf(order.asked)) > making) return undefined;
   await rest(1000);
   return identified(order);
 }
@@ -96,16 +110,32 @@ export const openOrder = {
     ]),
 };
 
-/** How an order stands with the server; undefined: it didn't say. */
+/** Of the whole order, and of its drinks. */
+type State = OrderStatus | NonNullable<TeaOrderState['order_status']>;
+const standings: Record<State, Standing> = {
+  WAIT_BUYER_PAY: 'unpaid',
+  BUYER_PAY: 'paid',
+  WAIT_PRINT: 'paid',
+  PRINT_FAIL: 'paid',
+  STORE_SURE_GOODS: 'paid',
+  GOODS_DELIVERY: 'paid',
+  ACCEPTANCE: 'paid',
+  WAIT_SELLER_SEND_GOODS: 'paid',
+  WAIT_BUYER_CONFIRM_GOODS: 'paid',
+  DELIVERY_MAKE_COMPLETED: 'paid',
+  DISPATCHING_GOODS: 'paid',
+  TRADE_CLOSED: 'paid',
+  CANCELED: 'over',
+};
+
+/** How an order stands with the server; undefined: it didn't say, or in words that the app doesn't know. */
 export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
   if (!orderNo) return undefined;
   const { code, data } = await getOrderDetail(orderNo);
-  const status = data?.orderInfo?.status ?? data?.storeOrderInfo?.status;
-  if (code === 0 && status) {
-    if (status === 'WAIT_BUYER_PAY') return 'unpaid';
-    return status === 'CANCELED' ? 'over' : 'paid';
-  }
-  return code === 0 || isSilent(code) ? undefined : 'over';
+  if (code !== 0) return isSilent(code) ? undefined : 'over';
+  const { orderInfo, storeOrderInfo } = data ?? {};
+  const state = orderInfo?.status || storeOrderInfo?.status || orderInfo?.order_status;
+  return state && standings[state];
 }
 
 /**

@@ -1,9 +1,11 @@
+import { runInAction } from 'mobx';
 import '#/app/session';
 import type { OpeningPeriod, ShopRecord } from '#/api/records/shop';
 import { LangStore } from '#/lang/langStore';
 import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { settled } from '#/testing/setup';
+import { CurrentShopStore } from './currentShop';
 
 const { Others, OutOfService, ComingSoon, Busy, BusySupportPreMade } = ShopState;
 const { TakeawayBusy, InService, SupportTakeaway, SupportAppointment, OnlyTakeaway } = ShopState;
@@ -48,6 +50,19 @@ test.each<[what: string, shop: Partial<ShopRecord>, pickup: ShopState, delivery?
     delivery,
     delivery,
   ]);
+});
+
+test.each<[where: string, shop: Partial<ShopRecord>, isOverseas: boolean]>([
+  ['Shenzhen', { country_code: '156', city_code: '156440300' }, false],
+  ['Hong Kong', { country_code: '156', city_code: '1852' }, true],
+  ['Macau', { country_code: '156', city_code: '1853' }, true],
+  ['Singapore', { country_code: '702', city_code: '65' }, true],
+])('a shop in %s, and whether it is abroad', (_, shop, isOverseas) => {
+  const place = new CurrentShopStore();
+  runInAction(() => {
+    place.shop = { id: 1, ...shop };
+  });
+  expect([place.isOverseasShop, place.sellsMallGoods]).toEqual([isOverseas, !isOverseas]);
 });
 
 describe('opening hours', () => {

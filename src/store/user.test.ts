@@ -1,11 +1,12 @@
 import '#/app/session';
+import { BigData } from '#/api/analytics';
 import { DefaultClubInfo } from '#/api/defaults';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { LoginResult } from '#/api/records/login';
 import { AppConfig } from '#/config/appConfig';
 import { feedbackState } from '#/framework/feedbackState';
 import { type PhoneEvents, phone } from '#/platform/phone';
-import { getStorage, setStorage } from '#/platform/storageUtil';
+import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../server/world/customers';
@@ -201,4 +202,35 @@ test('the server turns features on', async () => {
   await user.getGiftCardABTest();
   expect(user.isShowGiftCardPurchase).toBe(false);
   expect(await user.getMemberClubInfo()).toEqual(customer.club);
+});
+
+describe('a server that says only who holds the token', () => {
+  const terse = () =>
+    standIn().switches.answer({ path: '/api/service-member/vip/user/wx/info', data: { id: 7 } });
+
+  test.each([
+    ['member', false],
+    ['guest', true],
+  ])(
+    'leaves a %s what they were when a report asks for them, and after a reload',
+    async (_, guest) => {
+      user.logIn({ token: 'T', expired_at: '', nickName: 'Mei', guest } as LoginResult);
+      terse();
+      await BigData.postData();
+      expect(user.userInfo).toMatchObject({ id: 7, name: 'Mei', is_guest: guest });
+      const fresh = new User();
+      await settled();
+      expect([fresh.userInfo.id, fresh.isMember]).toEqual([7, !guest]);
+    },
+  );
+
+  test('makes no guest of whoever is new to this installation', async () => {
+    user.setToken({ token: 'T', expired_at: '' });
+    await removeStorage(keys.user);
+    const fresh = new User();
+    await settled();
+    terse();
+    await fresh.refreshUser();
+    expect([fresh.userInfo.is_guest, fresh.isMember]).toEqual([false, true]);
+  });
 });

@@ -38,6 +38,9 @@ const has = (list: AbSwitch[] | undefined, code: string) =>
 
 const nothing = () => {};
 
+/** Until somebody has logged in, or was found in the storage. */
+const nobody: UserInfo = { ...dfUser };
+
 export interface LoginRequest {
   /** Route path of the page that shows the login gate; the page in view where none is named. */
   triggerPath?: string;
@@ -52,7 +55,7 @@ export interface LoginRequest {
 export class User {
   readonly dfUser = dfUser;
 
-  @observableRef accessor userInfo: UserInfo = { ...dfUser };
+  @observableRef accessor userInfo = nobody;
   @observableRef accessor tokenObj: TokenRecord = { token: '', expired_at: '' };
   /** Whose phone this is, also while their session is over. 0: nobody's yet. */
   @observable accessor customerId = 0;
@@ -178,16 +181,18 @@ export class User {
   }
 
   /** A record without `is_guest` counts as a member's. */
-  @action setUser(record: Partial<UserInfo>, persist = true) {
-    this.userInfo = { ...dfUser, ...record };
+  @action setUser({ is_guest = false, ...record }: Partial<UserInfo>, persist = true) {
+    this.userInfo = { ...dfUser, ...record, is_guest };
     this.customerId = this.userInfo.id || this.customerId;
     this.setJpushAlias(this.userInfo.id);
     if (persist) void setStorage(keys.user, this.userInfo);
-    void this.updateGuest(record.is_guest);
+    void this.updateGuest(is_guest);
   }
 
+  /** What nothing is said of stays as it was. */
   @action updateUser(change: Partial<UserInfo> = {}) {
-    this.setUser({ ...this.userInfo, ...change });
+    const known = this.userInfo === nobody ? {} : this.userInfo;
+    this.setUser({ ...known, ...change });
   }
 
   setJpushAlias(id: number) {

@@ -1,4 +1,4 @@
-import { getRemainingClockTime, isToday, timeFormat } from './timeUtils';
+import { getRemainingClockTime, timeFormat } from './timeUtils';
 
 /** As in the phones' engine, a text with slashes is no date. */
 class PhoneDate extends Date {
@@ -32,7 +32,5 @@ test('what is left of the time stops at zero', () => {
   expect(getRemainingClockTime(Date.now(), 90 * minutes)).toBe('30:00');
   expect(getRemainingClockTime(Date.now() - 1, 1)).toBe('00:00');
   expect(getRemainingClockTime(Date.now(), 3_700_000)).toBe('01:40');
-  expect(isToday('2026-05-01 00:00:00')).toBe(true);
-  expect(isToday('2026-04-30 23:59:59')).toBe(false);
   jest.useRealTimers();
 });

@@ -34,9 +34,6 @@ export function timeFormat(value: DateValue, pattern: string): string {
   return fields.reduce((text, [field, part]) => text.replace(field, part), pattern);
 }
 
-export const isToday = (value: DateValue) =>
-  getDateObject(value).toDateString() === new Date().toDateString();
-
 /** "mm:ss" that are left, without whole hours. */
 export function getRemainingClockTime(start: number, duration: number): string {
   const remaining = Math.max(0, start + duration - Date.now());

@@ -349,6 +349,14 @@ export interface OrderReward {
   star_exp: number;
 }
 
+/** The order of a till's receipt. */
+export interface ReceiptOrder {
+  /** 0: it can be invoiced in the app. */
+  type: number;
+  invoice_url?: string;
+  order_no?: string;
+}
+
 export interface FeedbackTemplate {
   /** The question, and the labels of its two answers. */
   text: string;

@@ -3,10 +3,11 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { PageModal } from '#/framework/PageModal';
 import { useTabBarHeight } from '#/framework/shown';
+import { FootRoom } from '#/kit/FootRoom';
 import { useSeenTaps } from '#/platform/doubleTap';
-import { BagFoot, type BagFootProps } from './ShoppingBag';
+import { type BarProps, ShoppingBagBar } from './ShoppingBagBar';
 
-interface Props extends BagFootProps {
+interface Props extends BarProps {
   /** What is unfolded, for those who hear it. */
   name?: string;
   onClose: () => void;
@@ -14,7 +15,7 @@ interface Props extends BagFootProps {
 }
 
 /** What unfolds above the bag bar, which comes along in its place: it leads to the checkout from here, too. */
-export const BagLayer = observer(({ name, onClose, children, ...foot }: Props) => {
+export const BagLayer = observer(({ name, onClose, children, ...bar }: Props) => {
   const marginBottom = useTabBarHeight();
   const close = useSeenTaps(onClose);
   return (
@@ -28,7 +29,9 @@ export const BagLayer = observer(({ name, onClose, children, ...foot }: Props) =
       />
       <View style={{ marginTop: 'auto', marginBottom }}>
         {children}
-        <BagFoot {...foot} />
+        <ShoppingBagBar {...bar} />
+        {/* A tab bar has that room below itself. */}
+        {marginBottom ? null : <FootRoom />}
       </View>
     </PageModal>
   );

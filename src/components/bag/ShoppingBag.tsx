@@ -10,17 +10,7 @@ import { OrderActivityBar } from './OrderActivityBar';
 import { reportSeen } from './reports';
 import { type BarProps, ShoppingBagBar } from './ShoppingBagBar';
 
-export type BagFootProps = BarProps;
-
-/** The bag bar, clear of what the phone has at the foot of the window. */
-export const BagFoot = ({ isParty = false, ...bar }: BagFootProps) => (
-  <>
-    <ShoppingBagBar isParty={isParty} {...bar} />
-    {isParty ? <FootRoom /> : null}
-  </>
-);
-
-interface Props extends BagFootProps {
+interface Props extends BarProps {
   /** The menu, from which the bag's offers come. */
   products?: readonly MenuSection[];
 }
@@ -37,7 +27,8 @@ export const ShoppingBag = observer(({ isParty = false, needCode, products }: Pr
   return (
     <View style={styles.foot}>
       <OrderActivityBar isParty={isParty} products={products} />
-      <BagFoot isParty={isParty} needCode={needCode} />
+      <ShoppingBagBar isParty={isParty} needCode={needCode} />
+      <FootRoom />
     </View>
   );
 });

@@ -21,8 +21,8 @@ import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { BagLayer } from './BagLayer';
 import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
-import type { BagFootProps } from './ShoppingBag';
 import { ShoppingBagBadge } from './ShoppingBagBadge';
+import type { BarProps } from './ShoppingBagBar';
 import { ShoppingBagBoxFeeItem } from './ShoppingBagBoxFeeItem';
 import { ShoppingBagMallItem } from './ShoppingBagMallItem';
 import { ShoppingBagTeaItem } from './ShoppingBagTeaItem';
@@ -33,7 +33,7 @@ interface Props {
 }
 
 /** The open bag, above the bag bar. */
-export const ShoppingBagDetail = observer(({ isParty = false, needCode }: BagFootProps) => {
+export const ShoppingBagDetail = observer(({ isParty = false, needCode }: BarProps) => {
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   if (!bag.isShowDetail) return null;

@@ -9,6 +9,7 @@ import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -152,6 +153,7 @@ export const MenuSearch = observer((props: Props) => {
             close();
           }}
         />
+        <FootRoom />
       </View>
     </PageModal>
   );

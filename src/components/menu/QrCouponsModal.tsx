@@ -85,8 +85,14 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
   );
 });
 
+interface Props {
+  couponId: number;
+  /** Each brings the offer anew, also that of the same code. */
+  scans?: number;
+}
+
 /** The coupons of the code that brought the customer to the menu. Whoever has to log in first is asked about afterwards. */
-export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
+export const QrCouponsModal = observer(({ couponId, scans = 1 }: Props) => {
   const { id } = useStores().user.userInfo;
-  return couponId && id ? <CodeOffer key={`${couponId} ${id}`} couponId={couponId} /> : null;
+  return couponId && id ? <CodeOffer key={`${scans} ${id}`} couponId={couponId} /> : null;
 });

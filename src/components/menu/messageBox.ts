@@ -1,6 +1,7 @@
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { PopupRule } from '#/api/records/popup';
 import type { ShopRecord } from '#/api/records/shop';
+import { serverTime } from '#/api/serverTime';
 import { getMessageBoxInfo } from '#/api/user';
 import { commonTexts } from '#/texts/common';
 import { getDateObject } from '#/utils/timeUtils';
@@ -85,7 +86,7 @@ export class MessageBoxService {
   }
 
   isLimitTime({ zolveaPopup }: PopupRule) {
-    const now = Date.now();
+    const now = serverTime();
     return (
       !!zolveaPopup &&
       getDateObject(zolveaPopup.publishedAt).getTime() < now &&

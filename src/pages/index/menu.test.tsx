@@ -167,6 +167,22 @@ test('a link to a product opens its sheet, also while the menu is in view', asyn
   expect([sheetOf(1001), sheetOf(1002)]).toEqual([1, 0]);
 });
 
+test('a coupon code is offered once for each scan', async () => {
+  signIn();
+  events().setInspirationParam({ shopId: '1', coupon_id: '8001' });
+  await open();
+  await press('领取到账户');
+  await press('去使用');
+  await act(async () => page.componentDidShow());
+  await pass(1500);
+  expect(screen.queryByText(/^您有/)).toBeNull();
+
+  events().setInspirationParam({ shopId: '1', coupon_id: '8001' });
+  await act(async () => page.componentDidShow());
+  await pass(1500);
+  expect(screen.getByRole('button', { name: /已领取/ })).toBeOnTheScreen();
+});
+
 test('a link to a shop that is no more opens the nearest one, and checks the bag against its menu', async () => {
   const check = jest.spyOn(bags, 'checkShoppingBagList');
   await open({ shopId: '99' });

@@ -1,12 +1,15 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { callsTo } from '#/testing/steps';
 import '#/app/session';
+import { AppEvents } from '#/adapter/appEvents';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { applyInvoice, requestLogDetail, requestLogList, requestOrderList } from '#/api/invoice';
 import { type InvoiceApplyRequest, requestType, titleKind } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
 import { setUpApp } from '#/framework/setup';
 import { openInvoice, openMallInvoices } from '#/pages/code/_order/sharedActions';
@@ -489,6 +492,19 @@ test('an order of few words can be invoiced; a sum that nobody knows isn’t nam
   await open(new InvoiceDetailPage({ no: 'F1' }));
   expect(screen.getByText('2026-12-24')).toBeOnTheScreen();
   expect(screen.queryByText('Amount')).toBeNull();
+});
+
+test.each([
+  [{ type: '0', order_no: 20267 }, [`to ${routes.invoiceOpen}`]],
+  [{ order_no: 'T7' }, [`to ${routes.invoiceOpen}`]],
+  [{ type: '1', order_no: 'T7' }, []],
+  [null, []],
+])('a till’s receipt, of which the server says %j', async (data, pages) => {
+  standIn().switches.answer({ path: '/api/order/sync_offline_order', code: 0, data });
+  AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4711');
+  feedbackState.clear();
+  await open(new OrderInvoiceListPage({ type: 'order' }));
+  expect([opened, feedbackState.shown]).toEqual([pages, undefined]);
 });
 
 test('an invoice can be asked for again though its record says little', async () => {

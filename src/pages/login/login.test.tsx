@@ -240,7 +240,8 @@ test('the short way says when a number belongs to another account', async () => 
   await press('Get code');
   await press('Log in');
   expect(standIn().world.textMessages).toHaveLength(0);
-  await type('Phone number', number);
+  const written = `${number.slice(0, 3)} ${number.slice(3)}`;
+  await type('Phone number', written);
   await press('Get code');
   expect(screen.getByText('60s')).toBeOnTheScreen();
   await type('Code', lastCode());
@@ -248,5 +249,5 @@ test('the short way says when a number belongs to another account', async () => 
   expect(screen.getByText(/^This phone number belongs to another account/)).toBeOnTheScreen();
   await press('Got it');
   expect(screen.queryByRole('button', { name: 'Got it' })).toBeNull();
-  expect(screen.getByLabelText('Phone number')).toHaveDisplayValue(number);
+  expect(screen.getByLabelText('Phone number')).toHaveDisplayValue(written);
 });

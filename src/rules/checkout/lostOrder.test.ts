@@ -25,24 +25,24 @@ test('an order is found by its goods, its total and its time, whatever else was 
     { zolveaOrder, shoppingMallOrder },
     { zolveaOrder },
   ];
-  const asked: { sign: string; askedAt: number; no?: string }[] = [];
+  const asked: { sign: string; at: number; no?: string }[] = [];
   for (const wish of wishes) {
-    asked.push({ sign: signOf(wish), askedAt: world.clock.now() });
+    asked.push({ sign: signOf(wish), at: world.clock.now() });
     const { data } = await postCreateOrder(wish);
     Object.assign(asked.at(-1) ?? {}, { no: (data as CreatedOrder).order_no });
     world.clock.set(world.clock.now() + 3 * minute);
   }
   const records = (await fetchCurrentOrder()).data?.records ?? [];
   expect(asked.map((one) => findAsked(records, one)?.no)).toEqual(asked.map(({ no }) => no));
-  const never = { sign: signOf({ zolveaOrder }), askedAt: world.clock.now() };
+  const never = { sign: signOf({ zolveaOrder }), at: world.clock.now() };
   expect(findAsked(records, never)).toBeUndefined();
 });
 
 const list = '/api/service-order/vip/mart/order/orderLists';
 const wanted = { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) };
-const lost = (askedAt: number) => ({
+const lost = (at: number) => ({
   ...{ orderId: '', orderNo: '', kind: 'a' as const, isParty: false, ordered: [], isFromBag: true },
-  ...{ wish: '', asked: { sign: signOf(wanted), askedAt } },
+  ...{ wish: '', asked: { sign: signOf(wanted), at } },
 });
 
 test.each<[string, object, boolean]>([
@@ -73,13 +73,22 @@ test('a list that has no more of the goods than their pictures finds the order, 
   expect(found).toMatchObject({ orderId: '', orderNo });
 });
 
+test('an order that an earlier version has asked for is found, though the phone’s clock was wrong', async () => {
+  signIn();
+  standIn().world.clock.set(Date.now() - 10 * minute);
+  const asked = { sign: signOf(wanted), askedAt: Date.now() };
+  const { data } = await postCreateOrder(wanted);
+  const { order_no: orderNo } = data as CreatedOrder;
+  expect(await identified({ ...lost(0), asked })).toMatchObject({ orderNo });
+});
+
 test('an order that cost nothing is found though nobody says what was paid', async () => {
   signIn();
   const { data } = await postCreateOrder(wanted);
   const record = (await fetchCurrentOrder()).data?.records[0];
   standIn().switches.answer({ path: list, data: { records: [{ ...record, payment: null }] } });
   const free = { zolveaOrder: { ...wanted.zolveaOrder, total_fee: 0 } };
-  const asked = { sign: signOf(free), askedAt: standIn().world.clock.now() };
+  const asked = { sign: signOf(free), at: standIn().world.clock.now() };
   const { order_no: orderNo } = data as CreatedOrder;
-  expect(await identified({ ...lost(asked.askedAt), asked })).toMatchObject({ orderNo });
+  expect(await identified({ ...lost(asked.at), asked })).toMatchObject({ orderNo });
 });

@@ -1,14 +1,22 @@
 import type { CombinedOrder } from '#/api/records/checkout';
 import type { OrderRecord } from '#/api/records/order';
+import { serverTime } from '#/api/serverTime';
 import { plus } from '#/utils/decimalMath';
 import { getDateObject } from '#/utils/timeUtils';
 
 /** What an order is known by whose number the app hasn't heard. */
 export interface AskedOrder {
   sign: string;
-  /** By the phone's clock. */
-  askedAt: number;
+  /** By the server's clock. */
+  at?: number;
+  /** By the phone's, as earlier versions of the app have stored it. */
+  askedAt?: number;
+  /** Numbers of the orders that there were before, where the server's time can't be read. */
+  before?: string[];
 }
+
+/** When it was asked for, by the server's clock. */
+export const momentOf = ({ at, askedAt = 0 }: AskedOrder) => at ?? serverTime(askedAt);
 
 interface Goods {
   id: unknown;
@@ -49,13 +57,18 @@ function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) 
   return sign(orderType === 'S' ? 0 : shop?.id, isTold ? goods : [], Number(payment));
 }
 
-/** The phone's clock isn't the server's, which may also have taken its time. */
-const early = 30_000;
+/** The clocks of two servers differ a little, and the one that makes orders may have taken its time. */
+const early = 10_000;
 const late = 120_000;
 
+function isOfThen({ no, created_at }: OrderRecord, asked: AskedOrder) {
+  if (asked.before) return !asked.before.includes(no);
+  const passed = getDateObject(created_at).getTime() - momentOf(asked);
+  return passed > -early && passed < late;
+}
+
 /** The order that was made for what was asked then. */
-export const findAsked = (records: readonly OrderRecord[], { sign: wanted, askedAt }: AskedOrder) =>
-  records.find((record) => {
-    const passed = getDateObject(record.created_at).getTime() - askedAt;
-    return `${wanted},`.startsWith(`${signOfRecord(record)},`) && passed > -early && passed < late;
-  });
+export const findAsked = (records: readonly OrderRecord[], asked: AskedOrder) =>
+  records.find(
+    (record) => `${asked.sign},`.startsWith(`${signOfRecord(record)},`) && isOfThen(record, asked),
+  );

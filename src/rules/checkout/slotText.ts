@@ -1,7 +1,8 @@
+import { isToday } from '#/api/serverTime';
 import { LangStore } from '#/lang/langStore';
 import { dayText } from '#/lang/phrases';
 import { checkoutTexts } from '#/texts/checkout';
-import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
+import { getDateObject, timeFormat } from '#/utils/timeUtils';
 
 /** "03月05日", "Mar 5" */
 export const slotDay = (day: string) =>

@@ -6,9 +6,10 @@ import type {
   OrderWait,
   TeaOrderState,
 } from '#/api/records/order';
+import { isToday, serverTime } from '#/api/serverTime';
 import { colors } from '#/config/colors';
 import { orderTexts } from '#/texts/order';
-import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
+import { getDateObject, timeFormat } from '#/utils/timeUtils';
 import { type OrderStateButton, ServerButtonMap, OrderStateButtonVOs as vo } from './buttons';
 import { filled, golden, type Key, type TextOf, text } from './texts';
 
@@ -65,7 +66,7 @@ const minute = 60_000;
  * it depends on what was `shown` before.
  */
 export function estimateOf(order?: OrderRecord, wait?: OrderWait, shown?: number): number {
-  const now = Date.now();
+  const now = serverTime();
   const mins = Math.max(Number(wait?.mins) || 1, 1);
   const tolerance = wait?.expectTimeDifferenceMinute ?? 5;
   const { printedAt, predict_time } = order ?? {};
@@ -265,7 +266,7 @@ function deliveryRows(
   const soon = text('take_going_to_making');
   const soonDetail = timed('take_going_to_making_detail', soon);
   const promised = delivery && order.takeaway_time_immediately_show;
-  const isLate = !!promised && getDateObject(promised).getTime() < Date.now();
+  const isLate = !!promised && getDateObject(promised).getTime() < serverTime();
   return {
     WAIT_BUYER_PAY: toPay,
     BUYER_PAY: {

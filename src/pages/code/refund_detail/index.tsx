@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
-import type { MallOrderItem, OrderRefund } from '#/api/records/order';
+import type { MallOrderItem } from '#/api/records/order';
 import type { MallRefundDetail, MallRefundItem, MallRefundType } from '#/api/records/refund';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
@@ -35,10 +35,6 @@ const farewell = 1000;
 
 /** The goods were sent, or have arrived. */
 const isOnItsWay = ({ orderStatus = 0 }: MallRefundDetail) => [40, 50, 60].includes(orderStatus);
-
-/** Until then, and once they have arrived, nobody needs to know where the goods go. */
-const isOnTheWayBack = (state: OrderRefund) =>
-  state === 'AGREE_REFUND_REQUEST' || state === 'REFUND_ITEM_SHIPPING';
 
 /** The refund's goods, as the order has them. */
 const goodsOf = ({ refundOrderRequestItemDTOS: items }: MallRefundDetail): MallOrderItem[] =>
@@ -146,8 +142,8 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
 
   private address(refund: MallRefundDetail) {
     const texts = this.texts('refund');
-    const { refund_status, refundAddress, consignee, consigneePhone } = refund;
-    if (!refundAddress || !isOnTheWayBack(refund_status)) return null;
+    const { refundAddress, consignee, consigneePhone } = refund;
+    if (!refundAddress) return null;
     return (
       <Block
         title={texts.refund_address_title}

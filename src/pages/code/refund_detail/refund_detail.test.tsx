@@ -90,15 +90,14 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   expect(screen.queryByText('Bag')).toBeNull();
 });
 
-test.each<[MallRefundDetail['refund_status'], boolean]>([
-  ['AGREE_REFUND_REQUEST', true],
-  ['REFUND_ITEM_SHIPPING', true],
-  ['CONFIRM_REFUND', false],
-  ['REFUNDED', false],
-  ['REFUND_TIME_OUT_CLOSE', false],
-])('%s: where the goods go is said as long as they do', async (refund_status, isSaid) => {
-  await showRefund({ refund_status, refundAddress: '8 Wanghai Road' });
-  expect(screen.queryAllByText('8 Wanghai Road')).toHaveLength(isSaid ? 1 : 0);
+test.each<[MallRefundDetail['refund_status'], address: string, count: number]>([
+  ['AGREE_REFUND_REQUEST', '8 Wanghai Road', 1],
+  ['REFUNDED', '8 Wanghai Road', 1],
+  ['WAIT_EXAMINE', '', 0],
+])('%s: "%s", to which the goods go, can be read', async (refund_status, refundAddress, count) => {
+  await showRefund({ refund_status, refundAddress });
+  expect(screen.queryAllByText('8 Wanghai Road')).toHaveLength(count);
+  expect(screen.queryAllByText('Return address')).toHaveLength(count);
 });
 
 test('a changed application begins with what was written before', async () => {

@@ -219,7 +219,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   };
 
   render() {
-    const { isParty, menu, party, tips, isShowSearch } = this;
+    const { isParty, menu, party, tips, wishes, isShowSearch } = this;
     const { products, viewProductsAds } = menu;
     const { notice = [], license = [], attachments = [], activity_texts = [] } = menu.news;
     const { shop, takeoutAddress, shopIsInService, shopIsOnlyTakeaway } = this.shoppingBagStore;
@@ -306,7 +306,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             comboData={menu.comboData}
           />
           {isParty ? null : <OpenScreenCoupons />}
-          <QrCouponsModal couponId={this.wishes.couponId} />
+          <QrCouponsModal couponId={wishes.couponId} scans={wishes.couponScans} />
           <MenuAgreementModal show={tips.isAgreementAsked} sureAction={this.acceptAgreement} />
           <InPlaceOfMenu menu={menu} />
           <PartyTypeModal

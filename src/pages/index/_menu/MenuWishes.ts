@@ -25,6 +25,7 @@ const wholeNumber = (value: unknown) =>
 export class MenuWishes {
   /** Of the scanned code whose coupons are offered. */
   @observable accessor couponId = 0;
+  @observable accessor couponScans = 0;
   /** Until the customer is in the shop that it names, or chooses another one. */
   scanned: ScannedParam = {};
   private linkedShopId?: number;
@@ -41,7 +42,13 @@ export class MenuWishes {
     if (isScanned) this.scanned = scanned as ScannedParam;
     const shopId = wholeNumber(params.shopId);
     if (shopId) this.linkedShopId = shopId;
-    this.couponId = wholeNumber(params.coupon_id ?? this.scanned.coupon_id) || this.couponId;
+    const couponId = wholeNumber(
+      params.coupon_id ?? (isScanned ? this.scanned.coupon_id : undefined),
+    );
+    if (couponId) {
+      this.couponId = couponId;
+      this.couponScans += 1;
+    }
     const productId = wholeNumber(
       params.productId ?? (isScanned ? this.scanned.productId : undefined),
     );

@@ -6,6 +6,7 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderCoupon } from '#/api/records/coupon';
+import { serverTime } from '#/api/serverTime';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { colors } from '#/config/colors';
@@ -171,7 +172,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   /** "Today" and its times are others from then on. */
   private renewAtMidnight() {
-    this.after(new Date().setHours(24, 0, 1, 0) - Date.now(), () => {
+    const now = serverTime();
+    this.after(new Date(now).setHours(24, 0, 1, 0) - now, () => {
       if (this.isInView) this.renew();
       this.renewAtMidnight();
     });
@@ -195,6 +197,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   private isLeaving = false;
   private checkedAt = Number.NEGATIVE_INFINITY;
   private checkedShop: number | undefined;
+  private isChecking = false;
 
   /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
   private load = async () => {
@@ -205,11 +208,13 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.setFailed(false);
     this.checkedShop = bags.shop.id;
     await bags.restored;
-    if (!tea.isPriced) {
+    this.isChecking = !tea.isPriced;
+    if (this.isChecking) {
       // A new window of the browser opens without a shop.
       if (!bags.shop.id) return Navigator.tab(routes.menu);
       const gone = await holdAgainstMenu(this, checkout.isParty);
       if (!isAwaited()) return;
+      this.isChecking = false;
       // That was told, and leads to the menu.
       this.isLeaving = gone.length > 0 && !checkout.isParty;
       this.checkedAt = Date.now();
@@ -232,7 +237,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   private onReady = (isReady: boolean) => {
-    if (isReady) this.open();
+    if (isReady) {
+      this.setFailed(false);
+      this.open();
+      // Its own check makes the amounts doubtful, too, until it is done.
+    } else if (this.isChecking) return;
     else if (this.isTaken || Date.now() - this.checkedAt < checkRest) this.setFailed(true);
     else void this.load();
   };

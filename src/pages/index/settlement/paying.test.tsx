@@ -693,6 +693,20 @@ test.each([
   expect([orders(), coupon.isUsed]).toEqual([remark ? ['paid', 'over'] : ['paid'], true]);
 });
 
+test.each([-24 * 60, -10, -3, 1, 10, 24 * 60])(
+  'an order whose answer was lost is made once, and with its coupon, though the phone is %i minutes ahead',
+  async (minutes) => {
+    standIn().world.clock.set(Date.now() - minutes * 60_000);
+    await openCheckout();
+    const coupon = await chooseCoupon();
+    loseOrder();
+    await pay();
+    await pay();
+    await press('确认支付');
+    expect([orders(), coupon.isUsed, calls(submit)]).toEqual([['paid'], true, 1]);
+  },
+);
+
 test('a coupon that was used elsewhere leaves the order, and the next tap pays without it', async () => {
   await openCheckout();
   const coupon = await chooseCoupon();

@@ -11,9 +11,11 @@ import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { phone } from '#/platform/phone';
+import type { TeaBagItem } from '#/rules/bag/records';
+import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
-import { combo } from '#/testing/goods';
+import { combo, drink } from '#/testing/goods';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -23,6 +25,7 @@ import SettlementPage from './index';
 
 const { shoppingBagStore: bags } = stores;
 const menuPath = '/api/service-portal/vip/grayapi/v4/shop/categories';
+const detailsPath = '/api/service-portal/vip/grayapi/v4/shop/product-info';
 const timesPath = '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail';
 const couponsPath = '/api/service-coupon/couponLibrary/order-usable-list';
 const walletPath = '/api/service-member/vip/prepaid-card/account';
@@ -152,6 +155,26 @@ test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
   await run(() => page.tea.checkCoupons());
   expect(total()).toBe('￥48');
   expect(screen.getByText(/the coupon no longer applies/)).toBeOnTheScreen();
+});
+
+test.each<[what: string, item: TeaBagItem, isTold: boolean]>([
+  ['a set', combo(), true],
+  ['a member price', drink({ activityId: 7, price: { discountPrice: 12 } }), true],
+  ['an offer', drink({ redemptionNo: 'R9', price: { redemptionDiscountPrice: 9 } }), true],
+  ['an offer that isn’t taken', drink({ price: { redemptionDiscountPrice: 9 } }), false],
+])('whether a coupon says that it replaces %s', async (_, item, isTold) => {
+  await bagAt(1, { [jasmine]: 2 });
+  await open();
+  const [coupon] = await usable();
+  await run(() => {
+    bags.bagOf().list = [...bags.shoppingBagList, item];
+    bags.bagOf().select(item.uniqueId);
+  });
+  await press('button', /^Coupon/);
+  await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
+  expect(screen.queryAllByText('Your coupon replaces the other offers')).toHaveLength(
+    isTold ? 1 : 0,
+  );
 });
 
 test('nobody pays another price than the one they tapped on', async () => {
@@ -411,4 +434,31 @@ test('the next customer is not called at the number of the last one', async () =
   close();
   await open();
   expect(screen.getByLabelText('Phone number')).toHaveDisplayValue('13800000002');
+});
+
+test('a check of the bag elsewhere brings one of the checkout, and bank cards are asked for after it', async () => {
+  const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+  await bagAt(61, { [jasmine]: 1 });
+  await open();
+  const before = callsTo(menuPath).length;
+  standIn().switches.answer({ path: menuPath, delay: 200, times: 99 });
+  standIn().switches.answer({ path: detailsPath, delay: 100, times: 99 });
+  const goBy = async (tenths: number) => {
+    for (let tenth = 0; tenth < tenths; tenth += 1) await wait(100);
+  };
+  await wait(5000);
+  void holdAgainstMenu(stores);
+  await goBy(20);
+  expect(callsTo(menuPath)).toHaveLength(before + 2);
+  // Too soon for another one of the checkout: it goes on with the amounts that come by themselves.
+  void holdAgainstMenu(stores);
+  await goBy(4);
+  expect(callsTo(menuPath)).toHaveLength(before + 3);
+
+  const { cards, customers } = standIn().world;
+  const member = customers.named({ phone: '13800000001' });
+  const saved = cards.add(member, 'acquirer', 'HKD');
+  await run(() => page.componentDidShow());
+  await press('button', /^Payment method/);
+  expect(screen.getByRole('radio', { name: saved.maskedAccountNumber })).toBeOnTheScreen();
 });

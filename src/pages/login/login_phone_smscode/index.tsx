@@ -15,6 +15,7 @@ import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { digitsOf } from '#/utils/digits';
 import { Field, PhoneInput } from '../_login/fields';
 import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
 import { UnbindWarningBox } from '../_login/UnbindWarningBox';
@@ -56,7 +57,8 @@ export default class SmsCodeLoginPage extends Page {
   }
 
   private async sendCode() {
-    const { phone, zone } = this;
+    const { zone } = this;
+    const phone = digitsOf(this.phone);
     const texts = this.texts('common');
     void UiFeedback.showLoading({ title: texts.loading_text });
     const { code, msg } = await getSmsCodeJava({ phone, zone, phoneHasError: true });
@@ -65,7 +67,8 @@ export default class SmsCodeLoginPage extends Page {
   }
 
   private async logIn() {
-    const { phone, smsCode, zone, user } = this;
+    const { smsCode, zone, user } = this;
+    const phone = digitsOf(this.phone);
     const texts = this.texts('common');
     void UiFeedback.showLoading({ title: texts.common_loading });
     const loginType = 'APP_CODE';

@@ -13,6 +13,7 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { loginTexts } from '#/texts/login';
+import { digitsOf } from '#/utils/digits';
 import { EmailInput, PhoneInput } from '../_login/fields';
 import {
   type ContactType,
@@ -50,7 +51,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
 
   @computed get value() {
     const { phone, email } = this.typed;
-    return this.type === 'phone' ? phone.replace(/\D/g, '') : email.replace(/\s/g, '');
+    return this.type === 'phone' ? digitsOf(phone) : email.replace(/\s/g, '');
   }
 
   override componentDidMount() {

@@ -22,6 +22,7 @@ import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { LangStore } from '#/lang/langStore';
 import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { digitsOf } from '#/utils/digits';
 import {
   CodeButton,
   Heading,
@@ -51,7 +52,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
   }
 
   @action private write(text: string) {
-    this.code = text.replace(/\D/g, '');
+    this.code = digitsOf(text);
     if (this.code.length === codeLength) void this.submit();
   }
 

@@ -6,6 +6,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import type { ExchangeLock } from '#/api/records/pointsMall';
+import { serverTime } from '#/api/serverTime';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { UserAddress } from '#/components/UserAddress';
@@ -48,10 +49,8 @@ interface Kept {
   refusal?: ApiResponse;
 }
 
-/** The server's own clock stands beside its answer: the phone's may be wrong. */
-function endOf({ data, header }: ApiResponse<ExchangeLock>) {
-  const now = Date.parse(header?.date ?? '') || Date.now();
-  const left = getDateObject(data?.expire_at ?? '').getTime() - now;
+function endOf({ data }: ApiResponse<ExchangeLock>) {
+  const left = getDateObject(data?.expire_at ?? '').getTime() - serverTime();
   return left > 0 ? Date.now() + Math.min(left, longest) : undefined;
 }
 

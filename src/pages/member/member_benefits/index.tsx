@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { DefaultClubInfo } from '#/api/defaults';
 import type { MemberClubInfo } from '#/api/records/member';
+import { serverTime } from '#/api/serverTime';
 import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
@@ -18,6 +19,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { memberTexts } from '#/texts/member';
 import { recordOf } from '#/utils/shape';
+import { getDateObject } from '#/utils/timeUtils';
 import { BenefitDetailPop } from '../_benefits/BenefitDetailPop';
 import { BenefitItemGrid } from '../_benefits/BenefitItemGrid';
 import { BenefitLevelCard, type Tier } from '../_benefits/BenefitLevelCard';
@@ -41,7 +43,7 @@ const renewal = 15;
 const highest = 30;
 
 const isDue = (expireTime: string) =>
-  Math.ceil((new Date(expireTime).getTime() - Date.now()) / day) <= renewal;
+  Math.ceil((getDateObject(expireTime).getTime() - serverTime()) / day) <= renewal;
 
 /** What the membership gives this member. */
 export default class MemberBenefitsPage extends Page {

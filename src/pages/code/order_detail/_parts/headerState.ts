@@ -1,4 +1,5 @@
 import type { OrderRecord } from '#/api/records/order';
+import { isToday, serverTime } from '#/api/serverTime';
 import type { Texts } from '#/lang/texts';
 import {
   type OrderStateButton,
@@ -11,7 +12,7 @@ import {
   type OrderStateVO,
   ownStatus,
 } from '#/rules/orders/orderState';
-import { getDateObject, isToday } from '#/utils/timeUtils';
+import { getDateObject } from '#/utils/timeUtils';
 
 interface Step {
   /** Pictures of the present step, and of any other. */
@@ -139,5 +140,5 @@ export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProg
 /** It takes longer than the customer was told. */
 export function isOverdue({ printedAt, predict_time }: OrderRecord) {
   if (!printedAt) return false;
-  return Date.now() > getDateObject(printedAt).getTime() + (predict_time || 1) * 60_000;
+  return serverTime() > getDateObject(printedAt).getTime() + (predict_time || 1) * 60_000;
 }

@@ -9,6 +9,7 @@ import { partyChangeInvalidGoods } from '#/api/party';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { PartyOrder } from '#/api/records/party';
 import type { ShopRecord } from '#/api/records/shop';
+import { serverTime } from '#/api/serverTime';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -32,7 +33,7 @@ const closesSoon = 30 * 60_000;
 /** "22:30" of today. */
 function todayAt(time: string) {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  return new Date().setHours(hours, minutes, 0, 0);
+  return new Date(serverTime()).setHours(hours, minutes, 0, 0);
 }
 
 /** What the room tells of the shop. */
@@ -141,7 +142,7 @@ export class RoomShop {
 
   private computeTime({ business_time_list: times }: ShopRecord) {
     const closeAt = times?.[this.room.isTakeaway ? 1 : 0]?.closeAt ?? '';
-    const left = todayAt(closeAt) - Date.now();
+    const left = todayAt(closeAt) - serverTime();
     runInAction(() => {
       this.closeTimeString = left > 0 && left <= closesSoon ? closeAt : '';
     });

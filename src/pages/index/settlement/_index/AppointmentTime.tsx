@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import type { PickupSlot } from '#/api/records/checkout';
+import { isToday } from '#/api/serverTime';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -14,7 +15,6 @@ import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/recor
 import { slotDay } from '#/rules/checkout/slotText';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
-import { isToday } from '#/utils/timeUtils';
 
 /** `timeId` is empty for as soon as possible. */
 type SlotChoice = PickupSlot & { timeId: string };

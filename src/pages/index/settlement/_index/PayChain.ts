@@ -8,13 +8,13 @@ import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
 import { asMember } from '#/components/login/asMember';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
-import { signOf } from '#/rules/checkout/lostOrder';
 import {
   combinedOrder,
   getMallORderParams,
   getZolveaOrderParams,
 } from '#/rules/checkout/orderForms';
 import {
+  askedNow,
   giveUp,
   identified,
   type MadeOrder,
@@ -305,7 +305,7 @@ export class PayChain {
     const asked = {
       ...{ orderId: '', orderNo: '', kind, ordered, isFromBag, isParty, wish: wishOf(forms) },
       isHolding: !!hasCoupon || this.means.selectWallet,
-      asked: { sign: signOf(forms), askedAt: Date.now() },
+      asked: await askedNow(forms),
     };
     // The app may end before the answer comes.
     await openOrder.keep(asked);

@@ -6,6 +6,7 @@ import { getOrderCount } from '#/api/order';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { QueueEstimate } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
+import { serverTime } from '#/api/serverTime';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -13,6 +14,7 @@ import { LangStore } from '#/lang/langStore';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { getDeliveryFee } from '#/rules/bag/deliveryFee';
 import { isProduct, type TeaBagItem } from '#/rules/bag/records';
+import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { valueIds } from '#/rules/checkout/orderForms';
 import { priceTeaOrder } from '#/rules/checkout/prices';
@@ -303,7 +305,7 @@ export class TeaShare {
 
   @action private takeEstimate(estimate: QueueEstimate, isLoading = false) {
     this.orderMakeWaitInfo = estimate;
-    this.estimatedAt = Date.now();
+    this.estimatedAt = serverTime();
     this.isQueueLoading = isLoading;
   }
 
@@ -357,15 +359,12 @@ export class TeaShare {
     tell(checkoutTexts.couponDropped);
   }
 
-  /** They take the place of every other offer. */
+  /** They take the place of every other offer: sets and drinks that were cheaper aren't any more. */
   @action takeCoupons(coupons: OrderCoupon[]) {
-    const { shoppingcart, activityLists } = this.zolveaGoods;
     const hasOffers =
-      activityLists.length > 0 ||
-      shoppingcart.some((item) => isProduct(item) && item.activityId > 0);
+      this.zolveaGoods.activityLists.length > 0 ||
+      this.items.some((item) => unitPrice(chosenPrices(item), 'inShop').reduced !== undefined);
     this.zolveaCoupons = coupons;
-    if (coupons.length && hasOffers) {
-      tell(this.texts.sett_tip_no_share);
-    }
+    if (coupons.length && hasOffers) tell(this.texts.sett_tip_no_share);
   }
 }

@@ -21,6 +21,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
+import { digitsOf } from '#/utils/digits';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
@@ -41,6 +42,7 @@ export default class InsertAddressPage extends Page<Params> {
 
   @observable accessor linkman = '';
   @observable accessor sex: AddressForm['sex'] = 'male';
+  /** As typed. */
   @observable accessor phone = '';
   @observable accessor isDfAddress: 0 | 1 = 0;
   @observableRef accessor address = noPlace;
@@ -134,9 +136,13 @@ export default class InsertAddressPage extends Page<Params> {
     this.phone = '';
   };
 
+  private get number() {
+    return digitsOf(this.phone);
+  }
+
   private get offeredPhones() {
     if (!this.showHistoryPhoneList) return [];
-    return this.phoneList.filter((phone) => phone.includes(this.phone));
+    return this.phoneList.filter((phone) => phone.includes(this.number));
   }
 
   private get hasDeviation() {
@@ -151,7 +157,7 @@ export default class InsertAddressPage extends Page<Params> {
     const { country_code } = this.shoppingBagStore.shop;
     if (this.hasDeviation) return { title: texts.address_exp_tip2 };
     if (!this.linkman.trim()) return { title: texts.insert_address_fill_name_warning };
-    if (!isPhoneNumber(this.phone, country_code)) {
+    if (!isPhoneNumber(this.number, country_code)) {
       return { title: texts.insert_address_fill_phone_warning };
     }
     if (!this.address.name) {
@@ -166,7 +172,7 @@ export default class InsertAddressPage extends Page<Params> {
     return {
       addressChannel: this.channelFrom,
       name: this.linkman,
-      phone: this.phone,
+      phone: this.number,
       sex: this.sex,
       is_default: this.isDfAddress,
       address: place.name,
@@ -191,7 +197,7 @@ export default class InsertAddressPage extends Page<Params> {
     const { problem } = this;
     if (problem) return void UiFeedback.showToast({ ...problem, title: problem.title ?? '' });
     this.saveLock = true;
-    void rememberPhones([this.phone]);
+    void rememberPhones([this.number]);
     const isNew = this.addressId === newAddress;
     const answer = await waiting(
       this.texts('address').common_saving,

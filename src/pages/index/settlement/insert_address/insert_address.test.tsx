@@ -149,6 +149,22 @@ test('a new address tells what is missing, one thing after the other, and is sav
   ]);
 });
 
+test('a number is taken as people write it, and kept as it is dialled', async () => {
+  runInAction(() => {
+    store.shop = { country_code: '392' };
+  });
+  await setStorage(localStorageKeys.userInputPhone, ['08011112222']);
+  await open();
+  fill();
+  fireEvent(field('Phone'), 'focus');
+  write('Phone', '080-1111');
+  expect(screen.getByRole('button', { name: '08011112222' })).toBeOnTheScreen();
+  write('Phone', '080-1111-2222');
+  await press('Save');
+  expect(book()).toMatchObject([{ phone: '08011112222' }]);
+  expect(await getStorage(localStorageKeys.userInputPhone)).toEqual(['08011112222']);
+});
+
 test('an address whose position is wrong needs another place, and stays one address', async () => {
   const { addresses } = standIn().world;
   const written = { ...place, ad_code: place.adcode, complete_address: place.address };

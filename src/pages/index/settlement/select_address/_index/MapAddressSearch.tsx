@@ -5,6 +5,7 @@ import { ShopMap } from '#/components/map/ShopMap';
 import { createStyles, u } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { reasonOf } from '#/kit/reason';
 import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
@@ -95,6 +96,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
               onSelectAddress={(entry) => void choice.selectAddressAction(entry)}
               onCancelClick={closeSearch}
             />
+            <FootRoom />
           </SafeAreaWrapper>
         )}
       </SlideModal>

@@ -75,4 +75,4 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
   );
 });
 
-const styles = createStyles({ rows: { paddingBottom: 50 } });
+const styles = createStyles({ rows: { paddingBottom: 16 } });

@@ -11,6 +11,7 @@ import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { FailedPage } from '#/kit/FailedPage';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { reasonOf } from '#/kit/reason';
 import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
@@ -154,6 +155,7 @@ export const SearchShopModal = observer(({ visible = false, onCancelClick }: Pro
     {visible && (
       <SafeAreaWrapper>
         <SearchShop onCancelClick={onCancelClick} />
+        <FootRoom />
       </SafeAreaWrapper>
     )}
   </SlideModal>
@@ -187,7 +189,7 @@ const styles = createStyles({
     padding: 0,
     outlineWidth: 0,
   },
-  rows: { paddingBottom: 50 },
+  rows: { paddingBottom: 16 },
   row: {
     marginHorizontal: 16,
     paddingVertical: 13,
