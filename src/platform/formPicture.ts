@@ -1,5 +1,4 @@
 import { File } from 'expo-file-system';
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
 /**
  * Puts a picture into a form, by the address that the picture chooser answers. What is sent is drawn anew: the chosen
@@ -11,6 +10,8 @@ export async function appendPicture(
   filePath: string,
   fileName = 'image.jpg',
 ) {
+  // Few customers ever send a picture.
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const format = /\.png$/i.test(filePath) ? SaveFormat.PNG : SaveFormat.JPEG;
   const image = await ImageManipulator.manipulate(filePath).renderAsync();
   const { uri } = await image.saveAsync({ format, compress: 0.6 });

@@ -240,9 +240,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     if (isReady) {
       this.setFailed(false);
       this.open();
-      // Its own check makes the amounts doubtful, too, until it is done.
-    } else if (this.isChecking) return;
-    else if (this.isTaken || Date.now() - this.checkedAt < checkRest) this.setFailed(true);
+      return;
+    }
+    // The page's own check makes the amounts doubtful, too, until it is done.
+    if (this.isChecking) return;
+    if (this.isTaken || Date.now() - this.checkedAt < checkRest) this.setFailed(true);
     else void this.load();
   };
 
