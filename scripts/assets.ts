@@ -17,7 +17,7 @@ const tabs: Record<string, [icon: string, accent: number[]]> = {
   my: ['user-round', [1]],
 };
 
-/** In front of the rows of a list. */
+/** Icons at the start of list rows. */
 const rows: Record<string, string> = {
   coupon: 'ticket',
   card: 'credit-card',
@@ -35,7 +35,7 @@ const noMessages = scene(400, 334, [
 
 const scales = { '': 1, '@2x': 2, '@3x': 3 };
 
-/** An icon of the app's frame in the sizes that screens ask for, drawn on a grid a bit inside its points. */
+/** An icon of the tab bar or the header at each screen density, with a small margin around the drawing. */
 const framed = (path: string, points: number, icon: string, look: Look) =>
   Object.entries(scales).map(([suffix, scale]) => {
     const size = points * scale;
@@ -53,7 +53,7 @@ function appIcon(): string {
   return canvas.svg(1024, 1024, drawing);
 }
 
-/** The mark alone, for places that bring their own ground. */
+/** The brand's leaves on a transparent background. */
 const symbol = (size: number, part: number) =>
   new Canvas().svg(size, size, at(size / 2, size / 2, leaves(tones.gold), (size * part) / 68));
 
@@ -91,7 +91,7 @@ const pictures = (): Record<string, string> => ({
   'favicon.png': symbol(48, 0.94),
 });
 
-/** Draws the pictures that are part of the app. */
+/** Draws the pictures that are bundled with the app. */
 async function drawAssets() {
   const folder = join(__dirname, '../assets');
   await Promise.all(

@@ -6,7 +6,7 @@ import { build, findBrowser, forgetSettings, prepare, serveBuilt } from './proje
 
 const rounds = 5;
 const pages = 40;
-/** How many times slower than this machine a phone's processor is taken to be. */
+/** CPU throttling that stands in for a phone's slower processor. */
 const slowness = 4;
 
 forgetSettings();
@@ -27,13 +27,13 @@ const browser = await chromium.launch({ executablePath: chrome });
 
 const stored = {
   agreePortocol: 'true',
-  // Once a day pictures fall over the menu, and take the first touch.
+  // The menu's daily animation of falling pictures would take the first touch.
   FallingRecord: String(new Date().getDate()),
 };
 const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));
 const storageState = { origins: [{ origin: server.address, localStorage }] };
 
-/** A phone that has accepted the agreements, and seen what is shown once a day. */
+/** Opens a page on a phone whose owner has accepted the agreements and seen today's animation. */
 async function newPhone(rate = slowness) {
   const viewport = { width: 375, height: 812 };
   const options = { viewport, storageState, locale: 'zh-CN', hasTouch: true };
@@ -44,7 +44,7 @@ async function newPhone(rate = slowness) {
   return page;
 }
 
-/** Answers the page, and the milliseconds until its first tab could be tapped and until home was there. */
+/** Opens the app; measures the milliseconds until the tab bar and until the home page are drawn. */
 async function openHome() {
   const page = await newPhone();
   const began = performance.now();
@@ -56,7 +56,7 @@ async function openHome() {
 }
 
 async function openMenu(page) {
-  // Customers look at home before they go on.
+  // Customers look at the home page for a moment before they open the menu.
   await page.waitForTimeout(1500);
   const began = performance.now();
   await page.getByRole('tab').nth(1).click();
@@ -79,7 +79,7 @@ for (let round = 0; round < rounds; round += 1) {
   const opened = await openHome();
   starts.push(opened);
   menu.push(await openMenu(opened.page));
-  // An open page goes on moving, and slows the next one down.
+  // Animations of a page left open would slow down the next one.
   await opened.page.close();
 }
 

@@ -1,6 +1,6 @@
 const rounds = 5;
 
-/** Every answer takes 50 ms. */
+/** A fast connection with a latency of 50 ms. */
 const quickLine = { offline: false, latency: 50, downloadThroughput: -1, uploadThroughput: -1 };
 
 const button = (page, name) => page.getByRole('button', { name, exact: true }).last();
@@ -16,12 +16,12 @@ async function logIn(page, address, phone) {
   const messages = await (await fetch(`${address}/control/messages`)).json();
   await field.fill(messages.findLast(({ to }) => to.endsWith(phone)).text.match(/\d{6}/)[0]);
   await field.waitFor({ state: 'detached' });
-  // The app goes back to where the login was asked for.
+  // After the login, the app returns to the page that asked for it.
   await page.waitForURL('**/pages/my/index');
   await page.waitForTimeout(500);
 }
 
-/** From the tap on "settle up" to the first frame with the order's total. */
+/** Milliseconds from the tap on "settle up" to the first frame with the order's total. */
 async function untilTotal(page) {
   await page.evaluate(() => {
     const hasTotal = () =>
@@ -43,7 +43,7 @@ async function untilTotal(page) {
   return page.evaluate(() => globalThis.total);
 }
 
-/** A member with a drink and a cake in the bag goes to the checkout. */
+/** Measures how long a member with a full bag waits for the checkout. */
 export async function measureCheckout({ address, newPhone, median }) {
   console.log('Measuring: the checkout');
   const page = await newPhone();

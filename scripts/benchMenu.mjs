@@ -1,24 +1,24 @@
 import { readFileSync } from 'node:fs';
 import { scrollOn } from './benchScroll.mjs';
 
-/** A menu longer than any shop's, so that what grows with it is noticed. */
+/** More products than any shop has, so that costs that grow with the menu show up. */
 const products = 400;
 const rounds = 7;
 const scrolls = 3;
 const sheets = 40;
 
-/** The page by hand has rows and nothing else: no bag, no shop, no languages. */
+/** The app may take this many times as long as `benchByHand.html`, which has rows but no bag, shop or languages. */
 const mostByHand = 2.2;
 
 const drink = '草莓雪顶';
 const cake = { category: '现烤与甜品', name: '岩盐芝士吐司' };
 
-/** Runs in the page before the app: tells when something is on the screen, and what React redraws. */
+/** Runs in the page before the app: records when things appear and which components React redraws. */
 function watch(firstRow) {
   const bench = { redrawn: [] };
   globalThis.bench = bench;
 
-  /** The time after the first frame in which it holds. */
+  /** Resolves with the time right after the first frame in which `holds()` is true. */
   bench.drawn = (holds) =>
     new Promise((resolve) => {
       const look = () =>
@@ -42,7 +42,7 @@ function watch(firstRow) {
     }
     return null;
   };
-  /** Children that React didn't go through are the same objects as before. */
+  /** React reuses the child objects of components that it skipped. */
   const collect = (fiber) => {
     const before = fiber.alternate;
     if (typeof fiber.type === 'function' && fiber.flags & performedWork) {
@@ -61,7 +61,7 @@ function watch(firstRow) {
   };
 }
 
-/** From the menu's answer to its first rows. */
+/** Milliseconds from the menu's response to its first rows. */
 const untilRows = (page) =>
   page.evaluate(async () => {
     const shown = await globalThis.bench.firstRow;
@@ -73,13 +73,13 @@ const rowOf = (page, name) => page.getByRole('button', { name: new RegExp(`^${na
 
 async function closeSheet(page) {
   const sheet = page.getByRole('dialog');
-  // It grows while it opens, and its button moves.
+  // The button moves while the sheet opens.
   await page.waitForTimeout(500);
   await sheet.getByRole('button', { name: '关闭' }).click();
   await sheet.waitFor({ state: 'detached' });
 }
 
-/** From the tap on a row to the first frame that shows its sheet. */
+/** Milliseconds from the tap on a row to the first frame that shows its sheet. */
 async function untilSheet(page) {
   await page.evaluate(() => {
     const { bench } = globalThis;
@@ -98,12 +98,12 @@ async function untilSheet(page) {
   return took;
 }
 
-/** What a tap on the "+" of a row redraws: in that row, in the bag bar, and beside them. */
+/** Counts the components that a tap on a row's "+" redraws: in that row, in the bag bar, and elsewhere. */
 async function redrawnByPlus(page) {
   await page.getByRole('tab', { name: cake.category }).click();
   const row = rowOf(page, cake.name).locator('..');
   const plus = row.getByRole('button', { name: /^加一/ });
-  // The first one brings the bag bar.
+  // The first product in the bag makes the bag bar appear.
   await plus.click();
   const bar = page.getByRole('button', { name: /^购物袋 / }).locator('..');
   const places = [await row.elementHandle(), await bar.elementHandle()];
@@ -115,7 +115,7 @@ async function redrawnByPlus(page) {
     return page.evaluateHandle(() => globalThis.bench.redrawn.splice(0));
   };
   await redrawnIn(0);
-  // Banners and notices turn by themselves, with or without a tap.
+  // Banners and notices redraw without a tap, too, and don't count.
   const untouched = await redrawnIn(6000);
   await plus.click();
   const tapped = await redrawnIn(1000);
@@ -146,7 +146,7 @@ async function growthBySheet(page, heap) {
 const byHand = new URL('benchByHand.html', import.meta.url);
 const paths = { app: '/pages/index/index', byHand: '/by-hand' };
 
-/** The ordering menu of the main shop: its figures, and those of a page written by hand beside it. */
+/** Measures the main shop's menu, and beside it a page written by hand. */
 export async function measureMenu({ address, newPhone, median, heap }) {
   console.log('Measuring: the menu');
   const body = JSON.stringify({ count: products });
@@ -180,7 +180,7 @@ export async function measureMenu({ address, newPhone, median, heap }) {
     }
   }
   const first = { app: median(rows.app), byHand: median(rows.byHand) };
-  /** Of the calmest round: whatever else the machine does can only take frames away. */
+  /** Takes the best round: other work on the machine can only add dropped frames. */
   const dropped = (gesture) => {
     const [value, byHand] = [scrolled.app, scrolled.byHand].map((figures) =>
       Math.min(...figures.map((each) => each[gesture].dropped)),
@@ -197,7 +197,7 @@ export async function measureMenu({ address, newPhone, median, heap }) {
   const redrawn = await redrawnByPlus(page);
   await page.close();
 
-  // React's records of what it redrew would count as the app's memory.
+  // A new page, because the records of redrawn components would count as the app's memory.
   page = await newPhone(1);
   await page.goto(address + paths.app, { waitUntil: 'commit' });
   const growth = (await growthBySheet(page, heap)) * 1024;

@@ -1,5 +1,5 @@
 const frame = 1000 / 60;
-/** In points a second, and in points. */
+/** Points per second. */
 const speed = 2000;
 const distance = 7000;
 const start = { x: 250, y: 700 };
@@ -12,7 +12,7 @@ const gestures = {
       speed,
       gestureSourceType: 'mouse',
     }),
-  /** One long drag: it goes on above the window, so that the list never rests. */
+  /** One long drag that continues above the window, so that the list never stops. */
   finger: async (session) => {
     const touch = (type, ...touchPoints) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints });
@@ -27,7 +27,7 @@ const gestures = {
   },
 };
 
-/** Runs in the page, before it moves. */
+/** Runs in the page: finds the scrolling element and the element that holds the rows. */
 function findList(firstRow) {
   let list = globalThis.bench.rowOf(firstRow);
   while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
@@ -36,14 +36,14 @@ function findList(firstRow) {
   globalThis.scrolled = { list, rows };
 }
 
-/** Runs in the page: notes its frames, and those in which the list shows a place without rows. */
+/** Runs in the page: records each frame, and counts those in which part of the list is blank. */
 function watchFrames() {
   const { list, rows } = globalThis.scrolled;
   const { top, bottom } = list.getBoundingClientRect();
   const topOf = (element) => element.getBoundingClientRect().top;
   const bottomOf = (element) => element.getBoundingClientRect().bottom;
   const above = rows.previousElementSibling;
-  /** Only rows that are drawn are there; something may stand above them, and room is left below. */
+  /** Rows outside the drawn range don't exist. A header may stand above the rows, and there is padding below. */
   const isBlank = () => {
     const isBelow = topOf(rows.firstElementChild) > top;
     const end = Math.min(bottom, bottomOf(rows) - 120);
@@ -59,9 +59,9 @@ function watchFrames() {
   requestAnimationFrame(note);
 }
 
-/** Moves the list on, and on by the next gesture: the share of frames that are missing, and those with blank places. */
+/** Scrolls by each gesture in turn; measures the percentage of dropped frames and the number of blank ones. */
 export async function scrollOn(page, firstRow) {
-  // Measured: a page that was never searched this way drops a fifth of its frames, however little it does.
+  // Without a query like this one before, the browser drops a fifth of the frames on any page.
   await page
     .getByRole('button', { name: new RegExp(`^${firstRow}`) })
     .first()

@@ -1,6 +1,6 @@
 const rounds = 5;
 
-/** A slow mobile line: 1.6 Mbit/s, and 150 ms for an answer to begin. */
+/** A slow mobile connection: 1.6 Mbit/s with a latency of 150 ms. */
 const slowLine = {
   offline: false,
   latency: 150,
@@ -8,7 +8,7 @@ const slowLine = {
   uploadThroughput: 0.75e6 / 8,
 };
 
-/** Opens the app as a first visitor, until home is drawn. */
+/** Opens the app with an empty cache and waits for the home page. */
 async function visit({ address, newPhone }) {
   const page = await newPhone();
   const line = await page.context().newCDPSession(page);

@@ -2,7 +2,7 @@ const assert = require('node:assert');
 const { createHash } = require('node:crypto');
 const { join } = require('node:path');
 
-/** Customers open these first, in this order. */
+/** The page families that customers open first, in this order. */
 const firstFamilies = ['home', 'index'].map((family) => join('src', 'pages', family, 'pages.ts'));
 
 const md5 = (text) => createHash('md5').update(text).digest('hex');
@@ -15,7 +15,7 @@ const md5 = (text) => createHash('md5').update(text).digest('hex');
 function part(artifacts, graph, moduleId) {
   const common = artifacts.find(({ originFilename }) => originFilename?.endsWith('__common.js'));
   const lazy = artifacts.filter(({ type, metadata }) => type === 'js' && metadata.isAsync);
-  // A phone's build is one script.
+  // Builds for phones have a single script.
   if (!lazy.length) return artifacts;
   assert(common, 'There is no common script');
 
@@ -77,7 +77,7 @@ function part(artifacts, graph, moduleId) {
   ];
 }
 
-/** A new version of Expo may write its scripts in another way: then they stay as they are. */
+/** Leaves the scripts as they are if a new version of Expo writes them in a format unknown to `part`. */
 function partCommonScript(artifacts, graph, moduleId) {
   try {
     return part(artifacts, graph, moduleId);

@@ -1,17 +1,17 @@
 import { prepare, run, start } from './project.mjs';
 
-/** Without a platform, Expo Go opens the app; with one, the app is built and installed. */
+/** With a platform, the app is built and installed on a device; without one, Expo Go opens it. */
 const [platform, ...options] = process.argv.slice(2);
 
 prepare();
-// What the build asks for may have changed since the last one.
+// The native project must match the current app.config.ts and packages.
 const native = ['expo', 'prebuild', '--no-clean', '--platform', platform];
 if (platform && run('npx', native) !== 0) process.exit(1);
 
 const port = process.env.PORT || '3000';
-// Phones on the same network reach both, the app's code and its server.
+// Phones on the same network need both the app's code and the stand-in server.
 const env = { ...process.env, PORT: port, HOST: '0.0.0.0', EXPO_PUBLIC_SERVER_PORT: port };
-// A restart forgets who is logged in: an edit of the app is no reason for one.
+// A restart logs everybody out, so only the server's own files cause one.
 const watched = [
   '--include',
   'server/**/*.ts',
@@ -20,7 +20,7 @@ const watched = [
   '--exclude',
   'src/**/*',
 ];
-// Without npx, which would end alone and leave the server running.
+// Not started by npx: killing that would leave the server running.
 const tsx = 'node_modules/tsx/dist/cli.mjs';
 const server = start('node', [tsx, 'watch', ...watched, 'server/main.ts'], { env });
 const command = platform ? [`run:${platform}`, ...options] : ['start', '--lan'];

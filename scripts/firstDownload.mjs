@@ -1,10 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
-/** In KB, gzipped. */
+/** KB, gzipped. */
 export const firstDownloadLimit = 320;
 
-/** What a first visit downloads before anything is drawn, in KB, gzipped. */
+/** Size of what a browser downloads before it can draw anything, in KB, gzipped. */
 export function firstDownload() {
   const html = readFileSync('dist/index.html', 'utf8');
   const scripts = [...html.matchAll(/<script src="\/([^"]+)"/g)].map(([, path]) => path);

@@ -13,7 +13,7 @@ const shell = process.platform === 'win32';
 
 const isSetting = (name) => name.startsWith('EXPO_PUBLIC_');
 
-/** From here on the app is built and served for the stand-in, whatever is set in the shell or in files like `.env`. */
+/** Drops the settings of the shell and of files like `.env`, so that the app is built for the stand-in server. */
 export function forgetSettings() {
   for (const name of Object.keys(process.env).filter(isSetting)) delete process.env[name];
   process.env.EXPO_NO_DOTENV = '1';
@@ -21,7 +21,7 @@ export function forgetSettings() {
 
 const envWith = (extra) => ({ ...process.env, ...quiet, ...extra });
 
-/** Runs a command to its end and answers its exit status. */
+/** Runs a command, waits for it, and returns its exit status. */
 export const run = (command, args, options = {}) =>
   spawnSync(command, args, { stdio: 'inherit', env: envWith(), shell, ...options }).status ?? 1;
 
@@ -33,7 +33,7 @@ function must(command, args, extra) {
   if (status !== 0) process.exit(status);
 }
 
-/** Whether every package of the lock file is there in its version. */
+/** Whether all packages of the lock file are installed in the right version. */
 function isInstalled() {
   const installed = 'node_modules/.package-lock.json';
   if (!existsSync(installed)) return false;
@@ -61,13 +61,13 @@ function hashOf(paths) {
   return hash.digest('hex');
 }
 
-/** A stamp stands beside what was made, and says of which files. */
+/** A stamp is a file beside generated files that holds the hash of their sources. */
 const isMadeOf = (hash, stamp) => existsSync(stamp) && readFileSync(stamp, 'utf8') === hash;
 
-/** What draws the pictures in the app, and they themselves. */
+/** The sources of the bundled pictures, and the pictures themselves. */
 const pictures = ['scripts/assets.ts', 'server/cdn/pictures', 'package-lock.json', 'assets'];
 
-/** Installs the packages and draws the pictures that are part of the app, where they are missing. */
+/** Installs missing packages and draws the pictures that are bundled with the app. */
 export function prepare() {
   if (!isInstalled()) must('npm', ['ci']);
   const stamp = 'assets/.drawn';
@@ -88,10 +88,9 @@ const sources = [
   'package-lock.json',
 ];
 
-/** Expo reads settings from them, too. */
 const settingFiles = ['.env', '.env.local', '.env.production', '.env.production.local'];
 
-/** Builds the app for the browser into dist/, unless what is there is of the same sources. */
+/** Builds the app for the browser into dist/, unless the build there is up to date. */
 export function build() {
   const stamp = 'dist/.sources';
   const hash = hashOf(process.env.EXPO_NO_DOTENV ? sources : [...sources, ...settingFiles]);
@@ -102,7 +101,7 @@ export function build() {
   writeFileSync(stamp, hash);
 }
 
-/** Serves the built app on a port of its own, for as long as something is tried on it. */
+/** Serves the built app on a free port until `stop` is called. */
 export async function serveBuilt(extra) {
   const server = start('npx', ['tsx', 'server/main.ts'], {
     env: envWith({ PORT: '0', ...extra }),
@@ -111,7 +110,7 @@ export async function serveBuilt(extra) {
   });
   const lines = createInterface(server.stdout)[Symbol.asyncIterator]();
   const { value: address } = await lines.next();
-  // The command runs the server as its child: both end with the group.
+  // npx runs the server as a child process, so the whole group is killed.
   return { address, stop: () => process.kill(-server.pid) };
 }
 

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-/** Swedes write "2026-12-24 03:28:14". A zone that nobody knows is that of the head office. */
+/** The Swedish format is "2026-12-24 03:28:14". An unknown time zone falls back to Shanghai. */
 function clockIn(timeZone = 'Asia/Shanghai'): Intl.DateTimeFormat {
   try {
     return new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
@@ -9,7 +9,7 @@ function clockIn(timeZone = 'Asia/Shanghai'): Intl.DateTimeFormat {
   }
 }
 
-/** The app reads each time that it is sent by its phone's clock, and names the zone of that. */
+/** Formats times by the clock of the caller's phone, whose time zone each request contains. */
 export function clockOf({ req }: Context) {
   const clock = clockIn(req.header('GTM-Zone'));
   return (at: number) => clock.format(at);

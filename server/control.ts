@@ -4,7 +4,7 @@ import type { Switches } from './switches';
 import { isOver, mallState, teaState } from './world/orders/records';
 import type { World } from './world/world';
 
-/** For whoever wants to move one on. */
+/** Orders that the phone panel can move on to their next state. */
 function ordersUnderWay(world: World) {
   world.catchUp();
   const { orders, clock } = world;
@@ -18,7 +18,7 @@ function ordersUnderWay(world: World) {
     }));
 }
 
-/** For tests and the phone panel: the server as a whole. A subject's own switches stand with its routes. */
+/** Switches of the whole server, for tests and the phone panel. Others are in `routes`. */
 export function control(world: World, switches: Switches) {
   const app = new Hono();
 
@@ -35,7 +35,7 @@ export function control(world: World, switches: Switches) {
     world.clock.set(now === null ? null : new Date(now).getTime());
     return context.json({ now: world.clock.now() });
   });
-  // Whoever looks at them may not be whoever typed the password.
+  // Passwords are removed, since anybody who uses the phone panel can read the calls.
   app.get('/calls', (context) =>
     context.body(JSON.stringify(switches.calls, withoutSecrets), 200, {
       'Content-Type': 'application/json',

@@ -30,7 +30,7 @@ const texts = {
   ),
 };
 
-/** As shops have them. */
+/** Indexed by the currency number of a shop's record. */
 const currencies = ['', 'CNY', 'HKD', 'MOP', 'SGD', 'TWD', 'JPY'];
 
 const sum = ({ amount, currency }: Trade, language: string) =>
@@ -59,9 +59,9 @@ const page = (context: Context, title: string, body: string) =>
 
 interface Charge {
   trade?: Trade;
-  /** The customer has saved their card before. */
+  /** Whether the customer pays with a saved card. */
   isSaved?: boolean;
-  /** How the gateway tells of its end. */
+  /** The gateway, which decides how the result is passed back. */
   kind: 'all-pay' | 'first-data';
 }
 
@@ -87,7 +87,7 @@ ${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry')
   );
 }
 
-/** The card gateways' own pages. Of what is typed there, a saved card keeps its first and last digits. */
+/** Payment pages of the card gateways. Saved cards keep only their first and last digits. */
 export function gateway(world: World) {
   const { payments, cards } = world;
   const app = new Hono();
@@ -116,7 +116,7 @@ export function gateway(world: World) {
     return context.redirect(`/site/payment?${answer}`, 303);
   });
 
-  /** The chain's site, where the app takes the customer back. */
+  /** The page of the chain's site to which a gateway returns the customer. */
   app.get('/site/payment', (context) =>
     page(
       context,

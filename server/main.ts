@@ -6,19 +6,19 @@ import { type Context, Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { createServer } from './server';
 
-/** 0: any that is free. */
+/** 0 chooses a free port. */
 const port = Number(process.env.PORT || 3000);
 const hostname = process.env.HOST || '127.0.0.1';
 const built = 'dist';
 
-/** The names of scripts and pictures change with their content. What names them is asked for each time. */
+/** Files with a hash in their name never change. All others are checked on every request. */
 function onFound(path: string, context: Context) {
   const isNamedByContent = /[-.][\da-f]{32}\b/.test(path);
   const rule = isNamedByContent ? 'public, max-age=31536000, immutable' : 'no-cache';
   context.header('Cache-Control', rule);
 }
 
-/** While somebody works on the app, it is served beside this, anew with each change; what was built is old. */
+/** During development the app has a server of its own, and the last build is out of date. */
 const isWorkedOn = !!process.env.EXPO_PUBLIC_SERVER_PORT;
 
 const standIn = createServer((line) => console.error(line));
@@ -28,9 +28,9 @@ const app = new Hono<{ Bindings: { outgoing?: { destroy: () => void } } }>();
 app.use(compress());
 if (!isWorkedOn && existsSync(`${built}/index.html`)) {
   app.use('/*', serveStatic({ root: built, onFound }));
-  // The scripts of an earlier build are gone, and no call to the stand-in.
+  // Scripts of an earlier build must not reach the stand-in server.
   app.get('/_expo/*', (context) => context.notFound());
-  // Every page of the app has its address; the app itself opens it.
+  // The app shows the page that the address names.
   app.get('/pages/*', serveStatic({ path: `${built}/index.html`, onFound }));
 }
 app.all('*', async (context) => {

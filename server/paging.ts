@@ -1,4 +1,4 @@
-/** One page of a list, as calls that page answer it. Pages are counted from 1. */
+/** One page of a list, in the format of the paged responses. Pages are counted from 1. */
 export function pageOf<Item>(all: readonly Item[], page: unknown, pageSize: unknown = 10) {
   const current = Number(page) || 1;
   const size = Number(pageSize) || 10;

@@ -6,7 +6,7 @@ import { languageOf, type Wording, words } from './wording';
 import type { Customer } from './world/customers';
 import type { World } from './world/world';
 
-/** The app's ids are texts, and may go out as numbers. */
+/** The app reads ids as strings, but the servers may send numbers. */
 export type Sent<T> = T extends object
   ? {
       [Name in keyof T]: Name extends 'id' | `${string}${'Id' | '_id'}`
@@ -15,7 +15,7 @@ export type Sent<T> = T extends object
     }
   : T;
 
-/** The record that a function of the app's API reads: what its route must answer. */
+/** The data that a function of the app's API expects in the response. */
 // biome-ignore lint/suspicious/noExplicitAny: any function of the API will do
 type DataOf<F> = F extends (...args: any[]) => Promise<ApiResponse<infer Data>>
   ? Sent<Data>
@@ -25,28 +25,27 @@ export interface Call {
   world: World;
   query: Record<string, string>;
   params: Record<string, string>;
-  /** Where the caller reaches this server: the beginning of whole addresses. */
+  /** Origin of this server as the caller sees it, for absolute addresses. */
   origin: string;
   // biome-ignore lint/suspicious/noExplicitAny: each route knows the body that its function sends
   body: any;
-  /** Who calls; on an open route it may be nobody. */
+  /** Undefined on open routes if nobody is logged in. */
   customer?: Customer;
-  /** In the customer's language. */
   language: Language;
   say: (wording: Wording) => string;
-  /** A moment by the clock of the customer's phone, as texts in the records have it. */
+  /** Formats a time for the records, by the clock of the customer's phone. */
   localTime: (at: number) => string;
 }
 export type MemberCall = Call & { customer: Customer };
 
-/** Where the caller finds pictures and documents. */
+/** Base address of pictures and documents. */
 export const cdnOf = ({ origin }: Pick<Call, 'origin'>) => `${origin}/zlv-static/v1`;
 
-/** Node's own, which `Response.json` makes, is no instance of the class that the server puts in its place. */
+/** `instanceof` fails here: `Response.json` creates Node's own class, which the server replaces. */
 const isResponse = (data: unknown): data is Response =>
   Object.prototype.toString.call(data) === '[object Response]';
 
-/** An answer with another code than 0. */
+/** Ends a request with an error code and a message for the customer. */
 export class Refusal extends Error {
   constructor(
     readonly code: number,
@@ -64,7 +63,7 @@ export const sessionOver = words(
   'もう一度ログインしてください',
 );
 
-/** For a call that no function of the API makes: names the record itself. */
+/** Type of a response that no function of the app's API reads. */
 export type Answers<T> = () => Promise<ApiResponse<T>>;
 
 const ifMember =
@@ -75,8 +74,8 @@ const ifMember =
   };
 
 /**
- * Adds routes that answer from the world. Name the app's function and the compiler holds the answer against
- * the record that the app reads:
+ * Adds routes. With the type of the app's function, the compiler checks that the response has the
+ * format that the app expects:
  *
  *   routes.get<typeof judgeGuest>('/api/service-member/vip/user/type/check', ({ customer }) => …)
  */
@@ -107,7 +106,7 @@ export class Routes {
     this.add('post', path, answer);
   }
 
-  /** A switch at POST /control/…, for what no customer can do by tapping. */
+  /** Adds a switch at POST /control/…, for what can't be done in the app. */
   control(path: string, change: (call: Omit<Call, 'query' | 'customer'>) => unknown) {
     this.app.post(`/control${path}`, async (context) => {
       const body = await context.req.json();
@@ -140,7 +139,7 @@ export class Routes {
         body: json ? await context.req.json().catch(() => ({})) : await context.req.parseBody(),
         customer: this.world.customers.byToken(token),
       });
-      // A file goes out as it is.
+      // Files are sent unchanged.
       if (isResponse(data)) return data;
       return context.json({ code: 0, msg: 'success', data: data ?? null });
     });

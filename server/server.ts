@@ -17,20 +17,20 @@ export interface StandIn {
   switches: Switches;
 }
 
-/** Each adds the routes of its file. */
+/** Each file in `routes` exports a function that adds its routes. */
 const routeFiles = defaultsIn<(routes: Routes) => void>('routes');
 
 const isRecord = ({ headers }: Response) => !!headers.get('Content-Type')?.includes('json');
 
-/** How many of the last calls are kept for whoever asks. */
+/** Number of recent calls that `/control/calls` returns. */
 const callsKept = 500;
 
-/** Stands in for the chain's servers and its CDN. `tell` hears of calls that nobody answers yet. */
+/** Stands in for the chain's servers and CDN. `tell` reports unknown calls and errors. */
 export function createServer(tell: (line: string) => void = () => {}): StandIn {
   const world = new World(tell);
   const switches = new Switches();
   const app = new Hono();
-  /** Requests that get no answer at all. */
+  /** Requests whose connection breaks instead of getting a response. */
   const broken = new WeakSet<Request>();
 
   app.use(cors({ origin: (origin) => origin, exposeHeaders: ['Date', 'X-trace-id'] }));

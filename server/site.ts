@@ -32,10 +32,10 @@ const page = (language: Language, title: string, text: string) => `<!DOCTYPE htm
 <main><h1>${title}</h1><p>${text}</p></main>
 </html>`;
 
-/** The brand's web site, as far as the app shows it. */
+/** The chain's web site, as far as the app links to it. */
 export const site = (language: Language) => page(language, 'Zolvea', motto[language]);
 
-/** Stands where the chat vendor's page would be. */
+/** Placeholder for the chat vendor's page. */
 export const serviceChat = (language: Language) =>
   page(language, chat[language], chatPlace[language]);
 
@@ -47,6 +47,6 @@ const storeInvoicePlace = words(
   'ここでグッズの領収書のページが開きます。',
 );
 
-/** Stands where the department store's own invoice page would be. */
+/** Placeholder for the department store's invoice page. */
 export const storeInvoices = (language: Language) =>
   page(language, storeInvoice[language], storeInvoicePlace[language]);

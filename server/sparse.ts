@@ -1,54 +1,54 @@
-/** Says something though it says nothing: what it means is told by its being there. */
+/** Fields that are kept even if empty, because the app treats a missing value differently. */
 const telling = new Set<string>([
-  // A coupon's unit stands behind its value (0) or nowhere, and it is new only where it isn't frozen.
+  // `unitIndex` 0 puts a coupon's unit after its value. Only with `lock` false can a coupon be new.
   'unitIndex',
   'lock',
-  // Goods are in stock, on sale and delivered unless somebody says otherwise.
+  // Goods count as in stock, on sale and deliverable if these fields are missing.
   'itemStock',
   'isShelf',
   'areaStatus',
-  // A limit holds only where it is known how many have been bought.
+  // A purchase limit applies only if the app knows how many the customer has bought.
   'saleNum',
-  // A flash sale is over when none of its time is left; without a word on that it goes on.
+  // A flash sale is over at 0, but goes on if the field is missing.
   'activityRemainderTime',
-  // A gift is for everybody unless it says that it is for paying members.
+  // Gifts with 0 are for paying members only.
   'gray_flag',
-  // A card that was taken can be paid with at once unless it says that it can't.
+  // Gift cards with false must be activated before use.
   'active',
-  // A cover is in use, or the customer's, where that is 0.
+  // Covers: 0 means that one is in use, or that the customer owns it.
   'hasDefaultSkin',
   'userHave',
-  // Of an order in a flash sale, and of prepaid money: 0 is a kind, or a state, of its own.
+  // 0 stands for a kind of product, a state of a flash sale order, and a usable account.
   'productType',
   'orderClientType',
   'accountState',
-  // The terms of service are agreement 0.
+  // Agreement 0 is the terms of service.
   'type',
-  // An address, or a district, is reached only where that was found out.
+  // `is_out_of_distance` false means that an address can be reached, `success` 0 that it can't.
   'is_out_of_distance',
   'success',
-  // A time without a fee of its own has the shop's.
+  // Without a fee of its own, a delivery time has that of the shop.
   'deliverFee',
-  // A shop that says nothing of its delivery isn't busy with it; a set is delivered unless it says that it isn't.
+  // Shops with 0 and sets with false can't be delivered now.
   'takeaway_status',
   'is_support_takeaway',
-  // Drinks are queued, and made for the order, unless the menu says otherwise.
+  // Drinks count as queued and made to order if these fields are missing.
   'is_join_queue',
   'is_now_making',
-  // An empty list of offers takes them back silently, none at all with a word.
+  // An empty list removes the offers silently. If it is missing, the customer gets a message.
   'discountProducts',
-  // 0: dissatisfied with the rider. Without it nothing was said of them.
+  // A rating of 0 means dissatisfied with the rider. If it is missing, there is no rating.
   'delivery_appraise',
 ]);
 
-/** A count, by the number of what was counted. */
+/** Fields named by a number contain counts, which are kept even if they are 0. */
 const isCounted = (name: string) => /^\d+$/.test(name);
 
 const saysNothing = (value: unknown) => [null, undefined, '', 0, false].includes(value as null);
 
 /**
- * What a server says that wastes no words: nothing of what is usual, null for a list without entries, and numbers as
- * texts. An app that understands this understands the talkative one, too.
+ * Rewrites a response as a terse server might send it: without empty values, with null for empty
+ * lists, and with numbers as strings. The app must understand both forms.
  */
 export function sparsely(value: unknown, name = ''): unknown {
   if (typeof value === 'number') return String(value);

@@ -1,17 +1,17 @@
 export interface NextAnswer {
-  /** The call's path on the server, "/api/…", or its beginning. */
+  /** Path of the call, such as "/api/…", or the beginning of it. */
   path: string;
   method?: string;
-  /** How many calls it answers. */
+  /** Number of calls that get this response. */
   times?: number;
   delay?: number;
-  /** The connection breaks. */
+  /** Breaks the connection instead of responding. */
   none?: boolean;
   status?: number;
   code?: number;
   msg?: string;
   data?: unknown;
-  /** The answer's body as it is, which need not be JSON. */
+  /** Raw body of the response, which need not be JSON. */
   text?: string;
 }
 
@@ -26,11 +26,11 @@ export interface SeenCall {
 const changesAnswer = ({ none, status, code, data, text }: NextAnswer) =>
   none || [status, code, data, text].some((part) => part !== undefined);
 
-/** What can't be brought about by tapping: the next answers of a call. And what was asked. */
+/** Prepared responses, for what can't be caused in the app, and a record of the calls. */
 export class Switches {
   private next: (NextAnswer & { times: number })[] = [];
   calls: SeenCall[] = [];
-  /** Every answer says as little as it may. No reset ends that. */
+  /** All responses leave out empty values. `reset` doesn't change this. */
   isSparse = false;
 
   answer(next: NextAnswer) {
@@ -42,7 +42,7 @@ export class Switches {
     this.calls = [];
   }
 
-  /** Answers in the place of the world, "none" to break the connection; or only waits, or does nothing. */
+  /** Returns a prepared response, or "none" to break the connection. Some only delay the call. */
   async meddle(method: string, path: string): Promise<Response | 'none' | undefined> {
     const found = this.next.find(
       (next) => path.startsWith(next.path) && (next.method ?? method) === method,

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import type { Language } from './cdn/texts';
 
-/** What the chain's servers say, in every language that its customers speak. */
+/** A text in each language of the app. */
 export type Wording = Record<Language, string>;
 
 export const words = (cn: string, hk: string, en: string, ja: string): Wording => ({
@@ -17,7 +17,7 @@ const readers: [name: RegExp, language: Language][] = [
   [/^ja/i, 'ja-JP'],
 ];
 
-/** The language in which a call wants its answer; a browser names its own in other ways than the app. */
+/** Browsers write their languages differently from the app. */
 export function languageOf({ req }: Context): Language {
   const wanted = req.header('Accept-Language') ?? '';
   return readers.find(([name]) => name.test(wanted))?.[1] ?? 'zh-CN';

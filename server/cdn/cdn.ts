@@ -5,19 +5,19 @@ import { type Language, langPack, languages, textsHash } from './texts';
 
 const day = 86_400;
 
-/** The drawings are loaded with the first picture: tests and the first page need none. */
+/** Loads the drawings on demand, because the first page and most tests need none. */
 export async function drawPicture(path: string, query?: string) {
   const { picture } = await import('./pictures/render');
   return new Uint8Array(await picture(path, query));
 }
 
-/** Static content: texts, documents and pictures. Every document is wrapped like an answer of the API. */
+/** Serves texts, documents and pictures. Documents have the same wrapper as API responses. */
 export function cdn() {
   const app = new Hono();
 
   app.get('/lang/:version/:file', (context) => {
     const name = context.req.param('file').replace(/\.json$/, '');
-    // It tells whether the texts have changed; they themselves are asked for with another query then.
+    // The app compares this hash, and adds it to the texts' address to get past the cache.
     if (name === 'hashKey') {
       context.header('Cache-Control', 'no-store');
       return context.json({ code: 0, data: { hash: textsHash() } });
@@ -41,7 +41,7 @@ export function cdn() {
     return data === undefined ? context.notFound() : context.json({ code: 0, data });
   });
 
-  // Loaded with the first one: the font is large.
+  // Loads the large font on demand.
   app.get('/pdf/:name', async (context) => {
     const { documentPdf } = await import('./pdf/pdf');
     const pdf = await documentPdf(context.req.param('name').replace(/\.pdf$/, ''));

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 export const languages = ['zh-CN', 'zh-HK', 'en-US', 'ja-JP'] as const;
 export type Language = (typeof languages)[number];
 
-/** A file a section; in it each text in all four languages. */
+/** Each section is a file, and contains each text in all four languages. */
 type Section = Record<string, Record<Language, string>>;
 
 const folder = join(__dirname, 'lang');
@@ -24,7 +24,7 @@ export function readSections() {
   return sections;
 }
 
-/** The pack of one language as the app downloads it. */
+/** All texts in one language, as the app downloads them. */
 export function langPack(language: Language) {
   return Object.fromEntries(
     Object.entries(readSections()).map(([name, section]) => [

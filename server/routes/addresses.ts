@@ -34,10 +34,10 @@ const unknown = words(
   'この住所は存在しません',
 );
 
-/** Address books know these cities by older codes. */
+/** Addresses use older codes for Hong Kong and Macau. */
 const olderCodes: Record<string, string> = { '156810000': '1852', '156820000': '1853' };
 
-/** An address as the customer sees it from where they are, or from the shop where they order. */
+/** Adds the distance from the customer, and whether the chosen shop delivers there. */
 function seen(address: DeliveryAddress, { world, query, say, customer }: MemberCall) {
   const location = `${address.longitude},${address.latitude}`;
   const [here, there] = [placeOf(`${query.longitude},${query.latitude}`), placeOf(location)];
@@ -62,7 +62,7 @@ const needed = [
   'longitude',
 ] as const;
 
-/** What the customer wrote, as the book keeps it. */
+/** Checks and cleans up the customer's input. */
 function written(form: Partial<AddressForm>): NewAddress {
   const text = (field: keyof AddressForm) => String(form[field] ?? '').trim();
   const place = placeOf(`${text('longitude')},${text('latitude')}`);
@@ -91,11 +91,10 @@ function known<Address>(address: Address | undefined): Address {
   return address;
 }
 
-/** Numbers in the book of the flash sales. */
+/** Ids in the flash sales' address book begin with "FS". */
 const numberOf = ({ id }: DeliveryAddress) => `FS${id}`;
 const idOf = (number: unknown) => String(number).replace(/^FS/, '');
 
-/** Where orders go. */
 export default function addressRoutes(routes: Routes) {
   routes.get<typeof getAddressListNew>(`${portal}/v2/addresses-takeaway`, (call) => {
     const { world, query, customer, say } = call;
@@ -134,7 +133,7 @@ export default function addressRoutes(routes: Routes) {
     return null;
   });
 
-  /** The shops that deliver there. */
+  /** Shops that deliver to a location. */
   routes.get<typeof getClosetStoreWithAddress>(
     `${portal}/addresses`,
     ({ world, query, say, customer }) => {
@@ -150,7 +149,7 @@ export default function addressRoutes(routes: Routes) {
     call.world.saleAddresses.of(call.customer).map((address) => ({
       ...seen(address, call),
       addr_no: numberOf(address),
-      // They come by post.
+      // Parcels have no limit of distance.
       is_out_of_distance: false,
     })),
   );

@@ -7,7 +7,7 @@ export default function agreementRoutes(routes: Routes) {
     '/api/service-member/openapi/user/app/agreement/:region',
     ({ params: { region = '' }, language, origin }) => {
       const isKnown = region !== 'CN' && Object.hasOwn(regions, region);
-      // Who reads the mainland's for want of others gets a text in their language.
+      // In the mainland and in unknown regions, the language decides whose documents are shown.
       const own = isKnown ? region : readBy[language];
       return agreements.map(({ type, name }) => ({
         type,

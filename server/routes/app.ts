@@ -2,7 +2,6 @@ import type { fetchAppVersion } from '#/api/appVersion';
 import type { postTrajectory } from '#/api/trajectory';
 import type { Routes } from '../routes';
 
-/** What the app itself asks, whoever holds the phone. */
 export default function appRoutes(routes: Routes) {
   routes.openGet<typeof fetchAppVersion>(
     '/api/service-common/openapi/app/version',

@@ -31,7 +31,6 @@ export default function commentRoutes(routes: Routes) {
     return null;
   });
 
-  /** The shop replies to what was said of an order. */
   routes.control('/comments/:no', ({ world, params, body }) => {
     const order = world.orders.byName(params.no ?? '');
     if (!order) throw new Error(`There is no order ${params.no}`);

@@ -107,7 +107,7 @@ export default function couponRoutes(routes: Routes) {
     ({ world, customer, body, say }) =>
       world.couponOffers.enter(String(body.activityNo), customer, say),
   );
-  /** A shop gives a coupon to everybody who comes in, while there are some. */
+  /** Starts an offer in which a shop gives each visitor a coupon, until none are left. */
   routes.control('/coupon-offers', ({ world, body: { shopId, left, count } }) =>
     world.couponOffers.open(Number(shopId), Number(left), count),
   );

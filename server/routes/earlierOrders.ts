@@ -16,7 +16,7 @@ const taken = words(
 );
 
 export default function earlierOrderRoutes(routes: Routes) {
-  /** The till prints the number of its order into the code of the receipt. */
+  /** The code on a receipt contains the number of the order. */
   routes.post<typeof sacnCodeOrder>('/api/order/sync_offline_order', (call) => {
     const { world, customer, body } = call;
     const receipt = String(body.url).match(/orderid=?\/?(\d+)/i)?.[1];

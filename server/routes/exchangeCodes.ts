@@ -10,7 +10,7 @@ export default function exchangeCodeRoutes(routes: Routes) {
     status: world.memberships.mayBuy(customer),
   }));
 
-  // Either takes what is printed for the other.
+  // Both calls accept codes for memberships and for coupons.
   routes.post<typeof exchangeCode>(
     `${member}/member-card/code/:code`,
     ({ world, customer, params, say }) =>

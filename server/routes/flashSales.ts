@@ -41,7 +41,7 @@ const unserved = words(
   'この地域にはお届けできません。別の住所をお選びください',
 );
 
-/** By the map service's code: Taiwan, Hong Kong and Macau get no parcels. */
+/** Taiwan, Hong Kong and Macau, by the codes of the map service, get no parcels. */
 const getsParcels = (adcode = '') => !/^(71|81|82)/.test(adcode);
 
 export default function flashSaleRoutes(routes: Routes) {
@@ -145,7 +145,6 @@ export default function flashSaleRoutes(routes: Routes) {
     },
   );
 
-  /** Starts one, and answers its number. */
   routes.control('/flash-sales', ({ world, body }) => ({
     activityNo: world.flashSales.start(body),
   }));

@@ -139,7 +139,7 @@ function ownCards(routes: Routes) {
   });
 }
 
-/** Somebody who came by the messenger and has given no phone number can't hold cards. */
+/** Guests who logged in with the messenger but gave no phone number can't hold gift cards. */
 function needsMember({ customer }: MemberCall) {
   if (customer.record.is_guest) throw new Refusal(1002, sessionOver);
 }
@@ -192,7 +192,7 @@ export default function giftCardRoutes(routes: Routes) {
   ownCards(routes);
   gifts(routes);
 
-  /** Gives a customer a card, as if they had bought it; or, by its number, has one expire or be paid back. */
+  /** Gives a customer a card as if they had bought it. */
   routes.control('/gift-cards', ({ world, body: { phone, picture, amount = 100, isActive } }) => {
     const customer = world.customers.named({ phone });
     const { card } = world.giftCardSales.give(customer, picture, amount * 100);

@@ -6,7 +6,7 @@ import { words } from '../wording';
 import { type HomeRegion, homeOf, regionAt } from '../world/home';
 import { landingPage } from '../world/landingPages';
 
-/** For callers who don't say where they are. */
+/** The region whose home page is shown if the caller's location is unknown. */
 const regionOf: Record<Language, HomeRegion> = {
   'zh-CN': 'CN',
   'zh-HK': 'HK',

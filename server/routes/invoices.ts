@@ -52,7 +52,7 @@ import { sheetsOf } from '../world/invoices/sheet';
 
 const own = '/api/service-order/vip/invoice';
 const platform = '/api/service-order/vip/order/invoice';
-/** The invoicing service's account with the messenger. */
+/** App id of the invoicing service at the messenger. */
 const appid = 'wxinvoice';
 
 const listed = (value: unknown) =>
@@ -60,7 +60,6 @@ const listed = (value: unknown) =>
     .split(',')
     .filter(Boolean);
 
-/** Of the app's form, what it says. */
 function titleOf(body: Partial<InvoiceReapplyRequest>): Partial<Title> {
   const email = String(body.userTakeEmail ?? '').trim();
   if (!('invoiceTitle' in body)) return { email };
@@ -184,7 +183,7 @@ function applications(routes: Routes) {
     auth_url: `${origin}/invoice-leave/card-bag`,
   }));
 
-  /** Whoever has the address reads it: it comes by mail, and nobody guesses it. */
+  /** Invoices need no login: their address comes by mail and can't be guessed. */
   routes.openGet<Answers<Response>>('/api/invoices/:file', async ({ world, params, query }) => {
     const [keys, kind] = (params.file ?? '').split('.');
     const sheets = listed(keys).flatMap((key) => {
@@ -204,7 +203,7 @@ function applications(routes: Routes) {
   });
 }
 
-/** Invoices that the messenger's service makes out, once the customer allows it there. */
+/** Invoices that the messenger's service issues after the customer allows it there. */
 function byMessenger(routes: Routes) {
   const leaveFor = (origin: string, { id }: Invoice) => `${origin}/invoice-leave/${id}`;
 
@@ -258,7 +257,7 @@ function byMessenger(routes: Routes) {
       `${origin}/site/invoices/?orderNo=${encodeURIComponent(query.orderNo ?? '')}`,
   );
 
-  /** What the customer says in the messenger. */
+  /** The customer's decision in the messenger. */
   routes.openPost<Answers<null>>('/invoice-leave/:id', ({ world, params, body }) => {
     world.invoices.confirm(params.id ?? '', body.isAllowed === true);
     return null;

@@ -89,7 +89,7 @@ function sendToEmail(call: Call, mail: unknown) {
   return sendCode(call, { email: String(mail) });
 }
 
-/** The phone number or e-mail address that a code has proved to be the customer's. */
+/** Returns the contact if the code sent to it is correct. */
 function proven({ world }: Call, contact: Contact, code: unknown): Contact {
   const address = addressOf(contact);
   if (world.codes.isBlocked(address, 'login')) throw new Refusal(400106, refusals.tooOften);
@@ -101,14 +101,14 @@ function checkFree(customer: Customer, owner: Customer | undefined) {
   if (owner && owner !== customer) throw new Refusal(400104, refusals.taken);
 }
 
-/** The messenger tells whose code it is; the simulated one has written it into the code. */
+/** The simulated messenger puts the account's name into its code. */
 function weChatAccount(authCode: unknown) {
   const account = String(authCode).match(/^simulated-([\w-]+)-\d+$/)?.[1];
   if (!account) throw new Refusal(400105, refusals.weChat);
   return account;
 }
 
-/** Where customers live who give no phone number. */
+/** Calling codes for customers without a phone number. */
 const zones: Record<Language, string> = {
   'zh-CN': '86',
   'zh-HK': '852',
@@ -118,7 +118,7 @@ const zones: Record<Language, string> = {
 
 const newcomer = words('茶友', '茶友', 'Friend ', '茶好き');
 
-/** Until the customer chooses a name. */
+/** Default name of a new customer. */
 const firstName = ({ say }: Call, { phone, email }: Partial<Contact>) =>
   email ? email.replace(/@.*/, '').slice(0, 11) : `${say(newcomer)}${phone?.slice(-4) ?? ''}`;
 
@@ -196,7 +196,7 @@ export default function loginRoutes(routes: Routes) {
     bind(call, { phone: call.body.phone, zone: call.body.zone }, call.body.smsCode),
   );
 
-  // It doesn't name the calling code: that is where the code went.
+  // The request lacks the calling code, so it is taken from the number that the code was sent to.
   routes.post<typeof bindPoneJava>('/api/service-member/vip/user/phone/bind/sms', (call) => {
     const { phone, smsCode } = call.body;
     return bind(call, { phone, zone: call.world.codes.zoneOf(phone) }, smsCode);

@@ -76,7 +76,6 @@ function calculate(call: MemberCall): MallCalculation {
   };
 }
 
-/** Dear things come first when they are sorted down. */
 const sorted = (goods: Good[], key: (good: Good) => number, isUp: boolean) =>
   goods.toSorted((a, b) => (key(a) - key(b)) * (isUp ? 1 : -1));
 
@@ -87,7 +86,7 @@ export default function mallRoutes(routes: Routes) {
     homeConfig: JSON.stringify(homePage(call.world.goods, readerOf(call))),
   }));
 
-  /** The address of the page lies in `index`, with its own query. */
+  /** `index` contains the address of the page, including its query. */
   routes.get<typeof getCustomPageConfig>(`${portal}/ma/config/page`, (call) => {
     const [, query] = (call.query.index ?? '').split('?');
     const id = Number(new URLSearchParams(query).get('id'));

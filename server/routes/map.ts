@@ -25,7 +25,7 @@ const placeFor =
     location: located(sight),
   });
 
-/** The service counts regions without their country. */
+/** The map service's region codes have no country prefix. */
 const regionCodes = ({ region, code, phone }: (typeof cities)[CityName], district: number) => ({
   adcode: String(Number(code.slice(3)) + district + 1),
   citycode: { HK: '1852', MO: '1853' }[region as string] ?? phone.match(/\d+/)?.[0],
@@ -61,7 +61,7 @@ function geoCode(location: string, say: Say): GeoCodeAnswer['regeocode'] {
   };
 }
 
-/** Each word of what was written, in any language. */
+/** Whether a sight's name and address contain all words of the search, in any one language. */
 function isMeant({ name, address }: Sight, wanted: string[]) {
   return languages.some((language) => {
     const sign = `${name[language]} ${address[language]}`.toLowerCase();
@@ -69,7 +69,7 @@ function isMeant({ name, address }: Sight, wanted: string[]) {
   });
 }
 
-/** In the named city, and in others where it has nothing. */
+/** Results in the named city come first. */
 function search({ keywords = '', city = '', page = '1' }: Record<string, string>, say: Say) {
   const wanted = keywords.toLowerCase().match(/\S+/g);
   if (!wanted) return [];
@@ -92,7 +92,7 @@ function search({ keywords = '', city = '', page = '1' }: Record<string, string>
   });
 }
 
-/** The map vendor's web service, and the pictures of its map. */
+/** Stands in for the map vendor's web service and map tiles. */
 export default function mapRoutes(routes: Routes) {
   routes.openGet<Answers<Response>>('/map/v3/geocode/regeo', ({ query, say }) => {
     const regeocode = geoCode(query.location ?? '', say);
@@ -104,7 +104,7 @@ export default function mapRoutes(routes: Routes) {
   );
 
   routes.openGet<Answers<Response>>('/map/tiles/:zoom/:column/:file', async ({ params, query }) => {
-    // Drawn with tools that no other call needs.
+    // Loaded on demand, because no other call needs the drawing tools.
     const { tile } = await import('../cdn/map/tile');
     const { zoom, column, file = '' } = params;
     const language = languages.find((one) => one === query.lang) ?? ('zh-CN' satisfies Language);

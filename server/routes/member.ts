@@ -12,7 +12,7 @@ import { type Answers, cdnOf, Refusal, type Routes, sessionOver } from '../route
 import { type Wording, words } from '../wording';
 import { clockIn } from '../world/shops/places';
 
-/** From which hour on. */
+/** `from` is an hour of the day. */
 const greetings: [from: number, greeting: Wording][] = [
   [
     18,
@@ -60,7 +60,7 @@ export default function memberRoutes(routes: Routes) {
     ({ customer }) => customer.record,
   );
 
-  // Whoever came by the messenger and left before giving a phone number logs in anew.
+  // Guests who left before giving a phone number must log in again.
   routes.get<typeof judgeGuest>('/api/service-member/vip/user/type/check', ({ customer }) => {
     if (customer.record.is_guest) throw new Refusal(1002, sessionOver);
     return { id: customer.record.id };
@@ -97,7 +97,7 @@ export default function memberRoutes(routes: Routes) {
       call.query.size,
     ),
   );
-  // Nobody's old card was brought along here.
+  // The stand-in has no customers with a card from the old system.
   routes.get<typeof vkaBindRecord>('/api/service-member/vip/vka/record', () => []);
 
   routes.get<typeof fetchGiftCardCount>(

@@ -26,7 +26,6 @@ export default function membershipRoutes(routes: Routes) {
     return null;
   });
 
-  /** Gives a customer the paid membership, at a level and for so many days. */
   routes.control('/memberships', ({ world, body: { phone, zone, ...terms } }) =>
     world.memberships.grant(world.customers.named({ phone, zone }), terms),
   );

@@ -36,7 +36,6 @@ const noSet = words(
   'このセットは終了しました',
 );
 
-/** The shop that is asked about, and how its menu is to be told. */
 function reader(call: Call, shopId: unknown) {
   const found = readerAt(call, shopId);
   if (!found) throw new Refusal(1202, noMenu);

@@ -24,7 +24,7 @@ export default function missionRoutes(routes: Routes) {
       isStar,
     };
   });
-  // All growing missions stand in the list already.
+  // The list above already contains these missions.
   routes.get<typeof missionGrowingPage>(`${service}/gift/grow`, () => ({
     dataList: [],
     pageNum: 1,

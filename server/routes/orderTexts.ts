@@ -12,7 +12,7 @@ import { stickerTemplates } from '../world/stickers';
 
 const remarks = '/api/service-member/user/order-remarks';
 
-/** Nobody in a shop has to read these, nor to print them. */
+/** Offensive words, which shops neither accept nor print. */
 const rude = /笨蛋|傻瓜|白痴|垃圾|廢物|废物|idiot|stupid|馬鹿|バカ/i;
 
 const refused = words(
@@ -23,7 +23,7 @@ const refused = words(
 );
 const empty = words('请填写备注', '請填寫備註', 'Write a note first', '備考を入力してください');
 
-/** What customers write to the shop, and on their cups. */
+/** Texts that customers write to the shop or have printed on their cups. */
 export default function orderTextRoutes(routes: Routes) {
   routes.post<typeof orderMsgSecCheck>('/api/service-order/vip/general/msg-sec-check', (call) => {
     if (rude.test(String(call.body.msg ?? ''))) throw new Refusal(87014, refused);

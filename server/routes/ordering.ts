@@ -16,7 +16,6 @@ const mustSign = words(
   '先に利用規約に同意してください',
 );
 
-/** What surrounds an order. */
 export default function orderingRoutes(routes: Routes) {
   routes.post<typeof getOrderPeriod>(
     `${portal}/shop/appointment/selectShopAppiontemtTimeDetail`,

@@ -33,7 +33,7 @@ import { words } from '../wording';
 import { pictureOf } from '../world/giftCards/records';
 import { readerAt } from '../world/menu/reader';
 import { isInLocker } from '../world/orders/counter';
-import type { Order } from '../world/orders/orders';
+import type { Order } from '../world/orders/order';
 import { dailyOrders } from '../world/orders/past';
 import { estimateFor } from '../world/orders/queue';
 import {
@@ -53,7 +53,7 @@ const service = '/api/service-order/vip';
 const order = `${service}/order`;
 const mart = `${service}/mart`;
 
-/** Of an account with prepaid money. */
+/** `accountState` of a wallet that was never opened. */
 const notOpened = 2;
 
 const notPaid = words('订单未支付', '訂單未付款', 'Not paid yet', 'まだお支払いがありません');
@@ -85,11 +85,10 @@ function page(call: MemberCall, orders: Order[]) {
   return { ...place, records: records.map((found) => orderRecord(found, call)) };
 }
 
-/** The orders of the customer that are over, or not. */
 const listed = ({ world, customer }: MemberCall, over: boolean) =>
   world.orders.of(customer).filter((found) => isOver(found, world.clock.now()) === over);
 
-/** The payment with a code that a shop has scanned. */
+/** Confirms a payment for which a shop has scanned the customer's payment code. */
 function confirmAtTill({ world, customer, body }: MemberCall) {
   world.payCodes.confirm(customer, String(body.payAuthCode), String(body.password));
   return null;
@@ -114,7 +113,7 @@ function payment(routes: Routes) {
     call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
   );
   routes.post<typeof postTradeConfirm>(`${service}/zolvea/trade/confirm`, (call) => {
-    // A wallet is known by its owner's id.
+    // `userId` identifies the wallet by its owner.
     if (Number(call.body.userId) !== call.customer.record.id) throw new Refusal(1162, notPaid);
     if (call.body.paymentChannel === 'ZOLVEA_OFFLINE') return confirmAtTill(call);
     call.world.orders.till.confirm(
@@ -125,7 +124,7 @@ function payment(routes: Routes) {
     return null;
   });
 
-  /** Code 0: paid. It knows no gift cards and no recharges. */
+  /** Succeeds once the order is paid. Gift card purchases and recharges are unknown here. */
   routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
     if (!identified(call).paidAt) throw new Refusal(1162, notPaid);
     return null;
@@ -187,13 +186,12 @@ function lists(routes: Routes) {
 
 const boxes = ['items', 'images', 'specifications', 'attributes', 'materials'];
 
-/** On the page of an order, lists stand in records of their own. */
+/** The order page gets its lists wrapped in `data`. */
 const boxed: typeof teaRecord = (...of) =>
   JSON.parse(JSON.stringify(teaRecord(...of)), (name, value) =>
     boxes.includes(name) && Array.isArray(value) ? { data: value } : value,
   );
 
-/** One order, while it is made and on its way. */
 function tracking(routes: Routes) {
   routes.get<typeof getOrderDetail>(`${mart}/order/detail`, (call) => {
     const found = named(call);
@@ -220,7 +218,6 @@ function tracking(routes: Routes) {
     track(call, call.query.shippingCompanyCode ?? '', call.query.shippingNo ?? ''),
   );
 
-  /** How long an order would take that came now. */
   routes.post<typeof getOrderCount>(`${order}/settlement/expect-time`, (call) => {
     const { shop_id, skus = [] } = call.body;
     const reader = readerAt(call, shop_id);
@@ -229,7 +226,7 @@ function tracking(routes: Routes) {
       (sum: number, { quantity }: { quantity: number }) => sum + Number(quantity),
       0,
     );
-    // Sets aren't named, and wait their turn, too.
+    // The request doesn't list sets, but they take time, too.
     return estimateFor(call.world, reader.shop, Math.max(1, cups));
   });
 
@@ -245,7 +242,6 @@ function tracking(routes: Routes) {
   });
 }
 
-/** What the customer does with it. */
 function changes(routes: Routes) {
   routes.get<typeof postCancelOrder>(`${mart}/order/orderCancel`, (call) => {
     call.world.orders.cancel(named(call));
@@ -307,20 +303,19 @@ export default function orderRoutes(routes: Routes) {
   tracking(routes);
   changes(routes);
 
-  /** The next order is refused with this code. */
   routes.control('/orders/refusal', ({ world, body: { code, data } }) => {
     world.orders.refuseNext(code, refused, data);
   });
-  /** A customer has been here so many times before. */
+  /** Gives a customer a long history of orders. */
   routes.control('/orders/many', ({ world, body: { phone, count } }) => {
     const customer = world.customers.named({ phone });
     world.orders.addPast(dailyOrders(world, customer, Number(count) || 500));
   });
-  /** So many minutes of shops, riders and parcels pass in one. */
+  /** Speeds up shops, riders and parcels: `pace` minutes pass in one. */
   routes.control('/orders/pace', ({ world, body: { pace } }) => {
     world.orders.setPace(Math.max(1, Number(pace) || 1));
   });
-  /** An order goes on to a state, or to what comes next; or it takes so many minutes longer. */
+  /** Moves an order on to a state or to the next one, or delays it by some minutes. */
   routes.control('/orders/:no', ({ world, params, body: { state, delay } }) => {
     const found = world.orders.byName(params.no ?? '');
     if (!found) throw new Error(`There is no order ${params.no}`);
@@ -328,7 +323,7 @@ export default function orderRoutes(routes: Routes) {
     if (state === 'next') world.orders.moveOn(found);
     else if (state) world.orders.bringTo(found, state);
   });
-  /** Amounts in yuan. */
+  /** Changes a customer's wallets. Amounts are in yuan. */
   routes.control('/wallets', ({ world, body: { phone, gift, cash, password, isFrozen } }) => {
     const customer = world.customers.named({ phone });
     const wallet = world.wallets.of(customer);

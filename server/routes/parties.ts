@@ -129,7 +129,7 @@ function ending(routes: Routes) {
   });
 }
 
-/** Made-up friends, for whoever tries a group order alone. */
+/** Simulated friends, for trying a group order alone. */
 function friends(routes: Routes) {
   routes.control('/parties/:no/friend', (call) => {
     const { parties } = call.world;

@@ -65,13 +65,13 @@ function draws(routes: Routes) {
   routes.post<typeof clickPartyActivity>(`${activity}/click`, ({ world, customer, body }) => ({
     click_result: world.partyDraws.draw(customer, String(body.order_no)),
   }));
-  // Whoever comes without a group order sees it, too.
+  // The app sends no id if the customer has no group order.
   for (const path of [`${service}/theme/:id`, `${service}/theme/`]) {
     routes.get<typeof getPartyActivityTheme>(path, (call) =>
       drawTheme({ ...call, cdn: cdnOf(call) }),
     );
   }
-  /** `{ shop, isRunning }`; or who wins the next draw, by the customer's id: `{ winner }`, 0 for nobody. */
+  /** Runs draws at a shop, or sets the id of the next winner; 0 means that nobody wins. */
   routes.control('/draws', ({ world, body: { shop, isRunning, winner } }) => {
     if (shop) world.partyDraws.run(Number(shop), !!isRunning);
     if (winner !== undefined) world.partyDraws.nextWinner = Number(winner);
@@ -91,7 +91,7 @@ function notices(routes: Routes) {
       return null;
     },
   );
-  /** Notices that customers can ask for, by scene. */
+  /** Notifications that customers can subscribe to. */
   routes.openGet<typeof getSubscribeTemplate>('/api/service-portal/vip/openapi/wxTemplate', () => [
     { type: 7, value: ['draw-result'] },
   ]);

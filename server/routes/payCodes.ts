@@ -21,7 +21,7 @@ export default function payCodeRoutes(routes: Routes) {
     },
   );
 
-  /** A shop's till scans `code`, or what the customer with that number shows, or whoever showed a code last. */
+  /** Scans `code`, or else the latest payment code (of the customer with `phone`, if given). */
   routes.control('/till', ({ world: { customers, payCodes }, body }) => {
     const { phone, zone, code, amount } = body;
     const shown = code ?? payCodes.shownBy(phone && customers.named({ phone, zone }));

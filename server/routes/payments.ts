@@ -40,7 +40,7 @@ const refusals = {
   ),
 };
 
-/** As shops have them. */
+/** Currency numbers of the shops' records. */
 const currencies: Record<string, number> = { CNY: 1, HKD: 2, SGD: 4 };
 
 function billOf({ world, customer }: MemberCall, order: unknown): Bill {
@@ -49,7 +49,7 @@ function billOf({ world, customer }: MemberCall, order: unknown): Bill {
   return bill;
 }
 
-/** What the app asks a card for: the rest of an order, or one unit of the currency to save the card. */
+/** Charges the rest of an order, or one unit of the currency to save the card. */
 function startCharge(call: MemberCall, by: CardService, order?: unknown) {
   const { world, customer, body } = call;
   const { requestedAmount, requestedAmountCurrency: code, saveCardInfoFlag } = body;
@@ -61,7 +61,7 @@ function startCharge(call: MemberCall, by: CardService, order?: unknown) {
   });
 }
 
-/** "YYYY:MM:DD-HH:mm:ss", in the time zone that goes with it. */
+/** "YYYY:MM:DD-HH:mm:ss" in UTC. */
 const gatewayTime = (now: Date) =>
   `${now.getUTCFullYear()}:${twoDigits(now.getUTCMonth() + 1)}:${twoDigits(now.getUTCDate())}-${now
     .toISOString()
@@ -98,12 +98,12 @@ export default function paymentRoutes(routes: Routes) {
     };
   });
 
-  /** Under which id the orders' server knows the customer. */
+  /** The payment calls identify the customer by this id. */
   routes.get<typeof getOrderUserInfo>('/api/service-portal/vip/user/info', ({ customer }) => ({
     id: customer.record.id,
   }));
 
-  /** Macau's cards: a number for the SDK, or the address of the gateway's page. */
+  /** For cards in Macau: a number for the SDK, or the address of the gateway's page. */
   routes.get<typeof fetchAllPaySign>(`${service}/vip/order/payment`, (call) => {
     const { query, world, origin } = call;
     const { reference } = world.payments.start(billOf(call, query.no));
@@ -137,12 +137,12 @@ export default function paymentRoutes(routes: Routes) {
     return world.cards.add(customer, currency === 'SGD' ? 'gateway' : 'acquirer', currency);
   });
 
-  /** A channel asks what it is to take, … */
+  /** Returns the payment that a channel is asked to take. */
   routes.control('/payments/:reference', ({ world, params: { reference = '' } }) => ({
     trade: world.payments.find(reference) ?? null,
   }));
 
-  /** … and tells what became of it. */
+  /** Reports the result of a payment. */
   routes.control('/payments/:reference/:outcome', ({ world, params }) => {
     const { reference = '', outcome } = params;
     return { holds: world.payments.notice(reference, outcome === 'paid' ? 'paid' : 'failed') };

@@ -29,7 +29,7 @@ const readerOf = (call: Call) => ({
 const paged = (pages: number) => ({ pagination: { total_pages: pages } });
 
 export default function pointsMallRoutes(routes: Routes) {
-  // The number of pages stands beside the data.
+  // The number of pages is outside `data`, so the whole response is built here.
   routes.get<Answers<Response>>(`${mall}/productLst`, (call) => {
     const all = call.world.gifts.list(
       call.customer,

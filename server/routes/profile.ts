@@ -19,10 +19,7 @@ const refusals = {
   ),
 };
 
-/**
- * A customer keeps their name when they give none, and their birthday once they have one. The answer tells of nothing
- * that they couldn't have changed.
- */
+/** Without a new name the old one stays, and a birthday can be set only once. */
 function update({ customer: { record, club }, body }: MemberCall) {
   const { nickname, imgUrl, gender, birthday }: ProfileForm = body;
   record.name = nickname.trim() || record.name;
@@ -36,7 +33,7 @@ function update({ customer: { record, club }, body }: MemberCall) {
 }
 
 export default function profileRoutes(routes: Routes) {
-  // Some pages write the second slash.
+  // Some pages call the address with two slashes.
   for (const path of [
     '/api/service-member/vip/user/update',
     '/api/service-member//vip/user/update',

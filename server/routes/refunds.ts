@@ -100,7 +100,7 @@ const refundOf = ({ world, customer, query, body }: MemberCall) =>
   world.refunds.find({ customer }, query.refundOrderNo ?? body.refundOrderNo);
 
 function goods(routes: Routes) {
-  /** One refund for each of the goods; the first is the one that the customer is shown. */
+  /** Asks for one refund per item. The app shows the first of them. */
   routes.post<typeof postMallOrderRefund>(`${mart}/orderRefund`, (call) => {
     const { world, customer } = call;
     const request = call.body as MallRefundRequest;
@@ -140,7 +140,7 @@ export default function refundRoutes(routes: Routes) {
   drinks(routes);
   goods(routes);
 
-  /** By the number of the refund, or of its order; `reason` is what the customer reads of a refusal. */
+  /** Moves a refund to a state, by its number or that of its order. `reason` explains a refusal. */
   routes.control('/refunds/:no', ({ world, params, body: { state, reason } }) => {
     const refund = world.refunds.byName(params.no ?? '');
     if (!refund) throw new Error(`There is no refund ${params.no}`);

@@ -16,7 +16,7 @@ import { staffOf } from '../world/shops/staff';
 const portal = '/api/service-portal/vip';
 const picture = (call: Call, path: string) => `${cdnOf(call)}/img/${path}.png`;
 
-/** Shops that show their staff's health cards show the latest inspection, too. */
+/** Only shops that show their staff's health cards also show the latest inspection. */
 function inspectionOf(call: Call, shopId: unknown) {
   const shop = call.world.shops.find(Number(shopId), call);
   return shop?.health_report_switch
@@ -27,7 +27,6 @@ function inspectionOf(call: Call, shopId: unknown) {
     : [];
 }
 
-/** What a shop tells its customers. */
 export default function shopNewsRoutes(routes: Routes) {
   routes.openGet<typeof getStoreNotices>(`${portal}/openapi/shop/notice/:shopId`, (call) => ({
     notice: noticesOf(Number(call.params.shopId), call.say),

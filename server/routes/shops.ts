@@ -16,7 +16,7 @@ import type { Viewer } from '../world/shops/shops';
 
 const portal = '/api/service-portal/vip';
 
-/** Enough to choose from where no city is near. */
+/** Number of shops listed if there is no city near by. */
 const longList = 20;
 
 const noShop = words(
@@ -32,14 +32,14 @@ const nowhere = words(
   '距離を取得できません',
 );
 
-/** The app names the caller's place in different ways. */
+/** The calls have different names for the customer's location. */
 const viewer = ({ say, customer, query }: Call): Viewer => ({
   say,
   customer,
   location: query.location ?? query.user_location,
 });
 
-/** The home page's banner of this number, wherever it is shown. */
+/** Finds a banner of the home page in any region. */
 const bannerOf = ({ query, origin, say }: Call) =>
   (['CN', 'HK', 'SG', 'JP'] as const)
     .flatMap((region) => homeOf(region, `${origin}/site`, say).bannerVos)

@@ -19,7 +19,7 @@ export default function uploadRoutes(routes: Routes) {
   routes.openGet<Answers<Response>>('/uploads/:name', ({ world, params }) => {
     const picture = world.uploads.get(params.name ?? '');
     if (!picture) return new Response(null, { status: 404 });
-    // Whatever was sent, it is shown as a picture and nothing else.
+    // Never let the browser run an upload as a script or a page.
     const headers = { 'Content-Type': 'image/jpeg', 'X-Content-Type-Options': 'nosniff' };
     return new Response(picture, { headers });
   });

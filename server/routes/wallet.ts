@@ -75,10 +75,10 @@ const codeText = words(
 
 const phoneOf = ({ customer: { record, zone } }: MemberCall) =>
   addressOf({ phone: String(record.phone), zone });
-/** A code that logs somebody in doesn't open their wallet. */
+/** Codes for the wallet are kept apart from those for the login. */
 const codesOf = (call: MemberCall) => `wallet ${phoneOf(call)}`;
 
-/** For calls that name their refusals in a way of their own. */
+/** For calls that report errors in a format of their own. */
 const refusing =
   (answer: (call: MemberCall) => unknown, write: (code: number, text: string) => object) =>
   (call: MemberCall) => {
@@ -210,7 +210,7 @@ export default function walletRoutes(routes: Routes) {
     wallet.cash ??= 0;
     return null;
   });
-  // A wallet that nobody has opened is empty.
+  // An unopened wallet counts as empty.
   routes.post<Answers<WalletAccount>>(`${account}/detail`, ({ world, customer }) => ({
     balance: world.wallets.of(customer).cash ?? 0,
     accStatus: world.wallets.isLocked(customer) ? 'AS02' : 'AS01',
@@ -218,7 +218,7 @@ export default function walletRoutes(routes: Routes) {
   passwords(routes);
   money(routes);
 
-  /** Recharges are ordered as before. */
+  /** Chooses the new or the old way to order recharges. */
   routes.control('/recharges', ({ world, body: { isNewService } }) => {
     world.recharges.isNewService = isNewService;
   });

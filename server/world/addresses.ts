@@ -4,7 +4,7 @@ import type { Subjects } from './world';
 
 export type NewAddress = Omit<DeliveryAddress, 'id'>;
 
-/** Around the corner of the main shop. */
+/** Delivery address within reach of the main shop. */
 export const aroundTheCorner = ({ record }: Customer): NewAddress => ({
   name: record.name,
   phone: record.phone,
@@ -23,7 +23,6 @@ export const aroundTheCorner = ({ record }: Customer): NewAddress => ({
   address_channel: 1,
 });
 
-/** Where customers let their orders be delivered. */
 class Addresses {
   private books = new WeakMap<Customer, DeliveryAddress[]>();
   private parcels = new WeakMap<Customer, number>();
@@ -55,14 +54,14 @@ class Addresses {
     );
   }
 
-  /** Where the customer's last goods of the department store went; none once the address is deleted. */
+  /** Address of the customer's last department store order, unless it has been deleted. */
   lastParcel = (customer: Customer) => this.find(customer, this.parcels.get(customer));
 
   sendParcel(customer: Customer, { id }: DeliveryAddress) {
     this.parcels.set(customer, id);
   }
 
-  /** One address at most is the default one. */
+  /** Saves the address book. If the latest address is the default one, the others no longer are. */
   private keep(customer: Customer, book: DeliveryAddress[], latest: DeliveryAddress) {
     const isOnly = latest.is_default === 1;
     this.books.set(
@@ -75,7 +74,7 @@ class Addresses {
 declare module './world' {
   interface World {
     addresses: Addresses;
-    /** The flash sales keep an address book of their own. */
+    /** Flash sales have an address book of their own. */
     saleAddresses: Addresses;
   }
 }

@@ -11,7 +11,7 @@ import { standIn } from '#/testing/setup';
 
 const one = { requestedAmount: '1', saveCardInfoFlag: 1 } as const;
 
-test('a card is saved once it was charged, pays its owner’s orders, and can be deleted', async () => {
+test('a card is saved with its first payment, pays only its owner’s orders, and can be deleted', async () => {
   const { id: userId } = signIn().record;
   const { payments } = standIn().world;
   payments.keepsBills((no) => (no === 'N1' ? { orderNo: no, amount: 35, currency: 2 } : undefined));
@@ -47,7 +47,7 @@ test('a card is saved once it was charged, pays its owner’s orders, and can be
   expect((await deleteCreditCard({ cardId: card?.cardId ?? '' })).code).toBe(1163);
 });
 
-test('Singapore’s cards are a list of their own', async () => {
+test('Singapore’s cards are listed separately', async () => {
   const { id: userId } = signIn().record;
   const { data } = await fetchFirstDataPaySign({
     ...one,

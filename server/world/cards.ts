@@ -2,17 +2,16 @@ import type { SavedCard } from '#/api/records/card';
 import type { Customer } from './customers';
 import type { Subjects } from './world';
 
-/** Hong Kong's cards are charged by an acquirer, those of Singapore by a gateway with a page of its own. */
+/** Hong Kong's cards are charged by an acquirer, Singapore's by a gateway with its own page. */
 export type CardService = 'acquirer' | 'gateway';
 
 interface Wallet {
   service: CardService;
-  /** "HKD", "SGD" … */
+  /** "HKD" or "SGD". */
   currency: string;
   card: SavedCard;
 }
 
-/** The cards that customers have saved. */
 class Cards {
   private held = new Map<Customer, Wallet[]>();
   private lastId = 700;
@@ -24,7 +23,7 @@ class Cards {
       .filter((entry) => entry.service === service && entry.currency === currency)
       .map(({ card }) => card);
 
-  /** Where nobody typed a number, it gets one. */
+  /** Makes up a card number if the customer typed none. */
   add(customer: Customer, service: CardService, currency: string, typed = ''): SavedCard {
     this.lastId += 1;
     const digits = String((this.lastId * 7919) % 10_000).padStart(4, '0');
@@ -39,11 +38,10 @@ class Cards {
     return card;
   }
 
-  /** By the token that stands for its number. */
   isSaved = (token: string) =>
     [...this.held.values()].flat().some(({ card }) => card.tokenId === token);
 
-  /** Answers whether there was such a card. */
+  /** Returns whether the customer had such a card. */
   remove(customer: Customer, cardId: string | undefined): boolean {
     const others = this.all(customer).filter(({ card }) => card.cardId !== cardId);
     const isHeld = others.length < this.all(customer).length;

@@ -1,4 +1,4 @@
-/** The world's time: it goes on from wherever it is set. */
+/** The stand-in's clock. It can be set to any time and runs on from there. */
 export class Clock {
   private offset = 0;
 
@@ -6,10 +6,10 @@ export class Clock {
     return Date.now() + this.offset;
   }
 
-  /** "20260501", with which the numbers of orders begin. */
+  /** The date as in order numbers: "20260501". */
   today = () => new Date(this.now()).toISOString().slice(0, 10).replaceAll('-', '');
 
-  /** Null: the real time again. */
+  /** Null returns to the real time. */
   set(now: number | null) {
     this.offset = now === null ? 0 : now - Date.now();
   }

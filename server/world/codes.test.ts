@@ -11,10 +11,10 @@ const logIn = (zone: string, smsCode: string) =>
 const wrong = 400103;
 const tooOften = 400106;
 
-test('a number is another one with another calling code', async () => {
+test('the same phone number with another calling code belongs to another customer', async () => {
   const { customers } = standIn().world;
   const lin = customers.add({ phone, name: 'Lin' });
-  // Nobody waits for a code that went nowhere because the calling code was left as it is.
+  // With the wrong calling code the message would never arrive, so the request is refused.
   expect(await sendPhoneSMS(phone, '86')).toMatchObject({ code: 400101 });
   await sendPhoneSMS(phone, '852');
   const code = lastCode();
@@ -22,7 +22,7 @@ test('a number is another one with another calling code', async () => {
   const { data } = await logIn('852', code);
   expect(customers.byToken(data?.token ?? '')).toBe(customers.byContact({ phone, zone: '852' }));
 
-  // A number that is bound to an account comes without its calling code.
+  // Requests to bind a phone number have no calling code. The server uses that of the last code.
   const mei = signIn({ email: 'mei@example.com' });
   await sendPhoneSMS(phone, '65');
   await bindPoneJava({ phone, smsCode: lastCode(), phoneHasError: false });
@@ -31,7 +31,7 @@ test('a number is another one with another calling code', async () => {
   signOut();
 });
 
-test('guessing a code, and asking for many, ends for a while', async () => {
+test('too many wrong codes or requests block a phone number for a while', async () => {
   const { clock } = standIn().world;
   const start = clock.now();
   await sendPhoneSMS(phone, '852');
@@ -46,7 +46,7 @@ test('guessing a code, and asking for many, ends for a while', async () => {
     expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: 0 });
   }
   expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: tooOften });
-  // Whoever has the code isn't one who guesses, and may log in as often as they like.
+  // Successful logins don't count as guesses.
   for (let visit = 0; visit < 7; visit += 1) {
     expect(await logIn('852', lastCode())).toMatchObject({ code: 0 });
     expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: 0 });

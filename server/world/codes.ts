@@ -4,13 +4,13 @@ import type { Subjects } from './world';
 interface Contact {
   code: string;
   sentAt: number;
-  /** Of the while that began with `since`: codes that nobody used, and wrong ones that came back. */
+  /** Codes sent and wrong codes entered since `since`. Using a code resets both. */
   unused: number;
   wrong: number;
   since: number;
 }
 
-const nobody: Contact = {
+const newContact: Contact = {
   code: '',
   sentAt: 0,
   unused: 0,
@@ -19,30 +19,30 @@ const nobody: Contact = {
 };
 
 const validFor = 5 * 60_000;
-const aWhile = 10 * 60_000;
-/** Within a while. More than these are no mistakes. */
+const countingPeriod = 10 * 60_000;
+/** Limits for each counting period, after which the phone number or address is blocked. */
 const mostCodes = 5;
 const mostTries = 5;
 
-/** Verification codes, each for one phone number with its calling code, or one e-mail address. */
+/** Verification codes, one for each phone number (with its calling code) or e-mail address. */
 class Codes {
   private contacts = new Map<string, Contact>();
 
   constructor(private now: () => number) {}
 
   private of(address: string): Contact {
-    const contact = this.contacts.get(address) ?? nobody;
-    const isRecent = this.now() - contact.since < aWhile;
+    const contact = this.contacts.get(address) ?? newContact;
+    const isRecent = this.now() - contact.since < countingPeriod;
     return isRecent ? contact : { ...contact, unused: 0, wrong: 0, since: this.now() };
   }
 
-  /** Whoever asks or guesses too often waits for a while. */
+  /** Whether too many codes were requested or guessed lately. */
   isBlocked(address: string, wants: 'code' | 'login'): boolean {
     const { unused, wrong } = this.of(address);
     return wrong >= mostTries || (wants === 'code' && unused >= mostCodes);
   }
 
-  /** The newest code replaces the ones before it. */
+  /** Replaces any earlier code for the same address. */
   make(address: string): string {
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     const contact = this.of(address);
@@ -56,7 +56,7 @@ class Codes {
     return code;
   }
 
-  /** A code serves once. */
+  /** Returns whether the code is right. Each code works only once. */
   take(address: string, code: string): boolean {
     const contact = this.of(address);
     const isValid = !!contact.code && this.now() - contact.sentAt <= validFor;
@@ -65,7 +65,7 @@ class Codes {
     return false;
   }
 
-  /** The calling code with which a phone number last got a code. */
+  /** Calling code to which the phone number's last verification code was sent. */
   zoneOf(phone: string): string | undefined {
     const address = [...this.contacts.keys()].findLast((key) => key.endsWith(` ${phone}`));
     return address?.match(/\d+/)?.[0];

@@ -8,7 +8,7 @@ import type {
 import { cdnOf, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import { delivery } from './orders/lines';
-import type { Order } from './orders/orders';
+import type { Order } from './orders/order';
 import { names, teaState } from './orders/records';
 import type { Asker } from './orders/tea';
 import { minute } from './orders/timeline';
@@ -18,7 +18,7 @@ import type { Subjects, World } from './world';
 interface Reply {
   at: number;
   text: Wording;
-  /** On the CDN. */
+  /** Path on the CDN. */
   picture?: string;
 }
 
@@ -30,7 +30,7 @@ interface Said {
   reply: Reply;
 }
 
-const patience = 20 * minute;
+const replyDelay = 20 * minute;
 
 const notYet = words(
   '订单完成后才能评价',
@@ -77,7 +77,7 @@ const sorry: Omit<Reply, 'at'> = {
 
 const isStars = (score: unknown) => [1, 2, 3, 4, 5].includes(Number(score));
 
-/** What customers say of their orders, and what the shops reply. */
+/** Customers' reviews of their orders, with the shops' replies. */
 class OrderComments {
   private all = new Map<Order, Said>();
 
@@ -85,7 +85,7 @@ class OrderComments {
 
   has = (order: Order) => this.all.has(order);
 
-  /** Each product once, in the language of who asks. */
+  /** The order's products, each listed once, in the language of the asker. */
   items(order: Order, asker: Asker): OrderItemEntry[] {
     const { lines = [], form } = order.tea ?? {};
     const pieces = lines
@@ -104,17 +104,17 @@ class OrderComments {
   add(order: Order, form: OrderCommentForm) {
     const now = this.world.clock.now();
     const earlier = this.all.get(order);
-    // Its answer was lost, and the customer has sent it again.
+    // The response was lost, so the app has sent the same review again.
     if (earlier && JSON.stringify(earlier.form) === JSON.stringify(form)) return;
     if (earlier) throw new Refusal(1171, done);
     if (!order.tea || teaState(order, now) !== 'TRADE_CLOSED') throw new Refusal(1170, notYet);
     if (!isStars(form.score)) throw new Refusal(1172, noStars);
     const images = this.world.uploads.pathsOf(order.customer, form.image_id);
-    const reply = { at: now + patience, ...(form.score > 3 ? thanks : sorry) };
+    const reply = { at: now + replyDelay, ...(form.score > 3 ? thanks : sorry) };
     this.all.set(order, { order, form, images, reply });
   }
 
-  /** The shop replies now, in its own words or in these. */
+  /** Makes the shop reply now, with the given text or the standard one. */
   reply(order: Order, text?: string) {
     const said = this.find(order);
     said.reply.at = this.world.clock.now();
@@ -154,7 +154,7 @@ class OrderComments {
     };
   }
 
-  /** What the app's customers wrote of a product, the newest first: of those that they named, or of all they had. */
+  /** Reviews of a product, newest first. Those without products apply to the whole order. */
   about(productId: number, origin: string): Omit<ProductComment, 'likeCount' | 'likeStatus'>[] {
     const isAbout = ({ order, form }: Said) => {
       const named = form.selected_item_form_list.map(({ order_item_id }) => order_item_id);

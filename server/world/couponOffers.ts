@@ -10,9 +10,9 @@ import type { Subjects, World } from './world';
 
 interface Offer {
   gift: CouponGift;
-  /** For each customer. */
+  /** Coupons that each customer gets. */
   count: number;
-  /** How many customers can still have it. */
+  /** Customers who can still receive the coupons. */
   left: number;
   isOver?: boolean;
   receivers: Set<Customer>;
@@ -26,9 +26,9 @@ const offer = (gift: CouponGift, count: number, left: number, isOver = false): O
   receivers: new Set(),
 });
 
-/** Of whoever came through a link or a poster, and of whoever enters a shop. */
+/** Coupons given away through links, posters and printed codes, and in a shop's menu. */
 class CouponOffers {
-  /** By the number that the printed code carries. */
+  /** Offers by the number in the printed code. */
   private codes = new Map([
     [8001, offer({ kind: 'pair', days: [0, 13] }, 2, 500)],
     [8002, offer({ kind: 'welcome', days: [0, 6] }, 1, 0)],
@@ -38,7 +38,7 @@ class CouponOffers {
 
   constructor(private world: World) {}
 
-  /** A shop begins to give away coupons. */
+  /** Starts an offer in a shop. */
   open(shopId: number, left: number, count = 1) {
     const region = regionOf(shopId);
     this.shops.set(shopId, offer({ kind: 'welcome', region, days: [0, 6] }, count, left));
@@ -51,7 +51,7 @@ class CouponOffers {
     return found.left > 0 ? 0 : 4005;
   }
 
-  /** What it looks like once received; nobody has it yet. The boxes put each unit behind its value. */
+  /** Preview of the coupon. Its box puts the unit last, so a currency sign goes into the text. */
   private face({ gift }: Offer, say: Call['say']) {
     const face = this.world.coupons.preview(gift, say);
     if (face.unitIndex !== 1) return face;
@@ -70,7 +70,7 @@ class CouponOffers {
     return { errorno, count: found.count, ...coupon };
   }
 
-  /** Answers why it can't be had, 0 once it is. */
+  /** Returns 0, or the code of the reason why the customer can't have the coupons. */
   receive(code: number, customer: Customer) {
     return this.take(this.codes.get(code), customer);
   }

@@ -8,7 +8,7 @@ type Region = ShopRecord['region_code'];
 
 export const mallApp = 100003;
 
-/** What coupons ask of an order, and what they take off it. */
+/** What coupons depend on in an order. */
 export interface CouponOrder {
   /** 100001 drinks, 100003 department store. */
   appId: number;
@@ -16,33 +16,33 @@ export interface CouponOrder {
   /** 0 pickup, 1 delivery, 2 canteen, 3 self-out. */
   isTake: number;
   /**
-   * Without combo meals. `price` is that of the list, without toppings, in the shop's currency; in Japan with the
-   * tax for drinking there, whatever the way of ordering.
+   * Items without combo meals. `price` is the list price without toppings, in the shop's currency.
+   * In Japan it includes the tax for eating in, however the customer orders.
    */
   items: Pick<OrderCouponItem, 'product_id' | 'price' | 'quantity'>[];
-  /** Only where the customer takes the bag. */
+  /** Packaging fee, if the customer takes a bag. */
   boxFee?: number;
   deliveryFee?: number;
 }
 
-/** What a coupon promises. Amounts are those of the mainland. */
+/** Rules of a coupon. Amounts are in yuan, and converted for other regions. */
 export interface Terms {
-  /** 0 to 5; 4 and 5 have the order made first. */
+  /** 0 money off, 1 free delivery, 2 free item, 3 percentage off, 4 and 5 priority. */
   type: number;
   name: Wording;
   isMall?: boolean;
-  /** The goods must be worth so much. */
+  /** Minimum price of the goods. */
   from?: number;
   off?: number;
-  /** What is left of ten tenths of the price. */
+  /** Tenths of the price that are left to pay: 8.8 means 12% off. */
   tenths?: number;
-  /** Of so many cups the cheapest is free, the dearest ones counted first; no more than `off`. */
+  /** Buy this many and the cheapest is free, up to `off`. The most expensive ones count. */
   cups?: number;
-  /** Of the menu; the coupon then sees nothing else of the order. */
+  /** Menu categories that the coupon is limited to. */
   categories?: number[];
-  /** Of the day, by the shop's clock. */
+  /** Time of day in which the coupon is valid, by the shop's clock. */
   hours?: [from: string, to: string];
-  /** Types that it goes together with. */
+  /** Types of coupons that this one can be combined with. */
   share?: number[];
 }
 
@@ -121,7 +121,7 @@ const kinds = {
 export type CouponKind = keyof typeof kinds;
 export const couponKinds: Record<CouponKind, Terms> = kinds;
 
-/** What a yuan of a coupon is worth abroad, in round sums. */
+/** Factors that convert a coupon's yuan for other regions. Round numbers, not exchange rates. */
 const worth: Record<Region, number> = { CN: 1, HK: 2, MO: 2, SG: 0.4, JP: 20 };
 const signs: Record<Region, string> = { CN: '￥', HK: 'HKD', MO: 'MOP', SG: '$', JP: '￥' };
 
@@ -188,14 +188,14 @@ const cupsNeeded = (cups: number) =>
 
 const categoryOf = (productId: number) => productOf(productId)?.categoryId ?? 0;
 
-/** Cups are drinks, unless the coupon names another part of the menu. */
+/** Coupons that count cups are for drinks, unless they name categories. */
 const goodsFor = ({ categories, cups }: Terms, { items = [] }: CouponOrder) =>
   items.filter(({ product_id }) => {
     const id = Number(product_id);
     return categories ? categories.includes(categoryOf(id)) : !cups || isDrink(id);
   });
 
-/** The price of each single piece, the dearest first. */
+/** Price of each single piece, highest first. */
 const pieces = (items: CouponOrder['items']) =>
   items
     .flatMap(({ price, quantity }) => Array<number>(Number(quantity)).fill(Number(price)))
@@ -203,7 +203,7 @@ const pieces = (items: CouponOrder['items']) =>
 
 const total = (prices: number[]) => cents(prices.reduce((sum, price) => sum + price, 0));
 
-/** Why the coupon is of no use for this order. */
+/** Why the coupon can't be used for this order; undefined if it can. */
 export function obstacle(terms: Terms, order: CouponOrder, region: Region, time: string) {
   const { type, from = 0, cups = 0, hours } = terms;
   const prices = pieces(goodsFor(terms, order));
@@ -216,7 +216,7 @@ export function obstacle(terms: Terms, order: CouponOrder, region: Region, time:
   return short > 0 ? missing(signs[region] + short) : undefined;
 }
 
-/** What a coupon without obstacle takes off the order. */
+/** Amount that a usable coupon takes off the order. */
 export function savingOf(terms: Terms, order: CouponOrder, region: Region): number {
   const { type, tenths, cups, off } = terms;
   const prices = pieces(goodsFor(terms, order));
@@ -231,7 +231,7 @@ export function savingOf(terms: Terms, order: CouponOrder, region: Region): numb
   return Math.min(most, cents(total(prices) + Number(order.boxFee ?? 0)));
 }
 
-/** The large text of a coupon, and its unit: before it (1), after it (0) or nowhere (2). */
+/** Large text of a coupon and its unit, which goes before it (1), after it (0) or nowhere (2). */
 function largeText({ type, tenths, cups, off, categories }: Terms, region: Region) {
   if (type === 1) {
     const unit = words('配送费', '運費', '', '');
@@ -259,7 +259,7 @@ function largeText({ type, tenths, cups, off, categories }: Terms, region: Regio
   return { text: words(sum, sum, sum, sum), unit: words(sign, sign, sign, sign), unitIndex: 1 };
 }
 
-/** The parts of the menu that the coupon is for. */
+/** Names of the menu categories that the coupon is limited to. */
 export function categoriesOf({ categories = [] }: Terms): Wording {
   const names = catalogue.filter(({ id }) => categories.includes(id)).map(({ name }) => name);
   const list = (index: number, comma: string) => names.map((name) => name[index]).join(comma);
@@ -283,7 +283,6 @@ function conditionOf(terms: Terms, region: Region): Wording {
     : words('全部饮品可用', '所有飲品可用', 'For all drinks', 'すべてのドリンクに');
 }
 
-/** What a coupon says on its face. */
 export const faceOf = (terms: Terms, region: Region) => ({
   ...largeText(terms, region),
   condition: conditionOf(terms, region),

@@ -72,7 +72,7 @@ test.each<[CouponGift, Partial<CouponOrder>, discount: number | string]>([
   expect(found ? (found.problem?.['en-US'] ?? found.discount) : 'absent').toBe(expected);
 });
 
-test('a light bite of the membership names what it is for', () => {
+test('a coupon for a light bite names its menu category', () => {
   const coupon = coupons().give(signIn(), lightBite as CouponGift);
   expect(coupons().detail(coupon, (wording) => wording['en-US'])).toMatchObject({
     threshold: 'One item up to ￥20',
@@ -80,20 +80,20 @@ test('a light bite of the membership names what it is for', () => {
   });
 });
 
-test('what was received last is seen first, also by somebody who never looked', () => {
+test('the latest coupon comes first, even if the list was never opened before', () => {
   const customer = signIn();
   const { id } = coupons().give(customer, { kind: 'pair' });
   expect(coupons().of(customer)[0]?.id).toBe(id);
 });
 
-test('who lives abroad holds coupons of the mainland once they order there', () => {
+test('customers from abroad get mainland coupons when they first order there', () => {
   const customer = standIn().world.customers.add({ phone: '09012345678', zone: '81' });
   expect(coupons().of(customer)).toEqual([]);
   coupons().judge(customer, order());
   expect(coupons().of(customer)).not.toEqual([]);
 });
 
-test('each coupon of a new customer is in one of the two lists, with its reason', async () => {
+test('each coupon of a new customer is listed once, as usable or with the reason why not', async () => {
   signIn();
   const { items, isTake, shopId } = order();
   const query = { appId: 100001, items, is_take: isTake, shop_id: shopId };
@@ -106,7 +106,7 @@ test('each coupon of a new customer is in one of the two lists, with its reason'
   expect(new Set(ids).size).toBe(ids.length);
 });
 
-test('a coupon is spent once, and comes back with an order that ends unpaid', () => {
+test('a coupon can be used once, and is returned if the order isn’t paid', () => {
   const customer = signIn();
   const [welcome, priority, pair] = (['welcome', 'priority', 'pair'] as const).map(
     (kind) => coupons().give(customer, { kind }).id,

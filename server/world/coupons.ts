@@ -23,18 +23,17 @@ export type { CouponOrder } from './couponTerms';
 
 type Region = ShopRecord['region_code'];
 
-/** A coupon that a customer holds. */
 export interface Coupon {
   id: number;
-  /** Its printed number. */
+  /** Number shown to the customer. */
   codeId: string;
   terms: Terms;
   region: Region;
   givenAt: number;
-  /** The first and the last millisecond of its days. */
+  /** First and last millisecond in which the coupon is valid. */
   startsAt: number;
   endsAt: number;
-  /** The order that waits for its payment with it, or has used it. */
+  /** Order that has used the coupon, or reserves it until it is paid. */
   orderNo?: string;
   isUsed: boolean;
 }
@@ -42,7 +41,7 @@ export interface Coupon {
 export interface CouponGift {
   kind: CouponKind;
   region?: Region;
-  /** From today, or from so many days ago, to the last day. */
+  /** First and last valid day, counted from today. */
   days?: [first: number, last: number];
   terms?: Partial<Terms>;
 }
@@ -50,7 +49,7 @@ export interface CouponGift {
 export type CouponGifts = [gift: CouponGift, count: number][];
 
 const day = 86_400_000;
-/** Days before its end from which a coupon warns of it. */
+/** Coupons with fewer days left are shown as expiring soon. */
 const soon = 3;
 const couponRefused = 1303;
 
@@ -80,8 +79,8 @@ const ourGift = words(
   '会員の皆さまへのプレゼント',
 );
 
-/** What everybody who orders in a region finds there. */
-const hand: CouponGift[] = [
+/** Coupons that every customer has from the start, in each region. */
+const startingCoupons: CouponGift[] = [
   { kind: 'welcome', days: [0, 29] },
   { kind: 'bigOrder', days: [-4, 25] },
   { kind: 'pair', days: [-12, 2] },
@@ -92,7 +91,7 @@ const hand: CouponGift[] = [
   { kind: 'fastTrack', days: [-8, 21] },
   { kind: 'memberDay', days: [0, 0] },
 ];
-const storeHand: CouponGift[] = [
+const startingMallCoupons: CouponGift[] = [
   { kind: 'mallBigOrder', days: [0, 29] },
   { kind: 'mallNew', days: [-20, 9] },
 ];
@@ -106,8 +105,8 @@ const goTogether = (a: Terms, b: Terms) =>
   !!a.share?.includes(b.type) || !!b.share?.includes(a.type);
 
 /**
- * Customers' coupons. An order that is submitted asks `discountsOf`, then locks the coupons; its payment uses them
- * up, and its end without payment, or a refund, gives them back.
+ * Customers' coupons. Submitting an order calls `discountsOf` and then `lock`. Payment uses the
+ * coupons up; if the order is cancelled, refunded or never paid, the customer gets them back.
  */
 class Coupons {
   private held = new WeakMap<Customer, Coupon[]>();
@@ -117,13 +116,13 @@ class Coupons {
 
   constructor(private now: () => number) {}
 
-  /** The newest first, with those that are used or expired. Whoever lives abroad gets theirs where they order. */
+  /** Newest first, even used or expired. Customers from abroad get coupons when they order. */
   of(customer: Customer): Coupon[] {
     if (!this.greeted.has(customer) && isFromMainland(customer)) this.greet(customer, 'CN');
     return this.held.get(customer) ?? [];
   }
 
-  /** Each coupon in force of the order's kind, with what it takes off this order or why it can't be used. */
+  /** Checks all valid coupons: how much each takes off the order, or why it can't be used. */
   judge(customer: Customer, order: CouponOrder) {
     this.greet(customer, isMall(order) ? 'CN' : regionOf(order.shopId));
     return this.of(customer)
@@ -135,15 +134,15 @@ class Coupons {
       });
   }
 
-  /** What helps most comes first. */
+  /** Usable coupons, highest discount first. */
   usableFor = (customer: Customer, order: CouponOrder) =>
     this.judge(customer, order)
       .filter(({ problem }) => !problem)
       .sort((a, b) => b.discount - a.discount);
 
   /**
-   * What each of the named coupons takes off this order; together perhaps more than it costs. Refused when one of
-   * them can't be used for it, or not with the others.
+   * Discount of each chosen coupon; together they may exceed the price. Throws if one of them can't
+   * be used for this order, or not with the others.
    */
   discountsOf(customer: Customer, ids: number[], order: CouponOrder) {
     const usable = this.usableFor(customer, order);
@@ -159,7 +158,7 @@ class Coupons {
     return chosen.map(({ coupon, discount }) => ({ coupon, discount }));
   }
 
-  /** For an order that waits for its payment. */
+  /** Reserves coupons for an order that isn't paid yet. */
   lock(ids: number[], orderNo: string) {
     for (const id of ids) {
       const coupon = this.all.get(Number(id));
@@ -167,12 +166,12 @@ class Coupons {
     }
   }
 
-  /** The order is paid. */
+  /** Marks the coupons of a paid order as used. */
   use(orderNo: string) {
     for (const coupon of this.withOrder(orderNo)) coupon.isUsed = true;
   }
 
-  /** The order isn't paid in time, or is cancelled or refunded; `ids`: a part of it, which these were for. */
+  /** Returns the coupons of a cancelled, refunded or unpaid order; with `ids`, only those. */
   giveBack(orderNo: string, ids?: number[]) {
     for (const coupon of this.withOrder(orderNo)) {
       if (ids && !ids.includes(coupon.id)) continue;
@@ -195,7 +194,7 @@ class Coupons {
     }
   }
 
-  /** What somebody would be given now. */
+  /** The coupon as a customer would get it now. */
   preview = (gift: CouponGift, say: (wording: Wording) => string) =>
     this.record(this.make(gift), say);
 
@@ -218,7 +217,7 @@ class Coupons {
   isInForce = ({ isUsed, startsAt, endsAt }: Coupon) =>
     !isUsed && startsAt <= this.now() && this.now() <= endsAt;
 
-  /** Those that came since the customer looked at them last. */
+  /** Number of valid coupons that the customer hasn't seen in the list yet. */
   unseenBy = (customer: Customer) =>
     this.of(customer).filter((coupon) => this.isInForce(coupon) && !this.seen.has(coupon)).length;
 
@@ -226,7 +225,6 @@ class Coupons {
     for (const coupon of this.of(customer)) this.seen.add(coupon);
   }
 
-  /** As the app reads it. */
   record(coupon: Coupon, say: (wording: Wording) => string): CouponRecord {
     const { id, codeId, terms, region, startsAt, endsAt, isUsed, orderNo } = coupon;
     const { text, unit, unitIndex, condition } = faceOf(terms, region);
@@ -269,7 +267,7 @@ class Coupons {
     };
   }
 
-  /** The coupon's own clock: "2026.12.24 10:05". */
+  /** Date and time in the coupon's region: "2026.12.24 10:05". */
   private localText = (region: Region, time: number) =>
     clockIn(region, time).toISOString().slice(0, 16).replace(/-/g, '.').replace('T', ' ');
 
@@ -293,7 +291,7 @@ class Coupons {
     const greeted = this.greeted.get(customer) ?? new Set();
     if (greeted.has(region)) return;
     this.greeted.set(customer, greeted.add(region));
-    const gifts = region === 'CN' ? [...hand, ...storeHand] : hand;
+    const gifts = region === 'CN' ? [...startingCoupons, ...startingMallCoupons] : startingCoupons;
     for (const gift of gifts.toReversed()) this.give(customer, { ...gift, region });
     if (region !== 'CN') return;
     this.give(customer, { kind: 'welcome', days: [-40, -11] });

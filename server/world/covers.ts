@@ -24,7 +24,7 @@ interface Cover
   name: Wording;
   level: number;
   isClassic?: boolean;
-  /** Paths on the CDN: the member card, and the missions. */
+  /** CDN paths of the backgrounds: for the member card, and for the missions. */
   card: string;
   missions: string;
 }
@@ -117,10 +117,10 @@ const noCover: DefaultThemeInfo = {
   starLevelId: 0,
 };
 
-/** Of whoever has so many points, one is told of a cover. */
+/** Customers with this many points are recommended a cover. */
 const enough = 300;
 
-/** What members dress their card with. */
+/** Backgrounds that customers choose for their member card. */
 class Covers {
   private owned = new WeakMap<Customer, Set<string>>();
   private used = new WeakMap<Customer, Cover>();
@@ -163,7 +163,7 @@ class Covers {
       skinNo: cover.skinNo,
       themeName: say(cover.name),
       active: Number(cover === used),
-      // What was for members only comes back with the membership.
+      // A cover for members only counts as owned while the customer is a member.
       userHave: this.ownedBy(customer).has(cover.skinNo) && this.isAllowed(cover, customer) ? 0 : 1,
       skinType: cover.exchangeScore ? 1 : 0,
       exchangeScore: cover.exchangeScore,
@@ -177,7 +177,7 @@ class Covers {
     }));
   }
 
-  /** Answers as the app reads it: "0" exchanged, "2" too few points, "3" not for this member. */
+  /** Result codes of the app: "0" exchanged, "2" too few points, "3" not open to this customer. */
   exchange(customer: Customer, skinNo: string) {
     const found = this.find(skinNo);
     if (!found || !this.isAllowed(found.cover, customer)) return '3';
@@ -191,7 +191,7 @@ class Covers {
     return '0';
   }
 
-  /** What is free becomes the customer's with its first use. */
+  /** Free covers need no exchange: using one is enough to own it. */
   use(customer: Customer, skinNo: string) {
     const cover = this.find(skinNo)?.cover;
     if (!cover || !this.isAllowed(cover, customer)) return false;
@@ -202,7 +202,7 @@ class Covers {
     return true;
   }
 
-  /** Whoever is no member any more has lost theirs. */
+  /** Covers for members only are no longer in use when the membership ends. */
   private inUse(customer: Customer) {
     const cover = this.used.get(customer);
     return cover && this.isAllowed(cover, customer) ? cover : undefined;
@@ -229,7 +229,7 @@ class Covers {
     };
   }
 
-  /** The one in use, and all others that the customer has. */
+  /** The cover in use, and the customer's other covers. */
   of(customer: Customer, reader: Reader) {
     const used = this.inUse(customer);
     const others = [...this.ownedBy(customer)].flatMap((skinNo) => {
@@ -239,7 +239,7 @@ class Covers {
     return { used: used && this.own(used, reader), others };
   }
 
-  /** Once. */
+  /** Recommends a cover once to each customer. */
   recommendation(customer: Customer, { say }: Pick<Reader, 'say'>): ThemePopup | null {
     const isFor = this.world.points.of(customer) >= enough && !this.inUse(customer);
     if (!isFor || this.told.has(customer)) return null;

@@ -7,16 +7,16 @@ import type { Customer } from './customers';
 import { printedCard } from './giftCards/cards';
 import type { Subjects, World } from './world';
 
-/** What a code is printed for, and the service that is asked to exchange it. */
+/** What a code is exchanged for. The app has a service for each kind. */
 type CodeKind = 'member' | 'coupon' | 'giftCard';
 
 interface Printing {
   kind: CodeKind;
-  /** From the first to the last day it can be exchanged, counted from today. */
+  /** First and last day on which the code can be exchanged, counted from today. */
   days?: [first: number, last: number];
-  /** For nobody but the customer with this number. */
+  /** Phone number of the only customer who can exchange the code. */
   phone?: string;
-  /** Each customer gets one code of it. */
+  /** Each customer can exchange one code of a campaign. */
   campaign?: string;
   isUsed?: boolean;
 }
@@ -25,7 +25,7 @@ interface PrintedCode extends Omit<Printing, 'days'> {
   no: string;
   startsAt: number;
   endsAt: number;
-  /** Who has exchanged it. */
+  /** The customer who exchanged the code. */
   owner?: Customer;
 }
 
@@ -36,7 +36,7 @@ const memberAlready = words(
   'すでにNebbix会員です。期限の15日前から、更新のために引き換えできます',
 );
 
-/** Why a code isn't exchanged: what is said, and the number that each service has for it. */
+/** Reasons why a code is refused: the text, and the error number of each service. */
 const problems = {
   mistyped: { say: texts.exchange_code_error_2007, member: 2007, coupon: 4004, giftCard: 7002005 },
   unknown: { say: texts.exchange_code_error_2001, member: 2001, coupon: 4001, giftCard: 7002005 },
@@ -53,9 +53,9 @@ type Problem = keyof typeof problems;
 const day = 86_400_000;
 const marks: Record<CodeKind, string> = { member: 'HY', coupon: 'CP', giftCard: 'TS' };
 const printedForm = /^(HY|ZV|CP|TS)\d{8}$/;
-/** Of every gift card, below a field to scratch free. */
+/** Password of every printed gift card, below a field to scratch off. */
 export const cardPassword = 'TEA888';
-/** Whoever guesses so often in an hour waits for the rest of it. */
+/** Wrong codes in an hour after which a customer has to wait. */
 const mostGuesses = 5;
 const hour = 3_600_000;
 
@@ -63,11 +63,11 @@ const couponGifts: CouponGift[] = [
   { kind: 'pair', days: [0, 29] },
   { kind: 'fruitTea', days: [0, 29] },
 ];
-/** In fen. */
+/** Value of a printed gift card, in fen. */
 const cardAmount = 10_000;
 const membershipName = words('会员年卡', '會員年卡', 'for 12 months', '年間会員');
 
-/** In everybody's hands from the start. */
+/** Codes that exist from the start. */
 const firstCodes: Record<string, Printing> = {
   HY26000001: { kind: 'member' },
   ZV26000002: { kind: 'member' },
@@ -88,11 +88,11 @@ const firstCodes: Record<string, Printing> = {
   TS26000004: { kind: 'giftCard', days: [-60, -1] },
 };
 
-/** Codes on cards and vouchers. Whoever exchanges one has at once what it was printed for. */
+/** Codes printed on cards and vouchers. */
 class ExchangeCodes {
   private all = new Map<string, PrintedCode>();
   private guesses = new WeakMap<Customer, number[]>();
-  /** What the next photo holds: a code, or the number of what is wrong with the photo. */
+  /** Result of the next photo: the code on it, or an error number. */
   private photo: string | number | undefined;
 
   constructor(private world: World) {
@@ -116,7 +116,7 @@ class ExchangeCodes {
 
   isLocked = (customer: Customer) => this.guessesOf(customer).length >= mostGuesses;
 
-  /** Answers what a membership brought; coupons speak for themselves. */
+  /** Returns what a membership includes, or null for coupons. */
   exchange(customer: Customer, service: CodeKind, typed: unknown, say: Call['say']) {
     const { kind, no } = this.take(customer, service, typed);
     const { memberCards, coupons } = this.world;
@@ -131,7 +131,7 @@ class ExchangeCodes {
     return null;
   }
 
-  /** A printed card can be paid with at once. */
+  /** Printed gift cards are active at once. */
   exchangeCard(customer: Customer, cardNo: unknown, password: unknown) {
     const typed = password === cardPassword ? cardNo : 'TS00000000';
     const { no } = this.take(customer, 'giftCard', typed);
@@ -172,12 +172,12 @@ class ExchangeCodes {
     return hadOne || isFull ? 'limit' : undefined;
   }
 
-  /** Says what the next photo holds. */
+  /** Sets the result of the next photo. */
   show(photo: string | number) {
     this.photo = photo;
   }
 
-  /** Pictures can't be read here: without being told, the server finds no code. */
+  /** The stand-in can't read pictures. It finds a code only if `show` has set one. */
   read(): Recognition {
     const { photo = 10002 } = this;
     this.photo = undefined;

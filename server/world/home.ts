@@ -4,7 +4,7 @@ import { campaignName } from './landingPages';
 import { productOf } from './menu/catalogue';
 import { say as wording } from './menu/words';
 
-/** Where the home page differs; Macau's customers see Hong Kong's. */
+/** Regions with a home page of their own. Macau has the same as Hong Kong. */
 export type HomeRegion = 'CN' | 'HK' | 'SG' | 'JP';
 
 const cities: [region: HomeRegion, longitude: number, latitude: number][] = [
@@ -20,7 +20,7 @@ const cities: [region: HomeRegion, longitude: number, latitude: number][] = [
   ['JP', 135.5, 34.69],
 ];
 
-/** The region of the nearest city with shops. */
+/** Region of the nearest city with shops. */
 export function regionAt(longitude: number, latitude: number): HomeRegion {
   const distances = cities.map(([region, east, north]) => ({
     region,
@@ -50,7 +50,7 @@ const giftCards: Banner = {
   selfApp: true,
   linkUrl: '/pages/gift_card/index',
 };
-/** The menu, with the drink's sheet open. */
+/** Opens the product in the menu. */
 const product = (productId: number): Banner => ({
   title: nameOf(productId),
   linkType: 4,
@@ -76,7 +76,7 @@ const miniProgram: Banner = {
   linkUrl: 'pages/index/index',
 };
 
-/** `site` is the chain's own web page. */
+/** `site` is the address of the chain's website. */
 const banners: Record<HomeRegion, (site: string) => [scene: number, leadsTo: Banner][]> = {
   CN: (site) => [
     [6, product(1001)],
@@ -166,7 +166,6 @@ const tiles: Tile[] = [
   },
 ];
 
-/** What the home page of a region shows. */
 export const homeOf = (region: HomeRegion, site: string, say: Say) => ({
   bannerVos: bannersOf(region, site, say),
   moduleVos: tiles.map((tile) => ({

@@ -6,11 +6,11 @@ import type { Words } from './menu/words';
 interface Campaign {
   name: Wording;
   scene: string;
-  /** There is a picture for each language with these words on it, and all of it leads to the menu. */
+  /** Texts on the campaign's picture, which exists in each language and links to the menu. */
   poster?: Wording[];
 }
 
-/** What companies read, on the picture of their page. */
+/** Texts on the picture of the page for business orders. */
 export const teamOrders = {
   title: ['请大家喝杯好茶', '請大家喝杯好茶', 'Tea for your team', 'チームにお茶を'],
   below: [
@@ -48,7 +48,7 @@ const forTeams: Campaign = {
   poster: [teamOrders.title, teamOrders.below, ...teamOrders.steps].map((text) => words(...text)),
 };
 
-/** Which of them a customer sees depends on the region. */
+/** Campaigns by activity id. Regions have different ids for business orders. */
 const campaigns: Record<number, Campaign> = {
   16: forTeams,
   53: forTeams,

@@ -6,15 +6,15 @@ import type { Spending } from './points';
 import { clockIn } from './shops/places';
 import type { Subjects, World } from './world';
 
-/** Levels of the paid membership, from 1. */
+/** Names of the paid membership's levels, from level 1 on. */
 export const starNames: StarLevelName[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'];
-/** The experience with which each of them begins. */
+/** Experience from which each level of the paid membership begins. */
 export const starLimits = [0, 1000, 3000, 6000, 12_000, 24_000];
 
 const highest = 30;
-/** Experience for each ordinary level. */
+/** Experience needed for each ordinary level. */
 const step = 500;
-/** Of each month: paid members get more points. */
+/** Day of the month on which paid members get extra points. */
 const memberDay = 28;
 
 interface Earned {
@@ -27,19 +27,19 @@ const levelOf = ({ club }: Customer) => Math.min(highest, 1 + Math.floor(club.le
 const starsFor = (exp: number) => starLimits.filter((limit) => exp >= limit).length;
 
 /**
- * Every member has a level, paid members a second one. Both follow from experience, which comes with what the
- * members buy. `customer.record` and `customer.club` tell of them; only this class writes there what they say
- * about levels.
+ * Every member has an ordinary level, and paid members have a second one. Both depend on the
+ * experience that members gain with their purchases. Only this class writes the levels into
+ * `customer.record` and `customer.club`.
  */
 class Levels {
-  /** The highest ones whose gifts each member has had. */
+  /** Highest levels whose gifts each member has received. */
   private gifted = new WeakMap<Customer, { level: number; stars: number }>();
-  /** What came with a purchase, by its number. */
+  /** Points and experience gained with each purchase, by its number. */
   private earned = new Map<string, Earned>();
 
   constructor(private world: World) {}
 
-  /** A point and as much experience for each yuan, the double for paid members, who may rise by it. */
+  /** Gives one point and as much experience for each yuan, and twice as much to paid members. */
   reward(customer: Customer, spending: Spending): OrderReward {
     const { points } = this.world;
     const stars = customer.record.star_level;
@@ -62,7 +62,10 @@ class Levels {
     };
   }
 
-  /** `spending` is a part of a purchase, which goes back after `before`, another part of it. All in hundredths. */
+  /**
+   * Takes back the points and experience for the part of a purchase that is being refunded.
+   * `before` is what was refunded earlier, `whole` the price of the purchase, all in hundredths.
+   */
   takeBack(
     customer: Customer,
     spending: Spending,
@@ -89,7 +92,7 @@ class Levels {
     this.giveGifts(customer, level);
   }
 
-  /** The paid membership begins, with experience from before or without. */
+  /** Starts the paid membership with the given experience. */
   begin(customer: Customer, exp: number) {
     const { level = 1 } = this.gifted.get(customer) ?? {};
     this.gifted.set(customer, { level, stars: starsFor(exp) });
@@ -103,7 +106,7 @@ class Levels {
     record.star_level = club.starLevel = stars;
     record.is_vip = Number(stars > 0);
     club.isStar = stars > 0;
-    // Whoever was a member once keeps the name.
+    // Former members keep the name of their last level.
     if (stars) club.starLevelName = starNames[stars - 1] ?? '';
     club.starLevelNext = starNames[stars] ?? '';
     club.starLevelExpMax = starLimits[Math.max(1, stars)] ?? Number(starLimits.at(-1));
@@ -111,7 +114,7 @@ class Levels {
     record.star_exp_need = club.starLevelNextNeed;
   }
 
-  /** Once for each level, however often a refund takes it away. */
+  /** Gives the gifts of each level once, even if a refund takes it away and it is reached again. */
   private giveGifts(customer: Customer, level: number) {
     const had = this.gifted.get(customer) ?? { level: 1, stars: 1 };
     const stars = customer.record.star_level;

@@ -20,7 +20,7 @@ interface Purchase {
   paidAt?: number;
 }
 
-/** What follows "Nebbix会员" where the app tells of a purchase. */
+/** Duration of the membership, which the app shows after "Nebbix会员". */
 const term = words('年卡', '年卡', 'for 12 months', '（12か月）');
 
 const refusals = {
@@ -38,7 +38,7 @@ const refusals = {
   ),
 };
 
-/** The paid membership as an article: a card for twelve months. */
+/** Sells the paid membership, as a card for twelve months. */
 class MemberCards {
   private all: Purchase[] = [];
 
@@ -67,14 +67,14 @@ class MemberCards {
     };
   }
 
-  /** The coupons that come with a card. */
+  /** Coupons that come with a card. */
   gifts = (say: Call['say']) =>
     openingGifts.map(([gift, amount]) => ({
       name: this.world.coupons.preview(gift, say).name,
       amount,
     }));
 
-  /** One at a time: the same again is the same. */
+  /** Returns the customer's unpaid purchase if there is one. */
   order(customer: Customer, fee: unknown): Purchase {
     if (Number(fee) !== price) throw new Refusal(2003, refusals.changed);
     if (!this.world.memberships.mayBuy(customer)) throw new Refusal(2004, refusals.limit);
@@ -88,13 +88,13 @@ class MemberCards {
   find = (customer: Customer, no: string) =>
     this.all.find((one) => one.customer === customer && one.no === no);
 
-  /** What the app needs to have it paid; nothing if it is no membership. */
+  /** Starts a payment in the app; undefined if the number isn't that of a membership purchase. */
   prepay(customer: Customer, no: string, tradeType = 'APP'): PrepayEntry[] | undefined {
     const purchase = this.find(customer, no);
     if (!purchase) return undefined;
     if (purchase.paidAt) return [{ payType: 'APP', amount: 0, zeroPay: true }];
     const { payments } = this.world;
-    // Whoever began to pay before can't finish that any more.
+    // Payments that were started earlier can no longer be completed.
     payments.close(no);
     const payType = tradeType === 'ALIPAY' ? 'ALIPAY' : 'APP';
     return [payments.open({ orderNo: no, amount: price, currency: yuan, payType })];
@@ -117,7 +117,7 @@ class MemberCards {
     this.give(purchase.customer, { orderNo: no, price: price * 100, paidType: 1 });
   }
 
-  /** The card begins, however the customer came by it. */
+  /** Starts the membership, whether it was bought or came with a code. */
   give(customer: Customer, how: Pick<Receipt, 'orderNo' | 'price' | 'paidType'>) {
     const { memberships, coupons } = this.world;
     memberships.buy(customer, how);

@@ -6,14 +6,14 @@ import type { Terms } from './couponTerms';
 
 const sweets = 112;
 
-/** Whatever the drink costs. The app knows these coupons by their names. */
+/** A free drink, whatever its price. The app recognises these coupons by their names. */
 const drink = (terms: Pick<Terms, 'name'> & Partial<Terms>): CouponGift => ({
   kind: 'memberDay',
   days: [0, 29],
   terms: { off: undefined, ...terms },
 });
 export const freeDrink = drink({ name: texts.coupon_rule_17 });
-/** On which day of the year, or in which month, there is one. The birthday's is made first. */
+/** Free drinks on certain days of the year. The birthday drink also has priority in the kitchen. */
 export const yearlyDrinks = {
   birthday: drink({ name: texts.coupon_rule_14, type: 5 }),
   anniversary: drink({ name: texts.coupon_rule_15 }),
@@ -36,7 +36,7 @@ const delivery: CouponGift = {
   terms: { name: memberTexts.member_free_freight_coupon },
 };
 
-/** Of so many drinks one is free. */
+/** One of this many drinks is free. */
 const oneOf = (cups: number): CouponGift => ({
   ...pair,
   terms: {
@@ -67,14 +67,14 @@ const discount: CouponGift = {
     name: memberTexts.member_star_level1_discount_upgrade,
   },
 };
-/** Of the old scheme. */
+/** Part of the old benefits. */
 const teaDiscount: CouponGift = {
   kind: 'fruitTea',
   days: [0, 29],
   terms: { tenths: 9, name: memberTexts.member_star_level1_discount },
 };
 
-/** With every purchase, in the order in which the app tells of them. */
+/** Coupons that come with every membership, in the order in which the app lists them. */
 export const openingGifts: CouponGifts = [
   [freeDrink, 1],
   [oneOf(2), 1],
@@ -84,7 +84,7 @@ export const openingGifts: CouponGifts = [
   [delivery, 2],
 ];
 
-/** Each month at the levels from 3 on, whatever the scheme. */
+/** Monthly coupons from level 3 on, the same in the old and the new benefits. */
 const oneFree: Record<number, CouponGifts[number]> = {
   3: [oneOf(4), 2],
   4: [oneOf(3), 2],
@@ -156,13 +156,13 @@ const old: typeof upgraded = {
   ],
 };
 
-/** Each month, by the level of the paid membership. */
+/** Monthly coupons, by level of the paid membership. */
 export function monthlyGifts(stars: number, hasUpgraded: boolean): CouponGifts {
   const more = oneFree[stars];
   return [...((hasUpgraded ? upgraded : old)[stars] ?? []), ...(more ? [more] : [])];
 }
 
-/** Points for a rise to each level of the paid membership, and the drinks that come with them. */
+/** Points and free drinks for reaching each level of the paid membership. */
 export const risePoints: Record<number, number> = { 2: 200, 3: 300, 4: 400, 5: 500, 6: 1000 };
 export const riseGifts: Record<number, CouponGifts> = {
   2: [[freeDrink, 1]],
@@ -172,7 +172,7 @@ export const riseGifts: Record<number, CouponGifts> = {
   6: [[freeDrink, 3]],
 };
 
-/** From which ordinary level on a rise brings these. */
+/** Coupons for reaching an ordinary level; each row applies from its first number on. */
 const levels: [from: number, ...CouponGifts][] = [
   [25, [moneyOff(100, 25), 3], [oneOf(3), 3]],
   [20, [moneyOff(100, 20), 3], [oneOf(4), 3]],

@@ -5,7 +5,7 @@ import memberTexts from '../cdn/lang/member.json';
 import { starLimits } from './levels';
 
 const year = 365 * 86_400_000;
-/** Local noon in the mainland. */
+/** Noon in mainland China. */
 const noon = (date: string) => Date.parse(`${date}T04:00:00Z`);
 
 const world = () => standIn().world;
@@ -18,7 +18,7 @@ function goTo(date: string) {
   world().memberships.catchUp();
 }
 
-/** Names and numbers of the coupons that came with `deed`. */
+/** Names and numbers of the coupons that the customer receives through `deed`. */
 function gifts(deed: () => void) {
   const { coupons } = world();
   const customer = world().customers.byContact({ phone: '13800000001' });
@@ -33,7 +33,7 @@ function gifts(deed: () => void) {
   return counts;
 }
 
-test('a paid membership lasts a year from the last one, and keeps its level for a while', () => {
+test('a renewal adds a year to the membership, and levels are kept for a while after its end', () => {
   const { memberships, levels } = world();
   const customer = signIn();
   const { record, club } = customer;
@@ -63,7 +63,7 @@ test('a paid membership lasts a year from the last one, and keeps its level for 
   expect(memberships.purchasesOf(customer)).toHaveLength(4);
 });
 
-test('levels begin where the pages say, and the highest are the last', () => {
+test('levels begin at the experience that the pages state, and stop at the highest', () => {
   const texts = Object.entries(memberTexts).filter(([key]) =>
     /^member_star_level\d_exp$/.test(key),
   );
@@ -82,7 +82,7 @@ test('levels begin where the pages say, and the highest are the last', () => {
   expect(customer.club).toMatchObject({ levenName: 'Lv30', levelNextNeed: 0, starLevel: 6 });
 });
 
-test('a new level brings its gifts, once', () => {
+test('the gifts of a level are given once', () => {
   const { memberships, levels, points } = world();
   const customer = signIn();
   goTo('2026-03-01');
@@ -96,14 +96,14 @@ test('a new level brings its gifts, once', () => {
   expect(gifts(() => levels.gain(customer, 0, 3000))).toEqual({ 'Nebbix free drink': 3 });
   expect(points.of(customer)).toBe(before + 500);
 
-  // A refund takes the level away, and the same again doesn't bring the gifts again.
+  // A refund takes the level away. Reaching it again brings no second gifts.
   levels.takeBack(customer, spend(400, 'A'), { before: 0, whole: 40_000 });
   expect(customer.record.level).toBe('Lv1');
   expect(gifts(() => levels.gain(customer, 400))).toEqual({});
   expect(customer.record.level).toBe('Lv2');
 });
 
-test('paid members earn the double, and more on member day', () => {
+test('paid members earn twice the points, and more on member day', () => {
   const { memberships, levels, points } = world();
   const customer = signIn();
   goTo('2026-03-27');
@@ -116,14 +116,14 @@ test('paid members earn the double, and more on member day', () => {
   expect(levels.reward(customer, spend(50, 'A'))).toMatchObject({ vy_exp: 100, star_exp: 100 });
   expect(points.of(customer)).toBe(350);
 
-  // In parts, whatever the level is by then.
+  // The refund comes in two parts, and the customer's level has changed since the purchase.
   memberships.grant(customer, { level: 1 });
   levels.takeBack(customer, spend(16.67, 'A'), { before: 0, whole: 5000 });
   levels.takeBack(customer, spend(33.33, 'A'), { before: 1667, whole: 5000 });
   expect(points.of(customer)).toBe(230);
 });
 
-test('the year of a paid member has the gifts that their level promises', () => {
+test('paid members get the gifts of their level throughout the year', () => {
   const { memberships } = world();
   const customer = signIn({ phone: '13800000001', birthday: '1990-07-31' });
   goTo('2026-03-15');
@@ -138,12 +138,12 @@ test('the year of a paid member has the gifts that their level promises', () => 
   expect(gifts(() => goTo('2026-07-01'))).toEqual({ 'Birthday free drink': 1 });
   expect(gifts(() => goTo('2026-07-14'))).toEqual({});
   goTo('2027-03-14');
-  // With the last day, also for whoever doesn't renew.
+  // The last day of the membership is the anniversary, also for members who don't renew.
   expect(gifts(() => goTo('2027-03-20'))).toEqual({ 'Anniversary free drink': 1 });
   expect(gifts(() => goTo('2027-07-20'))).toEqual({});
 });
 
-test('whoever has the old benefits gets those', () => {
+test('members with the old benefits get the old gifts', () => {
   const customer = signIn();
   world().memberships.grant(customer, { level: 4, upgrade: false });
   expect(gifts(() => world().memberships.catchUp())).toMatchObject({

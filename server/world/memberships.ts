@@ -8,11 +8,11 @@ import { clockIn, dayInChina } from './shops/places';
 import type { Subjects, World } from './world';
 
 const day = 86_400_000;
-/** Days before its end in which a membership can be renewed. */
+/** Days before the end from which a membership can be renewed. */
 const renewal = 15;
-/** Days after its end for which a level is kept. */
+/** Days after the end in which a new membership continues at the old level. */
 const grace = 30;
-/** Of each year. */
+/** Month and day. */
 const memberDay = '05-28';
 
 export const cardName = words(
@@ -24,22 +24,21 @@ export const cardName = words(
 
 export interface Purchase extends Pick<MemberCardPurchaseRecord, 'paidType'> {
   orderNo: string;
-  /** In hundredths. */
+  /** In hundredths of a yuan. */
   price: number;
   at: number;
 }
 
-/** Of a paid membership. */
 interface Term {
   end: number;
   nextGift: number;
 }
 
-/** The paid membership: how long each lasts, and what comes while it does. Its levels are those of `Levels`. */
+/** Paid memberships: how long they last, and their gifts. `Levels` has the levels. */
 class Memberships {
   private terms = new Map<Customer, Term>();
   private bought = new WeakMap<Customer, Purchase[]>();
-  /** The occasions and their years for which each member has had a drink. */
+  /** Occasions, each with its year, for which a member has received a free drink. */
   private celebrated = new WeakMap<Customer, Set<string>>();
 
   constructor(private world: World) {}
@@ -48,7 +47,6 @@ class Memberships {
 
   purchasesOf = (customer: Customer) => this.bought.get(customer) ?? [];
 
-  /** As the app reads them. */
   recordsOf = (
     customer: Customer,
     { say, localTime }: Pick<Call, 'say' | 'localTime'>,
@@ -63,7 +61,7 @@ class Memberships {
 
   isPaid = ({ record }: Customer) => record.star_level > 0;
 
-  /** Twelve months more, from the end of those that are paid already. */
+  /** Adds twelve months, after any that are already paid. */
   buy(customer: Customer, purchase: Omit<Purchase, 'at'>) {
     this.bought.set(customer, [{ ...purchase, at: this.now() }, ...this.purchasesOf(customer)]);
     if (!this.isPaid(customer)) this.begin(customer);
@@ -80,15 +78,15 @@ class Memberships {
 
   private endOf = (customer: Customer) => this.terms.get(customer)?.end ?? 0;
 
-  /** Counted from the date that the customer reads, as the app counts. */
+  /** Counts from the date that the customer sees, like the app. */
   private isDue = (customer: Customer) =>
     Math.ceil((Date.parse(dayInChina(this.endOf(customer))) - this.now()) / day) <= renewal;
 
-  /** Of the month on which gifts come. */
+  /** Day of the month on which the monthly gifts come. */
   giftDay = (customer: Customer) =>
     clockIn('CN', this.terms.get(customer)?.nextGift ?? this.now()).getUTCDate();
 
-  /** For whoever tries what a level brings. */
+  /** Gives a membership without a purchase, to try out a level. */
   grant(customer: Customer, { level = 1, days = 365, upgrade = true }) {
     this.begin(customer, starLimits[level - 1]);
     this.terms.set(customer, { end: this.now() + days * day, nextGift: this.now() });
@@ -100,7 +98,7 @@ class Memberships {
     record.upgrade = club.upgrade = true;
   }
 
-  /** Whoever comes back soon goes on where they were. */
+  /** Members who return within the grace period keep their experience. */
   private begin(customer: Customer, exp?: number) {
     const { club } = customer;
     const isSoon = this.now() - Date.parse(club.expireTime) <= grace * day;
@@ -115,7 +113,7 @@ class Memberships {
     Object.assign(customer.club, { expireTime, isRenew });
   }
 
-  /** Gifts come each month and on some days of the year, and time ends what isn't renewed. */
+  /** Gives the monthly and yearly gifts, and ends memberships that weren't renewed. */
   catchUp() {
     for (const [customer, term] of this.terms) {
       this.tellEnd(customer);
@@ -134,7 +132,7 @@ class Memberships {
     term.nextGift = next.setUTCMonth(next.getUTCMonth() + 1);
   }
 
-  /** A free drink on each occasion that has come since the membership began, once a year. */
+  /** Gives a free drink for each occasion since the membership began, once a year. */
   private celebrate(customer: Customer, today: string) {
     const { club, record } = customer;
     const year = today.slice(0, 4);

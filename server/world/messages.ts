@@ -2,14 +2,14 @@ import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
 import type { Subjects } from './world';
 
-/** Where a message leads. */
+/** Pages that a message can open, as the app numbers them. */
 const leadsTo = { nowhere: 0, missions: 1, membership: 2, benefits: 3, coupons: 4 };
 
 interface News {
   title: Wording;
   content: Wording;
   pathGo: number;
-  /** How long ago it was sent when the customer joined. */
+  /** Age of the message when the customer joined. */
   hoursAgo: number;
 }
 
@@ -166,7 +166,7 @@ const news: News[] = [
 
 const hour = 3_600_000;
 
-/** Each member's messages, newest first. */
+/** Members' messages, newest first. */
 class Messages {
   private boxes = new Map<Customer, MemberMessage[]>();
   private lastId = 0;
@@ -189,7 +189,7 @@ class Messages {
     return box;
   }
 
-  /** One that leads nowhere. */
+  /** Sends a message that opens no page. */
   send(customer: Customer, message: Pick<MemberMessage, 'title' | 'content'>) {
     const box = this.of(customer);
     this.lastId += 1;

@@ -3,7 +3,7 @@ import { type Call, Refusal, type Sent } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
 import { freeDrink } from './memberGifts';
-import { isRefunded } from './refunds/refunds';
+import { isRefunded } from './refunds/refund';
 import { clockIn } from './shops/places';
 import type { Subjects, World } from './world';
 
@@ -12,13 +12,12 @@ type Period = 'day' | 'week' | 'ever';
 interface Mission {
   id: number;
   name: Wording;
-  /** Where it belongs among the groups. */
   group: 'special' | 'cycle' | 'growing';
   period: Period;
   times: number;
   points: number;
   experience: number;
-  /** "0": it is done at the menu, "1": on the member's own page. */
+  /** "0": the button opens the menu, "1": it opens the member's page. */
   forwardTo: '0' | '1';
   isCheckIn?: boolean;
   doneBy: (world: World, customer: Customer, since: number) => number;
@@ -88,14 +87,14 @@ const notDone = words(
 );
 
 const day = 86_400_000;
-/** Orders for a gift, at the levels of the paid membership that need fewer than others. */
+/** Orders needed for a free drink. The two highest levels of the paid membership need fewer. */
 const ordersForGift = (stars: number) => ({ 5: 10, 6: 5 })[stars] ?? 20;
 
-/** What members are rewarded for, as their orders and their record say. */
+/** Tasks for which members get points. */
 class Missions {
-  /** The period for which each was rewarded last. */
+  /** Start of the period for which each mission was last rewarded, by mission id. */
   private rewarded = new WeakMap<Customer, Map<number, number>>();
-  /** Orders that gifts have been received for. */
+  /** Number of orders that have already counted towards a free drink. */
   private counted = new WeakMap<Customer, number>();
 
   constructor(private world: World) {}
@@ -181,7 +180,7 @@ class Missions {
     ];
   }
 
-  /** Once for each period. */
+  /** Gives a mission's reward, once for each period. */
   receive(customer: Customer, id: number): MissionReward {
     const mission = missions.find((other) => other.id === id);
     const since = this.startOf(mission?.period ?? 'ever');

@@ -26,13 +26,13 @@ import { stateOf } from './flashSales/sale';
 import { type Card, mostActive, printedCard } from './giftCards/cards';
 import { designs } from './giftCards/catalogue';
 import { cents } from './orders/lines';
-import type { Order } from './orders/orders';
-import { isRefunded } from './refunds/refunds';
+import type { Order } from './orders/order';
+import { isRefunded } from './refunds/refund';
 import { sumOf } from './sums';
 
 const minute = 60_000;
 const password = '112233';
-/** Of the card that the customer has to begin with. */
+/** Balances of the customer's first gift card and wallet. */
 const gift = 1000;
 const cash = 2000;
 
@@ -46,10 +46,10 @@ const invoiceTitle = {
   userInvoiceType: titleKind.person,
   userTakeMobile: '',
 } as const;
-/** Nothing arrives at the second. */
+/** Mail to the second address can't be delivered. */
 const emails = ['mei@mail.example', 'mei@mail.invalid'];
 
-/** The server may say no. */
+/** Ignores refusals by the server. */
 function trying(act: () => unknown) {
   try {
     act();
@@ -58,7 +58,7 @@ function trying(act: () => unknown) {
   }
 }
 
-/** A customer who does whatever comes to mind, in any order. */
+/** A customer who does random things in random order. */
 function wanderer(seed: number) {
   const next = numbers(seed);
   const one = <T>(list: readonly T[]) => list[Math.floor(next() * list.length)] as T;
@@ -68,28 +68,29 @@ function wanderer(seed: number) {
   const saleAddressId = world.saleAddresses.add(customer, aroundTheCorner(customer)).id;
   Object.assign(world.wallets.of(customer), { gift, cash, password });
 
-  /** By which the channels know the payments, and the wallet its shares. */
+  /** References of payments in channels, and numbers of payments from the wallet. */
   const references: string[] = [];
   const shares: string[] = [];
-  /** By which cards are taken. */
+  /** Codes with which friends can take gift cards. */
   const links: string[] = [];
   const friend = world.customers.add({ phone: '13900000009' });
-  /** What each has paid at tills. */
+  /** Amounts that each customer has paid at tills. */
   const tills = new Map([customer, friend].map((payer) => [payer, 0]));
   const printed = world.exchangeCodes.print({ kind: 'giftCard' }).no;
   const waitingCards = (holder = customer) => world.giftCards.listsOf(holder).waiting;
-  // Some friends have all the cards that they can pay with: what they get waits, and may be given on.
+  // In half of the runs the friend already has the most active cards allowed. New ones then stay
+  // inactive and can be given away again.
   for (let count = 0; seed % 2 && count < mostActive; count += 1) {
     world.giftCards.add(friend, printedCard, 10, { isActive: true });
   }
-  /** By which the messenger knows invoices. */
+  /** Ids of invoices that wait for permission in the messenger. */
   const allowances: string[] = [];
   const { flashSales } = world;
   const sales: string[] = [];
   const orders = () => world.orders.of(customer);
   const latest = () => orders()[next() < 0.8 ? 0 : 1];
 
-  /** Whoever is asked for nothing more takes the order for paid. */
+  /** If the response asks for no further payment, the order must be paid. */
   function read({ no }: Order, { code, data }: { code?: unknown; data?: PrepayEntry[] | null }) {
     const entries = (code === 0 && data) || [];
     for (const entry of entries) {
@@ -102,7 +103,7 @@ function wanderer(seed: number) {
     if (code === 0 && isCovered) expect(world.orders.byName(no)?.paidAt).toBeDefined();
   }
 
-  /** Goods of different prices, one of them in an offer, perhaps with a coupon. */
+  /** Goods of different prices, one of them with an offer, sometimes with a coupon. */
   async function parcel() {
     const activities = [{ activityNo: 'MA1', activityName: '' }];
     const items = [
@@ -135,7 +136,7 @@ function wanderer(seed: number) {
         ...(next() < 0.5 && { shoppingMallOrder: await parcel() }),
       };
       expect((await postCreateOrder(forms)).code).toBe(0);
-      // Whoever asks twice has two orders, or one if its coupon is in use.
+      // Submitting again makes a second order, unless the coupon is already in use.
       if (next() < 0.1) await postCreateOrder(forms);
     },
     async pay() {
@@ -154,7 +155,7 @@ function wanderer(seed: number) {
       const userId = customer.record.id;
       await postTradeConfirm({ password, paymentChannel: 'ZOLVEA_ONLINE', tradeNo, userId });
     },
-    /** Perhaps in an app that was left open long ago. */
+    /** Sometimes pays an old attempt, as in an app that was left open. */
     payInChannel() {
       world.payments.notice(
         references.at(-one([1, 1, 2, 3])) ?? '',
@@ -223,17 +224,17 @@ function wanderer(seed: number) {
       ]);
       trying(use);
     },
-    /** Whoever is first. */
+    /** The customer or the friend adds the printed card. Only the first can. */
     addPrintedCard() {
       const owner = one([customer, friend]);
       trying(() => world.exchangeCodes.exchangeCard(owner, printed, cardPassword));
     },
-    /** Its money is on hold, until an order that it has paid gives some back. */
+    /** Lets a card expire. Its money is on hold unless an order that the card paid is refunded. */
     endCard() {
       const card = one(world.giftCards.of(customer));
       if (card) card.endsAt = world.clock.now();
     },
-    /** The friend does, too. */
+    /** Pays with a pay code. Sometimes the friend does. */
     payAtTill() {
       const [payer, amount] = [one([customer, customer, friend]), one([300, 1700, 4000])];
       const text = world.payCodes.issue(payer, true);
@@ -256,7 +257,7 @@ function wanderer(seed: number) {
       world.clock.set(world.clock.now() + one([0.1, 1, 1, 5, 16, 600]) * minute);
       world.catchUp();
     },
-    /** For one of the few pieces in a flash sale; a moment later it may be theirs. */
+    /** Queues for one of the few pieces in a flash sale, and waits for the result. */
     async lineUp() {
       const kind = one(['cards', 'goods'] as const);
       const isNew = !sales.length || next() < 0.5;
@@ -278,14 +279,14 @@ function wanderer(seed: number) {
       const { weChatPayUnifiedOrderDto: wechat, aliPayUnifiedOrderDto: alipay } = data ?? {};
       if (wechat && alipay) references.push(wechat.prepayId, alipay.transNo);
     },
-    /** All of it is there. */
+    /** Completes a paid order, the drinks as well as the parcel. */
     receive() {
       const order = one(orders().filter(({ paidAt }) => paidAt));
       for (const state of ['TRADE_CLOSED', 'ACCEPTANCE']) {
         if (order) world.orders.bringTo(order, state);
       }
     },
-    /** For what is offered, for what no longer is, and perhaps by two at once. */
+    /** Sometimes includes orders that already have an invoice, and sometimes asks twice at once. */
     async askForInvoice() {
       const kind = one([requestType.teaOrder, requestType.mart, requestType.giftCard]);
       const { open, done } = world.invoices.listsOf(customer, kind);
@@ -317,7 +318,7 @@ function wanderer(seed: number) {
   const giving = ['buyCard', 'payInChannel', 'giveCard', 'takeCard', 'friendUsesCard'] as const;
   const buying = ['order', 'pay', 'payInChannel', 'receive'] as const;
   const invoicing = [...buying, 'askForInvoice', 'wait', 'refundDrinks', 'refundGoods'] as const;
-  /** Some think of little else than giving cards, or of invoices. */
+  /** Each run often repeats the steps of one subject: giving cards, paying, or invoices. */
   const often = [giving, paying, invoicing][seed % 3] ?? paying;
   return {
     customer,
@@ -330,14 +331,14 @@ function wanderer(seed: number) {
   };
 }
 
-/** What came to a customer with their cards, and what is still there, on hold or not. */
+/** Value of all cards that the customer has activated, and what is left of it. */
 function moneyOnCards(customer: Customer) {
   const { giftCards } = standIn().world;
   const active = giftCards.of(customer).filter(({ activatedAt }) => activatedAt);
   return { got: sumOf(active, ({ amount }) => amount), left: sumOf(active, giftCards.balanceOf) };
 }
 
-/** Cards are in one hand each, are there for whoever has paid, and neither lose nor gain a coin. */
+/** Each card must have one holder, belong to a paid purchase, and neither lose nor gain money. */
 function faultsOfCards({ customer, friend, tills }: ReturnType<typeof wanderer>, taken: Taken) {
   const { giftCards, giftCardSales } = standIn().world;
   const isOver = (card: Card) => ['void', 'expired'].includes(giftCards.stateOf(card));
@@ -364,7 +365,7 @@ function faultsOfCards({ customer, friend, tills }: ReturnType<typeof wanderer>,
   ];
 }
 
-/** As many pieces are sold as were paid for and are held, and no more than there were. */
+/** Customers must have exactly the pieces that they paid for, and no sale may exceed its stock. */
 function faultsOfSales({ customer, sales }: ReturnType<typeof wanderer>, taken: Taken) {
   const { flashSales, giftCardSales, orders } = standIn().world;
   const all = sales.map((no) => flashSales.saleNamed(no));
@@ -382,7 +383,7 @@ function faultsOfSales({ customer, sales }: ReturnType<typeof wanderer>, taken: 
   ];
 }
 
-/** Valid invoices say what the channels took and kept, once. */
+/** A purchase may be on one valid invoice only, for no more than the channels have kept. */
 function faultsOfInvoices({ customer }: ReturnType<typeof wanderer>, taken: Taken) {
   const { invoices } = standIn().world;
   invoices.catchUp();
@@ -400,7 +401,7 @@ function faultsOfInvoices({ customer }: ReturnType<typeof wanderer>, taken: Take
 
 type Taken = (name: 'amount' | 'returned', orderNo: string) => number;
 
-/** What is wrong with the money of a customer. */
+/** Errors in anything that concerns the customer's money. */
 function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
   const { customer, references, tills } = walk;
   const { orders, payments, wallets, coupons, refunds } = standIn().world;
@@ -455,7 +456,7 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
 }
 
 test.each(Array.from({ length: 60 }, (_, index) => index + 1))(
-  'whatever a customer does, and in whichever order, the books balance (%i)',
+  'all amounts add up after any sequence of actions (%i)',
   async (seed) => {
     standIn().world.clock.set(Date.parse('2026-12-23T02:00:00Z'));
     const walk = wanderer(seed);

@@ -8,7 +8,7 @@ import type { Asker } from './orders/tea';
 const hour = 3_600_000;
 
 interface Stop {
-  /** Since it was sent. */
+  /** Milliseconds since the parcel was sent. */
   after: number;
   state: Wording;
   about: Wording;
@@ -67,13 +67,13 @@ interface Parcel extends Journey {
 }
 
 interface Journey {
-  /** When it was sent. */
+  /** When the parcel was sent. */
   at: number;
-  /** Whoever says that they have it was faster than the courier's notes. */
+  /** When the customer confirmed receipt, which may be before the courier's planned delivery. */
   takenAt?: number;
 }
 
-/** The newest first. */
+/** Newest first. */
 export function stopsOf({ at: sentAt, takenAt = Number.POSITIVE_INFINITY }: Journey, now: number) {
   const arrivesAt = Math.min(sentAt + end.after, takenAt);
   return road
@@ -82,7 +82,7 @@ export function stopsOf({ at: sentAt, takenAt = Number.POSITIVE_INFINITY }: Jour
     .toReversed();
 }
 
-/** What the department store has sent to a customer. */
+/** Finds a parcel that the department store has sent to the customer. */
 function orderedParcel({ world, customer }: Asker, no: string): Parcel | undefined {
   const order = world.orders.of(customer).find(({ id }) => shipmentOf(id).shippingNo === no);
   const begunAt = (state: string) => order?.mall?.course.find((step) => step.state === state)?.at;
@@ -91,7 +91,7 @@ function orderedParcel({ world, customer }: Asker, no: string): Parcel | undefin
   return { company: shipmentOf(order.id).shippingCode, no, at, takenAt: begunAt('ACCEPTANCE') };
 }
 
-/** Where a parcel is that a customer waits for, or has sent back. */
+/** Tracks a parcel that the customer is waiting for, or has sent back. */
 export function track(asker: Asker, company: string, shippingNo: string): MallLogisticsRecord {
   const { world, customer, say, localTime } = asker;
   const no = shippingNo.trim();

@@ -19,7 +19,7 @@ const codeOf = (run: () => unknown) => {
   }
 };
 
-/** A master, a friend who takes part, and somebody who doesn't yet. */
+/** A group order with its master and a friend, and a customer who isn't in it. */
 function group() {
   const { parties, customers } = standIn().world;
   const friend = customers.add({ phone: '13800000002' });
@@ -35,7 +35,7 @@ test.each([
   ['locked', 4013, 0],
   ['called off', 4008, 4008],
   ['over', 4014, 4014],
-])('who may join a group order that is %s, and who may see it', (state, join, see) => {
+])('who can join and see a group order that is %s', (state, join, see) => {
   const { parties, master, friend, stranger, uniqueId } = group();
   if (state === 'locked') parties.lock(master, uniqueId);
   if (state === 'called off') parties.callOff(master, uniqueId);
@@ -44,7 +44,7 @@ test.each([
   expect(codeOf(() => parties.detailOf(friend, uniqueId))).toBe(see);
 });
 
-test('while the master pays, whoever leaves the menu is done choosing, and nobody leaves the group', () => {
+test('while the master is paying, members can finish choosing but not leave the group order', () => {
   const { parties, master, friend, uniqueId } = group();
   parties.choose(friend, uniqueId, { isChoosing: true, products: drink(1) });
   parties.lock(master, uniqueId);
@@ -52,13 +52,13 @@ test('while the master pays, whoever leaves the menu is done choosing, and nobod
   expect(parties.comeBack(friend, uniqueId)).toMatchObject([{ status: 0 }, { status: 2 }]);
 });
 
-test('a master who leaves the checkout holds nobody for more than ten minutes', () => {
+test('a group order is unlocked ten minutes after its master went to the checkout', () => {
   const { parties, master, friend, uniqueId } = group();
   const { clock } = standIn().world;
   const pass = (minutes: number) => clock.set(clock.now() + minutes * 60_000);
   parties.lock(master, uniqueId);
   pass(9);
-  // Back at the checkout.
+  // The master returns to the checkout.
   parties.lock(master, uniqueId);
   pass(9);
   expect(codeOf(() => parties.exit(friend, uniqueId))).toBe(4013);
@@ -67,7 +67,7 @@ test('a master who leaves the checkout holds nobody for more than ten minutes', 
   expect(codeOf(() => parties.start(friend, { shop_id: 1 }))).toBe(0);
 });
 
-test('nobody is in two group orders, or changes one that is not theirs', () => {
+test('customers can be in one group order only, and can’t change those of others', () => {
   const { parties, master, friend, stranger, uniqueId } = group();
   const { uniqueId: other } = parties.start(stranger, { shop_id: 1 });
   expect(codeOf(() => parties.join(friend, other))).toBe(4005);
@@ -81,7 +81,7 @@ test('nobody is in two group orders, or changes one that is not theirs', () => {
   expect(parties.runningOf(master)).toMatchObject({ uniqueId });
 });
 
-test('what its members chose is ordered, once and in full', async () => {
+test('the order must contain exactly what the members chose, and can be placed once', async () => {
   const { parties, master, friend, uniqueId } = group();
   parties.choose(master, uniqueId, { products: drink(10411) });
   parties.choose(friend, uniqueId, { products: drink(10411, 2) });
@@ -107,13 +107,13 @@ test('what its members chose is ordered, once and in full', async () => {
   expect(codeOf(() => parties.unlock(master, uniqueId))).toBe(4013);
   expect(await order(1, 3)).toMatchObject({ code: 1135 });
 
-  // Given up, and paid anew.
+  // The order is cancelled, and the group orders again.
   await postCancelOrder({ orderNo: first.no, reason: '' });
   expect(parties.runningOf(friend)).toMatchObject({ status: 0, orderNo: '' });
   expect(await order(1, 2)).toMatchObject({ code: 0 });
 });
 
-test('goods that the shop sells no more, or as another product', () => {
+test('goods that the shop no longer sells are removed or replaced', () => {
   const { parties, master, friend, uniqueId } = group();
   parties.choose(master, uniqueId, { products: drink(10411) });
   parties.choose(friend, uniqueId, { products: drink(10421) });
@@ -135,7 +135,7 @@ test('goods that the shop sells no more, or as another product', () => {
   });
 });
 
-test('a made-up friend chooses what the shop can make', async () => {
+test('a made-up friend chooses a drink that can be ordered', async () => {
   const { parties, master, uniqueId } = group();
   await fetch(`${serverRoot}/control/parties/${uniqueId}/friend`, { method: 'POST', body: '{}' });
   const friend = parties.goodsFor(master, uniqueId).data.at(-1);

@@ -18,23 +18,23 @@ import type { Subjects } from './world';
 interface Member {
   customer: Customer;
   isChoosing: boolean;
-  /** JSON of their bag, as their phone sent it. */
+  /** Bag contents as JSON, as sent by the member's phone. */
   products: string;
 }
 
 export interface Party {
   uniqueId: string;
-  /** Who started it comes first. */
+  /** The master, who started the group order, comes first. */
   members: Member[];
   shopId: number;
   addressId?: number;
   status: PartyStatus;
-  /** When its master went to the checkout. */
+  /** When the master went to the checkout. */
   lockedAt?: number;
-  /** Of the order that its master has placed. */
+  /** Number of the order that the master has placed. */
   orderNo: string;
   shareChannel?: string;
-  /** Grows with every change. */
+  /** Increases with every change. */
   version: number;
 }
 
@@ -96,7 +96,7 @@ export const refusals = {
     ),
 };
 
-/** Of the person, who may have several accounts: another number than the account's. */
+/** Identifies the person, who may have several accounts, and so differs from the account's id. */
 const mainIdOf = ({ record }: Customer) => record.id + 9_000_000;
 
 const open = 0;
@@ -105,10 +105,10 @@ const paid = 2;
 const ended = 3;
 const closed = 4;
 
-/** Whoever has gone to the checkout orders within this time, or the others go on without waiting for them. */
+/** The master has this long to place the order. After that, the others can change theirs again. */
 const lockLasts = 10 * 60_000;
 
-/** What a member's phone sent, or nothing where it can't be read. */
+/** The member's bag; empty if what the phone sent can't be read. */
 function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
   try {
     const goods = JSON.parse(products);
@@ -127,7 +127,7 @@ const statusOf = (member: Member) => (member.isChoosing ? 1 : goodsOf(member).le
 const articleOf = (item: TeaBagItem) =>
   item.type === 'IComboMealItem' ? item.comboMealNo : item.skuId;
 
-/** How much of what is whose, in a form that can be compared. */
+/** Quantities by member and article, as a text that can be compared. */
 function tally(units: { user: number; article: string | number; quantity: number }[]) {
   const sums = new Map<string, number>();
   for (const { user, article, quantity } of units) {
@@ -144,13 +144,13 @@ const sharesOf = (article: string | number, { spell_users = [] }: OrderedProduct
     quantity: spell_quantity,
   }));
 
-/** Orders that several customers fill and one of them pays. */
+/** Group orders: several customers choose, and one of them pays. */
 class Parties {
   private known: Party[] = [];
 
   constructor(private readonly clock: Clock) {}
 
-  /** As they stand now. */
+  /** All group orders, after unlocking those whose master has left the checkout. */
   private get all() {
     for (const party of this.known) {
       const { status, orderNo, lockedAt = 0 } = party;
@@ -160,7 +160,7 @@ class Parties {
     return this.known;
   }
 
-  /** Whoever starts one leaves the one that they are in; nobody leaves one that is being paid. */
+  /** Customers leave their current group order when they start another, unless it is being paid. */
   start(master: Customer, place: Place): PartyOrder {
     for (const party of this.all.filter((other) => this.isRunning(other, master))) {
       if (party.orderNo) continue;
@@ -180,7 +180,7 @@ class Parties {
     return this.tell(party, master);
   }
 
-  /** For whoever wants company: each with the customers in it. */
+  /** Open group orders and the ids of their members, for a control route. */
   open = () =>
     this.all
       .filter(({ status }) => status === open)
@@ -197,7 +197,7 @@ class Parties {
   private isRunning = (party: Party, customer: Customer) =>
     party.status < paid && !!this.memberOf(party, customer);
 
-  /** The group order of somebody who takes part in it. */
+  /** Finds a group order of which the customer is a member. */
   of(customer: Customer, id: string): Party {
     const party = this.byId(id);
     if (!party || !this.memberOf(party, customer)) throw refusals.unknown();
@@ -244,7 +244,7 @@ class Parties {
     });
   }
 
-  /** The master can't leave, only call it off. */
+  /** The master can't leave a group order, only call it off. */
   exit(customer: Customer, id: string) {
     const party = this.of(customer, id);
     this.checkOpen(party);
@@ -271,7 +271,7 @@ class Parties {
     this.of(customer, id).shareChannel = shareChannel;
   }
 
-  /** While it is locked nobody changes what they chose. */
+  /** Members can't change what they chose while the group order is locked. */
   lock(customer: Customer, id: string) {
     const party = this.ofMaster(customer, id);
     if (party.orderNo) throw refusals.locked();
@@ -295,7 +295,7 @@ class Parties {
     return this.membersOf(party, customer);
   }
 
-  /** They have left the menu with what they had. That changes nothing for whoever is paying. */
+  /** Ends the member's choosing and keeps the bag. Also works while the master is paying. */
   comeBack(customer: Customer, id: string): PartyMember[] {
     const party = this.of(customer, id);
     const member = this.memberOf(party, customer);
@@ -306,7 +306,7 @@ class Parties {
     return this.membersOf(party, customer);
   }
 
-  /** The shop doesn't sell these any more. */
+  /** Removes goods that the shop no longer sells. */
   drop(customer: Customer, id: string, keys: string[]) {
     const party = this.ofMaster(customer, id);
     this.checkOpen(party);
@@ -317,7 +317,7 @@ class Parties {
     this.change(party);
   }
 
-  /** The shop sells these as other products now. */
+  /** Replaces goods that the shop now sells under other ids. */
   replace(customer: Customer, id: string, changes: PartyGoodsChange[]) {
     const party = this.of(customer, id);
     this.checkOpen(party);
@@ -332,12 +332,12 @@ class Parties {
         goods.map((item) => (item.uniqueId === old_unique_id ? moved : item)),
       );
     }
-    // Every member's phone asks for it: once is enough.
+    // All members' phones send the same replacements, but only the first request has an effect.
     if (JSON.stringify(party.members.map(({ products }) => products)) !== before)
       this.change(party);
   }
 
-  /** Whether this is what its members chose, and nothing else has been ordered for them. */
+  /** Whether the order contains exactly what the members chose. */
   agreesWith(
     customer: Customer,
     { spell_unique_id, shop_id, products, set_products }: TeaOrderForm,
@@ -361,13 +361,13 @@ class Parties {
     return [...products, ...set_products].every(isShared) && tally(chosen) === tally(ordered);
   }
 
-  /** Its master has placed its order. */
+  /** The master has placed the order. */
   ordered(id: string, orderNo: string) {
     const party = this.byId(id);
     if (party) this.change(party, { status: locked, orderNo });
   }
 
-  /** Its order wasn't paid: it goes on, unless its master has begun another since. */
+  /** The order wasn't paid: reopens the group order unless its master has started another one. */
   letGo(id: string) {
     const party = this.byId(id);
     if (!party || party.status !== locked) return;

@@ -8,7 +8,7 @@ import { delivery, type Line, unitPrice } from './orders/lines';
 import { teaRecord } from './orders/records';
 import type { TeaPart } from './orders/tea';
 import { refusals } from './parties';
-import { isRefunded } from './refunds/refunds';
+import { isRefunded } from './refunds/refund';
 import { sumOf } from './sums';
 import type { World } from './world';
 
@@ -19,11 +19,11 @@ const paidBack = words(
   'キャンセル済み（返金）',
 );
 
-/** What one member has of an order, and pays for it. Amounts are hundredths. */
+/** What one member of a group order gets and pays. Amounts are in hundredths. */
 export interface Share {
   customer: Customer;
   goods: { line: Line; quantity: number }[];
-  /** By the list, and by the offers. */
+  /** Sums of the list prices, and of the prices after offers. */
   listed: number;
   reduced: number;
   packing: number;
@@ -33,7 +33,7 @@ export interface Share {
   total: number;
 }
 
-/** Whole coins, by the parts: none is lost, none is added. */
+/** Splits a sum in proportion to `parts`, in whole coins that add up to exactly `sum`. */
 function split(sum: number, parts: readonly number[], coin = 1): number[] {
   const whole = sumOf(parts, (part) => part) || 1;
   const coins = sum / coin;
@@ -52,9 +52,9 @@ const sharedOf = ({ spell_users = [] }: OrderedProduct | OrderedSet, id?: number
     id === undefined || spell_user_id === id ? spell_quantity : 0,
   );
 
-/** What nobody has claimed is the master's. */
+/** The member's part of the order. Goods that nobody has claimed go to the master. */
 function goodsOf({ form, lines }: TeaPart, customer: Customer, isMaster: boolean): Share {
-  // In the order in which they became the lines.
+  // Lines were made in this order: sets first, then products.
   const goods = [...form.set_products, ...form.products].flatMap((ordered, index) => {
     const line = lines[index];
     const unclaimed = isMaster ? ordered.quantity - sharedOf(ordered) : 0;
@@ -73,7 +73,10 @@ const packedOf = ({ goods }: Share) =>
     ({ line, quantity }) => quantity * line.pieces.filter((piece) => piece.has_box_fee).length,
   );
 
-/** Everyone pays what they drink; the master comes first. Packing goes by the piece, delivery by heads, and what was taken off by what each would have paid. */
+/**
+ * Members pay for what they drink; the master comes first. The packing fee is split by number of
+ * pieces, the delivery fee equally, and discounts in proportion to what each would have paid.
+ */
 export function sharesOf(part: TeaPart, members: readonly Customer[]): Share[] {
   const { bill, region } = part;
   const shares = members
@@ -94,13 +97,13 @@ export function sharesOf(part: TeaPart, members: readonly Customer[]): Share[] {
   divide('free', bill.free?.amount ?? 0, ({ reduced }) => reduced);
   divide('packing', bill.packing, packedOf);
   divide('delivery', bill.delivery, () => 1);
-  // A coupon may be worth more than the order.
+  // The coupon's value may be higher than the price, so the actual difference is split.
   const due = sumOf(shares, ({ total }) => total);
   divide('coupon', due - bill.payment, ({ total }) => total);
   return shares;
 }
 
-/** The paid order of somebody's group. */
+/** Finds the paid order of a group order. */
 export function partyOrderOf(world: World, customer: Customer, id: string) {
   const party = world.parties.of(customer, id);
   const order = world.orders.byName(party.orderNo);
@@ -130,7 +133,7 @@ const toldSet = ({ set_name, items }: OrderSet): Told => ({
   materials: items.map((item) => ({ name: item.name ?? '' })),
 });
 
-/** As its reader's language has them, a text for each line. */
+/** The order's lines in the reader's language, in the same order as `TeaPart.lines`. */
 const toldLines = ({ set_items = [], items = [] }: OrderedGoods): Told[] => [
   ...set_items.map(toldSet),
   ...items.map(toldItem),
@@ -159,7 +162,7 @@ function shareRecord(
   };
 }
 
-/** Offers that made products cheaper. Those on sets stand with the order's other savings. */
+/** Offers that reduced single products. Set prices are listed with the order's other savings. */
 function offersOf({ lines }: TeaPart, { items = [] }: OrderedGoods) {
   const names = items.map(({ activity_name }) => activity_name);
   return lines
@@ -170,7 +173,7 @@ function offersOf({ lines }: TeaPart, { items = [] }: OrderedGoods) {
     });
 }
 
-/** Who owes what, as a member reads it. */
+/** The bill of a group order, as one of its members sees it. */
 export function partyBill(call: MemberCall, id: string): PartyBill {
   const { world, customer } = call;
   const { party, order, members, shares } = partyOrderOf(world, customer, id);
@@ -181,7 +184,7 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
   const sum = (amountOf: (share: Share) => number) => yuan(sumOf(shares, amountOf));
   const city = world.shops.find(party.shopId, call)?.city_code;
   const payment = yuan(part.bill.payment);
-  // Nobody waits for their drink in vain, or pays the master for it.
+  // The bill says that the order was cancelled, so that nobody waits for drinks or pays the master.
   const isVoid = !!order.canceledAt || isRefunded(world.refunds.of(order));
   const refundOf = (discount_fee = 0) =>
     isVoid ? [{ type_num: 0, coupon_name: call.say(paidBack), discount_fee }] : [];

@@ -34,7 +34,7 @@ const refusalOf = (run: () => unknown) => {
   }
 };
 
-test('an order is drawn once, for all its members, and only what is paid at a shop that draws', () => {
+test('a group order has one draw for all members, if it is paid and the shop takes part', () => {
   const { partyDraws: draws, customers } = standIn().world;
   const unpaid = placeParty([[master, 1]], { shop_id });
   expect(draws.rightsOf(master, unpaid.no)).toEqual({ allow_click: false });
@@ -70,7 +70,7 @@ test('an order is drawn once, for all its members, and only what is paid at a sh
 test.each([
   ['picked up', 'TRADE_CLOSED', 3, 32],
   ['cancelled', 'CANCELED', 5, 48],
-])('when the order is %s, whoever paid has the right sum back, once', (_, state, status, back) => {
+])('when the order is %s, its payer gets the right amount back once', (_, state, status, back) => {
   const { partyDraws: draws, orders } = standIn().world;
   const cups: [Customer, number][] = [
     [master, 1],
@@ -88,7 +88,7 @@ test.each([
   expect(draws.newsFor(master, id).send_notice).toBe(status === 3);
 });
 
-test('a refund leaves out what the draw has paid back', () => {
+test('a refund excludes what the draw has already paid back', () => {
   const { partyDraws: draws, orders, refunds } = standIn().world;
   const cups: [Customer, number][] = [
     [master, 1],
@@ -105,7 +105,7 @@ test('a refund leaves out what the draw has paid back', () => {
   expect([refunds.worth(refund), giftOf(master)]).toEqual([1600, 4800]);
 });
 
-test('whoever wants to know hears what somebody else has drawn', () => {
+test('members who want to know the result are notified when another member draws', () => {
   const { partyDraws: draws, pushes } = standIn().world;
   const { id, no } = paidParty(
     [
@@ -121,7 +121,7 @@ test('whoever wants to know hears what somebody else has drawn', () => {
   expect(told).toMatchObject([{ alias: String(friend.record.id), text: '这次没有人抽中免单' }]);
 });
 
-test('a friend reads in the bill that the order was cancelled, and owes nothing', async () => {
+test('after a cancellation, the bill tells members that they owe nothing', async () => {
   const cups: [Customer, number][] = [
     [master, 1],
     [friend, 2],

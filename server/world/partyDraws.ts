@@ -6,21 +6,21 @@ import type {
 import { Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';
-import type { Order } from './orders/orders';
+import type { Order } from './orders/order';
 import { begunAt, currencyOf } from './orders/records';
 import { minute } from './orders/timeline';
 import { partyOrderOf } from './partyBills';
-import { isRefunded, isUnderWay } from './refunds/refunds';
+import { isRefunded, isUnderWay } from './refunds/refund';
 import type { Subjects, World } from './world';
 
 interface Draw {
   at: number;
   drawer: Customer;
   winner?: Customer;
-  /** What the winner's share was, in hundredths. */
+  /** The winner's share of the order, in hundredths. */
   amount: number;
   isSent: boolean;
-  /** Who has heard of the result, and of the money. */
+  /** Members who have been told the result, and those who have been told of the payment. */
   informed: Set<Customer>;
   paidOutTo: Set<Customer>;
 }
@@ -38,16 +38,16 @@ const noDraw = words(
   'このグループ注文は抽選の対象外です',
 );
 
-/** Nobody wins one in three. */
+/** One draw in three has no winner. */
 const chance = 2 / 3;
 
-/** A shop may give one member's share of a group order back to whoever paid it. */
+/** Draws in which a member of a group order wins their share. The payer gets the money back. */
 class PartyDraws {
   private shops = new Set([15, 62]);
   private draws = new Map<Order, Draw>();
-  /** Who asked to be told, by group order. */
-  private curious = new Map<string, Set<Customer>>();
-  /** Decides the next draw: a member's id, or 0 for nobody. */
+  /** Members who want a notification of the result, by group order. */
+  private subscribers = new Map<string, Set<Customer>>();
+  /** Forces the result of the next draw: a member's id, or 0 for no winner. */
   nextWinner?: number;
 
   constructor(private world: World) {}
@@ -65,7 +65,7 @@ class PartyDraws {
     else this.shops.delete(shopId);
   }
 
-  /** The group order that an order became, if the customer takes part in it. */
+  /** The order and its group order, if the customer is a member. */
   private find(customer: Customer, no: string) {
     const order = this.world.orders.byName(no);
     const id = order?.tea?.form.spell_unique_id;
@@ -89,7 +89,7 @@ class PartyDraws {
     return { allow_click: this.isOpen(order, party.shopId) };
   }
 
-  /** Once for each order: whoever comes later sees what came of it. */
+  /** Draws once for each order. Later calls return the same result. */
   draw(customer: Customer, no: string): PartyDrawResult {
     const found = this.find(customer, no);
     if (!found) throw new Refusal(4404, noDraw);
@@ -127,7 +127,7 @@ class PartyDraws {
     return draw;
   }
 
-  /** The money goes back after the drinks were handed over, when nobody cancels the order any more. */
+  /** A minute after the drinks were handed over, when the order can't be cancelled any more. */
   private dueAt({ tea }: Order) {
     const servedAt = tea && begunAt(tea, 'TRADE_CLOSED', this.now());
     return servedAt && servedAt + minute;
@@ -165,13 +165,13 @@ class PartyDraws {
     }
   }
 
-  /** What has gone back of an order, in hundredths. */
+  /** Amount that a draw has paid back for an order, in hundredths. */
   paidOut(order: Order) {
     const draw = this.draws.get(order);
     return draw?.isSent ? draw.amount : 0;
   }
 
-  /** What a member hasn't heard yet; they have then. */
+  /** What the member hasn't been told yet. Marks it as told. */
   newsFor(customer: Customer, id: string): PartyActivityNotice {
     const party = this.world.parties.of(customer, id);
     const order = this.world.orders.byName(party.orderNo);
@@ -187,20 +187,20 @@ class PartyDraws {
     return news;
   }
 
-  isCurious = (customer: Customer, id: string) => !!this.curious.get(id)?.has(customer);
+  isCurious = (customer: Customer, id: string) => !!this.subscribers.get(id)?.has(customer);
 
   setCurious(customer: Customer, id: string, isCurious: boolean) {
     const { uniqueId } = this.world.parties.of(customer, id);
-    const others = this.curious.get(uniqueId) ?? new Set();
-    this.curious.set(uniqueId, others);
+    const others = this.subscribers.get(uniqueId) ?? new Set();
+    this.subscribers.set(uniqueId, others);
     if (isCurious) others.add(customer);
     else others.delete(customer);
   }
 
-  /** Those who wait for a result that somebody else has drawn. */
+  /** Notifications of results, for members who asked for them and didn't draw themselves. */
   get toTell() {
     return [...this.draws].flatMap(([order, { at, drawer, winner }]) =>
-      [...(this.curious.get(order.tea?.form.spell_unique_id ?? '') ?? [])]
+      [...(this.subscribers.get(order.tea?.form.spell_unique_id ?? '') ?? [])]
         .filter((customer) => customer !== drawer)
         .map((customer) => ({ order, at, customer, winner: winner?.record.name })),
     );

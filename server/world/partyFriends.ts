@@ -13,7 +13,7 @@ const names = [
   words('大宇', '大宇', 'Dan', 'そうた'),
 ];
 
-/** Somebody new joins. */
+/** Adds a made-up friend to a group order. */
 export function friendFor({ world, say }: Pick<Call, 'world' | 'say'>, party: Party): Customer {
   const count = party.members.length - 1;
   const name = names[count % names.length] as (typeof names)[number];
@@ -22,7 +22,7 @@ export function friendFor({ world, say }: Pick<Call, 'world' | 'say'>, party: Pa
   return friend;
 }
 
-/** Another of the shop's drinks for each member, as the menu proposes it. */
+/** Picks a drink from the shop's menu. Each new member changes the choice. */
 export function drinkFor(asking: Asking, { shopId, members }: Party): IShoppingBagItem {
   const reader = readerAt(asking, shopId);
   if (!reader) throw new Error(`There is no shop ${shopId}`);

@@ -3,7 +3,7 @@ import type { Call } from '../routes';
 import { words } from '../wording';
 import { type Words, say as wording } from './menu/words';
 
-/** What its pictures say. */
+/** Texts on the pictures of the draw. */
 export const drawWords = {
   title: ['免单一起拼', '免單一起拼', 'One of you may drink free', 'グループで無料チャンス'],
   go: ['抽免单', '抽免單', 'Draw', '抽選する'],
@@ -92,7 +92,6 @@ interface Telling extends Pick<Call, 'say' | 'language'> {
 
 export const activityTitle = title;
 
-/** How the page of the draw is dressed. */
 export function drawTheme({ say, language, cdn }: Telling): PartyActivityTheme {
   const picture = (name: string) => `${cdn}/img/party/activity/${name}.png`;
   const advert = (name: string) => picture(`${name}.${language}`);

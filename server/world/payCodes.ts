@@ -4,36 +4,36 @@ import { words } from '../wording';
 import type { Customer } from './customers';
 import type { Subjects, World } from './world';
 
-/** What a customer shows at a shop's till. */
+/** A code that a customer shows at a shop's till. */
 interface PayCode {
   text: string;
   customer: Customer;
-  /** Else it only says who they are. */
+  /** Whether the code can pay. If not, it only identifies the member. */
   isPay: boolean;
   madeAt: number;
   trade?: { no: string; amount: number; isPaid: boolean };
 }
 
-/** What a till reads after a scan. */
+/** What the till shows after a scan. */
 type Scan =
   | 'paid'
-  /** The customer types the wallet's password. */
+  /** The customer must enter the wallet's password. */
   | 'password'
-  /** There isn't enough money. */
+  /** The balance is too low. */
   | 'short'
-  /** A member, who pays otherwise. */
+  /** The code only identifies a member, who pays in another way. */
   | 'member'
-  /** An old code, or none. */
+  /** The code is unknown or has expired. */
   | 'unknown';
 
 const second = 1000;
-/** A member's code is renewed every 30 seconds; a slow phone has some more. */
+/** The app renews a member's code every 30 seconds. The rest is a reserve for slow phones. */
 const memberCodeFor = 45 * second;
 const payCodeFor = 300 * second;
-/** Hundredths of a yuan that gift cards pay without the password. */
+/** Largest amount that is paid without the password, in hundredths of a yuan. */
 const small = 3000;
 
-/** The only till that scans codes here. */
+/** The only shop whose till scans codes. */
 const mainShop = 1;
 const spenderOf = ({ no }: { no: string }) => ({ orderNo: no, shopId: mainShop });
 
@@ -50,9 +50,9 @@ const over = words(
   'このコードは無効です。新しいコードをスキャンしてもらってください',
 );
 
-/** The tills of the shops, as far as customers pay there with their phones. */
+/** Codes with which customers pay and identify themselves at the shops' tills. */
 class PayCodes {
-  /** Of each customer only the newest code works. */
+  /** Only the newest code of each customer is valid. */
   private newest = new Map<Customer, PayCode>();
 
   constructor(private world: World) {}
@@ -67,17 +67,17 @@ class PayCodes {
     if (isPay && this.world.wallets.of(customer).isFrozen) throw new Refusal(500014, frozen);
     const digits = Array.from({ length: 16 }, () => randomInt(10)).join('');
     const text = `${isPay ? 28 : 66}${digits}`;
-    // The last one that was shown stands last.
+    // Deleting first moves the customer to the end of the map, which `shownBy` relies on.
     this.newest.delete(customer);
     this.newest.set(customer, { text, customer, isPay, madeAt: this.world.clock.now() });
     return text;
   }
 
-  /** What a customer shows; without one, what was shown last. */
+  /** The customer's newest code; without a customer, the last code that was issued. */
   shownBy = (customer?: Customer) =>
     (customer ? this.newest.get(customer) : [...this.newest.values()].at(-1))?.text;
 
-  /** The cashier scans a code. `amount` is in hundredths of a yuan. */
+  /** Scans a code at the till. `amount` is in hundredths of a yuan. */
   scan(text: string | undefined, amount: number): Scan {
     const code = text === undefined ? undefined : this.find(text);
     if (!code || code.trade?.isPaid || !this.isGood(code)) return 'unknown';
@@ -100,7 +100,7 @@ class PayCodes {
     this.world.levels.reward(customer, { orderNo: '', payment, shopId: mainShop });
   }
 
-  /** How far the payment with a code is, as its owner may know it. */
+  /** State of the payment with a code, if the code belongs to the customer. */
   tradeOf(customer: Customer, text: string) {
     const code = this.find(text);
     return code?.customer === customer ? code.trade : undefined;

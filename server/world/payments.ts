@@ -5,9 +5,9 @@ import type { Subjects } from './world';
 
 export interface Bill {
   orderNo: string;
-  /** A decimal in the shop's currency. */
+  /** Decimal number in the currency of the order. */
   amount: number | string;
-  /** As the shop's record has it. */
+  /** Number of the currency, as in shop records. */
   currency: number;
 }
 
@@ -15,21 +15,21 @@ type Channel = 'APP' | 'ALIPAY' | 'IPAY' | 'ELEPAY';
 
 interface Order extends Bill {
   payType: Channel;
-  /** Which wallet IPAY and ELEPAY open, by the names of the prepay request: "wechatpay", "alipay", "paypay" … */
+  /** Wallet for IPAY and ELEPAY, as in prepay requests: "wechatpay", "alipay", "paypay". */
   schema?: string;
 }
 
-/** One try to pay an order, as the channel knows it. */
+/** An attempt to pay an order, as recorded by the payment channel. */
 export interface Trade extends Bill {
   reference: string;
   state: 'open' | 'paid' | 'failed' | 'closed';
-  /** What the channel has given back of the amount. */
+  /** Part of the amount that the channel has refunded. */
   returned?: number;
-  /** What else the money brings about; told the number of a card that was typed. */
+  /** Called after the payment. Gets the card number if the customer typed one. */
   onPaid?: (cardNumber?: string) => void;
 }
 
-/** What each channel's SDK is given. The reference in it is all that the channel knows the payment by. */
+/** Data for each channel's SDK. The channel identifies the payment only by the reference in it. */
 function payload(reference: string, { payType, amount, schema }: Order, now: number): PrepayEntry {
   switch (payType) {
     case 'APP':
@@ -55,14 +55,14 @@ function payload(reference: string, { payType, amount, schema }: Order, now: num
   }
 }
 
-/** What was taken of an order, as a decimal like the bill's amount. */
+/** Called with the amount that was paid, a decimal number like that of the bill. */
 type PaidListener = (orderNo: string, amount: Bill['amount']) => void;
-/** What a customer has still to pay of an order of theirs. */
+/** Looks up what a customer still has to pay for an order. */
 type Book = (order: string, customer: Customer) => Bill | undefined;
 
 /**
- * The payment channels' side of orders. Whoever sells something opens a payment for it and hears of the
- * money from the channel itself, never from the app.
+ * Payment channels. A seller opens a payment here and is told by the channel when the money has
+ * arrived. The app's word doesn't count.
  */
 class Payments {
   private trades = new Map<string, Trade>();
@@ -73,12 +73,12 @@ class Payments {
 
   find = (reference: string) => this.trades.get(reference);
 
-  /** Tells of every order that has been paid, once. */
+  /** The listener is called once for each payment. */
   onPaid(listener: PaidListener) {
     this.listeners.push(listener);
   }
 
-  /** Says what is still to be paid of an order, by its number or its id: cards are charged by these. */
+  /** Registers a lookup by order number or id, which card payments need to find the amount. */
   keepsBills(billOf: Book) {
     this.books.push(billOf);
   }
@@ -98,19 +98,19 @@ class Payments {
     return trade;
   }
 
-  /** What the app hands to the channel so that it takes the amount. */
+  /** Starts a payment and returns what the app passes to the channel. */
   open(order: Order): PrepayEntry {
     const { reference } = this.start(order);
     return { ...payload(reference, order, this.now()), amount: order.amount };
   }
 
-  /** No channel takes money for this order any more: it is paid, or nobody wants it. */
+  /** Closes all open payments of an order that is paid or cancelled. */
   close(orderNo: string) {
     for (const trade of this.trades.values())
       if (trade.orderNo === orderNo && trade.state === 'open') trade.state = 'closed';
   }
 
-  /** The channel returns what it took for an order, or a part of it. */
+  /** Refunds an order, or a part of it. */
   giveBack(orderNo: string, amount: number) {
     let rest = cents(amount);
     for (const trade of this.trades.values()) {
@@ -122,7 +122,7 @@ class Payments {
     }
   }
 
-  /** The channel's own word. Answers whether it holds: nobody pays twice, or for what is closed. */
+  /** Reports the outcome of a payment. Returns false if it had already ended in another way. */
   notice(reference: string, outcome: 'paid' | 'failed', cardNumber?: string): boolean {
     const trade = this.trades.get(reference);
     if (trade?.state !== 'open') return trade?.state === outcome;

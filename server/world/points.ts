@@ -5,7 +5,7 @@ import type { Customer } from './customers';
 import { sumOf } from './sums';
 import type { Subjects, World } from './world';
 
-/** What earned or spent points, as the app numbers it. */
+/** Reasons for gaining or spending points, as the app numbers them. */
 const sources = {
   order: 1,
   activity: 2,
@@ -20,27 +20,27 @@ const sources = {
   cover: 17,
 };
 
-/** Money that was paid, or went back, in hundredths of a yuan. */
+/** A purchase or refund; `payment` is in hundredths of a yuan. */
 export interface Spending {
-  /** Empty where somebody paid at a till. */
+  /** Empty for purchases at a shop's till. */
   orderNo: string;
   payment: number;
-  /** None: the department store. */
+  /** Undefined for the department store. */
   shopId?: number;
 }
 
 interface Movement {
   source: keyof typeof sources;
-  /** Negative: they were spent. */
+  /** Negative for points that were spent. */
   points: number;
-  /** What it was about. */
+  /** The purchase, or a text, that explains the movement. */
   spending?: Spending;
   text?: Wording;
-  /** Something else than an order, as "MemberCardRecord". */
+  /** Kind of record behind the movement if it isn't an order, such as "MemberCardRecord". */
   sourceType?: string;
 }
 
-/** Their amounts are told without a sign. */
+/** The app expects positive numbers for these. */
 const withoutSign: Movement['source'][] = ['refund', 'mallExchange', 'cardRefund', 'cover'];
 
 const welcome: Movement = {
@@ -49,11 +49,10 @@ const welcome: Movement = {
   text: words('注册会员', '登記成為會員', 'For joining', '会員登録'),
 };
 
-/** What each member may spend in the points mall, and how they came by it. */
 class Points {
   private moved = new WeakMap<Customer, (Movement & { id: number; at: number })[]>();
   private frozen = new WeakSet<Customer>();
-  /** Everybody's first is their welcome. */
+  /** Id 1 belongs to the welcome points that every member has. */
   private lastId = 1;
 
   constructor(private world: World) {}
@@ -67,10 +66,10 @@ class Points {
       sumOf(this.movementsOf(customer), ({ points }) => points),
     );
 
-  /** Without those that a gift is locked with. */
+  /** Points that aren't reserved for a gift. */
   free = (customer: Customer) => this.of(customer) - this.world.gifts.lockedBy(customer);
 
-  /** Somebody looks into how they came by them. */
+  /** Whether the points are blocked while their origin is being checked. */
   isFrozen = (customer: Customer) => this.frozen.has(customer);
 
   setFrozen(customer: Customer, isFrozen: boolean) {
@@ -85,7 +84,7 @@ class Points {
     this.moved.set(customer, [last, ...this.movementsOf(customer)]);
   }
 
-  /** The newest first. */
+  /** Newest first. */
   recordsOf(
     customer: Customer,
     { say, localTime }: Pick<Call, 'say' | 'localTime'>,

@@ -1,14 +1,14 @@
 import { type Wording, words } from '../wording';
-import type { Order } from './orders/orders';
+import type { Order } from './orders/order';
 import { pickupNo } from './orders/records';
 import type { TeaStep } from './orders/timeline';
-import type { Refund } from './refunds/refunds';
+import type { Refund } from './refunds/refund';
 import type { Subjects, World } from './world';
 
-/** What the push vendor brings to a phone. */
+/** A notification from the push service. */
 interface Push {
   id: string;
-  /** The customer, as the app told the vendor. */
+  /** The customer's id, which the app has registered with the push service. */
   alias: string;
   at: number;
   title: string;
@@ -80,7 +80,7 @@ const whoWon = (name?: string) =>
 
 type News = [title: Wording, text: Wording];
 
-/** What customers want to hear without looking. */
+/** Steps of an order that are worth a notification. */
 function newsOf(order: Order, { state, rider }: TeaStep): News | undefined {
   if (state === 'WAIT_BUYER_CONFIRM_GOODS') return [ready, pickup(order)];
   if (rider === 'DISPATCHED') return [onTheWay, follow];
@@ -107,7 +107,6 @@ function push(order: Order, what: string, at: number, isRefund: 0 | 1, news?: Ne
   ];
 }
 
-/** The notifications that have been sent until now, the newest last. */
 class Pushes {
   constructor(private world: World) {}
 
@@ -132,7 +131,7 @@ class Pushes {
       }
       return (
         (tea?.course ?? [])
-          // What was skipped isn't told.
+          // Steps that were skipped have the same time as the next one and send no notification.
           .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
           .flatMap((step) => push(order, step.rider ?? step.state, step.at, 0, newsOf(order, step)))
       );

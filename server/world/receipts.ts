@@ -1,15 +1,15 @@
 import type { Customer } from './customers';
-import type { Order } from './orders/orders';
+import type { Order } from './orders/order';
 import { tillOrder } from './orders/past';
 import type { Subjects, World } from './world';
 
-/** What was bought at the shops' tills, by the number on the receipt. */
+/** Purchases at the shops' tills, by the number on the receipt. */
 class Receipts {
   private orders = new Map<string, Order | undefined>();
 
   constructor(private world: World) {}
 
-  /** It belongs to whoever scans it first. */
+  /** A receipt belongs to the first customer who scans it. */
   orderOf(receipt: string, customer: Customer): Order | undefined {
     if (!this.orders.has(receipt)) {
       const [order] = this.world.orders.addPast([tillOrder(this.world, customer, receipt)]);

@@ -5,7 +5,7 @@ import { words } from '../wording';
 import type { Customer } from './customers';
 import type { Subjects, World } from './world';
 
-/** What can be bought, in hundredths of a yuan; the picture is named after the amount. */
+/** Amounts for sale, in hundredths of a yuan. Pictures are named after the amount. */
 const cards = [
   { skuId: 9801, chargeAmount: 5000, discountAmount: 0 },
   { skuId: 9802, chargeAmount: 10_000, discountAmount: 500 },
@@ -21,7 +21,7 @@ interface Recharge {
   paidAt?: number;
 }
 
-/** No wallet holds more. */
+/** Highest balance of a wallet, in hundredths of a yuan. */
 const mostMoney = 500_000;
 const yuan = 1;
 
@@ -46,10 +46,13 @@ const refusals = {
   ),
 };
 
-/** Money that customers put into their wallets. */
+/** Customers' payments into their wallets. */
 class Recharges {
   private all: Recharge[] = [];
-  /** New: prepaid like any order. Old: the answer to the order brings what the messenger needs. */
+  /**
+   * Selects which of the app's two ways of paying applies. In the old one, the response to the
+   * order already contains the payment data.
+   */
   isNewService = true;
 
   constructor(private world: World) {
@@ -66,7 +69,7 @@ class Recharges {
   private picture = ({ chargeAmount }: Card, origin: string) =>
     `${origin}/img/weapp/images/member/storage-value/card-${chargeAmount / 100}.png`;
 
-  /** Pictures of what the customer has bought, each once, the latest last. */
+  /** Pictures of the amounts that the customer has bought, each once, latest last. */
   bought(customer: Customer, origin: string) {
     const paid = this.all.filter((recharge) => recharge.customer === customer && recharge.paidAt);
     const latestFirst = new Set(paid.toReversed().map(({ card }) => card));
@@ -90,13 +93,13 @@ class Recharges {
 
   private openPayment({ no, card }: Recharge): PrepayEntry {
     const { payments } = this.world;
-    // Whoever began to pay before can't finish that any more.
+    // Payments that were started earlier can no longer be completed.
     payments.close(no);
     const amount = card.chargeAmount / 100;
     return payments.open({ orderNo: no, amount, currency: yuan, payType: 'APP' });
   }
 
-  /** What the app needs to have it paid; nothing if it is no recharge. */
+  /** Starts a payment in the app; undefined if the number isn't that of a recharge. */
   prepay(customer: Customer, no: string): PrepayEntry[] | undefined {
     const recharge = this.all.find((one) => one.customer === customer && one.no === no);
     if (!recharge) return undefined;
@@ -104,7 +107,7 @@ class Recharges {
     return [this.openPayment(recharge)];
   }
 
-  /** The same for a mini-program of the messenger. */
+  /** Starts a payment, as JSON for a mini program of the messenger. */
   prepayText(recharge: Recharge) {
     const { preCreateData } = this.openPayment(recharge) as PrepayEntry & { payType: 'APP' };
     return JSON.stringify({
@@ -116,7 +119,6 @@ class Recharges {
     });
   }
 
-  /** The channel has taken the money. */
   private receive(no: string) {
     const recharge = this.all.find((one) => one.no === no);
     if (!recharge || recharge.paidAt) return;

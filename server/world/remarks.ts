@@ -6,7 +6,7 @@ interface Remark {
   remarks: string;
 }
 
-/** What customers wrote to the kitchen, the latest first. */
+/** Customers' earlier notes to the kitchen, newest first. */
 class Remarks {
   private written = new WeakMap<Customer, Remark[]>();
   private lastId = 0;

@@ -5,7 +5,7 @@ type Say = (wording: Wording) => string;
 
 interface Scored {
   name: Wording;
-  /** Of one and two stars, of three, and of four and five. */
+  /** Labels for one and two stars, for three, and for four and five. */
   labels: [bad: Wording[], fair: Wording[], good: Wording[]];
 }
 
@@ -84,7 +84,7 @@ const labelsOf = ({ labels }: Scored, item: number, say: Say) =>
       })) ?? [],
   );
 
-/** What gets stars of its own: whoever had it delivered didn't see the shop. */
+/** Aspects that customers rate separately. With delivery, they haven't seen the shop's service. */
 export const scoreItems = (isDelivered: boolean, say: Say): ScoreItem[] =>
   [taste, packaging, ...(isDelivered ? [] : [service])].map((item, index) => ({
     scoreItemId: index + 1,
@@ -92,7 +92,7 @@ export const scoreItems = (isDelivered: boolean, say: Say): ScoreItem[] =>
     commentScoreLabelList: labelsOf(item, index + 1, say),
   }));
 
-/** By level of satisfaction. */
+/** One list for each level of satisfaction: bad, fair, good. */
 const ofRider: Wording[][] = [
   [
     words('送达太晚', '送達太遲', 'Late', '遅れた'),

@@ -8,7 +8,7 @@ const hint = words(
   'メッセージを書きましょう',
 );
 
-/** The pictures that the shops print on, and the words that each begins with. */
+/** Background pictures of the cup stickers, each with its greeting. */
 const designs: [picture: string, greeting: Wording][] = [
   [
     'strawberry',
@@ -20,7 +20,7 @@ const designs: [picture: string, greeting: Wording][] = [
   ['peach', words('谢谢你', '謝謝你', 'Thank you', 'いつもありがとう')],
 ];
 
-/** Where the texts stand on every label: between its rules, in lengths of a 750-wide screen. */
+/** Positions of the texts on a sticker, in design units; a screen is 750 units wide. */
 const option: CupStickerTemplate['option'] = {
   to: { top: 160, left: 88, font: 26 },
   from: { top: 480, left: 152, font: 26 },

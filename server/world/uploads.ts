@@ -6,18 +6,19 @@ interface Picture {
   file: ArrayBuffer;
 }
 
-/** Pictures that customers sent. They are drawn without a login, so each address is one that nobody guesses. */
+/** Pictures from customers. They load without a login, so their addresses can't be guessed. */
 class Uploads {
   private pictures = new Map<string, Picture>();
 
-  /** Answers the picture's number, and its path on this server. */
   add(owner: Customer, file: ArrayBuffer) {
     const name = crypto.randomUUID();
     this.pictures.set(name, { owner, file });
     return { id: this.pictures.size, path: `/uploads/${name}` };
   }
 
-  /** By the numbers with which they were answered. A number is easily guessed, so it works for its owner only. */
+  /**
+   * Paths of pictures by their numbers. Numbers are easy to guess, so they work only for the owner.
+   */
   pathsOf(owner: Customer, ids: readonly number[]) {
     const all = [...this.pictures];
     return ids.flatMap((id) => {

@@ -4,34 +4,34 @@ import type { Customer } from './customers';
 import type { Spender } from './giftCards/cards';
 import type { Subjects, World } from './world';
 
-/** Amounts are whole hundredths of a yuan. */
+/** A customer's money with the chain. Amounts are in hundredths of a yuan. */
 interface Wallet {
   /**
-   * What is left on the cards that pay; null: they never had one. Whoever sets it puts one card in the place of all.
+   * Balance of the active gift cards; null if the customer never had one. Setting it replaces all
+   * of them with one card.
    */
   gift: number | null;
-  /** What the customer has put in; null: they never opened the account. */
+  /** Money that the customer has paid in; null if the wallet was never opened. */
   cash: number | null;
   password?: string;
   isFrozen?: boolean;
-  /** In a row. */
+  /** Wrong passwords in a row. */
   wrongPasswords: number;
-  /** Too many of them lock the wallet until then. */
+  /** Until then the wallet is locked after too many wrong passwords. */
   lockedUntil: number;
-  /** Proves for a while that a code from a text message was right. */
+  /** Proof, valid for a while, that the customer entered the right code from a text message. */
   ticket?: { text: string; until: number };
-  /** Of `cash`, which they add up to, the newest first. The gift cards keep their own. */
+  /** Movements of `cash`, newest first; they add up to it. Gift cards keep their own. */
   movements: Movement[];
 }
 
-/** Money that came or went. */
 export interface Movement {
   kind: keyof typeof kinds;
   amount: number;
   at: number;
 }
 
-/** How customers read them. */
+/** Names of the movements, as customers read them. */
 export const kinds = {
   recharge: words('充值', '增值', 'Top-up', 'チャージ'),
   bonus: words('充值赠送', '增值獎賞', 'Top-up bonus', 'チャージ特典'),
@@ -69,7 +69,6 @@ const frozen = words(
   'ウォレットは一時停止中です。お問い合わせください',
 );
 
-/** Gift cards, and money that customers keep with the chain. */
 class Wallets {
   private all = new WeakMap<Customer, Wallet>();
 
@@ -99,13 +98,13 @@ class Wallets {
     };
   }
 
-  /** Its money can't be spent now. */
+  /** Whether the money can't be spent at present. */
   isLocked(customer: Customer) {
     const { isFrozen, lockedUntil } = this.of(customer);
     return !!isFrozen || this.now() < lockedUntil;
   }
 
-  /** What the customer could pay with the password; without one, nothing. */
+  /** Amount that the customer can pay with the password; 0 if there is no password. */
   spendable(customer: Customer) {
     const { cash, password } = this.of(customer);
     return password && !this.isLocked(customer) ? (cash ?? 0) : 0;
@@ -118,27 +117,27 @@ class Wallets {
     wallet.movements.unshift({ kind, amount, at: this.now() });
   }
 
-  /** So much is there from now on, however it came or went. */
+  /** Sets the balance and records the difference as a movement. */
   setCash(customer: Customer, cash: number) {
     const change = cash - (this.of(customer).cash ?? 0);
     this.of(customer).cash ??= 0;
     this.move(customer, change > 0 ? 'recharge' : 'cash', change);
   }
 
-  /** Takes as much as the gift cards have of an amount. */
+  /** Pays as much of an amount as the gift cards can, and returns that part. */
   takeGift(customer: Customer, wanted: number, spender: Spender) {
     if (this.of(customer).isFrozen) return 0;
     return this.world.giftCards.spend(customer, wanted, spender);
   }
 
-  /** All of it, or a refusal. */
+  /** Pays the whole amount, or throws. */
   takeCash(customer: Customer, amount: number, password: string) {
     this.checkPassword(customer, password);
     if ((this.of(customer).cash ?? 0) < amount) throw new Refusal(500012, tooLittle);
     this.move(customer, 'cash', -amount);
   }
 
-  /** What an order took returns to the cards that paid it, and to the wallet. */
+  /** Returns an order's money to the gift cards that paid it, and to the wallet. */
   giveBack(customer: Customer, { gift = 0, cash = 0 }, spender: Spender) {
     this.world.giftCards.giveBack(gift, spender);
     this.move(customer, 'cashBack', cash);
@@ -164,7 +163,7 @@ class Wallets {
     throw new Refusal(500013, locked);
   }
 
-  /** The first one opens the wallet, a new one unlocks it. */
+  /** The first password opens the wallet. A new one also unlocks it. */
   setPassword(customer: Customer, password: string) {
     const wallet = this.of(customer);
     Object.assign(wallet, { password, wrongPasswords: 0, lockedUntil: 0, ticket: undefined });

@@ -3,19 +3,19 @@ import type { AppVersionInfo } from '#/api/records/app';
 import { defaultsIn } from '../folder';
 import { Clock } from './clock';
 import type { Customer } from './customers';
-import { scarceGoods } from './mall/goods';
 
 export interface TextMessage {
   id: number;
   to: string;
   text: string;
   at: number;
-  /** What came with a mail, by its path on this server. */
+  /** Attachments of an e-mail, with their paths on this server. */
   files?: { name: string; path: string }[];
 }
 
 /**
- * What a file of this folder exports by default: how its subjects are made. The same file declares them:
+ * The default export of files in this folder: functions that create parts of the world, called
+ * subjects. The same file declares them:
  *
  *   declare module './world' {
  *     interface World {
@@ -30,35 +30,33 @@ const subjects: Subjects = Object.assign({}, ...defaultsIn<Subjects>('world'));
 
 const plenty = 200;
 
-/** Everything that the chain's servers know. It lives in memory and starts afresh with the server. */
+/** State of the chain's servers. It is kept in memory and lost when the server stops. */
 export class World {
   clock = new Clock();
-  /** Of which goods of the department store, by barcode, there are few. */
-  scarce = new Map<string, number>(scarceGoods());
-  /** What each customer agreed to with their latest login. */
+  /** Agreements that each customer has signed. */
   signatures = new WeakMap<Customer, Agreement[]>();
-  /** Whoever hasn't signed must do so before they order. */
+  /** Whether customers must sign the agreements before they order. */
   asksForSignatures = false;
-  /** What was sent to customers' phones and mail boxes. */
+  /** Text messages and e-mails that were sent to customers. */
   textMessages: TextMessage[] = [];
   /** The newest build and script package of the app. */
   appVersion: AppVersionInfo = {};
   /** Lines that the app sent to the log service. */
   logs: string[] = [];
-  /** Where the app's customers went, as its records tell. */
+  /** Usage data that the app has reported. */
   trajectories: unknown[] = [];
 
-  /** `tell` hears what whoever works on the app should know. */
+  /** `tell` receives notes for the app's developers, such as why an order was refused. */
   constructor(readonly tell: (line: string) => void = () => {}) {
     for (const [name, make] of Object.entries(subjects)) {
       let subject: unknown;
-      // Made when it is first needed: so a subject may need any other.
+      // Created on first use, so that subjects can use each other.
       const get = () => (subject ??= make(this));
       Object.defineProperty(this, name, { get, enumerable: true });
     }
   }
 
-  /** Whoever signed the last agreement must sign the new one, too. */
+  /** Asks all customers to sign, including those who have signed before. */
   askForSignatures(isWanted: boolean) {
     this.asksForSignatures = isWanted;
     if (isWanted) this.signatures = new WeakMap();
@@ -66,7 +64,7 @@ export class World {
 
   stockOf = (barcode: string) => this.scarce.get(barcode) ?? plenty;
 
-  /** A negative number brings them back. */
+  /** A negative number puts pieces back. */
   takeStock(barcode: string, pieces: number) {
     this.scarce.set(barcode, Math.max(0, this.stockOf(barcode) - pieces));
   }
@@ -76,7 +74,7 @@ export class World {
     this.textMessages.push({ id, to, text, at: this.clock.now(), files });
   }
 
-  /** What time alone has brought about since the last call. */
+  /** Applies what has happened since the last call merely because time has passed. */
   catchUp() {
     this.orders.catchUp();
     this.refunds.catchUp();
@@ -87,7 +85,7 @@ export class World {
     this.invoices.catchUp();
   }
 
-  /** Ends what was switched, for every subject that has a `reset`. What customers did stays. */
+  /** Undoes what control routes have set, in subjects with a `reset`. Customers' data stays. */
   reset() {
     const all: { reset?: () => void }[] = Object.values(this);
     for (const subject of all) subject.reset?.();

@@ -12,7 +12,7 @@ export interface AppEventPayloads {
   maiZengAnchor: [categoryId: number];
   rnOnProductPostioning: [anchor: string];
   openCategorySoldOutMore: [place: { category_id: number; product_id?: number }];
-  /** Nobody sends it: the banner above the menu is scrolled away with its products. */
+  /** Never sent, because the banner above the menu scrolls away with the products. */
   bannerAnimation: [isShown: boolean];
   hidePartyTypeMode: [];
   openScreenCouponReFresh: [];
@@ -22,7 +22,7 @@ export interface AppEventPayloads {
   shoppingBag: [];
   refreshMallFusionPage: [];
 
-  /** `levelRoute`: where the guest goes once they are logged in. */
+  /** `levelRoute` is the page that opens after the login. */
   upLogin: [from: { levelModel: 'back'; sourceRoute: string; levelRoute?: string }];
   loginRefresh: [];
 
@@ -36,7 +36,7 @@ export interface AppEventPayloads {
   refreCode: [];
   refreshAddress: [];
 
-  // Nobody sends these: the parts of a menu share the state of its bag.
+  // Never sent, because the parts of a menu share the state of its bag.
   refreshMenuTakeawayState: [];
   productDetail: [];
   partyProductDetail: [];
@@ -50,7 +50,7 @@ export interface AppEventPayloads {
   clearShoppingBagItems: [];
 }
 
-/** The app event bus, with two parameters that the next page to look for them takes. */
+/** The app event bus. It also holds two parameters until a page reads them. */
 export class AppEvents {
   private static only?: AppEvents;
 
@@ -68,12 +68,12 @@ export class AppEvents {
     return this._events;
   }
 
-  /** A scanned text, or the parameters of a link to the menu. */
+  /** Text of a scanned code, or the parameters of a link to the menu. */
   setInspirationParam(value: Query | string | null) {
     this._inspirationParam = value;
   }
 
-  /** Reading it takes it away. */
+  /** Reading the parameter clears it. */
   get inspirationParam() {
     const value = this._inspirationParam;
     this._inspirationParam = null;
@@ -91,5 +91,5 @@ export class AppEvents {
   }
 }
 
-/** The login pages talk on a bus of their own. */
+/** Separate event bus of the login pages. */
 export const LoginEvents = new AppEvents();

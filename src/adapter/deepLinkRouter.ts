@@ -8,18 +8,18 @@ import { UiFeedback } from './uiFeedback';
 const { routes, routerBar } = AppConfig;
 
 export interface OutsideLink {
-  /** The text with its escapes undone, as the orders tab wants it. */
+  /** The whole link, decoded, as the orders tab expects it. */
   text: string;
-  /** Route path, or the path of one of the chain's older codes. */
+  /** Route path, or a path from one of the chain's older QR codes. */
   path: string;
-  /** As it was written, so that a page's address decodes it once. */
+  /** Still encoded, because the page's address decodes it. */
   query: string;
 }
 
-/** Some codes carry a whole link encoded once more. */
+/** Some QR codes contain a link that was URL-encoded as a whole. */
 const unwrap = (text: string) => (/^https?%3a/i.test(text) ? decode(text) : text);
 
-/** What follows the host of a scanned or opened text; nothing when only a host is there. */
+/** Splits a scanned text or an opened link; undefined if nothing follows the host. */
 export function readLink(received: string): OutsideLink | undefined {
   const text = unwrap(received.trim());
   const rest = text.replace(/^https?:\/\/[^/?]*/i, '');
@@ -28,7 +28,7 @@ export function readLink(received: string): OutsideLink | undefined {
   return { text: decode(text), path: decode(path).replace(/\/$/, ''), query };
 }
 
-/** The link's parameters, read also in the older form of escapes, "%u" and four digits. */
+/** Decodes the parameters, including the older escapes of "%u" and four hex digits. */
 export const linkQuery = (query: string): Query =>
   parseQuery(
     query.replace(/%u([0-9a-f]{4})/gi, (_, code) =>
@@ -39,18 +39,18 @@ export const linkQuery = (query: string): Query =>
 function target(path: string): string {
   const isOrder = path === '/fpt-wechat/wxscan/wxkp.do' || path.includes('orderid');
   if (isOrder) return routes.code;
-  // Read as the page stack reads it: an escape may have hidden a "?" within the path.
+  // Split as the page stack does it, because the path may contain an encoded "?".
   return resultPages.includes(splitAddress(path).path) ? routes.menu : path || routes.menu;
 }
 
-/** Opens what a link leads to; rejects when no page of the app has its path. */
+/** Rejects when the app has no page for the link's path. */
 export async function openLink({ text, path, query }: OutsideLink): Promise<void> {
   if (path === '/alipayPage') return;
   const page = target(path);
   if (!routerBar.includes(page)) return redirectTo(query ? `${page}?${query}` : page, true);
   const events = AppEvents.getInstance();
   if (page === routes.menu) events.setInspirationParam(linkQuery(query));
-  // The tab's own address names no receipt.
+  // A plain link to the orders tab names no receipt.
   if (page === routes.code && (path !== page || query)) events.setInspirationParam(text);
   await switchTab(page);
 }

@@ -19,7 +19,7 @@ function close() {
 }
 
 export const DeviceLocale = {
-  /** The app keeps its language until the customer or a shop changes it: the phone's change is only heard. */
+  /** Ignores changes of the phone's language: only the customer or a shop changes the app's. */
   init() {
     close();
     subscription = onLocaleChange(() => {});

@@ -36,8 +36,8 @@ const text = (error: unknown) => {
 };
 
 /**
- * Reports errors of pages to the log service. What can't go out waits in memory, and follows one record
- * a second after the next report that gets through.
+ * Reports errors of pages to the log service. Records that can't be sent wait in memory. After the
+ * next successful report they are sent as well, one per second.
  */
 class ErrorMonitorService {
   private static only?: ErrorMonitorService;
@@ -117,7 +117,7 @@ class ErrorMonitorService {
       const record = write(text(error), await this._getParam(kind));
       setTimeout(() => void this._requestLog(record), pause);
     } catch {
-      // An error that can't be written down is let go.
+      // An error that can't be turned into text is not reported.
     }
   }
 
@@ -188,7 +188,7 @@ class ErrorMonitorService {
     return withoutParameters(pairs.join('\t'));
   }
 
-  /** A record with a mark is in the queue already. */
+  /** A record with a mark is already in the queue. */
   _addPointLog(record: PointRecord, mark?: number) {
     if (mark !== undefined) return;
     if (this.PonitLogCache.length > this.maxQueueSize) this._takePointLog();

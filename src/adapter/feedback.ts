@@ -1,7 +1,7 @@
 import { session } from './session';
 import { type ModalOptions, UiFeedback } from './uiFeedback';
 
-/** Asks, and answers whether the customer said yes. Nobody says it for the one who was asked. */
+/** Resolves to whether the customer agreed; false if another customer has logged in meanwhile. */
 export const askModal = (options: ModalOptions) => {
   const { customerId } = session();
   return new Promise<boolean>((resolve) => {
@@ -13,11 +13,11 @@ export const askModal = (options: ModalOptions) => {
   });
 };
 
-/** Tells it, and goes on. */
+/** Shows a toast without waiting for it to close. */
 export const tell = (title?: string, duration?: number) =>
   void UiFeedback.showToast({ title: title ?? '', duration });
 
-/** Says what the customer waits for, and takes their taps meanwhile. */
+/** Shows a loading message that blocks all taps until the answer arrives. */
 export async function waiting<T>(title: string | undefined, answer: Promise<T>): Promise<T> {
   void UiFeedback.showLoading({ title, mask: true });
   try {

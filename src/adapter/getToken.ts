@@ -12,11 +12,11 @@ interface NoToken {
 
 const none: NoToken = { code: -1, msg: '登录失败', expired_at: '', token: null };
 
-/** The token of an earlier run; the session keeps it from then on. */
+/** Restores the token of an earlier run into the session. */
 async function getToken(): Promise<TokenRecord | NoToken> {
   try {
     const stored = await getStorage(AppConfig.localStorageKeys.token, storedToken);
-    // Somebody may have logged in while it was read.
+    // The customer may have logged in while the storage was read.
     const { tokenObj } = session();
     if (tokenObj.token) return tokenObj;
     if (!stored?.token) return none;

@@ -2,15 +2,15 @@ import { AppConfig } from '#/config/appConfig';
 import { type ChosenPictures, chooseImage } from '#/platform/pictures';
 import { SystemInfo } from './systemInfo';
 
-/** Device pixels per design unit; unknown until the system has answered, and never above 3. */
+/** Device pixels per design unit, at most 3; 0 until the system information has been read. */
 let scale = 0;
 void SystemInfo.getSystemInfoSync().then(({ pixelRatio, windowWidth }) => {
   scale = Math.min((pixelRatio * windowWidth) / 750, 3);
 });
 
 /**
- * The address of a picture, scaled by the CDN for the width (in units of a 750-wide design) at which it
- * is shown. -1 asks for the picture as it is.
+ * Address of a picture, scaled by the CDN to the width at which it is shown. A screen is 750 units
+ * wide; -1 returns the original size.
  */
 export function getSrc(src: unknown, width = 750, resize = true): string {
   const path = typeof src === 'string' ? src : '';
@@ -21,7 +21,6 @@ export function getSrc(src: unknown, width = 750, resize = true): string {
   return `${address}?imageView2/2/w/${Math.ceil(width * scale)}`;
 }
 
-/** Shows pictures over the whole window. */
 export async function previewImage({
   urls,
   currentUrl = '',
@@ -29,7 +28,7 @@ export async function previewImage({
 }: {
   urls: string[];
   currentUrl?: string;
-  /** A finger rests on one of them. */
+  /** Called when the customer long-presses a picture. */
   onHold?: (url: string) => void;
 }) {
   const { showPictures } = await import('#/framework/pictureViewer');

@@ -1,6 +1,6 @@
 import { LogReporter } from './logReporter';
 
-// What the value holds may be private, and an error's message quotes it: the report tells only kind and size.
+// A value may be private and error messages quote it, so reports contain only its type and size.
 
 export function objToStr(value: unknown, fallback = ''): string {
   try {

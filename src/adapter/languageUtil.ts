@@ -8,7 +8,7 @@ import { getSystemInfoSync } from './systemUtil';
 
 type Table<T> = [marks: string[], value: T][];
 
-/** The value of the first row with a mark that contains the text, or that the text contains. */
+/** Returns the value of the first row with a matching mark. */
 const find = <T>(table: Table<T>, matches: (mark: string) => boolean, otherwise: T) =>
   table.find(([marks]) => marks.some(matches))?.[1] ?? otherwise;
 
@@ -49,7 +49,7 @@ export async function getSystemDefaultLanguage(): Promise<AppLanguage> {
   return find(simLanguages, (mark) => mark.includes(country), 'zh-CN');
 }
 
-/** The language that the customer or their shop chose, else the phone's. */
+/** The language chosen by the customer or a shop, otherwise the phone's. */
 export async function getUserSettingLanguage(): Promise<string> {
   const stored = await getStorage(AppConfig.localStorageKeys.userLang, like<string>(''));
   return stored && stored !== 'system' ? stored : getSystemDefaultLanguage();

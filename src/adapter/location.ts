@@ -24,16 +24,16 @@ interface Place {
 
 const attempts = 10;
 const attemptEvery = 1000;
-/** Without satellites in view a phone may never answer at all. */
+/** Milliseconds. Without satellites in view, a phone may never answer. */
 const longestSearch = 12_000;
 
 async function checkLocationPermission(): Promise<boolean> {
   try {
     if (platformName() === 'ios') {
-      // 1 and 2: restricted and denied. Undecided counts as allowed, for the SDK asks by itself.
+      // 1 is restricted, 2 denied. Undecided counts as allowed, because the SDK asks by itself.
       return ![1, 2].includes(await utility.getLocationAuthorizationStatus());
     }
-    // An approximate position is enough for the shops nearby.
+    // An approximate position is enough to find nearby shops.
     return (await checkPermission('coarseLocation')) === 'granted';
   } catch {
     return false;
@@ -49,7 +49,7 @@ async function requestLocationPermission(): Promise<boolean> {
   return answers.includes('granted');
 }
 
-/** Ends with the first fix, or when the last second has passed. */
+/** Tries once a second until a position is found or ten seconds have passed. */
 function waitForFix(attempt: () => Promise<unknown>): Promise<void> {
   return new Promise((resolve, reject) => {
     let ticks = 0;
@@ -88,12 +88,12 @@ async function findFix(): Promise<MapFix | null> {
   return mapLocation.getCurrentLocation();
 }
 
-/** Whoever gave Android an approximate position isn't asked for more; an iPhone asks only once. */
+/** Android isn't asked again once it allows an approximate position. iPhones ask only once. */
 const mayLocate = async () =>
   (platformName() === 'android' && (await checkLocationPermission())) ||
   requestLocationPermission();
 
-/** The phone's position, or null when it is refused or not found within ten seconds. */
+/** The phone's position, or null when it is refused or not found in time. */
 async function getLocation(): Promise<LocationFix | null> {
   try {
     if (!(await mayLocate())) return null;
@@ -117,7 +117,7 @@ async function getLocation(): Promise<LocationFix | null> {
 
 let asked: Promise<LocationFix | null> | undefined;
 
-/** Two lists of one page want to know at once where the customer is; the phone is asked once. */
+/** Shares one search between all callers, because several lists of a page may need the position. */
 export function findPosition() {
   asked ??= LocationAdapter.getLocation().finally(() => {
     asked = undefined;
@@ -133,7 +133,7 @@ function openLocationSetting() {
   else utility.navigateAndroidSetting('android.settings.LOCATION_SOURCE_SETTINGS');
 }
 
-/** The region that the app serves at the moment: the shop's, else the phone's. */
+/** Region of the current shop, otherwise of the phone. */
 async function getRegion(): Promise<string> {
   if (session().shopRegion) return session().shopRegion as string;
   const simCountry = await utility.getSimCountryIso();

@@ -16,11 +16,11 @@ interface ApiReport {
 
 type LogRecord = Record<string, unknown>;
 
-/** Of a page's address the path is enough: its parameters may hold a phone number. */
+/** Removes the parameters of page addresses, which may contain a phone number. */
 export const withoutParameters = (text: string) =>
   text.replace(/(pages\/[\w/-]+)\?[^\s"'\\]*/g, '$1');
 
-/** A report must go out even when its facts can't be written as JSON. */
+/** Returns the fallback instead of throwing, so that the report is still sent. */
 function json(
   value: unknown,
   fallback = '',
@@ -39,16 +39,15 @@ function errorText(error: unknown): string {
   return text === '[object Object]' ? json(error) : text;
 }
 
-/** Tells the log service what went wrong: at once, once, and never failing its caller. */
+/** Sends errors to the log service. Reports are never repeated, and their failures are ignored. */
 class LogReporterService {
   qiniuConf = { url: settings.logUrl, token: settings.logToken };
 
-  /** Answers that are part of normal use. */
+  /** Response codes that are part of normal use and aren't reported. */
   codeWhiteMap = new Set(
     [401, 1002, 1206, 1207, 1212, 1251, 2301, 401001, 401011, 403001].map(String),
   );
 
-  /** Facts of the phone, kept from the first report on. */
   client?: { ua: string; device: string };
 
   async getClient() {
@@ -71,7 +70,7 @@ class LogReporterService {
         body: withoutParameters(line),
       });
     } catch {
-      // Nobody is left to tell.
+      // A failed report can't be reported either.
     }
   }
 
@@ -90,7 +89,7 @@ class LogReporterService {
     });
   }
 
-  /** A failed answer of a server. False: one of the expected codes, not reported. */
+  /** Reports a failed response. Returns false for expected codes, which aren't reported. */
   api({ code, msg, url, params, traceId = '', header = {} }: ApiReport) {
     if (this.codeWhiteMap.has(String(code))) return false;
     const safeUrl = withoutSecretQuery(url);
@@ -103,7 +102,7 @@ class LogReporterService {
     });
   }
 
-  /** An error of the app's own code, and where it happened. */
+  /** Reports an error of the app's own code. `location` is the module or page where it happened. */
   script(error: unknown, location = '', remark?: object) {
     const msg = errorText(error);
     return this.report({

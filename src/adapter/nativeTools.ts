@@ -12,7 +12,7 @@ function showToast(saved: boolean) {
   else UiFeedback.showModal({ title: '', content: text, showCancel: false });
 }
 
-/** Saves a picture to the album and says how it went; rejects when it was not saved. */
+/** Saves a picture to the album and shows the result; rejects if it wasn't saved. */
 const saveImage = (uri: string) =>
   new Promise<void>((resolve, reject) => {
     nativeTools.saveImage(uri, (result) => {

@@ -17,7 +17,7 @@ export const MINIPTOGRAM_TYPE = {
   MINIPROGRAM_TYPE_PREVIEW: 2,
 };
 
-/** Why a page could not be opened. */
+/** Error messages of the page stack. */
 export const isTab = 'navigateTo:fail can not navigateTo a tabbar page';
 export const isFull = 'navigateTo:fail webview count limit exceed';
 
@@ -31,7 +31,7 @@ function open(operation: (url: string) => Promise<void>, url: string, overflow =
   });
 }
 
-/** Opens a page, whatever it takes: a tab page by its tab, and on a full stack in place of the current page. */
+/** Opens a page: a tab page by its tab, and on a full stack in place of the current page. */
 export const to = (url: string, overflow = 'redirect') => open(navigateTo, url, overflow);
 export const redirect = (url: string) => open(redirectTo, url);
 export const tab = (url: string) => open(switchTab, url);

@@ -4,12 +4,12 @@ import { Navigator } from './navigate';
 
 const { routes, routerBar } = AppConfig;
 
-/** Links that a server names are written by hand: only a web address is opened as one. */
+/** Links from the server are typed by hand, so anything but a web address is ignored. */
 export function openWeb(address = '') {
   if (isWebAddress(address)) Navigator.to(url(routes.webview, { url: address }));
 }
 
-/** With or without the slashes around its path. */
+/** Opens a page of the app by its path, with or without slashes around it. */
 export function openOwnPage(link = '') {
   const { path, query } = splitAddress(link);
   const page = `/${path.replace(/\/$/, '')}`;

@@ -16,7 +16,7 @@ export const AllPayBridge = { allPay: payByAllPay };
 
 type Listen<T> = (listener: (value: T) => void) => { remove: () => void };
 
-/** What the next event tells. `begin` starts what leads to it, and may refuse. */
+/** Resolves with the next event. `begin` starts the action that causes it, and may reject. */
 function nextEvent<T>(listen: Listen<T>, begin: (refuse: (why: unknown) => void) => unknown) {
   return new Promise<T>((resolve, reject) => {
     const subscription = listen((value) => {
@@ -31,7 +31,7 @@ function nextEvent<T>(listen: Listen<T>, begin: (refuse: (why: unknown) => void)
   });
 }
 
-/** The vendors' modules behind payments. Their answers are those of the vendors. */
+/** Payment modules of the vendors. Their results are returned unchanged. */
 export const PayManager = {
   ipnPay: (data: unknown): Promise<WalletAnswer> =>
     platformName() === 'ios'

@@ -18,14 +18,14 @@ export const requestCameraPermission = async () => (await ask('camera')) === 'gr
 export const requestAlbumPermission = async () =>
   (await ask(isAndroid() ? 'camera' : 'photoLibrary')) === 'granted';
 
-/** Only Android keeps the album behind the storage permission. */
+/** Only Android protects the album with the storage permission. */
 export async function requestRederWritePermission() {
   if (!isAndroid()) return false;
   const [, write] = await requestPermissions(['readStorage', 'writeStorage']);
   return write === 'granted';
 }
 
-/** To put a picture into the album. Whoever shows the app theirs, even a few, isn't asked again. */
+/** Asks to add pictures to the album, unless an iPhone already shares existing ones. */
 export async function requestSavePermission() {
   if (isAndroid()) return requestRederWritePermission();
   return (
@@ -33,7 +33,7 @@ export async function requestSavePermission() {
   );
 }
 
-/** Says what is refused in the phone's settings, and leads there. */
+/** Shows which permission was refused and offers to open the phone's settings. */
 export async function offerSettings(content: string) {
   if (await askModal({ content, confirmText: commonTexts.openSettings })) navigateiOSSetting();
 }

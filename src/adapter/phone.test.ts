@@ -58,10 +58,10 @@ test('the phone’s SIM decides the language, then its locale, unless the custom
 });
 
 test.each([
-  ['their pictures', { photoLibrary: 'granted', addPhotos: 'denied' }, true],
-  ['none of them', { photoLibrary: 'denied' }, true],
-  ['none, and takes none', { photoLibrary: 'denied', addPhotos: 'denied' }, false],
-] as const)('an iPhone that shows the app %s', async (_, permissions, mayAdd) => {
+  ['existing pictures', { photoLibrary: 'granted', addPhotos: 'denied' }, true],
+  ['adding pictures only', { photoLibrary: 'denied' }, true],
+  ['nothing', { photoLibrary: 'denied', addPhotos: 'denied' }, false],
+] as const)('saving pictures on an iPhone that allows %s', async (_, permissions, mayAdd) => {
   onIphone();
   phone.set({ permissions });
   expect(await requestSavePermission()).toBe(mayAdd);
@@ -77,7 +77,7 @@ test('the region is the shop’s, else the phone’s', async () => {
   await stores.shoppingBagStore.setShop({ id: 2 });
 });
 
-test('a position is asked for, waited for, and never fails its caller', async () => {
+test('the position is requested and awaited, and null when it can’t be found', async () => {
   expect(await LocationAdapter.checkLocationPermission()).toBe(false);
   expect(await LocationAdapter.getLocation()).toMatchObject({
     ...phone.state.position,
@@ -120,7 +120,7 @@ test('a position is asked for, waited for, and never fails its caller', async ()
   expect(phone.state.permissions).toEqual({ locationWhenInUse: 'granted' });
 });
 
-test('a scan answers its text, or nothing without the camera', async () => {
+test('a scan returns its text, or nothing without the camera', async () => {
   render(createElement(Layers, null, createElement(Overlays)));
   const scan = scanCode();
   await act(settled);
@@ -136,14 +136,14 @@ test('a scan answers its text, or nothing without the camera', async () => {
   expect(standIn().world.logs).toHaveLength(0);
 });
 
-test('who can’t call from a tablet reads the number', async () => {
+test('a device that can’t dial shows the number', async () => {
   render(createElement(Layers, null, createElement(Overlays)));
   jest.spyOn(links, 'openOutside').mockRejectedValue(new Error('No app for it'));
   await act(() => makePhoneCall({ phoneNumber: '+86 13800000000' }));
   expect(screen.getByText('+86 13800000000')).toBeTruthy();
 });
 
-test('pictures are asked for in the size in which they are shown', () => {
+test('pictures are requested in the size in which they are shown', () => {
   const { cdn } = AppConfig.hosts;
   const { pixelRatio, windowWidth } = SystemInfo.getSysInfo();
   const width = Math.ceil(100 * Math.min((pixelRatio * windowWidth) / 750, 3));

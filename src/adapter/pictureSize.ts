@@ -1,6 +1,6 @@
 import { Image } from 'react-native';
 
-/** Width by height of a picture; undefined if it can't be had. */
+/** Width divided by height; undefined if the picture can't be loaded. */
 export const proportionOf = (uri: string) =>
   new Promise<number | undefined>((resolve) => {
     Image.getSize(

@@ -14,7 +14,7 @@ function open({ notificationEventType, extras }: PushMessage) {
   if (String(msgType) === '0' && String(isRefund) === '0') Navigator.to(routes.code);
 }
 
-// The push SDK wants a listener of each kind; only an opened notification leads anywhere.
+// The push SDK needs a listener of each kind, but only opened notifications lead anywhere.
 const listeners = {
   addConnectEventListener: () => {},
   addNotificationListener: open,
@@ -36,7 +36,7 @@ export const PushService = {
   close() {
     for (const kind of kinds) push.removeListener(listeners[kind]);
   },
-  /** Ties this phone's notifications to a customer. */
+  /** Links this phone's notifications to a customer. */
   setAlias: (record: { alias: string; sequence: number }) => push.setAlias(record),
   setBadge(record: { appBadge: number; badge: number }) {
     if (platformName() === 'ios') push.setBadge(record);

@@ -6,7 +6,7 @@ import { offerSettings, requestCameraPermission } from './permissions';
 
 export { requestAlbumPermission } from './permissions';
 
-/** The scanned text; nothing when the camera is refused, the scanner closed, or the scan failed. */
+/** Undefined when the camera is refused, the scanner is closed or the scan fails. */
 export async function scanCode(): Promise<string | undefined> {
   try {
     const allowed =

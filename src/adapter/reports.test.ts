@@ -54,7 +54,7 @@ test('broken JSON gives the fallback, and the report doesn’t quote it', async 
   expect(lines().join()).not.toContain('secret');
 });
 
-test('what can’t be reported waits, and follows one record a second', async () => {
+test('unsent reports wait in memory and follow one per second', async () => {
   jest.useFakeTimers();
   const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
   const report = async (error: unknown) => {

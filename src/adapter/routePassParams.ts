@@ -1,4 +1,4 @@
-/** What was chosen for one part of a combo meal. */
+/** Choice for one part of a combo meal. */
 interface MatchedProduct {
   productId: number;
   specificationIds?: string[];
@@ -6,8 +6,8 @@ interface MatchedProduct {
 }
 
 /**
- * Records that one page leaves for the next because an address can't carry them. A family adds those of its
- * pages in its params.ts.
+ * Records that one page leaves for the next because an address can't carry them. Each family of
+ * pages declares its own in its params.ts.
  */
 export class RoutePassParams {
   private static only?: RoutePassParams;
@@ -19,14 +19,13 @@ export class RoutePassParams {
 
   private _matchedComboMeal: Record<string, MatchedProduct> | null = null;
   private _indexTakeaway: number | null = null;
-  /** The menu opens it. */
+  /** Product that the menu opens on the next visit. */
   shareProductId: number | string | null = null;
-  /** What a share from the menu shows in place of the menu. */
   shareProductData: { name?: string; productId?: number; imgUrl?: string; skuId?: number } | null =
     null;
   lastRemarks = '';
 
-  /** By the number of the part. */
+  /** Choices by the number of the combo's part. */
   get matchedComboMeal() {
     return this._matchedComboMeal;
   }
@@ -35,7 +34,7 @@ export class RoutePassParams {
     this._matchedComboMeal = value;
   }
 
-  /** 1: the next visit to the menu starts with delivery. */
+  /** 1 if the next visit to the menu starts with delivery. */
   getIndexTakeawayStatus() {
     return this._indexTakeaway;
   }

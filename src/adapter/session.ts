@@ -1,9 +1,9 @@
 import { like } from '#/utils/shape';
 
 export interface TokenRecord {
-  /** Empty: none. */
+  /** Empty when the customer isn't logged in. */
   token: string;
-  /** As the login answered it; never compared with the clock. */
+  /** Expiry time from the login response. The app never checks it. */
   expired_at: string;
 }
 
@@ -27,24 +27,24 @@ type CommonText = `common_${
   | 'pay_cancel'
   | 'pay_fail'}`;
 
-/** What the layers below the stores need to know of the customer and of the shop they are in. */
+/** Customer and shop data for the modules below the stores. */
 export interface Session {
   tokenObj: TokenRecord;
   setToken: (record: TokenRecord, persist?: boolean) => void;
-  /** Whose phone this is, also while their session is over; 0: nobody knows. */
+  /** Customer who logged in last, also after their session has expired; 0 if unknown. */
   customerId: number;
   userInfo: SessionUser;
-  /** What nothing is said of stays as it was. */
+  /** Fields that are missing in `change` keep their value. */
   updateUser: (change: Partial<SessionUser>) => void;
   lang: string;
   shopRegion: string | undefined;
-  /** A text that every page shares, in the language of the moment. */
+  /** A text that all pages share, in the current language. */
   commonText: (key: CommonText) => string | undefined;
 }
 
 let current: Session | undefined;
 
-/** The stores take this place at start-up. */
+/** Called once at start-up, because this module can't import the stores. */
 export const bindSession = (session: Session) => {
   current = session;
 };

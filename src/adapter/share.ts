@@ -7,7 +7,7 @@ import {
   zolveaShare,
 } from '#/platform/share';
 
-/** 0 failed, 1 done, 2 cancelled, 3 the messenger is not installed. */
+/** 0 failed, 1 shared, 2 cancelled, 3 messenger not installed. */
 export interface ShareResult {
   code: number;
   message: string;
@@ -19,7 +19,7 @@ const results: Record<number, ShareResult> = {
   [-1]: { code: 3, message: 'uninstall' },
 };
 
-/** Whether there was nobody to share it with. */
+/** Whether the messenger is not installed. */
 export const isMissing = (result: unknown) =>
   (result as Partial<ShareResult> | undefined)?.code === 3;
 
@@ -28,7 +28,7 @@ const failed: ShareResult = { code: 0, message: 'faile' };
 const responses = new EventEmitter<Record<string, [errCode: number]>>();
 onShareResponse(({ type, errCode }) => responses.trigger(type, errCode));
 
-/** Android answers by the messenger's next response, iOS by the call itself. */
+/** Android reports the result in the messenger's next response, iOS as the return value. */
 function shareWxMiniProgram(card: MiniProgramCard): Promise<unknown> {
   if (platformName() === 'ios') return zolveaShare.shareWxMiniProgram(card);
   return new Promise((resolve) => {
@@ -53,7 +53,7 @@ const cardFields = [
   'miniProgramType',
 ] as const;
 
-/** The share module refuses records with fields that it does not know. */
+/** The share module rejects records with unknown fields. */
 const only = <T extends object, K extends keyof T>(record: T, fields: readonly K[]) =>
   Object.fromEntries(fields.map((field) => [field, record[field]])) as Pick<T, K>;
 

@@ -59,7 +59,7 @@ class SystemInfoService {
     return this.layoutRatio;
   }
 
-  /** Whether the phone has a bar of its own at the foot of the window. A `FootRoom` is as high as that. */
+  /** Whether the phone has a system bar at the bottom of the window, as high as a `FootRoom`. */
   get checkIsIPhoneXSeries(): boolean {
     return !!initialWindowMetrics?.insets.bottom;
   }

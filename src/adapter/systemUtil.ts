@@ -27,7 +27,7 @@ export function setViewHeight(
   return height - (unit === 'rpx' ? rpx2px(amount) : amount);
 }
 
-/** Dials only when the customer allows it. Where nothing can dial, as on many tablets, they read the number. */
+/** Dials if the customer allows it. Devices that can't dial, like many tablets, show the number. */
 export async function makePhoneCall({ phoneNumber }: { phoneNumber: string }) {
   if ((await requestPhoneCallPermission()) !== 'granted') return;
   return dial(phoneNumber).catch(
@@ -41,12 +41,12 @@ export const isAndroid = () => getSystemInfoSync().platform === 'android';
 export const isIos = () => getSystemInfoSync().platform === 'ios';
 export const getPageRemainingHeight = () => '100%' as const;
 
-/** Plug-ins live in other hosts of the same pages. */
+/** Only the mini-programs that run the same pages have plug-ins. */
 export function requirePlugin(name: string): { setOrderData: (order: unknown) => void } {
   throw new Error(`No plug-in ${name} on a phone`);
 }
 
-// Other hosts of the same pages answer these from the system; on a phone they are settled.
+// Mini-programs with the same pages ask the system for these; on a phone they are constant.
 export const checkIsIPhoneXSeries = () => false;
 export const isCurrentPagePath = () => false;
 export const getCode = async () => '';

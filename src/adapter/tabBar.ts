@@ -2,7 +2,7 @@ import { setNavigationBarTitle } from '#/framework/frame';
 import * as tabBar from '#/framework/tabBarState';
 import { LogReporter } from './logReporter';
 
-/** True, or why the item has no such text now. */
+/** Resolves to true, or to the reason why the text can't be set. */
 export async function setTabBarItem(options: { index: number; text: string }) {
   try {
     await tabBar.setTabBarItem(options);

@@ -6,13 +6,13 @@ import { session } from './session';
 
 export interface ModalOptions extends FrameworkModal {
   onConfirmPress?: () => void;
-  /** False: nobody pressed it, the question was closed. */
+  /** `isPressed` is false if the question was closed without a button. */
   onCancelPress?: (isPressed: boolean) => void;
 }
 
-/** On Android the phone's own alert, which knows no colours; elsewhere the framework's modal. */
+/** Uses the phone's alert on Android, which has no colours, and the framework's modal elsewhere. */
 function showModal(options: ModalOptions) {
-  // It would lie over the question.
+  // A toast would cover the question.
   feedback.hideToast();
   const { onConfirmPress, onCancelPress, ...rest } = options;
   const modal = {
@@ -44,7 +44,7 @@ export const UiFeedback = {
   showModal,
   showToast: (options: feedback.ToastOptions) => feedback.showToast({ icon: 'none', ...options }),
   hideToast: () => feedback.hideToast(),
-  /** Without a title there is nothing to tell, and nothing is shown. */
+  /** Shows nothing without a title. */
   showLoading: async (options: { title?: string; mask?: boolean } = {}) => {
     const { title } = options;
     if (!title) return false;

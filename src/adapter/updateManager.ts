@@ -1,6 +1,6 @@
 /**
- * Other hosts of the same pages bring new versions by themselves and say so here. On a phone the app's own
- * update does it, so nothing is ever ready and no callback is called.
+ * Mini-programs with the same pages announce new versions here. On a phone the app's own update
+ * does that, so no callback is ever called.
  */
 const manager = {
   onUpdateReady: (_callback: () => void) => {},

@@ -2,7 +2,7 @@ import { AppConfig } from '#/config/appConfig';
 import { settings } from '#/config/settings';
 import { type AuthAnswer, type WeChatPayment, weChat } from '#/platform/wechat';
 
-/** Without letters and digits that look alike. */
+/** Leaves out letters and digits that look alike. */
 const alphabet = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678';
 
 const randomText = (length = 32) =>
@@ -14,7 +14,7 @@ export const WeChatSdk = {
   pay: (payment: WeChatPayment) => weChat.pay(payment),
   jpPay: () => weChat.jpPay(),
 
-  /** An answer to a request that this app didn't make counts as refused. */
+  /** A response to a request that this app didn't make counts as refused. */
   async sendAuthRequest(): Promise<AuthAnswer> {
     const state = randomText(6);
     const answer = await weChat.sendAuthRequest('snsapi_userinfo', state);

@@ -19,20 +19,20 @@ afterEach(() => {
 });
 
 test.each<[what: string, ask: () => Promise<unknown>, times: number]>([
-  ['a question is asked anew', () => getOrderStatus('N1'), 2],
-  ['an order is cancelled', () => postCancelOrder({ orderNo: 'N1', reason: '' }), 1],
-  ['what is left is opened for payment', () => postAgainOrderPayment('N1'), 1],
-  ['a parcel is received', () => mallConfirmReceipt('N1'), 1],
-  ['a refund is taken back', () => postMallCancelRefund('R1'), 1],
-  ['an invoice is made again', () => againRequestOpen('I1'), 1],
-  ['an invoice is cancelled', () => cancelOpenInvoice({ invoiceOrderId: '1' }), 1],
-  ['the messenger’s code is used', () => setWebOauthCode('C1'), 1],
+  ['a query is sent again', () => getOrderStatus('N1'), 2],
+  ['an order is cancelled once', () => postCancelOrder({ orderNo: 'N1', reason: '' }), 1],
+  ['a payment is reopened once', () => postAgainOrderPayment('N1'), 1],
+  ['a parcel is confirmed once', () => mallConfirmReceipt('N1'), 1],
+  ['a refund is withdrawn once', () => postMallCancelRefund('R1'), 1],
+  ['an invoice is reissued once', () => againRequestOpen('I1'), 1],
+  ['an invoice is cancelled once', () => cancelOpenInvoice({ invoiceOrderId: '1' }), 1],
+  ['the messenger’s code is used once', () => setWebOauthCode('C1'), 1],
   [
-    'a text message is sent',
+    'a text message is sent once',
     () => getSmsCodeJava({ phone: '13800000001', zone: '86', phoneHasError: true }),
     1,
   ],
-])('where the session changes meanwhile, %s', async (_, ask, times) => {
+])('when the session changes during the call, %s', async (_, ask, times) => {
   user.setToken({ token: 'T', expired_at: '' });
   const sent = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
     user.setToken({ token: 'U', expired_at: '' });

@@ -38,22 +38,21 @@ const addressKeptBy = (key: 'id' | 'addr_no') =>
     key,
   );
 
-/** Any delivery address that a server tells. */
 export const soundAddress = addressKeptBy('id');
-/** Those of the flash sales, which know them by another key. */
+/** Addresses of the flash sales, which have `addr_no` as their key. */
 export const soundSaleAddresses = listFrom(addressKeptBy('addr_no'));
 
 const soundBook = recordOf<AddressBook>(
   {
     addressList: listFrom(soundAddress),
-    // Where nobody knows, it is the text "null".
+    // Without a known location the server sends the text "null".
     locationInfo: recordOf<LocationInfo>({ province: '', city: '', markPosition: '' }),
   },
   'addressList',
 );
 
 interface AddressQuery {
-  /** Where the customer is; both 0: nobody knows. */
+  /** The customer's position; both 0 if unknown. */
   latitude?: number | string;
   longitude?: number | string;
   /** Marks the addresses that this shop doesn't deliver to. */
@@ -70,7 +69,7 @@ export function getAddressListNew({ latitude, longitude, shop_id }: AddressQuery
   }).then(readAs(soundBook));
 }
 
-/** Only the addresses, without what else the answer says. */
+/** Returns only the addresses of the response. */
 export async function redoGetAddressList(
   query: AddressQuery,
 ): Promise<ApiResponse<DeliveryAddress[]>> {
@@ -79,17 +78,17 @@ export async function redoGetAddressList(
   return { ...answer, data: answer.data?.addressList };
 }
 
-/** Code 1240: the address is incomplete; 510999: its door number has changed. */
+/** Code 1240: the address is incomplete. 510999: the street number has changed. */
 export const createAddress = (address: AddressForm) => httpPost<null>(addresses, address);
 
-/** Answers the codes of `createAddress`. */
+/** Returns the same codes as `createAddress`. */
 export const updateAddress = (address: AddressUpdate) =>
   httpPost<null>(apiPath(`${addresses}/update/:id`, { id: address.id }), address);
 
 export const deleteAddress = ({ addressId }: { addressId: number }) =>
   httpPost<null>(apiPath(`${addresses}/delete/:addressId`, { addressId }));
 
-/** No page uses this list any more. */
+/** Not used by any page. */
 export const getAddressList = ({ latitude, longitude, shop_id }: AddressQuery) =>
   httpGet('/api/service-portal/vip/addresses-takeaway', {
     latitude,

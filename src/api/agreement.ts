@@ -15,7 +15,7 @@ import type {
 } from './records/document';
 import { shortPatience } from './transport';
 
-/** Regions without agreements of their own read the mainland's. */
+/** Regions without their own agreements use those of mainland China. */
 function agreementRegion(region: string) {
   const code = region.toUpperCase();
   return AppConfig.openProtocolAreas.includes(code) ? code : 'CN';
@@ -23,16 +23,16 @@ function agreementRegion(region: string) {
 
 const soundAgreements = listFrom(recordOf<Agreement>({ type: 0, path: '' }, 'type', 'path'));
 
-/** The agreements of a region that the customer must accept, each in its newest version. */
+/** Newest versions of the agreements that customers of a region must accept. */
 export const getNewestUnSignAgreements = (region: string) =>
   httpGet(apiPath('/api/service-member/openapi/user/app/agreement/:region', { region })).then(
     readAs(soundAgreements),
   );
 
-/** Those that hold for a shop's region, or a customer's. */
+/** Agreements that apply to a customer or a shop of the region. */
 export const getAgreements = (region: string) => getNewestUnSignAgreements(agreementRegion(region));
 
-/** Undefined when the server doesn't answer with a list. */
+/** Undefined when the request fails or returns no list. */
 export async function findAgreements(region: string): Promise<Agreement[] | undefined> {
   const { code, data } = await getAgreements(region);
   return code === 0 ? data : undefined;
@@ -48,7 +48,7 @@ const soundSections = listFrom(
   }),
 );
 
-/** The calling codes of all countries. */
+/** Calling codes of all countries. */
 export const getCountryCode = () =>
   httpGet(`${AppConfig.hosts.cdn}/json/country_phone_code.json`, { timestamp: Date.now() }, false, {
     patience: shortPatience,
@@ -57,10 +57,10 @@ export const getCountryCode = () =>
 const document = <T>(name: string, query: object | string = {}) =>
   httpGet<T>(apiPath('/cdn/json/protocol/:name.json', { name }), query);
 
-/** For documents that no cache may answer. */
+/** Loads a document past all caches. */
 const newest = <T>(name: string) => document<T>(name, { timestamp: Date.now() });
 
-/** For HTML texts, or their elements. */
+/** Loads a text as HTML, or as a list of its elements. */
 const richText = (name: string) =>
   newest(name).then(
     readAs<RichText>((sent) => text(sent) ?? listFrom(recordOf<RichElement>({}))(sent)),
@@ -68,7 +68,7 @@ const richText = (name: string) =>
 
 export const getWallet = () => document<WalletBlock[]>('wallet');
 
-/** Some regions have a privacy policy of their own, such as "hk". */
+/** Some regions have their own privacy policy, for example "hk". */
 export const getPrivacy = (region = '') => richText(region ? `privacy7-${region}` : 'privacy7');
 
 export const getOpenNebbixNew = () => richText('open-nebbix-alipay-upgrade-new5');

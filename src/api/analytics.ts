@@ -22,11 +22,11 @@ export interface TrackEvent {
 
 export interface BigDataEvent {
   type?: string;
-  /** `eventId` is the event's code; everything else goes along. */
+  /** `eventId` is the event's code. All other fields are sent along. */
   data: Attributes & { eventId?: string };
 }
 
-/** The session's user, or the server's word on who holds the token. */
+/** Loads the user from the server if the session doesn't know them yet. */
 async function knownUser(): Promise<SessionUser | undefined> {
   const { userInfo } = session();
   if (userInfo.id) return userInfo;
@@ -38,13 +38,13 @@ async function knownUser(): Promise<SessionUser | undefined> {
 
 const text = (value: unknown) => (value ? String(value) : '');
 
-/** Nothing asks where a customer is before they have agreed to the privacy policy. */
+/** The position is requested only after the customer has accepted the privacy policy. */
 async function findPosition() {
   const hasAgreed = await getStorage(AppConfig.localStorageKeys.agreePortocol);
   return hasAgreed === true ? LocationAdapter.getLocation() : null;
 }
 
-/** Records of what customers do, for the chain's own data host. */
+/** Sends records of what customers do to the chain's data host. */
 class BigDataService {
   private static only?: BigDataService;
 
@@ -108,11 +108,11 @@ class AnalyticsService {
     return AnalyticsService.only;
   }
 
-  /** How often a name may still go out in this run; other names are not limited. */
+  /** How often an event may still be sent in this run. Other events are unlimited. */
   private whitelist: Record<string, number> = { [IEventName.LOAD_SUCCEDD]: 1 };
   private userGiven = false;
 
-  /** `_description` is for whoever reads the calling code. */
+  /** `_description` only documents the calling code. */
   async event(name: EventName | '', _description: string, track?: TrackEvent, enabled = true) {
     if (!track?.type) return;
     await this.giveUser();
@@ -121,7 +121,7 @@ class AnalyticsService {
     this.gioPost(track.type, track.data ?? {}, name === IEventName.GIO ? '' : name);
   }
 
-  /** The SDK learns who the customer is before the first event of a run. */
+  /** Tells the SDK who the customer is before the first event of a run. */
   private async giveUser() {
     if (this.userGiven) return;
     const user = await knownUser();
@@ -146,7 +146,7 @@ class AnalyticsService {
       } else if (type === 'setPageVariable') {
         if (pageVariable) analyticsSdk.setPageVariable(data as Attributes);
       } else if (type !== 'setUser') {
-        // Each of the other types names the SDK's operation.
+        // The other types are named after operations of the SDK.
         const operation = analyticsSdk[type as keyof AnalyticsSdk] as (data: unknown) => void;
         operation(data);
       }
@@ -167,6 +167,6 @@ class AnalyticsService {
 
 export const Analytics = AnalyticsService.getInstance();
 
-/** What a customer does, or sees. `what` is for whoever reads the calling code. */
+/** Tracks what a customer does or sees. `what` only documents the calling code. */
 export const track = (name: EventName, what: string, data: Attributes = {}) =>
   void Analytics.event(name, what, { type: IEventType.TRACK, data });

@@ -4,7 +4,7 @@ import { recordOf } from '#/utils/shape';
 import { httpGet, readAs } from './client';
 import type { AppBuild, AppVersionInfo, ScriptPackage } from './records/app';
 
-/** What has no version can't be newer. */
+/** A build without a version is ignored, because it can't be compared. */
 const newest = recordOf<AppVersionInfo>({
   version: recordOf<AppBuild>(
     { versionCode: '', forceUpdate: false, title: '', description: '', md5: '', url: '' },

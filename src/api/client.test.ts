@@ -21,7 +21,7 @@ beforeEach(async () => {
   await setStorage(localStorageKeys.userLang, 'zh-MO');
 });
 
-test('answers and failures of every kind become one envelope', async () => {
+test('responses and failures of every kind get the same form', async () => {
   const { switches } = standIn();
   const cases: [text: string, status: number, expected: object][] = [
     ['{"code":0,"result":5}', 200, { code: 0, data: 5, msg: 'success' }],
@@ -46,7 +46,7 @@ test('answers and failures of every kind become one envelope', async () => {
   expect(await httpGet(path)).toMatchObject({ code: 600, msg: '网络开小差了' });
 });
 
-test('a null is nothing, but for what goes by its place', async () => {
+test('nulls are removed, except from lists with fixed positions', async () => {
   const hours = { type: 2, openAt: null };
   const data = { name: null, tags: [null, 'new'], business_time_list: [null, hours] };
   standIn().switches.answer({ path, data });
@@ -56,7 +56,7 @@ test('a null is nothing, but for what goes by its place', async () => {
   });
 });
 
-test('a server that never answers counts as silent after a minute', async () => {
+test('a call without a response fails after a minute', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   standIn().switches.answer({ path, delay: 600_000 });
   let answer: unknown;
@@ -73,7 +73,7 @@ test('a server that never answers counts as silent after a minute', async () => 
   jest.useRealTimers();
 });
 
-test('the token goes where it is needed, and nowhere else', async () => {
+test('the token is sent only where it is needed', async () => {
   const sent = async (address: string) => {
     await httpGet(address);
     return lastCall()?.headers.authorization;
@@ -106,14 +106,14 @@ test.each([1002, '1002', 401011])('code %p ends the session', async (code) => {
   expect(standIn().world.logs).toHaveLength(0);
 });
 
-test('whoever still has to bind a phone is refused, and keeps the token for it', async () => {
+test('a guest who must still bind a phone is refused but keeps the token', async () => {
   user.setUser({ is_guest: true }, false);
   standIn().switches.answer({ path, code: 1002 });
   expect(await httpGet(path)).toMatchObject({ code: 1002 });
   expect(user.tokenObj.token).toBe('T');
 });
 
-test('every call says who calls, and in what form it sends', async () => {
+test('every call has the app’s headers and the right content type', async () => {
   await httpGet(path, { 'a b': '1&2', none: undefined });
   expect(lastCall()).toMatchObject({
     query: { 'a b': '1&2' },
@@ -135,7 +135,7 @@ test('every call says who calls, and in what form it sends', async () => {
   expect(lastCall()?.headers['content-type']).toMatch(/^multipart\/form-data; ?boundary=/);
 });
 
-test('a failed call is logged without what would open an account', async () => {
+test('failed calls are logged without secrets', async () => {
   standIn().switches.answer({ path, code: 500001, msg: 'busy' });
   await httpPost(`${path}?authCode=secret1&shop=5`, {
     userPassword: 'secret2',
@@ -155,7 +155,7 @@ test('a failed call is logged without what would open an account', async () => {
   expect(line).not.toMatch(/secret|Bearer/);
 });
 
-test('a toast shows the server’s words, or the caller’s where there are none', async () => {
+test('a toast shows the server’s message, or the caller’s if there is none', async () => {
   const toastOf = async (answer: object, wanted: boolean | string) => {
     feedbackState.clear();
     standIn().switches.answer({ path, text: JSON.stringify(answer) });
@@ -170,7 +170,7 @@ test('a toast shows the server’s words, or the caller’s where there are none
   feedbackState.clear();
 });
 
-test('a value can’t change where a call goes', async () => {
+test('a value can’t change the path of a call', async () => {
   expect(apiPath('/api/detail/:no/x', { no: '../a?b' })).toBe('/api/detail/..%2Fa%3Fb/x');
   const detail = '/api/detail/:no';
   for (const address of [
@@ -183,13 +183,13 @@ test('a value can’t change where a call goes', async () => {
   expect(standIn().switches.calls).toHaveLength(0);
 });
 
-test('an answer belongs to the customer who asked', async () => {
+test('only the customer who made a call gets its response', async () => {
   const { switches } = standIn();
   const leave = (token: string) => setTimeout(() => user.setToken({ token, expired_at: '' }), 5);
   const askers = () =>
     switches.calls.filter((call) => call.path === path).map(({ headers }) => headers.authorization);
 
-  // The next one gets an answer of their own, or is asked to log in.
+  // The next customer gets a response of their own, or is asked to log in.
   switches.answer({ path, data: 'for T', delay: 20 });
   switches.answer({ path, data: 'for U' });
   leave('U');
@@ -199,7 +199,7 @@ test('an answer belongs to the customer who asked', async () => {
   leave('');
   expect(await httpGet(path)).toMatchObject({ code: -1 });
 
-  // What was changed in a session that has ended since is changed, and doesn't end the next session.
+  // An action from an earlier session isn't repeated, and its refusal doesn't end the new session.
   user.setUser({ id: 1, is_guest: false }, false);
   for (const act of [() => httpPost(path), () => httpGet(path, {}, false, acting)]) {
     user.setToken({ token: 'T', expired_at: '' });
@@ -210,7 +210,7 @@ test('an answer belongs to the customer who asked', async () => {
     expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
   }
 
-  // Somebody else hears nothing of it, and wants nothing of it again.
+  // Another customer gets neither the response nor a repeated call.
   const { token } = user.tokenObj;
   switches.answer({ path, data: 'for the first', delay: 20 });
   setTimeout(() => user.setUser({ id: 2 }, false), 5);

@@ -12,14 +12,14 @@ import { hearTime } from './serverTime';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
 /**
- * What every call resolves with; it never rejects. Fields beside these are named where the answer is
- * typed: `ApiResponse<Order> & { grey: boolean }`.
+ * Result of every call. Calls never reject. Further fields beside these are added to the type where
+ * needed: `ApiResponse<Order> & { grey: boolean }`.
  */
 export interface ApiResponse<T = unknown> {
-  /** 0: success. 600: no answer, or none that could be read. -1: a login is needed, nothing was sent. */
+  /** 0: success. 600: no readable response. -1: login needed, nothing was sent. */
   code: number | string;
   msg?: string;
-  /** What some services have beside `msg`, or in its place. */
+  /** Some services send this in addition to `msg`, or instead of it. */
   message?: string;
   data?: T;
   header?: Record<string, string>;
@@ -27,9 +27,9 @@ export interface ApiResponse<T = unknown> {
 }
 
 type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>> & {
-  /** Where null says something else than nothing: whoever reads the answer heeds it. */
+  /** Keeps nulls in the response, for calls where null has a meaning of its own. */
   keepsNulls?: boolean;
-  /** It is a GET, and changes something all the same: it goes out once. */
+  /** Marks a GET that changes something, so that it is never repeated. */
   acts?: boolean;
 };
 
@@ -38,7 +38,7 @@ export const acting: CallOptions = { acts: true };
 const { hosts } = AppConfig;
 const cdnSegment = hosts.cdn?.match(/^https?:\/\/[^/]+(\/[^/]+)/)?.[1];
 
-/** Calls that need no login and never carry the token. */
+/** Calls with one of these parts in their path need no login and never carry the token. */
 const openMarks = [
   '/openapi',
   'weChatApi',
@@ -48,29 +48,29 @@ const openMarks = [
   '/v1/json',
   ...(cdnSegment ? [cdnSegment] : []),
 ];
-/** In calls that carry the token when there is one. */
+/** Calls with this part in their path carry the token if there is one. */
 const grayMark = '/grayapi';
 const sessionOver = [1002, 401011];
 
-/** The session is over, or there was none. */
+/** True when the session is over or the customer isn't logged in. */
 export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Number(code));
 
-/** The code of an answer that never came, or couldn't be read. */
+/** Code of a missing or unreadable response. */
 export const noAnswer = 600;
 
 const busyCodes = [500000, 500001, 500002, 503001];
 
-/** The server couldn't say anything, or wasn't heard. */
+/** True when the server is busy, fails or can't be reached. */
 export function isBusy(code: unknown) {
   const number = Number(code);
   return busyCodes.includes(number) || (number >= 500 && number <= noAnswer);
 }
 
-/** Puts values into a path, "/detail/:no", each encoded. What still leads elsewhere then isn't sent. */
+/** Fills a template such as "/detail/:no" with encoded values. */
 export const apiPath = (template: string, values: Record<string, string | number>) =>
   template.replace(/:([a-z]\w*)/gi, (_, name) => encodeURIComponent(String(values[name] ?? '')));
 
-/** A browser resolves "." and ".." even when they are encoded, and reads a backslash as a slash. */
+/** Browsers resolve "." and ".." even when encoded, and read a backslash as a slash. */
 const leadsElsewhere = (address: string) =>
   /[\\\s]|\/(\.|%2e){1,2}(?=[/#]|$)/i.test(address.split('?', 1)[0] ?? '');
 
@@ -80,12 +80,12 @@ function hostUrl(path: string): string {
   return host ? `${host}/${path.slice(key.length + 2)}` : path;
 }
 
-/** An address on one of the chain's own servers: only they get the token, and only their documents are shown. */
+/** Only addresses on the chain's servers get the token, and only their documents are shown. */
 export const isOurs = (url: string) =>
   !leadsElsewhere(url) &&
   Object.values(hosts).some((host) => url === host || url.startsWith(`${host}/`));
 
-/** Answers the token that the call goes out with, or why it doesn't go out. */
+/** Returns the token for a call, or a refusal if the call needs one and there is none. */
 async function authorize(
   path: string,
   url: string,
@@ -111,7 +111,7 @@ async function identify(header: Headers, method: string) {
   if (method !== 'POST') return;
   const given = Object.keys(header).find((name) => name.toLowerCase() === 'content-type');
   if (!given) header['content-type'] = 'application/json';
-  // The platform names the type of a multipart form itself, with the boundary it chose.
+  // The platform sets the content type of a multipart form itself, including the boundary.
   else if (header[given] === false) delete header[given];
 }
 
@@ -122,10 +122,10 @@ function statusText(code: unknown): string | undefined {
   return isBusy(status) ? commonTexts.serverFailed : undefined;
 }
 
-/** Pickup hours, then those of delivery: an entry is known by its place. */
+/** Lists with fixed positions: the opening hours for pickup, then those for delivery. */
 const placed = ['business_time_list'];
 
-/** What a server writes as null isn't there: defaults hold, and lists have entries only. */
+/** Removes nulls, so that defaults apply and lists contain only real entries. */
 function dropNulls(value: unknown, name = '') {
   if (typeof value !== 'object' || !value) return;
   const isList = Array.isArray(value);
@@ -149,10 +149,10 @@ function envelope<T>(
     return { code: base, data: '' as T, msg: statusText(base), header, status };
   }
   const fields = body as Record<string, unknown>;
-  // Some services write numbers as texts.
+  // Some services send numbers as texts.
   const code = number(fields.code) ?? ((fields.code ?? base) as number | string);
   const words = (fields.msg || fields.message || '') as string;
-  // A busy server that says nothing is busy all the same.
+  // Responses of a busy server may have an empty message.
   const isSilent = !words && (isBusy(code) || !('msg' in fields || 'message' in fields));
   const usual = statusText(code) ?? (Number(code) === 0 ? 'success' : '');
   const msg = isSilent ? usual : words;
@@ -190,7 +190,8 @@ async function call<T>(
   const completion: Partial<Completion> = await FetchTransport.request({
     dataType: 'json',
     responseType: 'text',
-    // A browser would hold back the next try for as long as the last one may still fill its cache.
+    // Without `no-store`, browsers may delay a repeated request until the first has filled their
+    // cache.
     ...(token && { cache: 'no-store' }),
     ...options,
     header,
@@ -198,10 +199,10 @@ async function call<T>(
     url,
     data,
   }).catch(() => ({}));
-  // What comes from a cache has an earlier date.
+  // Calls without a token may be answered from a cache, with an old date.
   if (token) hearTime(completion.header?.date, askedAt);
-  // Whoever asked may have left. What only reads is asked anew, in the name of the present customer. What was done for
-  // the same one, in a session that is over by now, is done all the same.
+  // The session may have changed during the call. Queries are sent again with the new token.
+  // Actions are never repeated, and only the same customer gets their response.
   if (token && token !== session().tokenObj.token) {
     if (method === 'GET' && !options.acts) return call<T>(method, path, data, toast, options);
     if (customerId && customerId !== session().customerId) return envelope<T>({});
@@ -214,7 +215,7 @@ async function call<T>(
     void LogReporter.api({ code, msg, url, params: data, traceId, header });
   }
   const isPresent = !token || token === session().tokenObj.token;
-  // Whoever came by the messenger is refused until they bind a phone, and that needs their token.
+  // Guests who logged in by the messenger need their token to bind a phone.
   const isMembers = !session().userInfo.is_guest;
   if (isPresent && isMembers && sessionOver.includes(Number(code)))
     session().setToken({ token: '', expired_at: '' });
@@ -222,8 +223,8 @@ async function call<T>(
 }
 
 /**
- * Reads a record where it arrives: `httpGet(…).then(readAs(shape))`. A yes that brings something else than was asked
- * for is an answer that couldn't be read, and no page sees it.
+ * Validates the data of a response: `httpGet(…).then(readAs(shape))`. A successful response with
+ * unexpected data is turned into a failed one.
  */
 export const readAs =
   <T>(shape: Shape<T>) =>
@@ -233,7 +234,7 @@ export const readAs =
     if (data !== undefined) return { ...answer, data };
     const traceId = answer.header?.['x-trace-id'];
     void LogReporter.api({ code: noAnswer, msg: 'Unexpected data', url: '', params: {}, traceId });
-    // Its connection is sound.
+    // The connection works, so the message must not blame it.
     return { ...envelope<T>({}), msg: statusText(500) };
   };
 
@@ -242,7 +243,7 @@ const verb =
   <T = unknown>(
     path: string,
     data: unknown = {},
-    /** True: toast the server's message. A text: toast it where the server sends none. */
+    /** True shows the server's message as a toast. A text is shown if the server sends none. */
     showToast: boolean | string = false,
     options: CallOptions = {},
   ) =>
@@ -252,12 +253,12 @@ export const httpGet = verb('GET');
 export const httpPost = verb('POST');
 export const httpDel = verb('DELETE');
 
-/** For what may be asked for twice: a server that is busy, or silent, gets a rest, and says then how it stands. */
+/** Repeats a call after a second if the server is busy or can't be reached. */
 export async function askAgainIfBusy<T>(ask: () => Promise<ApiResponse<T>>) {
   const { customerId } = session();
   const answer = await ask();
   if (!isBusy(answer.code)) return answer;
   await rest(1000);
-  // The next customer wants nothing of it.
+  // Another customer may have logged in, for whom the call must not be repeated.
   return customerId === session().customerId ? ask() : answer;
 }

@@ -35,11 +35,11 @@ const face = {
 
 export const couponIn = recordOf<CouponRecord>(face, 'id');
 
-/** Some limits are told by a number, others in words or by names. */
+/** Limits are sent as a number, a text or a list of names. */
 const limit: Shape<number | string | string[]> = (sent) =>
   listOf(text)(sent) ?? number(sent) ?? text(sent);
 
-/** Whoever asks for it knows its id. */
+/** `id` is optional, because the caller already knows it. */
 export const couponDetailIn = recordOf<CouponDetail>({
   ...face,
   app_id: '',
@@ -54,7 +54,7 @@ export const couponDetailIn = recordOf<CouponDetail>({
   origin_flag: '',
 });
 
-/** Both have the order made first; the latter may take something off besides. */
+/** Coupons that have the order made first. Those of type 5 may also reduce the price. */
 const priorityTypes = [4, 5];
 
 const offeredIn = recordOf<Omit<OrderCoupon, 'discount'> & { discount?: number }>(
@@ -63,8 +63,8 @@ const offeredIn = recordOf<Omit<OrderCoupon, 'discount'> & { discount?: number }
 );
 
 /**
- * A coupon that only has the order made first takes nothing off, and what one for the department store does its server
- * says with the price. What any other takes off nobody can guess.
+ * Priority coupons need no discount, and neither do those of the department store, whose prices the
+ * server calculates. Any other coupon without a discount is left out.
  */
 export const usableCouponsIn = (appId?: number) =>
   listFrom<OrderCoupon>((sent) => {
@@ -94,7 +94,7 @@ export const getCoupons = (query: { coupon_id: number }) =>
     ),
   );
 
-/** Code 4005: none is left; 4008: nothing changes. */
+/** Code 4005: none left. 4008: the offer does not exist. */
 export const receiveCouponToAccount = (body: { coupon_id: number }) =>
   httpPost<null>('/memberApi/service-member/vip/qrcode_change', body);
 

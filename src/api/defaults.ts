@@ -1,6 +1,6 @@
 import type { MemberClubInfo, UserInfo } from './records/member';
 
-/** What only the chain knows of a member. Where their record says nothing of it, they have none. */
+/** Membership fields that only the server can set, for records that lack them. */
 export const nothingGranted = {
   level: '--',
   star_level: 0,
@@ -16,7 +16,6 @@ export const nothingGranted = {
   memberCardActivityPop: false,
 } satisfies Partial<UserInfo>;
 
-/** Nobody yet. */
 export const dfUser: UserInfo = {
   ...nothingGranted,
   name: '',

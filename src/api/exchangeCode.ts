@@ -11,7 +11,7 @@ export const getExchangeStatus = () =>
   );
 
 const resultIn = recordOf<ExchangeResultRecord>({ name: '', coupon: [{ name: '', amount: 0 }] });
-/** The code is used up, however little the server says of it. */
+/** The code is used up even if the response has no details. */
 const readResult = readAs<ExchangeResultRecord | null>(
   (sent) => resultIn(sent) ?? { name: '', coupon: [] },
 );
@@ -26,7 +26,7 @@ export const exchangeCouponCode = (code: string) =>
     readResult,
   );
 
-/** Reads the code on a photo; rejects when the server says nothing. */
+/** Recognises the code on a photo; rejects when the server doesn't respond. */
 export async function recogniseCode(filePath: string) {
   const { token } = await TokenStore.getToken();
   return uploadFile<Recognition>({

@@ -37,13 +37,13 @@ const giftIn = recordOf<GiftLinkDetail>({
   showTab: false,
 });
 
-/** This service has its own name for the page's number. */
+/** Unlike `PageQuery`, this service calls the page number `page`. */
 interface ListQuery {
   page: number;
   size?: number;
 }
 
-/** What is on sale. */
+/** Gift cards on sale. */
 export const getGiftCards = () => httpGet<GiftCardMenu>('/api/service-portal/vip/member-mall/menu');
 
 // The customer's cards
@@ -54,7 +54,7 @@ export const getMyGiftCards = ({ page = 0, pageSize = 0 } = {}) =>
 export const getPurchaseHistory = (query: ListQuery) =>
   httpGet<PageOf<GiftCardPurchaseRecord>>(`${records}/card-purchased-list`, query);
 
-/** By the card, or by the order that bought it. */
+/** Finds a purchase by the number of its card or of its order. */
 export const getGiftCardOrderDetail = ({
   cardNo,
   orderNo,
@@ -67,20 +67,20 @@ export const getGiftCardOrderDetail = ({
     ...(orderNo && { orderNo }),
   });
 
-/** `accountNo` is the card's number. */
+/** `accountNo` is the card number. */
 export const getGiftCardConsumeRecord = (query: ListQuery & { accountNo: string }) =>
   httpGet<GiftCardBalanceRecordsResult>(`${records}/account-change-record`, query);
 
 export const postGiftCardActive = (cardNo: string) =>
   httpPost<null>(apiPath(`${cards}/active?cardNo=:cardNo`, { cardNo }));
 
-/** Code 0 and true: a printed card can be added now. */
+/** Code 0 and true: printed cards can be added now. */
 export const getExchangeStatus = () => httpGet<boolean>(`${cards}/exchange/state`);
 
 export const postExchangeGiftCard = (card: { cardNo: string; password: string }) =>
   httpPost<GiftCardExchangeReply>(`${cards}/exchange`, card);
 
-/** The member has seen what was new there. */
+/** Removes the red dot of a section that the member has seen. */
 export const postCancelRedPoint = (triggerType: 'GIFT-CARD' | 'INACTIVE-TAB') =>
   httpPost<null>(`${member}/event/trigger`, { triggerType });
 
@@ -96,13 +96,13 @@ export const sendRecordListInfo = (query: ListQuery) =>
 export const getSenderRecordDetail = (id: number | string) =>
   httpGet<SentGiftDetail>(`${cards}/sender-record/detail`, { id });
 
-/** From now on a friend who has the link can take the card. */
+/** From this call on, a friend who has the link can take the card. */
 export const getSenderCode = (gift: { cardNo: string; remark: string }) =>
   httpPost(`${cards}/sender-code`, gift).then(
     readAs(recordOf<SenderCodeResult>({ tradeNo: '', linkImgUrl: '' }, 'tradeNo')),
   );
 
-/** Code 0: the card is the sender's again. */
+/** Code 0: the card belongs to the sender again. */
 export const postSenderCodeCancel = (cardNo: string) =>
   httpPost<null>(`${cards}/sender-code/cancel`, { cardNo });
 

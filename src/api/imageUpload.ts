@@ -9,7 +9,7 @@ export interface UploadedPicture {
 
 const uploaded = recordOf<UploadedPicture>({ id: 0, url: '' }, 'id', 'url');
 
-/** Sends a picture from the phone, for a comment or a refund. */
+/** Uploads a picture for a comment or a refund. */
 export async function uploadImg(filePath: string) {
   const form = new FormData();
   form.append('strategy', 'comment');

@@ -30,7 +30,7 @@ interface PageQuery {
   size?: number;
 }
 
-/** It is shown as it was sent; nothing said is nothing paid. */
+/** Amounts are kept as sent. A missing amount is 0. */
 export const amountIn: Shape<number | string> = (sent) =>
   number(sent) === undefined ? 0 : (sent as number | string);
 
@@ -74,7 +74,7 @@ export const invoiceIn = recordOf<InvoiceRecord>(
 
 const paged = ({ page = 1, size = 20 }: PageQuery) => ({ page, size });
 
-/** What is still to be invoiced. */
+/** Orders without an invoice. */
 export const requestOrderList = (query: PageQuery = {}) =>
   httpGet<PageOf<InvoiceOrderEntry>>(`${invoice}/teaOrderList`, paged(query));
 export const requestOrderInvoicedList = (query: PageQuery = {}) =>
@@ -108,7 +108,7 @@ export const applyInvoice = (application: InvoiceApplyRequest) =>
   httpPost<null>(`${invoice}/apply`, application);
 export const reapply = (application: InvoiceReapplyRequest) =>
   httpPost<null>(`${invoice}/reapply`, application);
-/** Once more, to the same address or another. */
+/** Sends the invoice again, to the same address or another one. */
 export const resend = (wanted: { invoiceOrderNo: string; userTakeEmail: string }) =>
   httpPost<null>(`${invoice}/resend`, wanted);
 
@@ -117,7 +117,7 @@ export const requestLogList = (query: PageQuery = {}) =>
 export const requestLogDetail = (wanted: { invoiceOrderNo: string }) =>
   httpGet(`${invoice}/details`, wanted).then(readAs(invoiceIn));
 
-/** Code 0: invoices may go into the messenger's card bag. */
+/** Code 0: invoices may be added to the messenger's card bag. */
 export const checkWXBatchInsertAuth = () => httpGet<null>(`${invoice}/checkBatchInsertAuth`);
 export const getWXBatchInsertAuthUrl = () =>
   httpGet<{ auth_url: string }>(`${invoice}/getBatchInsertAuthUrl`);
@@ -128,7 +128,7 @@ export const getQuestion = () =>
 // Invoices that the messenger's invoicing service issues
 
 const platform = '/api/service-order/vip/order/invoice';
-/** This app, as the service knows it. */
+/** Id of this app in the invoicing service. */
 const client = 3;
 const authIn = recordOf<PlatformInvoiceAuth>(
   { appid: '', auth_url: '', invoiceId: text },
@@ -143,7 +143,7 @@ export const fetchInvoiceHistory = (page: number, size: number) =>
 export const requestInvoiceDetail = (no: string) =>
   httpGet<BatchInvoiceDetail>(apiPath(`${platform}/details/:no`, { no }));
 
-/** The service asks the customer for leave in the messenger; `requestOpenInvocie` is for orders of delivery platforms. */
+/** The customer must allow the invoice in the messenger. */
 export const requestOpenInvoice = (request: PlatformInvoiceRequest) =>
   httpPost(`${platform}/makeInvoice`, { ...request, client }).then(readAs(authIn));
 export const requestOpenInvocie = (request: PlatformInvoiceRequest) =>
@@ -155,6 +155,6 @@ export const againRequestOpen = (no: string) =>
 export const cancelOpenInvoice = (request: { invoiceOrderId: string }) =>
   httpGet<null>(`${platform}/secCancel`, request, false, acting);
 
-/** The department store's own invoice page. */
+/** Returns the address of the department store's invoice page. */
 export const requestOpenMallInvoice = (orderNo: string) =>
   httpGet<string>('/api/service-order/vip/mart/order/invoice', { orderNo });

@@ -8,7 +8,7 @@ const client = 'app';
 const brand = '1000001';
 
 export interface LoginFields {
-  /** "E" with a code sent by e-mail. */
+  /** "E" for logins with a code sent by e-mail. */
   channel?: 'A' | 'E';
   loginType?: 'MINI' | 'AUTH_USER' | 'APP_CODE' | 'EMAIL_CODE' | 'AUTH_PHONE';
   authCode?: string;
@@ -41,7 +41,7 @@ const soundLogin = recordOf<LoginResult>(
   'token',
 );
 
-/** A login without a token is none, whatever its code says. */
+/** A login without a token counts as failed, whatever its code. */
 async function logIn(path: string, fields: LoginFields): Promise<ApiResponse<LoginResult>> {
   const answer = await httpPost(path, loginBody(fields));
   const data = soundLogin(answer.data);
@@ -53,7 +53,7 @@ export const getLogin_v1 = oneceRunFunction((fields: LoginFields) =>
   logIn('/api/service-login/openapi/vip/user/login_v1', fields),
 );
 
-/** Goes on from the guest login of the messenger, whose token it needs. */
+/** Completes a guest login by the messenger and needs the guest's token. */
 export const getLogin_v2 = (fields: LoginFields) =>
   logIn('/api/service-login/vip/user/login_v2', fields);
 

@@ -20,13 +20,13 @@ const portal = '/api/service-mall-portal';
 export const getMallPageConfig = () =>
   httpGet<{ homeConfig: string }>(`${portal}/ma/config/home_page`);
 
-/** The server reads the query as it is written, with a second "?" in it. */
+/** The server expects the query as it is, with a second "?" in it. */
 export const getCustomPageConfig = ({ par }: { par: string }) =>
   httpGet<string>(`${portal}/ma/config/page?${par}`);
 
 // Items
 
-/** A stock of null is none. */
+/** Null means that the item is sold out. */
 const withStock = { keepsNulls: true };
 
 export const getMallProductList = (query: MallListQuery) =>
@@ -35,7 +35,7 @@ export const getMallProductList = (query: MallListQuery) =>
 export const getMallProductDetail = (query: { itemNo: string }) =>
   httpGet<MallItemDetail>(`${portal}/item/query/item_detail`, query);
 
-/** The numbers are joined by commas. */
+/** Item numbers are separated by commas. */
 export const getMallProductWithSkuList = (query: { itemNoList: string }) =>
   httpGet<MallItem[]>(`${portal}/item/query/item_sku_list`, query);
 
@@ -53,7 +53,7 @@ const pieces: Shape<Record<string, number>> = (sent) =>
     }),
   );
 
-/** Pieces in stock by barcode; the barcodes that are asked for are joined by commas. */
+/** Returns the stock by barcode. The requested barcodes are separated by commas. */
 export const checkProductsStock = ({ barCodeListStr }: { barCodeListStr: string }) =>
   httpGet(`${portal}/item/query/item/stock`, { barcodeList: barCodeListStr }).then(readAs(pieces));
 

@@ -4,18 +4,17 @@ import type { GeoCodeAnswer, MapPlace, PlacesAnswer } from './records/place';
 
 const success = '10000';
 
-/** What the map vendor's web service answers stands beside the code, not in `data` alone. */
+/** The map service puts its result beside the code instead of into `data`. */
 const ask = async <Answer extends object>(path: string, query: object) =>
   (await httpGet<Answer>(`/aMapApi/v3/${path}`, {
     key: AppConfig.gaoDeMapWebServiceKey,
     ...query,
   })) as ApiResponse<Answer> & Answer;
 
-/** Whether the map service found what it was asked for. */
 export const isFound = ({ code, infocode }: ApiResponse & { infocode?: string }) =>
   code === 0 && String(infocode) === success;
 
-/** Names of regions and of what is talked about: nothing can be delivered there. */
+/** Types of regions and popular place names, to which nothing can be delivered. */
 const vague = ['普通地名', '热点地名'];
 
 const withoutVague = (places: MapPlace[] | undefined) =>
@@ -24,7 +23,7 @@ const withoutVague = (places: MapPlace[] | undefined) =>
     : [];
 
 export const MapPlaceApi = {
-  /** What lies at a "longitude,latitude"; "all": with the places around it. */
+  /** Finds the address at "longitude,latitude"; "all" includes the places around it. */
   async getGeoCode(location: string, extensions: 'base' | 'all' = 'base') {
     const answer = await ask<GeoCodeAnswer>('geocode/regeo', {
       extensions,

@@ -14,7 +14,7 @@ beforeEach(() => {
   signIn();
 });
 
-test('the coupons of an order are asked for with what the order holds', async () => {
+test('coupons for an order are requested with its contents', async () => {
   const query: OrderCouponQuery = { appId: 100001, is_take: 1, items: [], shop_id: 5 };
   const order = '"appId":100001,"isTake":1,"items":[],"shopId":5';
   const cases: [typeof getOrderUsableCoupon | typeof getOrderUnusableCoupon, object, string][] = [
@@ -41,7 +41,7 @@ test.each([
   ['ALIPAY', '77', 'ALIPAY', 77],
   ['', 'none', 'wechat', 2201],
   ['WECHAT', 0, 'WECHAT', 2201],
-])('a membership paid by %p with the article %p', async (paidType, skuId, paid_type, sku_id) => {
+])('a membership paid by %p with the SKU %p', async (paidType, skuId, paid_type, sku_id) => {
   await payMemberCardJava(1, paidType, 5, skuId, 179);
   expect(JSON.parse(String(lastBody()))).toEqual({
     apiOrderSubmitForm: {
@@ -56,7 +56,7 @@ test.each([
   });
 });
 
-test('screens that ask for the member at the same moment share one request', async () => {
+test('simultaneous calls for the member share one request', async () => {
   const asked = () => standIn().switches.calls.filter(({ path }) => path.endsWith('/wx/info'));
   const [first, second] = await Promise.all([getUserInfoJava(), getUserInfoJava()]);
   expect(first).toMatchObject({ code: 0, data: { phone: '13800000001' } });

@@ -26,13 +26,13 @@ import { changesIn } from './user';
 
 // The paid membership
 
-/** Its gifts go by their place. */
+/** Nulls are kept, because gifts are identified by their position. */
 export const getMemberActivity = () =>
   httpGet<NebbixCardOffer>('/memberApi/service-member/vip/member-card/menu', {}, false, {
     keepsNulls: true,
   });
 
-/** The membership's article where an offer names none. */
+/** SKU of the membership, for offers that name none. */
 const membershipSku = 2201;
 
 export const payMemberCardJava = (
@@ -130,7 +130,7 @@ export const fetchCashInfo = () =>
 
 // Account and agreement
 
-/** The two slashes are the server's. */
+/** The server's path really has two slashes. */
 export const updateUserInfo = (profile: ProfileForm) =>
   httpPost('/api/service-member//vip/user/update', profile).then(readAs(changesIn));
 
@@ -139,11 +139,11 @@ export const checkPhoneBindState = () =>
     '/memberApi/service-member/vip/user/alipay/phone/binding-status',
   );
 
-/** Code 1251: the agreement is still to be accepted. */
+/** Code 1251: the agreement must still be accepted. */
 export const judgeAgreement = (id: number) =>
   httpGet<null>(apiPath('/memberApi/event/:id', { id }));
 
-/** Accepting takes effect on the phone; the server isn't told. */
+/** Accepting only takes effect on the phone; the server isn't told. */
 export const sureAgreement = async (_type: number): Promise<ApiResponse<null>> => ({ code: 0 });
 
 // Coupons
@@ -221,7 +221,7 @@ export const deleteMessageJava = (id: string) =>
 
 // Documents
 
-/** The time keeps caches from answering. */
+/** The timestamp prevents cached responses. */
 export const getQuestion = (name: string) =>
   httpGet<FaqDocument>(apiPath('/cdn/json/question/:name.json', { name }), {
     timestamp: Date.now(),

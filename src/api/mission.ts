@@ -35,10 +35,10 @@ const groupIn = recordOf<MissionGroup>({
   isShow: true,
 });
 
-/** A group is known by its place: one that isn't there leaves it empty. */
+/** Groups are identified by their position, so a missing one becomes an empty group. */
 const groupsIn = listFrom((sent) => groupIn(sent) ?? groupIn({}));
 
-/** A list is taken whatever the code beside it. */
+/** A list counts as success, whatever the response's code. */
 export const missionInfo = () =>
   httpGet(task, {}, false, { keepsNulls: true }).then((answer) =>
     readAs(groupsIn)(Array.isArray(answer.data) ? { ...answer, code: 0 } : answer),
@@ -53,7 +53,7 @@ export const missionGrowingPage = (query: { page: number; size: number }) =>
 
 const rewardIn = recordOf<MissionReward>({ score: 0, exp: 0, expType: 0 });
 
-/** It is the member's now, however little the server says of it. */
+/** The reward is granted even if the response has no details. */
 export const receiveReward = (taskId: string) =>
   httpPost(apiPath(`${task}/award/:taskId`, { taskId })).then(
     readAs((sent) => rewardIn(sent) ?? rewardIn({})),

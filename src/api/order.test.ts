@@ -26,7 +26,7 @@ test.each<[forms: CombinedOrder, expected: object]>([
     { apiOrderSubmitForm: drinks, departOrderSubmitForm: goods },
   ],
   [{}, {}],
-])('%j is sent by the names that the server reads', async (forms, expected) => {
+])('%j is sent with the server’s field names', async (forms, expected) => {
   await postCreateOrder(forms);
   expect(sentBody('/combine/submit')).toEqual(expected);
 });
@@ -57,12 +57,12 @@ test.each<[request: Partial<PrepayRequest>, expected: object]>([
     { ...elepay, paymentSchema: 'PF' },
     { ...elepay, paymentSchema: '' },
   ],
-])('%j asks for the payment of its channel', async (request, expected) => {
+])('%j requests the payment of its channel', async (request, expected) => {
   await postOrderpayment({ orderNo: '7', ...request });
   expect(sentBody('/combination/prepay')).toEqual({ order_no: '7', ...expected });
 });
 
-test('the history is asked for by the names that the server pages by', async () => {
+test('the history is requested with the server’s paging parameters', async () => {
   const query = { page: 2, size: 10 };
   await fetchZolveaHistoryOrder(query);
   expect(Object.entries(sent('/orderHistoryLists')?.query ?? {})).toEqual([
@@ -84,7 +84,7 @@ describe('cup stickers', () => {
   const path = '/api/service-order/vip/order/cupTemplateList';
   const place = { top: 20, left: 40, font: 28 };
 
-  test('have their texts placed for this window', async () => {
+  test('have their texts placed for the size of the window', async () => {
     resizeWindow(375);
     const input = [{ ...place, key: 'content', width: 300, height: 100 }];
     const data = [{ cupStickersId: 1, option: { from: place, input } }, { cupStickersId: 2 }];
@@ -99,7 +99,7 @@ describe('cup stickers', () => {
     expect(bare).toEqual({ cupStickersId: 2, toStyle: null, formStyle: null });
   });
 
-  test('are none where the answer has none, and a refusal comes back as it is', async () => {
+  test('are an empty list without data; refusals are returned unchanged', async () => {
     standIn().switches.answer({ path, code: 0 });
     expect(await getCupStickerList()).toMatchObject({ code: 0, data: [] });
     standIn().switches.answer({ path, code: 1002, msg: 'over', data: null });

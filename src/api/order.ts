@@ -52,7 +52,7 @@ const order = `${service}/order`;
 const mart = `${service}/mart`;
 const remarks = '/memberApi/service-member/user/order-remarks';
 
-/** As a record, or as the text that a page was opened with. */
+/** A number in records, a text in page addresses. */
 type Id = number | string;
 
 const combined = ({ zolveaOrder, shoppingMallOrder }: CombinedOrder) => ({
@@ -60,7 +60,7 @@ const combined = ({ zolveaOrder, shoppingMallOrder }: CombinedOrder) => ({
   ...(shoppingMallOrder && { departOrderSubmitForm: shoppingMallOrder }),
 });
 
-/** A list tells what there is too little of. */
+/** Returns the products that are out of stock instead of an order, if there are any. */
 export const postCreateOrder = (forms: CombinedOrder) =>
   httpPost(`${mart}/combine/submit`, combined(forms)).then(
     readAs<CreatedOrder | ShortStock[]>(createdIn),
@@ -88,7 +88,7 @@ export const submitOrderRemarks = (remark = { remarks: '' }) => httpPost<null>(r
 export const getCupStickerConfig = (shopId: number) =>
   httpGet<CupStickerConfig>(`${order}/cupOption`, { shopId });
 
-/** Where a label stands in this window. */
+/** Places a label of a cup sticker for the size of the window. */
 export const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
   label
     ? {
@@ -101,7 +101,7 @@ export const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
       }
     : null;
 
-/** Where the customer writes in this window. */
+/** Places an input field of a cup sticker for the size of the window. */
 export const boxStyle = (box: CupStickerInput): ViewStyle => ({
   width: rpx2px(box.width),
   height: rpx2px(box.height),
@@ -118,11 +118,11 @@ function addStyles(template: CupStickerTemplate) {
   for (const box of input ?? []) box.style = boxStyle(box);
 }
 
-/** The templates, with the styles that place their texts in the window of the moment. */
+/** Cup sticker templates, with styles for the current size of the window. */
 export async function getCupStickerList() {
   const response = await httpGet<CupStickerTemplate[]>(`${order}/cupTemplateList`);
   if (response.code !== 0) return response;
-  // An answer that names no data arrives as its whole body.
+  // Without `data` in the response, the whole body arrives here.
   response.data =
     listOf(recordOf<CupStickerTemplate>({ cupStickersId: 0 }, 'cupStickersId'))(response.data) ??
     [];
@@ -155,7 +155,7 @@ export type TradeType =
 export interface PrepayRequest {
   orderNo: string;
   trade_type?: TradeType;
-  /** 1 from the app; other hosts of the pages leave it out. */
+  /** 1 in the app, missing in mini-programs. */
   is_app?: number;
   selectWallet?: boolean;
   hasWallet?: boolean;
@@ -163,7 +163,7 @@ export interface PrepayRequest {
   resource?: string;
 }
 
-/** Asks for what the payment channel needs. The messenger's payment has another name in the app. */
+/** Requests the data that the payment channel needs. WECHAT is sent as APP or JSAPI. */
 export function postOrderpayment(request: PrepayRequest) {
   const { orderNo, trade_type, is_app, selectWallet, hasWallet, resource } = request;
   const elepay = !!is_app && trade_type === 'ELEPAY';
@@ -180,14 +180,14 @@ export function postOrderpayment(request: PrepayRequest) {
   });
 }
 
-/** What is still to be paid of an order. */
+/** Requests the payment of what is still unpaid of an order. */
 export const postAgainOrderPayment = (orderNo: string) =>
   httpGet<PrepayEntry[]>(`${service}/combination/second/prepay`, { orderNo }, false, acting);
 export const postTradeConfirm = (trade: TradeConfirmation) =>
   httpPost<null>(`${service}/zolvea/trade/confirm`, trade);
 export const postCheckTradeStatus = (trade: { payAuthCode: string }) =>
   httpGet<PayCodeTrade>(`${service}/zolvea/trade/polling`, trade);
-/** `no` is the number of an order. */
+/** `no` is the order number. */
 export const orderTradeQuery = (trade: { no: string }) =>
   httpGet<CardTradeDetail>(`${order}/trade/details`, trade);
 /** Code 0: paid. */
@@ -211,7 +211,7 @@ interface HistoryQuery {
   pageSize?: number;
 }
 
-/** The query keeps the names by which the server pages. */
+/** Adds the server's paging parameters to the given query. */
 export function fetchZolveaHistoryOrder(query: HistoryQuery) {
   Object.assign(query, { pageNo: query.page, pageSize: query.size });
   return httpGet(`${order}/orderHistoryLists`, {
@@ -230,7 +230,7 @@ export const getOrderDetail = (orderNo: string) =>
 export const fetchOrderDetail = getOrderDetail;
 export const getOrderStatus = (orderNo: string) =>
   httpGet<TeaOrderState>(`${order}/orderStatus`, { orderNo });
-/** `query` holds ids of orders, joined by commas. */
+/** `query` contains order ids, separated by commas. */
 export const fetchOrderRemainingTime = (orders: { query: Id }) =>
   httpGet(`${order}/pickup-page/expect-time`, orders).then(readAs(waitsIn));
 export const getOrderTime = fetchOrderRemainingTime;
@@ -238,12 +238,12 @@ export const getDeliveryLocation = (orderNo: string) =>
   httpGet(`${service}/delivery/rider_position`, { orderNo }).then(readAs(positionIn));
 export const checkOrderUp = (paid: { orderId: Id; orderNo: string }) =>
   httpGet('/memberApi/service-member/vip/member/calculate-order', paid).then(readAs(rewardIn));
-/** Whether a paid order wins a sticker of the season. */
+/** Whether a paid order wins a seasonal sticker. */
 export const checkChristmasReminder = (orderId: Id) =>
   httpGet<{ hit: boolean; stickerImage?: string }>(`${order}/judge/christmas-stickers`, {
     orderId,
   });
-/** Finds the order of a receipt by its scanned code. */
+/** Finds an order by the code on its receipt. */
 export const sacnCodeOrder = ({ url }: { url: string }) =>
   httpPost('/api/order/sync_offline_order', { url }).then(readAs(receiptOrderIn));
 
@@ -269,10 +269,10 @@ export const getFeedbackTemplate = (query: { orderId: Id }) =>
 export const orderSurvey = (feedback: Feedback) =>
   httpPost<null>('/api/service-order/api/order/feedback', feedback);
 
-/** 1 and 2: the customer has asked for many refunds. */
+/** `riskFlag` 1 or 2: the customer has requested many refunds. */
 export const checkRisk = () =>
   httpGet<{ riskFlag: number }>('/memberApi/service-member/vip/userrisk/check');
-/** 1 pickup, 2 delivery. */
+/** `orderType` is 1 for pickup, 2 for delivery. */
 export const getRefundTag = (orderType: 1 | 2) =>
   httpGet<{ labelName: string }[]>('/api/service-portal/vip/refund-label/list', {
     orderType,
@@ -298,7 +298,7 @@ export const orderLogistics = (parcel: { shippingCompanyCode: string; shippingNo
 export const getInvoiceUrl = (id: Id) => httpGet(apiPath('/api/order/:id/invoice', { id }));
 export const fetchInvoiceUrl = getInvoiceUrl;
 
-// Paths of the server before this one.
+// Calls to the previous server
 export const getOrderDetailPHP = (id: Id) =>
   httpGet(apiPath('/api/orders/:id', { id }), { include: shownWithOrders });
 export const postCreateOrderPhp = (form: object) => httpPost('/api/orders', form);
@@ -318,7 +318,7 @@ export const postOrderPaymentPhp = ({
 }: Pick<PrepayRequest, 'orderNo' | 'trade_type' | 'is_app'>) =>
   httpGet(apiPath('/api/orders/:orderNo/payment', { orderNo }), { trade_type, is_app });
 
-/** Both places as "longitude,latitude". */
+/** Both places are given as "longitude,latitude". */
 export const getCoordinateRoutePlan = (origin: string, destination: string) =>
   httpGet('/aMapApi/v4/direction/driving', {
     origin,

@@ -18,7 +18,7 @@ import type {
   RiderPosition,
 } from './records/order';
 
-/** Some answers hold a list as it is, others in a record. */
+/** Reads a list that is sent either directly or in a `data` field. */
 const listWithin =
   <T>(entry: Shape<T>): Shape<T[]> =>
   (sent) =>
@@ -75,7 +75,7 @@ const orderFields: Fields = {
 
 export const ordersIn = pageFrom(recordOf<OrderRecord>(orderFields, 'no'));
 
-/** Whoever asks for an order by its number knows that. */
+/** Fills in the order number, which the response may lack. */
 export const detailOf = (no: string) =>
   recordOf<OrderDetail>({
     orderInfo: recordOf<OrderRecord>({ ...orderFields, no }),
@@ -87,7 +87,7 @@ export const detailOf = (no: string) =>
     }),
   });
 
-/** Where the rider is, and how far the order has come. */
+/** The rider's position and the progress of the order. */
 export const positionIn = recordOf<RiderPosition>({ progress: [{ created_at: '', describe: '' }] });
 
 export const parcelIn = recordOf<MallLogisticsRecord>({
@@ -111,7 +111,7 @@ export const rewardIn = recordOf<OrderReward>({
 
 const receiptOrder = recordOf<ReceiptOrder>({ type: 0, invoice_url: '', order_no: '' });
 
-/** A yes without a word is one, too. */
+/** A successful response may be empty. */
 export const receiptOrderIn: Shape<ReceiptOrder> = (sent) => receiptOrder(sent ?? {});
 
 const createdOrder = recordOf<CreatedOrder>({ order_id: '', order_no: '' }, 'order_no');

@@ -71,7 +71,7 @@ const drawIn = recordOf<PartyDrawResult>({
   ],
 });
 
-/** For a yes that says enough, whatever comes with it. */
+/** For calls that have succeeded even if the response has no data. */
 const yesWith = <T>(shape: Shape<T>) => readAs((sent) => shape(sent ?? {}));
 
 interface PartyId {
@@ -80,7 +80,7 @@ interface PartyId {
 
 export const creatPartyOrderNo = (place: { shop_id: number; address_id?: number }) =>
   httpPost(`${party}/create`, place).then(readAs(orderIn));
-/** Null: the customer is in none. */
+/** Null if the customer isn't in a group order. */
 export const checkPartyOrderNo = () =>
   httpGet(`${party}/check`).then(readAs((sent) => runningIn(sent) ?? null));
 export const joinPartyOrderNo = (id: PartyId) => httpPost<null>(`${party}/join`, id);
@@ -99,7 +99,7 @@ export const getPartyOrderGoods = (no: string) =>
   httpGet(apiPath(`${party}/get/goods/:no`, { no })).then(readAs(membersIn));
 export const goPartyMenu = (id: PartyId) =>
   httpPost(`${party}/go/choice`, id).then(yesWith(membersIn));
-/** `products` is the JSON of the member's bag entries. */
+/** `products` is the JSON text of the member's bag entries. */
 export const goPartyAddGoods = (goods: PartyId & { products: string }) =>
   httpPost(`${party}/add/goods`, goods).then(yesWith(membersIn));
 export const partyClearGoods = (id: PartyId) => httpPost<null>(`${party}/clear/goods`, id);
@@ -107,7 +107,7 @@ export const partyClearInvalidGoods = (goods: PartyId & { uniqueIdList: string[]
   httpPost<null>(`${party}/clear/invalidGoods`, goods);
 export const partyChangeInvalidGoods = (goods: PartyId & { change_list: PartyGoodsChange[] }) =>
   httpPost<null>(`${party}/changeGoods`, goods);
-/** For a member who came back from the menu without goods. */
+/** For a member who came back from the menu without products. */
 export const changePartyUserStatus = (id: PartyId) =>
   httpPost(`${party}/user/status`, id).then(yesWith(membersIn));
 
@@ -128,17 +128,17 @@ export const generatePartyPic = (bill: PartyId & { order_no: string }) =>
 export const generatePartyBill = (bill: PartyId & { order_no: string }) =>
   httpPost<{ order_id: number }>(`${party}/order/bill`, bill);
 
-/** A yes: the shop runs one. */
+/** Code 0: the shop has an activity. */
 export const checkPartyActivity = (shopId: number) =>
   httpGet(apiPath(`${party}/activity/check/shop/:shopId`, { shopId })).then(
     yesWith(recordOf<PartyActivity>({ actDoingEntrIcon: '', activityTips: '', shareImg: '' })),
   );
-/** Whether the shop's activity has a page of its own, and which. */
+/** Whether the shop's activity has its own page, and the address of that page. */
 export const checkPartyActivityB = (id: number) =>
   httpGet(apiPath(`${party}/activity/tips/:id`, { id })).then(
     readAs(recordOf<PartyActivityPage>({ tips_window: false, tips_window_url: '' })),
   );
-/** `id` is the number of the order of drinks. */
+/** `id` is the number of the tea order. */
 export const checkOrderShowActivity = (id: string) =>
   httpGet<PartyActivityBanner>(apiPath(`${party}/activity/banner/show/:id`, { id }));
 export const checkJoinPartyActivity = (orderNo: string) =>
@@ -165,7 +165,7 @@ export const clickPartyActivity = (order: { order_no: string }) =>
   httpPost(`${party}/activity/click`, order).then(
     yesWith(recordOf<PartyDrawAnswer>({ click_result: drawIn, msg: text })),
   );
-/** `type` 1: the customer wants to be told the result. */
+/** `type` is 1 if the customer wants to be notified of the result. */
 export const clickPartyActivityNotice = (notice: PartyId & { type: 0 | 1 }) =>
   httpPost<null>(`${party}/activity/result/notice`, notice);
 export const setWebOauthCode = (code: string) =>

@@ -37,6 +37,6 @@ export const getFirstDataCardList = (currency: string) =>
 export const deleteFirstDataCard = (cardId: string) =>
   httpDel<null>(apiPath(`${firstData}/card/:cardId`, { cardId }));
 
-/** Its record stands beside the usual fields. */
+/** The response has its data in `result`. */
 export const fetchAllPaySign = (query: AllPaySignQuery) =>
   httpGet(`${service}/vip/order/payment`, query) as Promise<ApiResponse & { result?: AllPaySign }>;

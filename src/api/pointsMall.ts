@@ -69,10 +69,10 @@ const exchangesIn = recordOf<Exchanges>({
   meta: { pagination: { total_pages: 1 } },
 });
 
-/** The number of pages stands beside the gifts, not among them. */
+/** The number of pages is in `meta`, beside the list of gifts. */
 type GiftPage = ApiResponse<PointsMallGiftEntry[]> & { meta?: Pages };
 
-/** `member_type` "1": the gifts of the paying members; pages are counted from 1. */
+/** `member_type` "1" lists the gifts for paying members. Pages start at 1. */
 export const getMallProduct = (query: {
   member_type: '0' | '1';
   page: number;
@@ -81,19 +81,19 @@ export const getMallProduct = (query: {
 export const getMallProductDetail = ({ id }: { id: number | string }) =>
   httpGet(apiPath(`${mall}/productDetail/:id`, { id })).then(readAs(productIn));
 
-/** Code 0: the customer may have it; 2002: not once more; 2005: their points are on hold. */
+/** Code 0: available. 2002: only once per customer. 2005: the customer's points are locked. */
 export const getProductExchangeInfo = ({ id }: { id: number | string }) =>
   httpGet<null>(apiPath(`${service}/vip/mall/product/show/msg/:id`, { id }));
 
-/** Keeps the gift and its points for a while. Codes 2001 to 2006: it can't be had. */
+/** Reserves the gift and its points for a while. Codes 2001 to 2006: not available. */
 export const postExchangeLock = (body: { id: number | string; sku_id: number | null }) =>
   httpPost<ExchangeLock>(`${mall}/exchangeLock`, body);
 
-/** Spends the points on a gift that is locked. */
+/** Spends the points on a reserved gift. */
 export const postMallExchange = (form: ExchangeForm) =>
   httpPost<null>(apiPath(`${mall}/exchange/:id`, { id: form.id }), { ...form, form_id: '' });
 
-/** What the customer has exchanged, the newest first. */
+/** The customer's exchanges, newest first. */
 export const getMallOrder = (query: { page: number }) =>
   httpGet(`${service}/vip/mall/order/list`, query).then(readAs(exchangesIn));
 

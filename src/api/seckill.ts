@@ -19,13 +19,13 @@ import type {
   SeckillQueueQuery,
 } from './records/seckill';
 
-/** What says how many seconds are left of something. */
+/** A response that contains remaining seconds. */
 export type Timed<T> = T & {
-  /** When the server counted them, by this phone's clock: whether that is right doesn't matter. */
+  /** Phone time at which the server counted the seconds. The phone's clock may be wrong. */
   requestTime: number;
 };
 
-/** The server counts somewhere between question and answer. */
+/** Assumes that the server counted halfway between request and response. */
 export async function timed<T>(ask: () => Promise<T>): Promise<Timed<T>> {
   const start = Date.now();
   const answer = await ask();
@@ -52,17 +52,17 @@ export const getSeckillProductDetail = ({
   productType: SeckillProductType;
 }) => httpGet<SeckillProductDetail>(`${activity}/product/detail`, { productId, productType });
 
-/** In which sale goods of the department store are; an empty number: in none. */
+/** Finds the flash sale of a department store item. Without one, `activityNo` is empty. */
 export const checkoutProductJoinSeckill = (productId: string) =>
   httpGet<{ activityNo?: string }>(`${service}/product/check`, { productId });
 
-// From the queue to the payment. The server spells "cancel" its own way.
+// From the queue to the payment. The server spells "cancel" as "cancal".
 
-/** The customer takes part: each question may be another order. */
+/** Joins a sale. Every call may create another order. */
 export const getSeckillLineUpCheck = (order: SeckillPartInRequest) =>
   httpPost<SeckillPartInReply | null>(`${activity}/part/in`, order);
 
-/** Whether it is their turn. */
+/** Whether it is the customer's turn. */
 export const lineUpOrderPolling = (place: SeckillQueueQuery) =>
   httpPost<SeckillCheckReply>(`${activity}/order/check`, place);
 
@@ -88,14 +88,14 @@ const ordersIn = recordOf<SeckillOrders>({
   waitQueueCount: 0,
   waitPayCount: 0,
   paySuccessCount: 0,
-  // Paid by its number, given up by its place in the queue.
+  // Without a number or a trace id, an order can be neither paid nor cancelled.
   secKillOrderVoList: listFrom((sent) => {
     const order = listedIn(sent);
     return order?.seckillOrderNo || order?.traceId ? order : undefined;
   }),
 });
 
-/** `orderType` is one of `ORDER_TYPE`; all of that kind come at once. */
+/** `orderType` is one of `ORDER_TYPE`. Returns all orders of that type at once. */
 export const getSeckillOrderList = (query: { orderType: number }) =>
   httpPost(`${activity}/order/queue`, query).then(
     readAs((sent) => {
@@ -104,7 +104,7 @@ export const getSeckillOrderList = (query: { orderType: number }) =>
     }),
   );
 
-/** How many orders wait for something; 1: the customer has taken part in a sale. */
+/** `count` is the number of waiting orders. `isActive` is 1 if the customer has joined a sale. */
 export const getSeckillOrderNumber = () =>
   httpPost<{ count: number; isActive: number }>(`${activity}/orders/count`);
 
@@ -129,7 +129,7 @@ export const getCheckOrder = (orderNo: string) =>
 export const postCancelSeckillOrder = (orderNo: string, skuId: number | string) =>
   httpPost<null>(`${activity}/order/cancal`, { orderNo, skuId });
 
-// The flash sales have an address book of their own, whose addresses are known by `addr_no`.
+// The flash sales have an address book of their own, with `addr_no` as the key.
 
 export const getSeckillAddressList = () =>
   httpGet(`${addresses}/list`).then(readAs(soundSaleAddresses));
@@ -143,17 +143,17 @@ export const updateSeckillAddress = (address: AddressForm & { addr_no: string })
 export const deleteSeckillAddress = (addrNo: string) =>
   httpPost<null>(`${addresses}/delete`, { addrNo });
 
-/** Whether the goods can be sent there, and what for. */
+/** Whether the goods can be sent to an address, and the delivery fee. */
 export const checkScekillAddress = (query: {
-  /** The map service's code of the district. */
+  /** District code of the map service. */
   adcode: string;
   itemNo: string;
   activityNo: string;
 }) =>
   httpGet<{
-    /** 0: not to that place, as `message` says. */
+    /** 0: no delivery to that address, for the reason in `message`. */
     success?: number;
     message?: string;
-    /** In yuan; null: none. Where nothing is said of it, nobody knows. */
+    /** In yuan. Null: free. Missing: unknown. */
     deliveryFee?: number | null;
   }>(`${addresses}/delivery/check`, query, false, { keepsNulls: true });

@@ -3,7 +3,7 @@ import { hearTime, isToday, serverTime } from './serverTime';
 const second = 1000;
 const noon = Date.parse('2026-05-01T12:00:00Z');
 
-/** An answer that took so long, from a server whose clock is ahead of the phone's. */
+/** Simulates a response after `took` milliseconds, from a server whose clock is `ahead`. */
 function answer(ahead: number, took = 0) {
   const askedAt = Date.now();
   jest.setSystemTime(askedAt + took);
@@ -14,7 +14,7 @@ const difference = () => serverTime() - Date.now();
 beforeEach(() => jest.useFakeTimers({ now: noon }));
 afterEach(() => jest.useRealTimers());
 
-test('the phone’s clock holds until an answer contradicts it, and follows when it is set', () => {
+test('the phone’s clock is trusted until a response contradicts it, and again once it is corrected', () => {
   hearTime(undefined, noon);
   expect(difference()).toBe(0);
   answer(400, 20 * second);
@@ -23,7 +23,7 @@ test('the phone’s clock holds until an answer contradicts it, and follows when
   answer(90 * second, 20 * second);
   answer(90 * second, 100);
   expect(Math.abs(difference() - 90 * second)).toBeLessThanOrEqual(second);
-  // A slow answer knows less than a quick one.
+  // A slow response is less precise than a quick one.
   answer(90 * second, 30 * second);
   expect(Math.abs(difference() - 90 * second)).toBeLessThanOrEqual(second);
 

@@ -27,7 +27,7 @@ test.each<[name: string, call: () => Promise<unknown>, query: object]>([
   ['no position without a longitude', () => getClosetStore({ location: '0,22.5' }), {}],
   ['no empty position', () => getClosetStore({ location: '' }), {}],
   [
-    'the one of two positions that is known',
+    'only the known one of two positions',
     () => getDistanceWithShop({ destination: here, origin: ',22.5' }),
     { destination: here },
   ],
@@ -48,9 +48,9 @@ test.each<[name: string, call: () => Promise<unknown>, query: object]>([
     () => getStoreMenu({ shopId: 5, menuType: true }),
     { shopId: '5', menuType: '1' },
   ],
-  ['the shop of its advertisements', () => getStoreAds({ shopId: 5 }), { shop_id: '5' }],
+  ['the shop for its advertisements', () => getStoreAds({ shopId: 5 }), { shop_id: '5' }],
   [
-    'no shop for those of the gift cards',
+    'no shop for advertisements of the gift cards',
     () => getStoreAds({ giftCard: true, shopId: 5 }),
     { giftCard: 'true', shopId: 'null' },
   ],
@@ -72,7 +72,7 @@ test.each<[name: string, call: () => Promise<unknown>, query: object]>([
   expect(switches.calls.map((seen) => seen.query)).toEqual([query]);
 });
 
-test('the address list comes without its record, a refusal as it is', async () => {
+test('only the addresses of a response are returned; refusals are unchanged', async () => {
   const answered = async (code: number, data: unknown) => {
     standIn().switches.answer({ path: '/api/', code, data });
     return redoGetAddressList({});
@@ -86,7 +86,7 @@ test('the address list comes without its record, a refusal as it is', async () =
   });
 });
 
-test('nobody is sold what has no price', async () => {
+test('variants without a price are left out', async () => {
   const skus = [{ id: 1 }, { id: 2, price: '' }, { id: 3, price: '18', is_enable: 1 }];
   const data = { products: [{ product_id: '7', skus }, { skus }] };
   standIn().switches.answer({ path: '/api/', code: 0, data });

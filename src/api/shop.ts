@@ -23,12 +23,12 @@ import {
   shopsIn,
 } from './records/shop';
 
-/** Pages know the id of a shop from a record, or from an address or a scanned code. */
+/** A number in records, a text in page addresses and scanned codes. */
 type ShopId = number | string;
 
 const portal = '/api/service-portal/vip';
 
-/** Leaves out a "longitude,latitude" without a longitude: nobody is there. */
+/** Drops a "longitude,latitude" without a longitude, which stands for an unknown position. */
 const usable = (location: string) => (/^0?(,|$)/.test(location) ? undefined : location);
 
 // Shops
@@ -41,7 +41,7 @@ export const getClosetStore = ({ location, shopId }: { location: string; shopId?
 
 export const getStoresList = (query: {
   countryCode?: string;
-  /** 0 is a city, too. */
+  /** 0 is a valid city code. */
   cityCode?: number | string;
   districtCode?: string;
   userLocation?: string;
@@ -72,7 +72,7 @@ export const getProductStoresList = (query: {
 export const getPartyShopList = (query: { user_location?: string; shopId?: ShopId }) =>
   httpGet(`${portal}/user/closest/share-order/shop-list`, query).then(readAs(shopsIn));
 
-/** Shops that deliver to an address, the best first. Code 1240: the address is incomplete. */
+/** Shops that deliver to an address, best first. Code 1240: the address is incomplete. */
 export const getClosetStoreWithAddress = (query: {
   address_id: number;
   latitude: number;
@@ -92,7 +92,7 @@ export const getDistanceWithShop = (query: {
     origin: usable(query.origin ?? ''),
   });
 
-/** Stars a shop, or takes the star away. */
+/** Adds a shop to the customer's favourites or removes it. */
 export const postStoreCollectCancel = (body: { shopId: ShopId; collectionFlag: boolean }) =>
   httpPost<null>('/memberApi/service-member/vip/collection/collectionOrCancel', body);
 
@@ -110,14 +110,14 @@ export const getStoreAttachment = (query: { type: 1; shopId?: ShopId; location?:
 
 // Menu and products
 
-/** Group orders have a menu of their own. Code 1125: the shop opens soon; 1202, 1703: it has no menu. */
+/** Code 1125: the shop opens soon. 1202, 1703: it has no menu. Group orders have their own menu. */
 export const getStoreMenu = (query: { shopId: ShopId; menuType?: boolean | 0 | 1 }) =>
   httpGet<MenuReply>(`${portal}/grayapi/v4/shop/categories`, {
     shopId: query.shopId,
     menuType: query.menuType ? 1 : 0,
   });
 
-/** The ids are joined by commas. */
+/** Product ids are separated by commas. */
 export const getProductDetail = (query: { shopId: ShopId; productIds: string }) =>
   httpGet(`${portal}/grayapi/v4/shop/product-info`, query).then(
     readAs(recordOf<{ products: ProductInfo[] }>({ products: [productInfoIn] })),
@@ -142,7 +142,7 @@ export const getRedemptionActivity = (body: RedemptionQuery) =>
     keepsNulls: true,
   }).then(readAs(redemptionIn));
 
-/** Address of the picture that is shown while the menu loads. */
+/** Returns the address of the picture that is shown while the menu loads. */
 export const getLoadingAsset = () => httpGet<string>(`${portal}/openapi/loading`);
 
 // Notices, advertisements and pop-ups
@@ -150,7 +150,7 @@ export const getLoadingAsset = () => httpGet<string>(`${portal}/openapi/loading`
 export const getStoreNotices = ({ shopId }: { shopId: ShopId }) =>
   httpGet(apiPath(`${portal}/openapi/shop/notice/:shopId`, { shopId })).then(readAs(noticesIn));
 
-/** Those of a shop, or of the gift cards, which belong to no shop. */
+/** Advertisements of a shop, or of the gift cards, which belong to no shop. */
 export const getStoreAds = ({ giftCard, shopId }: { giftCard?: boolean; shopId?: ShopId }) =>
   httpGet(
     `${portal}/openapi/v2/ads`,
@@ -163,7 +163,7 @@ export const fetchStoreAds = (shopId: ShopId) =>
 export const getShopBeforeClosed = (shopId: ShopId) =>
   httpGet<ClosingPopup>(`${portal}/openapi/event/pop-up/shop-before-closed`, { shopId });
 
-/** The first one announces a new product. */
+/** The first entry announces a new product. */
 export const getJNActivity = (query: { shopId: ShopId }) =>
   httpGet<unknown[]>(`${portal}/openapi/ad/pop`, query);
 

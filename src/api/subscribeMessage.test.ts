@@ -4,7 +4,7 @@ import { settled, standIn } from '#/testing/setup';
 const path = '/api/service-portal/vip/openapi/wxTemplate';
 const asked = () => standIn().switches.calls.filter((call) => call.path === path).length;
 
-test('a scene has the templates that the server named last', async () => {
+test('each scene has the latest templates from the server', async () => {
   const { switches } = standIn();
   switches.answer({ path, code: 500 });
   const { SubscribeMessage } = await import('./subscribeMessage');

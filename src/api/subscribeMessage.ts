@@ -5,9 +5,9 @@ interface SubscribeRequest {
   func?: (answers: Record<string, string>) => void;
 }
 
-/** The messenger's notices: which ones the server sends in which scene. */
+/** Template ids of the messenger's notifications, by scene. */
 class SubscribeMessageService {
-  /** Absent until the server has answered once. */
+  /** Undefined until the first successful response. */
   private templates?: Map<number, string[]>;
 
   constructor() {
@@ -26,7 +26,7 @@ class SubscribeMessageService {
     return ids;
   }
 
-  /** The messenger asks for leave in its own pages only: here nobody is asked, and `func` hears nothing. */
+  /** Does nothing, because the messenger asks for permission only in its own pages. */
   requestSubscribeMessage(_scene = 0, _request: SubscribeRequest = {}) {}
 }
 

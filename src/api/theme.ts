@@ -37,12 +37,12 @@ const coversIn = listFrom(
 export const getThemeDetail = (themeNo: string) =>
   httpGet(apiPath(`${skin}/list/:themeNo`, { themeNo })).then(readAs(coversIn));
 
-/** "0" exchanged, "1" failed, "2" too few points, "3" the conditions aren't met. */
+/** `exchangeStatus`: "0" exchanged, "1" failed, "2" too few points, "3" conditions not met. */
 export const postExchangeSkin = (cover: { skinNo: string }) =>
   httpPost(`${skin}/exchange`, cover).then(
     readAs(recordOf<{ exchangeStatus: string }>({ exchangeStatus: '' })),
   );
-/** "0": it is in use. */
+/** `useSkinStatus` "0": the cover is now in use. */
 export const postUseSkinRequest = (cover: { skinNo: string }) =>
   httpPost(`${skin}/use`, cover).then(
     readAs(recordOf<{ useSkinStatus: string }>({ useSkinStatus: '' })),
@@ -70,6 +70,6 @@ export const getDefaultThemeInfo = () =>
 
 const popupIn = recordOf<ThemePopup>({ popupText: '', themeName: '', themeNo: '' }, 'themeNo');
 
-/** A cover that the customer may like; null if there is none to tell of. */
+/** A cover that the customer may like; null if there is none to suggest. */
 export const getThemePopup = () =>
   httpGet(`${skin}/theme/popup`).then(readAs((sent) => (sent ? popupIn(sent) : null)));

@@ -6,14 +6,13 @@ export interface RequestOptions {
   url: string;
   method?: string;
   header?: Headers;
-  /** A record, a text, or a multipart form. */
   data?: unknown;
   dataType?: string;
   responseType?: string;
   mode?: RequestMode;
   credentials?: RequestCredentials;
   cache?: RequestCache;
-  /** Milliseconds after which no answer is expected any more. */
+  /** Milliseconds to wait for the response. */
   patience?: number;
   success?: (completion: Completion) => void;
   fail?: (failure: unknown) => void;
@@ -26,7 +25,7 @@ export interface Completion {
   data: unknown;
 }
 
-/** Names and values encoded, in the record's order; absent values are left out. */
+/** URL-encodes a record, leaving out absent values. */
 const encode = (record: object) =>
   Object.entries(record)
     .filter(([, value]) => value !== undefined && value !== null)
@@ -38,7 +37,7 @@ function withQuery(url: string, data: unknown): string {
   return `${url}${url.includes('?') ? '&' : '?'}${query}`.replace('?&', '?').replace(/[?&]$/, '');
 }
 
-/** A phone's form looks like a record. */
+/** On phones a `FormData` looks like a record. */
 const isRecord = (data: unknown): data is object =>
   Object.prototype.toString.call(data) === '[object Object]' && !(data instanceof FormData);
 
@@ -56,9 +55,9 @@ function read(response: Response, { dataType, responseType }: RequestOptions) {
   return responseType === 'text' ? response.text() : undefined;
 }
 
-/** Milliseconds after which a server that says nothing counts as silent. */
+/** Milliseconds to wait for a response by default. */
 const patience = 60_000;
-/** The same for what the customer can't go on without. */
+/** Milliseconds to wait for responses without which the customer can't go on. */
 export const shortPatience = 15_000;
 
 async function send(options: RequestOptions, signal: AbortSignal): Promise<Completion> {
@@ -83,7 +82,7 @@ async function send(options: RequestOptions, signal: AbortSignal): Promise<Compl
 }
 
 export const FetchTransport = {
-  /** Calls back as well as it answers; a body that can't be read counts as no answer. */
+  /** Calls the callbacks and also returns a promise. An unreadable body counts as no response. */
   async request(request: RequestOptions | string): Promise<Completion> {
     const options = typeof request === 'string' ? { url: request } : request;
     const usual = options.data instanceof FormData ? uploadPatience : patience;

@@ -11,7 +11,10 @@ import { accountsIn } from './wallet';
 
 const userFields = recordOf<UserInfo>({ ...dfUser, is_guest: flag });
 
-/** What a record says of a customer, and no more: the rest stays as it was. null says that there is none. */
+/**
+ * Reads only the fields that the record has, so that all others keep their value. Nulls are read
+ * too and reset a field to its default.
+ */
 const userIn: Shape<Partial<UserInfo>> = (sent) => {
   const isSaid = ([field, value]: [string, unknown]) =>
     value !== undefined && field in (sent as object);
@@ -19,19 +22,19 @@ const userIn: Shape<Partial<UserInfo>> = (sent) => {
   return user && Object.fromEntries(Object.entries(user).filter(isSaid));
 };
 
-/** A whole one. */
+/** Reads a complete record. Fields that it lacks get the values of `nothingGranted`. */
 const memberIn: Shape<Partial<UserInfo> & Pick<UserInfo, 'id'>> = (sent) => {
   const { id, ...user } = userIn(sent) ?? {};
   return id ? { ...nothingGranted, ...user, id } : undefined;
 };
 const withNulls = { keepsNulls: true };
 
-/** What a server says to a change of the profile; it needn't say anything. */
+/** Response to a change of the profile; it may be empty. */
 export const changesIn: Shape<Partial<UserInfo> | null> = (sent) => (sent ? userIn(sent) : null);
 
 // The member
 
-/** Screens that ask at the same moment share one request. */
+/** Simultaneous calls share one request. */
 export const getUserInfoJava = oneceRunFunction(() =>
   httpGet('/memberApi/service-member/vip/user/wx/info', {}, false, withNulls).then(
     readAs(memberIn),
@@ -41,7 +44,7 @@ export const getUserInfoJava = oneceRunFunction(() =>
 export const fetchUserInfo = () =>
   httpGet('/api/service-member/vip/user/wx/info', {}, false, withNulls).then(readAs(memberIn));
 
-/** Whether the token's user is a member: then the answer has their id. */
+/** The response has an `id` if the token belongs to a member. */
 export const judgeGuest = () => httpGet<{ id?: number }>('/api/service-member/vip/user/type/check');
 
 export const decryptUserInfoJava = (profile: object) =>
@@ -78,14 +81,14 @@ export const judgeBindPhone = () => httpGet('/memberApi/service-member/vip/user/
 
 // Paying
 
-/** The code that a shop scans, and its picture. */
+/** The code that a shop scans, as text and as a picture. */
 export const getMemeberQrcode = (query: { type: 'json'; is_pay: 0 | 1 }) =>
   httpGet<{ code: string; img: string }>('/memberApi/service-member/vip/user/card/code', query);
 
 export const getUserGiftCardAndWalletInfo = () =>
   httpGet('/memberApi/service-member/vip/prepaid-card/account').then(readAs(accountsIn));
 
-/** The id under which the wallet knows the customer. */
+/** The customer's id in the wallet service. */
 export const getOrderUserInfo = () => httpGet<{ id: number }>('/api/service-portal/vip/user/info');
 
 // What the chain shows
@@ -96,7 +99,7 @@ export const getHomeConfig = (query: HomeQuery) =>
 export const getMessageBoxInfo = () =>
   httpGet('/api/service-portal/vip/openapi/event/pop-up').then(readAs(popupsIn));
 
-/** The department store has a search of its own. */
+/** Leaves out the department store, which has its own search. */
 export const getUserSearch = (query: { shopId: number; key: string }) =>
   httpGet('/api/service-portal/vip/grayapi/searchProduct', { ...query, notContainMall: 1 }).then(
     readAs(searchProductsIn),

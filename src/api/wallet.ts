@@ -12,7 +12,7 @@ export const accountsIn = recordOf<PrepaidAccounts>({
   giftCard: accountIn,
 });
 
-/** The operations of the wallet's service, by the codes that it knows them by. */
+/** Operations of the wallet service, by its codes. */
 export const WalletFuncode = {
   openAccount: 'A1.AC001',
   detail: 'A1.AC002',
@@ -37,7 +37,7 @@ export type WalletAnswer<Code extends WalletFuncode = WalletFuncode> = ApiRespon
 
 export interface WalletRequestParams<Code extends WalletFuncode> {
   funcode: Code;
-  /** A record, or its JSON text. */
+  /** A record or its JSON text. */
   contentData?: WalletCalls[Code]['body'] | string;
 }
 
@@ -58,7 +58,7 @@ const paths: Record<WalletFuncode, string> = {
   hasPayPassword: `${account}/has-pay-password`,
 };
 
-/** Nothing for a code that the service doesn't know. */
+/** Undefined for codes that the service doesn't know. */
 export function walletApiFilter<Code extends WalletFuncode>(
   funcode: Code,
   body: unknown = {},
@@ -67,7 +67,7 @@ export function walletApiFilter<Code extends WalletFuncode>(
   return httpPost(paths[funcode], funcode === 'hasPayPassword' ? {} : body);
 }
 
-/** Asks the wallet's service. Passwords go there as a record: a text would hide them from whoever keeps the log clean. */
+/** Calls the wallet service. JSON texts are parsed, to keep passwords out of the log. */
 export async function request<Code extends WalletFuncode>({
   funcode,
   contentData,
@@ -81,12 +81,12 @@ export async function request<Code extends WalletFuncode>({
   return { contentData: await answer };
 }
 
-/** The same, without the envelope. */
+/** Like `request`, but returns only the response. */
 export const askWallet = async <Code extends WalletFuncode>(
   funcode: Code,
   body?: WalletCalls[Code]['body'],
 ) => (await request({ funcode, contentData: body })).contentData;
 
-/** Why something was refused, as customers read it. */
+/** Reason of a refusal, as shown to the customer. */
 export const refusalOf = ({ errorMsg, message, msg }: WalletAnswer) =>
   errorMsg || message || msg || session().commonText('common_request_error');

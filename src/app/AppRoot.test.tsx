@@ -52,15 +52,15 @@ test('links and scanned codes lead to their page', async () => {
     [host + routes.code, routes.code, null],
     [encodeURIComponent(`${host}/pages/my/index?a=1`), routes.my, null],
     [`${host}/pages/coupon/detail/index?id=%26&b=2`, `${routes.couponDetail}?id=%26&b=2`, null],
-    // Nobody has paid.
+    // A link can't open the page that confirms a payment.
     [`${host}${resultLink}`, routes.index, { price: '100' }],
     [resultLink.slice(1), routes.index, { price: '100' }],
     [`${host}/pages/coupon/detail/index?id=%26&b=2`, `${routes.couponDetail}?id=%26&b=2`, null],
-    // No page of the app: the customer stays where they are.
+    // Not a page of the app: the customer stays where they are.
     [`${host}/alipayPage`, `${routes.couponDetail}?id=%26&b=2`, null],
     [`${host}/pages/nowhere`, `${routes.couponDetail}?id=%26&b=2`, null],
     ['javascript:alert(1)', `${routes.couponDetail}?id=%26&b=2`, null],
-    // Back from another app.
+    // Links by which other apps return to this one.
     ['com.zolvea.marnivex://safepay/?orderid=7', `${routes.couponDetail}?id=%26&b=2`, null],
     ['%zz', `${routes.couponDetail}?id=%26&b=2`, null],
     [`x://${AppConfig.WeChat_AppID}/pages/my/index`, `${routes.couponDetail}?id=%26&b=2`, null],
@@ -86,16 +86,19 @@ test.each([
   ['%253F', 'home'],
   ['#?', 'home'],
   ['\\?', 'home'],
-] as const)('no link says that somebody has paid: pay_success%sprice=99', async (mark, tab) => {
-  for (const path of [routes.paySuccess, routes.paySuccess.replaceAll('s', '%73')]) {
-    const link = `https://code.example${path}${mark}price=99`;
-    for (const text of [link, encodeURIComponent(link)]) {
-      await act(async () => phone.emit('link', text));
-      await settle();
-      expect([text, inView()]).toEqual([text, routes[tab]]);
+] as const)(
+  'no link opens the page that confirms a payment: pay_success%sprice=99',
+  async (mark, tab) => {
+    for (const path of [routes.paySuccess, routes.paySuccess.replaceAll('s', '%73')]) {
+      const link = `https://code.example${path}${mark}price=99`;
+      for (const text of [link, encodeURIComponent(link)]) {
+        await act(async () => phone.emit('link', text));
+        await settle();
+        expect([text, inView()]).toEqual([text, routes[tab]]);
+      }
     }
-  }
-});
+  },
+);
 
 test('an opened notification leads to its link or to the orders', async () => {
   const open = async (extras: Record<string, string | number>) => {
@@ -112,7 +115,7 @@ test('an opened notification leads to its link or to the orders', async () => {
   );
 });
 
-test('a page is opened whatever it takes, and each refusal is reported', async () => {
+test('a page opens even if the first way fails, and each failure is reported', async () => {
   await act(async () => Navigator.to(routes.menu));
   await settle();
   expect(inView()).toBe(routes.menu);
@@ -132,7 +135,7 @@ test('a page is opened whatever it takes, and each refusal is reported', async (
   expect(currentPages().map(({ path }) => `/${path}`)).toEqual([routes.setting]);
 });
 
-test('tab pages are those that links switch to', () => {
+test('links treat exactly the pages of the tab bar as tabs', () => {
   expect(routerBar.filter((route) => route !== routes.device).sort()).toEqual(
     appearance.tabBar.list.map(({ pagePath }) => `/${pagePath}`).sort(),
   );

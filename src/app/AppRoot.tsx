@@ -25,7 +25,7 @@ import { setRenderingDefaults } from './renderingDefaults';
 import { endLanguage, startLanguage } from './startLanguage';
 import { followLanguage } from './tabTexts';
 
-/** A record has one line, so line breaks go out as a mark. */
+/** Each log record is a single line, so line breaks are replaced by a mark. */
 const oneLine = (text: unknown) => String(text ?? '').replace(/[\r\n]/g, '##');
 
 async function reportCrash(error: unknown, componentStack: string) {
@@ -56,7 +56,7 @@ setUpApp({
   onError: reportError,
 });
 
-/** Starts and stops the app's services around the page stack. */
+/** Root component: starts and stops the app's services around the page stack. */
 export class AppRoot extends Component {
   override state = { failed: false };
   private stopTabTexts = () => {};

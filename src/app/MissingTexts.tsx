@@ -6,10 +6,10 @@ import { TopLayer } from '#/framework/TopLayer';
 import { FailedPage } from '#/kit/FailedPage';
 import { LangStore } from '#/lang/langStore';
 
-/** On a good line the first texts are there long before. */
+/** Milliseconds to wait for the first texts before reporting a failure. */
 const tellAfter = 3000;
 
-/** Covers the app as long as it has no texts to show: the first start was without a connection. */
+/** Covers the app while it has no texts to show, as on a first start without a connection. */
 export const MissingTexts = observer(() => {
   const { hasTexts } = LangStore;
   const [state, setState] = useState<'starting' | 'failed' | 'retrying'>('starting');

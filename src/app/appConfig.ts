@@ -1,7 +1,7 @@
 import type { AppSetup } from '#/framework/setup';
 import type { TabItem } from '#/framework/tabBarState';
 
-/** The texts are the first ones; the language pack replaces them. */
+/** The texts are only shown until the language pack replaces them. */
 const tabs: TabItem[] = [
   {
     pagePath: 'pages/home/home',
@@ -35,7 +35,7 @@ const tabs: TabItem[] = [
   },
 ];
 
-/** What the page framework draws around the pages. */
+/** Header and tab bar that the framework draws around the pages. */
 export const appearance: Pick<AppSetup, 'window' | 'tabBar'> = {
   window: {
     navigationBarBackgroundColor: '#fff',

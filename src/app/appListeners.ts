@@ -8,7 +8,7 @@ type Subscription = { remove: () => void };
 let links: Subscription | undefined;
 let states: Subscription | undefined;
 
-/** The messenger comes back to the app by links of its own. */
+/** Opens a link, except those by which the messenger returns to the app. */
 function follow(link: string | null | undefined) {
   if (link && !link.includes(AppConfig.WeChat_AppID)) parseZvQrUrl(link);
 }

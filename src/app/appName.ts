@@ -1,2 +1,2 @@
-/** By this name the native shell asks for the app. */
+/** Name under which the native shell starts the app. */
 export const AppName = { name: 'marnivex' };

@@ -1,6 +1,6 @@
 import { LogBox } from 'react-native';
 
-/** What the app writes to the console is for its developers: customers' phones neither show nor keep it. */
+/** Turns off console output in builds for customers. */
 export function silenceConsole() {
   if (__DEV__) return;
   LogBox.ignoreAllLogs();

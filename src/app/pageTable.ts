@@ -3,7 +3,7 @@ import { splitAddress } from '#/framework/address';
 import type { PageClass, PageTable } from '#/framework/page';
 import type { Family, FamilyName } from '#/pages/family';
 
-/** A family is downloaded when the first of its pages is opened. */
+/** Page families by name. A family is downloaded when the first of its pages is opened. */
 export const families: Record<FamilyName, () => Promise<Family>> = {
   home: () => import('#/pages/home/pages'),
   index: () => import('#/pages/index/pages'),
@@ -38,7 +38,7 @@ const paths = Object.values(routes)
   .filter((route) => !routesWithoutPage.includes(route))
   .map((route) => splitAddress(route).path);
 
-/** Every page of the app by its path. */
+/** Loaders of all pages by path. */
 export const pageTable: PageTable = Object.fromEntries(
   paths.map((path) => [path, () => load(path)]),
 );

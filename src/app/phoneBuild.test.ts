@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { dependencies } from '../../package.json';
 
-/** What the builds for phones ask for, worked out as a build does it. */
+/** Native configuration of the builds for phones, as computed by the build tool. */
 function introspect(settings: Record<string, string> = {}) {
   const command = ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'];
   const output = execFileSync(process.execPath, command, {
@@ -23,19 +23,19 @@ function introspect(settings: Record<string, string> = {}) {
 
 type Asked = { $: { 'android:name': string; 'tools:node'?: 'remove' } };
 
-/** Packages bring permissions of their own into the build. */
-const ofPackages = () =>
+/** Permissions that installed packages add to the build. */
+const permissionsOfPackages = () =>
   Object.keys(dependencies)
     .map((name) => `node_modules/${name}/android/src/main/AndroidManifest.xml`)
     .filter(existsSync)
     .flatMap((path) => readFileSync(path, 'utf8').match(/android\.permission\.\w+/g) ?? []);
 
-test('a build asks for what the app uses, and says in its languages what for', () => {
+test('a build requests only the permissions that the app uses, and explains them in each language', () => {
   const { manifest, infoPlist, entitlements, locales } = introspect();
 
   const asked: Asked[] = manifest['uses-permission'];
   const removed = asked.filter(({ $ }) => $['tools:node']).map(({ $ }) => $['android:name']);
-  const all = new Set([...asked.map(({ $ }) => $['android:name']), ...ofPackages()]);
+  const all = new Set([...asked.map(({ $ }) => $['android:name']), ...permissionsOfPackages()]);
   const left = [...all].filter((name) => !removed.includes(name));
   expect(left.map((name) => name.replace('android.permission.', '')).sort()).toEqual([
     'ACCESS_COARSE_LOCATION',
@@ -73,13 +73,13 @@ test('a build asks for what the app uses, and says in its languages what for', (
   expect(entitlements).toEqual({});
 });
 
-test('links and the messenger lead to the app', () => {
+test('links and the messenger open the app', () => {
   const { manifest, entitlements, infoPlist } = introspect({
     EXPO_PUBLIC_LINK_HOSTS: 'a.example, b.example',
     EXPO_PUBLIC_WECHAT_APP_ID: 'wx1',
   });
   const [{ CFBundleURLSchemes: schemes }] = infoPlist.CFBundleURLTypes;
-  // Apps that take money or show the way are told the last one.
+  // Payment and navigation apps return to the app by the last scheme.
   expect(schemes).toEqual(['marnivex', 'wx1', 'com.zolvea.marnivex']);
   expect(entitlements['com.apple.developer.associated-domains']).toEqual([
     'applinks:a.example',

@@ -3,9 +3,10 @@ import { platformName } from '#/config/platformName';
 
 type Props = Record<string, unknown> & { style?: unknown };
 
-/** Puts default properties under those that each use of a native component gives. */
+/** Sets default properties of a native component. */
 function setDefaults(name: string, defaults: Props) {
-  // The module itself, not an import's copy of it: every importer reads its members when it draws.
+  // `require` returns the module itself, which can be changed. Importers read its members when they
+  // render.
   const components = require('react-native');
   const Original: ComponentType<Props> = components[name];
   // biome-ignore lint/correctness/noComponentHookFactories: made once, before anything draws
@@ -16,7 +17,7 @@ function setDefaults(name: string, defaults: Props) {
       style={defaults.style ? [defaults.style, props.style] : props.style}
     />
   );
-  // Lists read the context of the ScrollView, which it may only have inherited.
+  // Lists read `ScrollView.Context`, which `Object.assign` misses if it is inherited.
   const { Context } = components[name];
   Object.assign(WithDefaults, Original, { displayName: name, Context });
   Object.defineProperty(components, name, { configurable: true, value: WithDefaults });

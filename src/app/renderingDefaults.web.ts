@@ -1,2 +1,5 @@
-/** A browser draws text, pictures and scroll bars as the phones do after their defaults are set. */
+/**
+ * Does nothing: browsers already render text, pictures and scroll bars as phones do with these
+ * defaults.
+ */
 export function setRenderingDefaults() {}

@@ -5,7 +5,7 @@ import { stores } from '#/store/registry';
 
 const { user, shoppingBagStore } = stores;
 
-/** The layers below the stores see the customer, their language and their shop through this. */
+/** Gives the layers below the stores access to the customer, their language and their shop. */
 bindSession({
   get tokenObj() {
     return user.tokenObj;

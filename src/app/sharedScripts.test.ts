@@ -33,7 +33,7 @@ const built = (shared: typeof common) => [
   ...paths.slice(2).map((path) => script(path, [path], { isAsync: true })),
 ];
 
-test('what pages share is parted, and stays whole where it is written in a way that nobody knows', () => {
+test('the common script is split by page family, but left whole if its format is unknown', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const parted: (typeof common)[] = partCommonScript(built(common), graph, moduleId);
   const [start, ...others] = parted;

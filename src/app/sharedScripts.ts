@@ -1,21 +1,27 @@
-/** Loads a script that holds lazily loaded modules. */
+/** Loads a script that contains lazily loaded modules. */
 type Load = (script: string) => Promise<void>;
 
 declare global {
   var __loadBundleAsync: Load;
-  /** By script: those with what it shares with others. The build writes it (scripts/commonScript.js). */
+  /**
+   * Scripts that each script needs because it shares modules with others. Written by the build, see
+   * scripts/commonScript.js.
+   */
   var sharedScripts: Record<string, string[]> | undefined;
 }
 
 const loadFrom = globalThis.__loadBundleAsync;
 
-/** Milliseconds after which a download has come to a standstill; a page offers to try again a little later. */
+/** Milliseconds after which a download counts as stalled. Pages offer to retry a little later. */
 const longestWait = 15_000;
 
-/** How often a script came to a standstill, or not at all. */
+/** Number of stalled or failed downloads by script. */
 const missed: Record<string, number> = {};
 
-/** Under its old address a browser would wait for it again, or answer with the failure that it remembers. */
+/**
+ * Changes the address after each miss. With the old one, a browser would go on waiting for the
+ * stalled download, or repeat the failure that it remembers.
+ */
 const addressOf = (script: string) => (missed[script] ? `${script}?${missed[script]}` : script);
 
 async function load(script: string) {
@@ -42,8 +48,9 @@ function preload(script: string) {
 }
 
 /**
- * All are downloaded at once, but the script itself runs last: if one of the others failed, its modules
- * would be there without what they need, and trying again would fail for good.
+ * Downloads all needed scripts at once, but runs the requested one last. If it ran although another
+ * one had failed, its modules would be registered without their dependencies, and every retry would
+ * fail.
  */
 globalThis.__loadBundleAsync = async (script) => {
   const shared = globalThis.sharedScripts?.[script] ?? [];

@@ -3,11 +3,12 @@ import { AppRegistry } from 'react-native';
 import { keepFieldInView } from '#/platform/fieldInView';
 import { AppRoot } from './AppRoot';
 import { AppName } from './appName';
-// AppRoot would take an edit of the stores by itself, and open pages would go on with others than it has.
+// Imported here so that hot reload restarts the whole app when the stores are edited. If only
+// `AppRoot` imported them, open pages would keep the old stores.
 import './session';
 
 keepFieldInView();
 
 AppRegistry.registerComponent(AppName.name, () => AppRoot);
-// Generated shells, and Expo's own app on a developer's phone, ask for "main".
+// Generated native projects and Expo's own app look for the name "main".
 registerRootComponent(AppRoot);

@@ -2,7 +2,7 @@ import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
 import { settings } from '#/config/settings';
 import { startBrowserPhone } from '#/platform/browserPhone';
-import { keepWordsUnmarked } from '#/platform/doubleClicks';
+import { preventDoubleClickSelection } from '#/platform/doubleClicks';
 import { walkLists } from '#/platform/keyLists';
 import { pressByKeys } from '#/platform/keyTaps';
 import { keepMovedTaps } from '#/platform/movedTaps';
@@ -14,30 +14,35 @@ import './sharedScripts';
 import type { FamilyName } from '#/pages/family';
 import { startLanguage } from './startLanguage';
 
-/** A window with room beside a phone shows one, and the panel that drives it and the stand-in. */
+/**
+ * Wide windows show the phone panel, which controls the simulated phone and the stand-in server.
+ */
 const hasPanel =
   settings.isStandIn && globalThis.self === globalThis.top && globalThis.innerWidth >= 760;
 
-/** Milliseconds that another first page than home has for itself before the menu is downloaded. */
+/** Milliseconds before the menu is downloaded if the app starts on another page than home. */
 const headStart = 500;
-/** Milliseconds after which that has long been there. */
+/** Milliseconds until the member's own pages are downloaded after the menu. */
 const later = 4000;
 
 const nothing = () => {};
 
-/** A member's own pages are small, and opened in passing: they needn't wait for a download before they ask for data. */
+/** Downloads the member's own pages in advance. They are small, and open without a wait then. */
 async function downloadOwnPages() {
   await families.my?.();
   await families.coupon?.();
 }
 
-/** Most customers go on to the menu. */
+/** Downloads the menu in advance, because most customers go there next. */
 async function downloadMenu() {
   await families.index();
   setTimeout(() => downloadOwnPages().catch(nothing), later);
 }
 
-/** What the first page waits for. Asking tries again. */
+/**
+ * Requests what the first page needs before anything is rendered. If a request fails, the page
+ * itself tries again.
+ */
 function askEarly() {
   const { pathname } = globalThis.location;
   const names = Object.keys(families) as FamilyName[];
@@ -46,20 +51,21 @@ function askEarly() {
   void startLanguage();
   if (isHome) void askHomeConfigEarly(stores.shoppingBagStore.shop);
   const goOn = () => void downloadMenu().catch(nothing);
-  // Home has asked for its data by then. Its pictures would hold up the menu for seconds on a slow line.
+  // Home has requested its data by then, so the menu can follow at once, ahead of home's pictures:
+  // these would delay it by seconds on a slow connection.
   families[family ?? 'home']().then(isHome ? goOn : () => setTimeout(goOn, headStart), nothing);
 }
 
 function draw() {
-  // A browser reads aloud, breaks lines and chooses glyphs by it.
+  // Browsers use the language for speech, line breaks and glyphs.
   autorun(() => {
     if (stores.user.lang) document.documentElement.lang = stores.user.lang;
   });
-  // Also wider than the window, which moves about it then, or a column in its middle.
+  // Pages can be wider than the window when the customer has zoomed in, or a column in its middle.
   autorun(() => {
     document.body.style.width = `${windowWidth()}px`;
   });
-  // An import would run its modules before anything is asked for.
+  // An `import` would run these modules before the first requests are sent.
   const { AppRoot } = require('./AppRoot') as typeof import('./AppRoot');
   registerRootComponent(AppRoot);
 }
@@ -69,10 +75,11 @@ if (hasPanel) {
 } else {
   startBrowserPhone();
   keepMovedTaps();
-  keepWordsUnmarked();
+  preventDoubleClickSelection();
   pressByKeys();
   walkLists();
   askEarly();
-  // The requests go out first: the modules that draw take a slow phone a while to run.
+  // Rendering starts after the first requests are sent, as its modules take a slow phone a while to
+  // run.
   setTimeout(draw);
 }

@@ -6,7 +6,7 @@ import './session';
 
 let isStarted = false;
 
-/** Asks for the texts, once a start: a browser does it before there is anything to draw. */
+/** Requests the texts, once per start. In a browser this happens before the first render. */
 export async function startLanguage() {
   if (isStarted) return;
   isStarted = true;

@@ -5,7 +5,7 @@ import { stores } from '#/store/registry';
 
 const keys = ['bar_home', 'bar_index', 'bar_inspiration', 'bar_take', 'bar_my'] as const;
 
-/** Keeps the tab bar in the app's language from the first tab on. The answer ends it. */
+/** Keeps the texts of the tab bar in the app's language. Returns a function that stops this. */
 export const followLanguage = () =>
   reaction(
     () => LangStore.getLang(stores.user.lang, 'tab'),

@@ -13,18 +13,18 @@ import { LoginWrapper } from './login/LoginWrapper';
 interface Props<T> {
   // biome-ignore lint/suspicious/noExplicitAny: whatever it was asked
   answer: Answer<T, any>;
-  /** In the shape of what is awaited, and as wide. */
+  /** Shown instead of the spinner while the data loads. */
   skeleton?: ReactNode;
-  /** A login that the answer asks for can't be put off. */
+  /** The login can't be dismissed when the server asks for one. */
   loginForce?: boolean;
-  /** Only a part of the page is made of it: the others stay, whatever becomes of it. */
+  /** The data fills only a part of the page: an error doesn't cover the rest. */
   isPart?: boolean;
-  /** What a page says where nothing came, in place of the server's words. */
+  /** Replaces the server's own error message. */
   reason?: string;
   children: (data: T) => ReactNode;
 }
 
-/** A record of the server, or what stands in its place: a login, a skeleton, why it can't be seen, and a way to ask again. */
+/** Draws the data of an `Answer`, or its loading state, its error with a retry, or the login. */
 export const Answered = observer(<T,>(props: Props<T>) => {
   const { answer, skeleton, loginForce, isPart = false, children } = props;
   const { data, obstacle, isOutOfDate, reload } = answer;
@@ -52,7 +52,7 @@ export const Answered = observer(<T,>(props: Props<T>) => {
     );
   }
 
-  // Nothing there can be tapped: what is awaited is the better sight.
+  // The page can't be used behind a forced login, so a skeleton looks better than an error.
   const isBehindLogin = needsLogin && loginForce && !!skeleton;
   return (
     <LoginWrapper resMainData={obstacle} onReLoad={retry} loginForce={loginForce}>

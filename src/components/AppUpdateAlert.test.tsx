@@ -24,7 +24,7 @@ const scripts = {
 
 const finished = jest.fn();
 const open = () => show(<AppUpdateAlert checkAppVersionFinish={finished} />);
-/** Every alert has a title or a button; the toast has neither. */
+/** Alerts have a title or a button, toasts have neither. */
 const buttons = () => screen.queryAllByRole('button').length;
 
 beforeEach(() => finished.mockClear());
@@ -64,7 +64,7 @@ test('a build that can’t install anything gets its next one from the store', a
   fireEvent.press(screen.getByRole('button', { name: 'Update now' }));
   await act(settled);
   expect(opened.mock.calls).toEqual([['market://details?id=com.zolvea.marnivex'], [build.url]]);
-  // Still required.
+  // A required update stays open.
   expect(buttons()).toBe(1);
 
   screen.unmount();
@@ -74,7 +74,7 @@ test('a build that can’t install anything gets its next one from the store', a
   jest.restoreAllMocks();
 });
 
-test('new scripts are downloaded before the customer’s eyes', async () => {
+test('downloading new scripts shows the progress', async () => {
   standIn().world.appVersion = { version: { ...build, versionCode: '22.1.3' }, hotUpdate: scripts };
   await open();
   expect(screen.getByText(/ 1\.50 MB$/)).toBeOnTheScreen();
@@ -89,7 +89,7 @@ test('new scripts are downloaded before the customer’s eyes', async () => {
   jest.useRealTimers();
 });
 
-test('nothing to take, or nobody to ask, shows nothing', async () => {
+test('without an update or a response, nothing is shown', async () => {
   standIn().world.appVersion = { version: { ...build, versionCode: '22.1.3' } };
   await open();
   expect([buttons(), finished.mock.calls.length]).toEqual([0, 1]);

@@ -23,14 +23,14 @@ import { useLang } from '#/store/context';
 type Shown = 'app' | 'hot' | 'download';
 
 interface Props {
-  /** There was nothing to update, or the customer said later. */
+  /** Runs when there is no update or the customer postpones it. */
   checkAppVersionFinish?: () => void;
 }
 
 const report = (error: unknown, method: string) =>
   void LogReporter.script(error, 'components/AppUpdateAlert', { method });
 
-/** A new build goes before a new script package: the build brings its own. */
+/** A new build goes first, because it includes the latest scripts. */
 async function findUpdate({ version, hotUpdate }: AppVersionInfo): Promise<Shown | undefined> {
   let method = 'checkAppUpdate';
   try {
@@ -45,7 +45,7 @@ async function findUpdate({ version, hotUpdate }: AppVersionInfo): Promise<Shown
 
 const megabytes = (bytes: number | undefined) => (bytes ? (bytes / 1024 / 1024).toFixed(2) : '0');
 
-/** Asks once, when it is mounted, whether this phone should take a newer version, and brings it. */
+/** Checks for a newer version once after mounting, and offers to install it. */
 export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   const texts = useLang('transfer');
   const [shown, setShown] = useState<Shown>();
@@ -180,7 +180,7 @@ const styles = createStyles({
   closeIcon: { width: 20, height: 20 },
   land: { width: 160, height: 110, resizeMode: 'contain' },
   title: { ...type.heading, textAlign: 'center' },
-  // The button below stays in a small window, however much there is to tell.
+  // Limits the height, so that the button below stays visible in a small window.
   news: { alignSelf: 'stretch', flexGrow: 0, maxHeight: 180 },
   points: { gap: 8 },
   point: { flexDirection: 'row', gap: 8 },

@@ -7,13 +7,13 @@ import { Tappable } from '#/platform/Tappable';
 
 interface Props {
   content: string;
-  /** What was chosen, or the prompt to choose. */
+  /** The chosen value, or the prompt to choose one. */
   tipContent: string;
   choose: boolean;
   onChoose: () => void;
 }
 
-/** A row of a form whose value is picked elsewhere. */
+/** A form row whose value is picked elsewhere, in a sheet or on another page. */
 export function ApplyMenuRow({ content, tipContent, choose, onChoose }: Props) {
   return (
     <Tappable style={styles.row} onPress={onChoose}>

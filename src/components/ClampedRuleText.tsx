@@ -10,13 +10,13 @@ import { couponTexts } from '#/texts/coupon';
 
 interface Props {
   text: string;
-  /** Heads the whole text. */
+  /** Title of the dialog that shows the full text. */
   title?: string;
 }
 
 const highest = type.text.lineHeight * 3;
 
-/** The first lines of a text. What doesn't fit is read in a box. */
+/** The first three lines of a text, with a link to the rest if it is longer. */
 export const ClampedRuleText = observer(({ text, title }: Props) => {
   const [isCut, setIsCut] = useState(false);
   const { common_i_know } = useLang('common');
@@ -32,7 +32,7 @@ export const ClampedRuleText = observer(({ text, title }: Props) => {
       <View style={styles.clip}>
         <Text
           style={styles.text}
-          // A fraction more is rounding.
+          // Allows for rounding.
           onLayout={({ nativeEvent }) => setIsCut(nativeEvent.layout.height > u(highest) + 1)}
         >
           {text}

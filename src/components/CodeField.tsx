@@ -10,11 +10,11 @@ interface Props {
   value: string;
   placeholder?: string;
   onChange: (text: string) => void;
-  /** At its end. */
+  /** Shown at the end of the field. */
   children?: ReactNode;
 }
 
-/** Codes are printed in capitals. */
+/** Types in capitals, as codes are printed. */
 export const CodeField = observer(({ onChange, children, ...props }: Props) => {
   return (
     <InputBox

@@ -5,14 +5,14 @@ import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
 
 interface Props {
-  /** Why a code brought nothing. */
+  /** Why the code was refused. */
   warning?: string;
-  /** Where it may be all the same: the words marked "look" lead there. */
+  /** Names another place to look. The words marked "look" are the link. */
   maybe?: string;
   onLook: () => void;
 }
 
-/** Below the fields for a code. */
+/** The error below a field for a code. */
 export const CodeWarning = ({ warning, maybe, onLook }: Props) =>
   warning ? (
     <View style={styles.warning}>

@@ -12,7 +12,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Tells when a combo meal is sold. */
+/** Tells on which days and at what times a combo meal is sold. */
 export const ComboTimeTipModal = observer(({ combo, onClose: close }: Props) => {
   const texts = useLang('index');
   const { limit_days = [], start_time = '', end_time = '' } = combo;

@@ -12,16 +12,16 @@ import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 
 interface Props {
-  /** What the screen draws as the entry; taps and screen readers find the button over it instead. */
+  /** The visible entry. Taps and screen readers reach the transparent button over it. */
   children?: ReactNode;
   zIndex?: number;
-  /** What the customer asks about, for whoever answers. */
+  /** The subject of the conversation, for the customer-service staff. */
   sessionFrom?: string;
-  /** The chat was started. */
+  /** Runs after the chat has opened. */
   onCallBack?: () => void;
 }
 
-/** Opens the customer-service chat; outside mainland China it says that there is none. */
+/** Opens the customer-service chat, which exists in mainland China only. */
 export const CustomerServiceButton = observer((props: Props) => {
   const { children, zIndex = 1, sessionFrom, onCallBack } = props;
   const { user } = useStores();

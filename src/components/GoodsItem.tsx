@@ -4,32 +4,31 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
-import { wholeOptions } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
+import { OptionsText } from './OptionsText';
 
 interface Props {
   image?: string;
-  /** Empty while the item isn't known yet: a skeleton stands in its place. */
+  /** Empty while the item loads: a skeleton is shown. */
   name?: string;
   desc?: string;
-  /** Of the order. */
   currency: Currency;
   price?: number | string;
-  /** Counts when it is above 0. */
+  /** Ignored unless it is above 0. */
   discountPrice?: number | string;
   quantity?: number | string;
   /** 0 none, 1 in an offer, 2 an add-on, 3 from a flash sale. */
   showTag?: number;
   showBottomLine?: boolean;
-  /** The item's number in the department store: a tap opens its page. */
+  /** The item's number in the department store. If set, a tap opens its page. */
   itemNo?: number | string;
 }
 
 const marks = [undefined, 'markOffer', 'markAddOn', 'markSale'] as const;
 
-/** One bought item in a list. */
+/** An item of an order in a list. */
 export function GoodsItem(props: Props) {
   const { image, name, showBottomLine, itemNo } = props;
   const row = (
@@ -70,9 +69,9 @@ function Content(props: Props) {
           {money(reduced ? discountPrice : price, currency, 'sent')}
         </Text>
       </View>
-      {/* What was chosen has the room up to the quantity, however long the prices are. */}
+      {/* A line of its own gives long options the full width, however long the prices are. */}
       <View style={styles.line}>
-        <Text style={[goodsStyles.quiet, styles.desc]}>{desc && wholeOptions(desc)}</Text>
+        <OptionsText text={desc ?? ''} style={[goodsStyles.quiet, styles.desc]} />
         <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
       </View>
     </View>

@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A bought item in a list: its picture, what the kind of item says beside it, and a line under that. */
+/** The frame of an order item in a list: picture, content and bottom line. */
 export const GoodsRow = ({ image, showBottomLine, children }: Props) => (
   <View style={styles.row}>
     {!!image && <Image style={goodsStyles.picture} source={{ uri: image }} alt="" />}
@@ -23,7 +23,7 @@ export const GoodsRow = ({ image, showBottomLine, children }: Props) => (
 
 type GoodsMark = 'markOffer' | 'markAddOn' | 'markSale' | 'markSet';
 
-/** Why it costs less: one character in Chinese, a short word elsewhere. */
+/** The reason for a lower price: one character in Chinese, a short word in other languages. */
 export const GoodsTag = observer(({ mark, size }: { mark: GoodsMark; size: number }) => (
   <View style={[styles.tag, { minWidth: size, height: size }]}>
     <Text style={styles.tagWord}>{goodsTexts[mark]}</Text>

@@ -2,25 +2,23 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
-import { wholeOptions } from '#/lang/phrases';
 import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
+import { OptionsText } from './OptionsText';
 
 interface Props {
   setMealName?: string;
-  /** Of the order. */
   currency: Currency;
   totalPrice?: number | string;
-  /** Marks the set as reduced when it is above 0. */
+  /** Marks the set as discounted if above 0. */
   totalDiscount?: number | string;
   quantity?: number | string;
-  /** The members of the set. */
   setMealGoodsLists?: { name?: string; desc?: string }[];
   image?: string;
   showBottomLine?: boolean;
 }
 
-/** One bought set meal in a list, with what it consists of. */
+/** A combo meal of an order in a list, with its products. */
 export function GoodsSetMeal({
   setMealName,
   currency,
@@ -51,7 +49,7 @@ export function GoodsSetMeal({
               // biome-ignore lint/suspicious/noArrayIndexKey: a set may hold the same drink twice.
               <View key={index}>
                 <Text style={styles.member}>{name}</Text>
-                {!!desc && <Text style={goodsStyles.quiet}>{wholeOptions(desc)}</Text>}
+                {!!desc && <OptionsText text={desc} style={goodsStyles.quiet} />}
               </View>
             ))}
           </View>
@@ -67,6 +65,5 @@ const styles = createStyles({
   line: { flexDirection: 'row', gap: 10 },
   title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
   members: { flex: 1, gap: 6 },
-  /** What it is counts more than how it is made. */
   member: { ...type.note, color: colors.text },
 });

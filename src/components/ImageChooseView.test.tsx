@@ -14,7 +14,7 @@ jest.mock('expo-image-picker');
 
 const { launchImageLibraryAsync: album, launchCameraAsync: camera } = jest.mocked(ImagePicker);
 
-/** The bytes behind any address will do for a picture. */
+/** Any address that returns bytes will do as a picture. */
 const picture = (name: string) =>
   ({ uri: `${AppConfig.hosts.cdn}/lang/1/hashKey.json?${name}` }) as ImagePicker.ImagePickerAsset;
 const picked = (...names: string[]) => ({ canceled: false as const, assets: names.map(picture) });
@@ -23,7 +23,7 @@ const addFrom = async (source: RegExp) => {
   await press(source);
 };
 
-/** What the form around the strip was told, one list a change. */
+/** The pictures passed to `onImgsChoose`, one list per change. */
 let told: UploadedPicture[][];
 const ids = () => told.map((pictures) => pictures.map(({ id }) => id));
 
@@ -69,7 +69,7 @@ test('pictures are uploaded as they are added, up to three, and can be deleted',
   expect(await kept.text()).toContain('hash');
 });
 
-test('a batch that fails halfway leaves nothing behind', async () => {
+test('a batch that fails halfway adds nothing', async () => {
   const send = globalThis.fetch;
   let uploads = 0;
   globalThis.fetch = async (url, init) => {
@@ -88,7 +88,7 @@ test('a batch that fails halfway leaves nothing behind', async () => {
   expect(ids()).toEqual([[2]]);
 });
 
-test('a file that cannot be read is told', async () => {
+test('an unreadable file is reported to the customer', async () => {
   album.mockResolvedValueOnce({ canceled: false, assets: [{ ...picture('a'), uri: 'blob:a' }] });
   await addFrom(/Choose a photo/);
   expect(screen.getByText("Couldn't upload. Please try again")).toBeOnTheScreen();

@@ -15,20 +15,20 @@ import { useLang } from '#/store/context';
 
 interface Props {
   max?: number;
-  /** Those of a form that is changed. */
+  /** Pictures that the form already has. */
   pictures?: readonly UploadedPicture[];
-  /** Gets every uploaded picture after each change. */
+  /** Gets all uploaded pictures after each change. */
   onImgsChoose?: (pictures: UploadedPicture[]) => void;
 }
 
 interface Tile extends UploadedPicture {
-  /** Where the picture is on the phone. */
+  /** The picture's address on the phone. */
   address: string;
 }
 
 const sources = ['album', 'camera'];
 
-/** Undefined when one of them could not be uploaded. */
+/** Returns undefined if any upload fails. */
 async function upload(addresses: string[]): Promise<Tile[] | undefined> {
   const tiles: Tile[] = [];
   for (const address of addresses) {
@@ -39,7 +39,7 @@ async function upload(addresses: string[]): Promise<Tile[] | undefined> {
   return tiles;
 }
 
-/** Pictures that the customer adds to a form, uploaded as they are chosen. */
+/** Lets the customer add pictures to a form, and uploads each as it is chosen. */
 export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose }: Props) => {
   const texts = useLang('common');
   const [tiles, setTiles] = useState<Tile[]>(() =>
@@ -74,13 +74,13 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
     else fail(texts.common_upload_fail);
   };
 
-  /** The sheet stays while permissions are asked: a second tap on it does nothing. */
+  /** Ignores further taps: the sheet stays open while the phone asks for permissions. */
   const addFrom = async (source: string) => {
     if (isAdding.current) return;
     isAdding.current = true;
     await add(source).catch((error) => {
       UiFeedback.hideLoading();
-      // A browser may not be able to read the file.
+      // Some browsers can't read every file.
       fail(texts.common_upload_fail);
       const method = 'handleActionSheetItemClick';
       void LogReporter.script(error, 'components/img_choose_view/index', { method });

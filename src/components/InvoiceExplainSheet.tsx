@@ -6,7 +6,7 @@ import { PopUp } from '#/kit/PopUp';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
-/** When there is an invoice, and for what. */
+/** Explains when an invoice can be had and what it covers. */
 export const InvoiceExplainSheet = observer(({ onClose }: { onClose: () => void }) => {
   const texts = useLang('code');
   return (

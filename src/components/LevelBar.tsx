@@ -4,12 +4,15 @@ import { createStyles } from '#/framework/units';
 
 interface Props {
   value: number;
-  /** 0: not known yet. */
+  /** 0 while unknown. */
   max: number;
   color?: string;
 }
 
-/** A thin line that shows how far the member has come. The text beside it says so. */
+/**
+ * The member's progress to the next level. Hidden from screen readers, as the text beside it says
+ * the same.
+ */
 export function LevelBar({ value, max, color = colors.ink }: Props) {
   const percent = max > 0 ? Math.min(100, Math.round((value / max) * 100)) : 0;
   return (

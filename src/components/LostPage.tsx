@@ -8,7 +8,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
-/** A link led here, and there is nothing behind it. */
+/** The "not found" page. */
 export const LostPage = observer(() => {
   const texts = useLang('vopp');
   return (

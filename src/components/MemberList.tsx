@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { PagedList, type PagedListProps } from '#/kit/PagedList';
 import { LoginWrapper } from './login/LoginWrapper';
 
-/** A page's list of what belongs to a member; whoever isn't logged in gets the login. */
+/** A paged list of the member's own records. Guests see the login. */
 export const MemberList = observer(<T,>(props: PagedListProps<T>) => (
   <LoginWrapper resMainData={props.list.obstacle} onReLoad={() => void props.list.refresh()}>
     <PagedList {...props} />

@@ -7,7 +7,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { show } from '#/testing/render';
 import { MenuRow } from './MenuRow';
 
-test('a row leads a member on at once and a guest after the login, to the saved cards always', async () => {
+test('a row opens its page at once for members and after the login for guests, except for saved cards', async () => {
   const to = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
   const onClick = jest.fn();
   await show(

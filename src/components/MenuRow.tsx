@@ -12,13 +12,13 @@ interface Props {
   leftIcon?: Picture;
   showRed?: boolean;
   tipContent?: string;
-  /** The page that the row opens; without one it runs `onClick`. */
+  /** The page that the row opens. Without it, a tap runs `onClick`. */
   href?: string;
   onClick?: () => void;
   hasBottom?: boolean;
 }
 
-/** A row of a list of settings. What it leads to is for members, but for the page of the saved cards. */
+/** A row of a settings list. Asks guests to log in, except for the page of saved bank cards. */
 export function MenuRow(props: Props) {
   const { content, leftIcon, showRed, tipContent, href, onClick, hasBottom = true } = props;
   const { user } = useStores();

@@ -6,7 +6,7 @@ import { type } from '#/kit/type';
 
 type Step = Pick<MallLogisticsStep, 'context' | 'time'> & Partial<MallLogisticsStep>;
 
-/** The way of a parcel, from where it is now back to where it began. */
+/** The tracking steps of a parcel, the latest first. */
 export const ParcelSteps = ({ steps }: { steps: readonly Step[] }) =>
   steps.map(({ logisticsType, context, time }, index) => {
     const isNow = index === 0;

@@ -16,13 +16,13 @@ export interface Reason {
 interface Props<R extends Reason> {
   modalTitle: string;
   tagArray: R[];
-  /** Name of the reason chosen so far, or empty. */
+  /** Name of the current reason, or empty. */
   chooseNow: string;
   onChooseTag: (reason: R) => void;
   onCloseModal: () => void;
 }
 
-/** The reasons of a refund, one of which applies. Taps beside its panel belong to the sheet around it. */
+/** Lets the customer pick a refund reason. Taps outside the panel reach the sheet behind it. */
 export function ReasonPickerModal<R extends Reason>(props: Props<R>) {
   const { modalTitle, tagArray, chooseNow, onChooseTag, onCloseModal } = props;
   const [marked, setMarked] = useState({ among: tagArray, name: chooseNow });

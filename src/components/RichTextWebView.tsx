@@ -8,7 +8,10 @@ import { createStyles } from '#/framework/units';
 import { WebView } from '#/platform/WebView';
 import { richDocument } from './richText';
 
-/** A rich text as high as its content, for a page that scrolls. Its links open pages of their own. */
+/**
+ * Rich text that is as high as its content, for use in a scrolling page. Links open pages of their
+ * own.
+ */
 export function RichTextWebView({ nodes = '' }: { nodes?: RichText }) {
   const html = useMemo(() => richDocument(nodes), [nodes]);
   const [height, setHeight] = useState(600);

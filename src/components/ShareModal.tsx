@@ -20,10 +20,10 @@ import { shareTexts } from '#/texts/share';
 export interface ShareData {
   title?: string;
   content?: string;
-  /** Page inside the brand's mini-program that the card opens. */
+  /** The page that the shared card opens in the chain's mini-program. */
   path?: string;
   url?: string;
-  /** For the channels that share a web page. */
+  /** Picture for the channels that share a web page. */
   imageUrl?: string;
   thumbImage?: string;
   hdThumbImage?: string;
@@ -81,7 +81,7 @@ function send(platform: number, data: ShareData): Promise<unknown> {
   });
 }
 
-/** The channels through which something can be shared. */
+/** Lets the customer choose where to share something. */
 export const ShareModal = observer(
   ({ channel = [0, 1, 2, 4], shareData, cancel, shareResult }: ShareModalProps) => {
     const texts = useLang('common');

@@ -10,7 +10,6 @@ interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
   shareCancel?: () => void;
 }
 
-/** Opens the share sheet when its content is tapped. */
 export function ShareSheetButton({ children, shareResult, shareCancel, ...sheet }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   return (

@@ -12,11 +12,11 @@ interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
   children?: ReactNode;
 }
 
-/** The share sheet in a modal that closes itself when the sharing has ended. */
+/** The share sheet in a modal that closes itself after sharing. */
 export function ShareWrapper(props: Props) {
   const { show = false, channel, shareData, shareResult, shareCancel, children } = props;
   const [visible, setVisible] = useState(show);
-  // Each drawing of the owner speaks anew, also when it says the same again.
+  // Every render of the owner applies `show` again, even if its value is the same.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => setVisible(show), [props]);
 

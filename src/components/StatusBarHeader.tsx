@@ -12,7 +12,7 @@ import { ShareSheetButton } from './ShareSheetButton';
 interface Props {
   title?: string;
   hasBack?: boolean;
-  /** Runs instead of going back a page. */
+  /** Replaces the default way back. */
   goBackCallBack?: () => void;
   hasShare?: boolean;
   rnShareData?: ShareData;
@@ -20,7 +20,7 @@ interface Props {
 
 const friend = [SharePlatform.friend];
 
-/** The white header of a page that draws its own, up under the phone's status bar. */
+/** A white header that reaches up under the status bar, for pages without the standard one. */
 export const StatusBarHeader = observer((props: Props) => {
   const { title = '', hasBack = false, goBackCallBack, hasShare = false, rnShareData } = props;
   return (

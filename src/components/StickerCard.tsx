@@ -7,11 +7,11 @@ import { createStyles } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 
 interface Props extends Pick<CupStickerTemplate, 'bgImage' | 'toStyle' | 'formStyle'> {
-  /** The texts, each in its place. */
+  /** The customer's texts, already positioned. */
   children: ReactNode;
 }
 
-/** A cup's sticker as it is printed. */
+/** A preview of a cup's sticker. */
 export const StickerCard = ({ bgImage, toStyle, formStyle, children }: Props) => (
   <View style={styles.card}>
     <PlainImage uri={getSrc(bgImage, 550)} style={styles.picture} />
@@ -21,7 +21,7 @@ export const StickerCard = ({ bgImage, toStyle, formStyle, children }: Props) =>
   </View>
 );
 
-/** As if written by hand, with what each system has for it. */
+/** A handwriting font, as far as the platform has one. */
 const pen = {
   color: '#5A4335',
   fontFamily: Platform.select({
@@ -32,7 +32,7 @@ const pen = {
   }),
 };
 
-/** How the customer's words look on it. */
+/** Text style for the customer's words on the sticker. */
 export function stickerPen({ font, color = pen.color }: CupStickerInput) {
   const fontSize = rpx2px(font);
   return { ...pen, color, fontSize, lineHeight: Math.round(fontSize * 1.45) };

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
-/** How many pieces there are, and what they cost together. */
+/** Number of items and their total price. */
 export const TotalLine = ({ count, amount }: { count: string; amount: string }) => (
   <View style={styles.row}>
     <Text style={styles.count}>{count}</Text>

@@ -16,13 +16,13 @@ import { useLang } from '#/store/context';
 interface Props {
   mallAddress: DeliveryAddress | null;
   choose?: () => void;
-  /** What stands there until an address is chosen. */
+  /** Shown until an address is chosen. */
   missing?: string;
-  /** Names the line of who gets the parcel. */
+  /** Label of the line with the recipient. */
   receiver?: string;
 }
 
-/** Opens the address book, or that of the flash sales. */
+/** Opens the address book. Flash sales have their own. */
 export const chooseMallAddress = (chosen: DeliveryAddress | null, isSeckill = false) =>
   Navigator.to(
     url(routes.shoppingAddress, {
@@ -34,7 +34,7 @@ export const chooseMallAddress = (chosen: DeliveryAddress | null, isSeckill = fa
     }),
   );
 
-/** Where the courier brings the department store's goods; a tap chooses another address. */
+/** The delivery address for goods of the department store. A tap chooses another one. */
 export const UserAddress = observer((props: Props) => {
   const { mallAddress, choose = () => chooseMallAddress(mallAddress), receiver } = props;
   const texts = useLang('settlement');
@@ -60,7 +60,6 @@ export const UserAddress = observer((props: Props) => {
 const styles = createStyles({
   row: { minHeight: 52, paddingVertical: 10, flexDirection: 'row', alignItems: 'center', gap: 10 },
   pin: { width: 18, height: 18 },
-  /** The order waits for it. */
   missing: { color: colors.link },
   words: { flex: 1, gap: 2 },
   arrow: { width: 14, height: 14, marginRight: -3 },

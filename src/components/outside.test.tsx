@@ -23,7 +23,7 @@ beforeEach(() => {
   hideToast();
 });
 
-test('the customer-service chat knows who asks, and is there in mainland China only', async () => {
+test('the customer-service chat gets the customer’s name and opens in mainland China only', async () => {
   stores.user.setUser({ id: 42, name: 'Mei' });
   const started = jest.fn();
   await show(
@@ -57,7 +57,7 @@ test('a build without the chat’s module opens its web page', async () => {
   jest.restoreAllMocks();
 });
 
-test('a share goes out by the chosen channel and answers once', async () => {
+test('sharing uses the chosen channel and reports one result', async () => {
   const result = jest.fn();
   const cancel = jest.fn();
   const sheet = (
@@ -76,7 +76,7 @@ test('a share goes out by the chosen channel and answers once', async () => {
     what: 'Share with a friend',
     details: { title: 'Tea', path: '/pages/my/index', miniProgramType: 0 },
   });
-  // The other app lies over this one, its loading indicator included.
+  // The share app covers this one, including its loading indicator.
   expect(screen.queryByText('loading...')).toBeNull();
   await press('取消');
   expect(result.mock.calls).toEqual([[{ code: 2, message: 'cancel' }]]);
@@ -91,7 +91,7 @@ test('a share goes out by the chosen channel and answers once', async () => {
   expect([cancel.mock.calls.length, result.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('who has the messenger, but no way to share by it, reads so', async () => {
+test('the customer is told if the installed messenger can’t be used for sharing', async () => {
   jest.spyOn(ShareApi, 'shareToFriend').mockResolvedValue({ code: 3, message: 'uninstall' });
   await show(<ShareWrapper show shareData={{ title: 'Tea' }} />, 'zh-CN');
   await press('微信');

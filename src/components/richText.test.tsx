@@ -34,11 +34,11 @@ test('elements become HTML, and no attribute can end its quotes', () => {
 });
 
 const frame = () => screen.UNSAFE_getByType('WebView' as never);
-/** Each kind of phone has its own word for a document without an address. */
+/** The platforms report different addresses for a document that has none. */
 const say = (data: string, url = 'about:blank') =>
   act(() => fireEvent(frame(), 'message', { nativeEvent: { data, url } }));
 
-test('the text is as high as it says', async () => {
+test('the text’s height is the one that its script reports', async () => {
   await show(<RichTextWebView nodes="Tea" />);
   const minHeight = () => screen.root.props.style.minHeight;
   expect(minHeight()).toBe(600);
@@ -52,13 +52,13 @@ test('the text is as high as it says', async () => {
   }
 });
 
-test('on a phone a text can’t end its script or open a page; a link does in the app, if it is a web address', async () => {
+test('on a phone, a text can’t end its script or load a page, and only web links open', async () => {
   const opened = noteOpened();
   await show(<RichTextWebView nodes="Tea</script><script>alert(1)</script>" />);
   const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad } = frame().props;
   expect(source.html.split('</script')).toHaveLength(2);
   expect(source.html).toMatch(/script-src 'nonce-(\w+)'.*<script nonce="\1">/s);
-  // What isn't on the list is left to the phone, which would open another app.
+  // Addresses that aren't on this list would be left to the phone, which opens another app.
   expect(originWhitelist).toEqual(['*']);
   const addresses = ['about:blank', 'https://a.test/', 'tel:110', 'file:///data', 'about:srcdoc'];
   expect(addresses.filter((url) => mayLoad({ url }))).toEqual(['about:blank']);

@@ -5,7 +5,7 @@ const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
     Object.entries(record).filter(([key]) => !(keys as string[]).includes(key)),
   ) as Omit<T, K>;
 
-/** Inline CSS as a style record. A declaration with a second colon, such as an address, is left out. */
+/** Inline CSS as a style record. Skips declarations with a second colon, such as addresses. */
 export function parseStyles(css = ''): Record<string, string> {
   const declarations = String(css)
     .split(';')
@@ -29,7 +29,7 @@ const escapes: Record<string, string> = { '&': '&amp;', '"': '&quot;', '<': '&lt
 const attribute = ([name, value]: [string, string]) =>
   `${name}="${String(value).replace(/[&"<>]/g, (mark) => escapes[mark] ?? mark)}"`;
 
-/** A browser reads an end tag of these as one more of them. */
+/** Elements without an end tag: browsers read `</br>` as another `<br>`. */
 const withoutEnd = ['br', 'hr', 'img'];
 
 function element({ name, attrs = {}, children = [] }: RichElement): string {
@@ -55,8 +55,9 @@ export const richHtml = (nodes: RichText) =>
     : nodes.map(element).join('');
 
 /**
- * The only script that runs in a rich text. It puts the text in, without what could lead elsewhere by itself, and
- * tells two things: how high the text is, and the web address of a link that was tapped.
+ * The only script that runs in a rich text. It inserts the text without elements that could load or
+ * redirect, and posts two kinds of messages: the text's height, and the web address of a tapped
+ * link.
  */
 const script = `function (html) {
   const text = new DOMParser().parseFromString(html, 'text/html');
@@ -88,14 +89,16 @@ const script = `function (html) {
   document.addEventListener('load', measure, true);
 }`;
 
-/** As a text of a script, which it can't end. */
+/** A string literal that can't end the script around it. */
 const quoted = (text: string) =>
   JSON.stringify(text).replace(
     /[<\u2028\u2029]/g,
     (mark) => `\\u${mark.charCodeAt(0).toString(16).padStart(4, '0')}`,
   );
 
-/** A rich text as a document in which nothing runs but the app's own script, and nothing is loaded but what is seen. */
+/**
+ * A rich text as a document that runs no script but the app's own and loads only what it displays.
+ */
 export function richDocument(nodes: RichText) {
   const nonce = Math.random().toString(36).slice(2);
   const policy = [

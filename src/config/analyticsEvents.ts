@@ -1,4 +1,4 @@
-/** Names of the tracked events, spelt as the reports know them. */
+/** Names of the tracked events, spelt as in the reports. */
 export const IEventName = {
   GETUSER: 'getUser',
   SCANQRCODE: 'scanQrcode',

@@ -9,7 +9,7 @@ const UN_USE_WALLET_SHOP = ['113', '119', '231', '293'];
 const currencySigns = ['￥', '￥', 'HKD', 'MOP', '$', 'TWD', '￥'];
 const cardNotificationURL = `${settings.apiHost}/service-order/payment/creditcard/callback`;
 
-/** The app's fixed configuration. Codes of cities and countries are the server's, compared as text. */
+/** City and country codes are compared as text, because the server also sends numbers. */
 export const AppConfig = {
   version: '2.0.38',
   versionCode: '22.1.3',
@@ -18,10 +18,10 @@ export const AppConfig = {
   alipayVersion: '22.1.3',
   ENV_TYPE: 'prod' as string,
   isProdEnv: true,
-  /** The channel that log records carry. */
+  /** Channel name in log records. */
   app: platformName() === 'ios' ? 'vyIOS' : 'vyAndroid',
 
-  /** A path that begins with one of these keys, as in "/api/…", goes to that host. */
+  /** Hosts by the first segment of a request path: "/api/…" goes to `api`. */
   hosts: {
     api: settings.apiHost,
     memberApi: settings.memberApiHost,
@@ -42,7 +42,6 @@ export const AppConfig = {
   isHKshop: (cityCode: unknown) => hkCityCode.includes(String(cityCode)),
   isAomen: (cityCode: unknown) => amCityCode.includes(String(cityCode)),
   isChina: (countryCode: unknown) => String(countryCode) === '156',
-  /** China without Hong Kong and Macau. */
   isMainland: ({ country_code, city_code }: { country_code?: unknown; city_code?: unknown }) =>
     AppConfig.isChina(country_code) &&
     !AppConfig.isHKshop(city_code) &&
@@ -52,10 +51,10 @@ export const AppConfig = {
   shopUnit: (cityCode: unknown) => (hkCityCode.includes(String(cityCode)) ? 'HKD' : '￥'),
   shopCurrency: (code: unknown) => currencySigns[Number(code)] ?? '￥',
   region_code: ['CN', 'HK', 'MO'],
-  /** Regions with agreement documents of their own; every other region reads the CN ones. */
+  /** Regions with their own agreement documents; all others use those of CN. */
   openProtocolAreas: ['HK', 'CN', 'SG'],
   UN_USE_WALLET_SHOP,
-  /** The ids are texts: a number is never in the list. */
+  /** Finds only ids that are texts, never numbers. */
   isUseWalletWithGiftShop: (shopId?: unknown) =>
     !(UN_USE_WALLET_SHOP as unknown[]).includes(shopId || ''),
   ShieldShopIds: [2, 228, 198, 766, 767, 768],
@@ -64,7 +63,7 @@ export const AppConfig = {
   deliveryDiscountVip: [1, 1, 0.9, 0.7, 0.5, 0.3, 0],
 
   routes,
-  /** Pages that are opened by switching tabs. */
+  /** Pages of the tab bar. */
   routerBar: [
     routes.home,
     routes.index,

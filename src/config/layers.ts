@@ -1,19 +1,18 @@
 /**
- * What lies over what, from the page up to the toast. Of two on the same layer, the later one in its page is on top.
- * It is the `zIndex` alone: beside an `elevation`, Android would no longer heed it.
+ * `zIndex` of everything that overlaps, from the page up to the toast. On the same layer, the later
+ * element of a page is on top. Don't add an `elevation`: Android would then ignore the `zIndex`.
  */
 export const layers = {
-  /** Headers and tips that lie on the page's content. */
+  /** Headers and tips above the page's content. */
   tip: 1,
-  /** What the shop has to tell. */
   notice: 2,
   bagBar: 3,
-  /** Stands in place of the page: no shop here, a busy server. */
+  /** Covers the page, for instance where there is no shop or the server is busy. */
   obstacle: 4,
   loading: 5,
-  /** Plays over everything else of the page, and lasts a moment. */
+  /** Short animations above everything else on the page. */
   effect: 6,
-  /** Every sheet and box, in a browser: they lie over all pages. */
+  /** Sheets and dialogs in a browser, where they lie above all pages. */
   modal: 9999,
   toast: 10_000,
 };

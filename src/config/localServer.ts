@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native';
 
-/** Where the stand-in server runs when no hosts are set: the computer that serves the app's code. */
+/** By default the stand-in server runs on the computer that serves the app's code. */
 export function localServer(port: string): string {
   const script: string | undefined =
     NativeModules.SourceCode?.getConstants?.().scriptURL ?? NativeModules.SourceCode?.scriptURL;

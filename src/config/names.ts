@@ -52,7 +52,7 @@ export const eventNames = {
 
 export type EventName = (typeof eventNames)[keyof typeof eventNames];
 
-/** Keys of the key-value store; earlier versions of the app wrote some of them. */
+/** Keys in the phone's storage. Some are spelt as earlier versions of the app wrote them. */
 export const localStorageKeys = {
   token: 'token',
   lang: 'lang',

@@ -1,4 +1,4 @@
-/** What the simulated phone keeps in the browser. Where the storage is blocked or full, it begins anew. */
+/** State of the simulated phone in the browser's storage. */
 export const phoneMemory = {
   read(name: string): string | null {
     try {
@@ -11,7 +11,7 @@ export const phoneMemory = {
     try {
       globalThis.localStorage.setItem(`phone.${name}`, text);
     } catch {
-      // It lasts as long as the page.
+      // The storage is blocked or full: the state lasts until the page is reloaded.
     }
   },
 };

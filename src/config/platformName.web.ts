@@ -3,7 +3,7 @@ import type { PlatformName } from './platformName';
 
 const name = 'platform';
 
-/** A browser plays either phone; the phone panel chooses which, and reloads the app. */
+/** A browser simulates either phone. The phone panel sets which one and reloads the app. */
 export const platformName = (): PlatformName =>
   phoneMemory.read(name) === 'ios' ? 'ios' : 'android';
 

@@ -1,6 +1,6 @@
 /**
- * What the address of each page may carry, by the page's path; all of it arrives as text. A family declares
- * its pages in its params.ts. A path that isn't there takes nothing.
+ * Query parameters of each page by its path; all values arrive as text. Each family of pages
+ * declares its own in its params.ts. A path that is missing here takes no parameters.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the families
 export interface RouteParams {}
@@ -8,7 +8,7 @@ export interface RouteParams {}
 export type Route = (typeof routes)[keyof typeof routes];
 export type PathOf<Address> = Address extends `${infer Path}?${string}` ? Path : Address;
 
-/** Every page by the name that code calls it. A fixed query stands behind some; `url` adds to it. */
+/** Paths of all pages. Some include a fixed query; `url` adds further parameters to it. */
 export const routes = {
   home: '/pages/home/home',
   index: '/pages/index/index',
@@ -171,7 +171,7 @@ export const routes = {
   loginScreen: '/pages/login/login_screen/index',
 } as const;
 
-/** Old names: links and lists still carry them. */
+/** Routes without a page, which old links and lists still contain. */
 const withoutPage = [
   routes.device,
   routes.centerBindPhone,
@@ -182,7 +182,7 @@ const withoutPage = [
 export type RouteWithoutPage = (typeof withoutPage)[number];
 export const routesWithoutPage: readonly string[] = withoutPage;
 
-/** Paths of pages that say what has happened, or go on to one that does: only the app leads there, no link. */
+/** Pages that show a result or lead on to one that does. Links from outside can't open them. */
 export const resultPages: string[] = [
   routes.setBrithday,
   routes.paySuccess,

@@ -22,7 +22,7 @@ const Tab = createBottomTabNavigator();
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
-// Sooner than the first page is there: what is asked over it belongs to it.
+// Bound before the first page mounts, so that overlays opened by this page belong to it.
 bindPages(keyInView);
 
 function pagesHaveChanged() {
@@ -52,14 +52,14 @@ const Tabs = () => (
   </Tab.Navigator>
 );
 
-/** A browser tells its insets only after a first drawing, and most have none. */
+/** Browsers report their safe-area insets only after the first render; most have none. */
 const firstMetrics = () => {
   const { width, height } = Dimensions.get('window');
   const insets = { top: 0, right: 0, bottom: 0, left: 0 };
   return initialWindowMetrics ?? { insets, frame: { x: 0, y: 0, width, height } };
 };
 
-/** The page stack, and what lies above every page. */
+/** The page stack and the overlays above it. */
 export function AppStack() {
   const [start] = useState(initialStack);
   useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);

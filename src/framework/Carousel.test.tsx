@@ -35,7 +35,7 @@ function show(count: number, props: Partial<CarouselProps> = {}) {
       act(() => ref.current?.snapToItem(index, animated)),
     change: (slides: number, more: Partial<CarouselProps> = {}) =>
       rerender(draw(slides, { ...props, ...more })),
-    /** What the customer can see. */
+    /** Numbers of the visible slides. */
     seen: () => screen.queryAllByText(/slide/).map(({ props: { children } }) => children[1]),
   };
 }
@@ -46,7 +46,7 @@ const swipe = (dx: number, milliseconds?: number) => {
   pass(1000);
 };
 
-test('a drag turns by its speed or its way, and not past the ends', () => {
+test('a fast or long drag turns to another slide, but not past the ends', () => {
   const { settled, seen } = show(3);
   swipe(-60);
   expect([settled, seen()]).toEqual([[1], [1]]);
@@ -67,7 +67,7 @@ test.each([2, 3, 6])('a loop of %i slides goes on over its seam, both ways', (co
   expect(seen()).toEqual([count - 1]);
 });
 
-test('a single slide stays, and is not tapped by a swipe', () => {
+test('a single slide doesn’t move, and a swipe doesn’t tap it', () => {
   const { settled, change } = show(1, { loop: true, autoplay: true });
   const slide = screen.getByText(/slide/, { includeHiddenElements: true });
   expect(drag(slide, -200)).toBe(true);
@@ -78,7 +78,7 @@ test('a single slide stays, and is not tapped by a swipe', () => {
   expect(settled).toEqual([1]);
 });
 
-test('slides narrower than the window rest where they begin, the last ones at the end of the strip', () => {
+test('small slides stop at their start, the last ones at the end of the strip', () => {
   const { settled, seen } = show(4, { itemSize: 220, visibleSize: 375, startMargin: 20 });
   expect(seen()).toEqual([0, 1]);
   for (let turn = 0; turn < 4; turn += 1) swipe(-100);
@@ -91,7 +91,7 @@ test('slides narrower than the window rest where they begin, the last ones at th
   expect(settled).toEqual([1, 2, 3, 2]);
 });
 
-test('it plays by itself, but not under a finger nor while its page is hidden', () => {
+test('autoplay pauses under a finger and while the page is hidden', () => {
   const { settled, showPage } = show(2, { loop: true, autoplay: true, interval: 3000 });
   pass(2900);
   expect(settled).toEqual([]);
@@ -115,7 +115,7 @@ test('it plays by itself, but not under a finger nor while its page is hidden', 
   expect(settled).toEqual([1, 0, 1, 0]);
 });
 
-test('it follows its owner: the first slide, also when the slides come later, and the way to another', () => {
+test('the first slide can change, also together with the slides', () => {
   const { settled, seen, change, snapToItem } = show(0, { firstItem: 2 });
   change(4, { firstItem: 2 });
   expect([settled, seen()]).toEqual([[], [2]]);
@@ -129,7 +129,7 @@ test('it follows its owner: the first slide, also when the slides come later, an
   expect([settled, seen()]).toEqual([[1, 3, 1], [1]]);
 });
 
-test('a drag across its direction is left to the page', () => {
+test('a vertical drag is left to the page', () => {
   const { settled } = show(3);
   expect(drag(screen.getByText('slide 0'), 60, -100)).toBe(false);
   pass(1000);

@@ -17,26 +17,26 @@ export interface CarouselHandle {
 }
 
 export interface CarouselProps {
-  /** The slides. */
   children: ReactNode;
-  /** Length of a slide in the direction in which they move, in points. */
+  /** Length of a slide along the direction of movement, in points. */
   itemSize: number;
-  /** Length of the part of the strip that is seen; by default one slide. */
+  /** Length of the visible part of the strip, in points; one slide by default. */
   visibleSize?: number;
-  /** Empty room before the first slide and after the last one. */
+  /** Space before the first slide and after the last one, in points. */
   startMargin?: number;
   endMargin?: number;
   vertical?: boolean;
   loop?: boolean;
   autoplay?: boolean;
-  /** Milliseconds from one slide to the next, and those of them in which it moves. */
+  /** Milliseconds between two slides with `autoplay`. */
   interval?: number;
+  /** Longest time that a slide takes to move, in milliseconds. */
   duration?: number;
-  /** The slide shown at first; a later change moves there. */
+  /** Slide shown at first; the carousel moves there when this changes. */
   firstItem?: number;
-  /** Of the slides beside the current one. */
+  /** Scale of the slides beside the current one. */
   inactiveScale?: number;
-  /** Called each time another slide has come to rest. */
+  /** Called when another slide has come to rest. */
   onSettle?: (index: number) => void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<CarouselHandle>;
@@ -45,8 +45,8 @@ export interface CarouselProps {
 const modulo = (value: number, by: number) => ((value % by) + by) % by;
 
 /**
- * A strip of slides that rests only where a slide begins. It counts in places: 0 is the first slide, and
- * a loop goes on counting, so that its seam is a place like any other.
+ * A strip of slides that always stops at the start of a slide. Positions count slides from 0. In a
+ * loop they go on counting past the last slide and below 0, so that the seam needs no special case.
  */
 export function Carousel({
   children,
@@ -67,10 +67,9 @@ export function Carousel({
 }: CarouselProps) {
   const slides = Children.toArray(children);
   const count = slides.length;
-  /** Where the strip ends: with small slides that is before the last one has come to the front. */
+  /** Position at which the strip ends; with small slides, more than one is still visible there. */
   const end = Math.max(0, (startMargin + count * itemSize + endMargin - visibleSize) / itemSize);
   const last = Math.ceil(end);
-  /** After a single slide comes nothing, not the same one again. */
   const loop = circular && count > 1;
   const canMove = loop || end > 0;
 
@@ -131,7 +130,8 @@ export function Carousel({
 
   const drag = useDrag({
     vertical,
-    // A swipe is no tap on the slide, also where nothing can move. Up and down the page moves then.
+    // Horizontal swipes are taken even if nothing can move, so that they don't count as taps.
+    // Vertical ones scroll the page then.
     wants: () => canMove || !vertical,
     onStart: () => {
       position.stop();
@@ -142,7 +142,7 @@ export function Carousel({
       if (!canMove) return;
       const to = grabbed.current - distance / itemSize;
       const inside = loop ? to : Math.max(0, Math.min(to, end));
-      // Past the ends the strip gives way a little.
+      // Past its ends the strip follows the finger at a third of its speed.
       position.set(inside + (to - inside) / 3);
     },
     onEnd: (speed) => {
@@ -154,7 +154,7 @@ export function Carousel({
     },
   });
 
-  /** A loop of few slides shows them more than once, so that there is always one to come. */
+  /** Short loops repeat their slides, so that the visible part is always filled. */
   const rounds = loop ? Math.ceil((visibleSize / itemSize + 1) / count) : 1;
   const total = count * rounds;
   const passed = 1 + startMargin / itemSize;
@@ -194,16 +194,18 @@ export function Carousel({
   );
 }
 
-/** Points a millisecond from which on a drag turns to the next slide, however short it was. */
+/**
+ * Speed in points per millisecond above which a drag turns to the next slide, however short it was.
+ */
 const throwSpeed = 0.3;
 
 interface SlideProps {
   index: number;
   name: string;
   position: Animated.Value;
-  /** Places after which a slide of a loop comes again. */
+  /** Number of positions after which a slide of a loop appears again. */
   round?: number;
-  /** How many places behind the front it is out of sight. */
+  /** Number of positions behind the current one at which a slide is out of sight. */
   passed: number;
   size: number;
   margin: number;

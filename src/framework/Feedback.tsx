@@ -6,12 +6,13 @@ import { feedbackState } from './feedbackState';
 import { TopLayer } from './TopLayer';
 import { createStyles } from './units';
 
-/** The toast, else the loading indicator. */
+/** Shows the toast, or the loading indicator if there is no toast. */
 export const Feedback = observer(() => {
   const { shown, isWaiting } = feedbackState;
   const isOutside = useIsOutside();
   const { bottom } = useSafeAreaInsets();
-  // The layer stays: a browser reads aloud what comes into it, not what comes with it.
+  // The empty layer stays mounted: browsers announce changes inside a live region, not a new
+  // region.
   if (!shown || isOutside) return <TopLayer />;
   const icon = shown.image ? (
     <Image style={styles.image} source={{ uri: shown.image }} />

@@ -34,20 +34,20 @@ interface Props {
   rnConfig: NavigationBarConfig;
 }
 
-/** Of every page's title, also where the page draws its own bar. */
+/** Text style of page titles, also for pages that draw their own header. */
 export const barTitle = { fontSize: 17, fontWeight: '600' } as const;
 
 export const backIcons = {
   black: require('../../assets/img/nav/back-black.png'),
   white: require('../../assets/img/nav/back-white.png'),
 };
-/** Of the way back, also where the page draws its own bar: that is as far in as every other. */
+/** Size and position of the back button, also for pages that draw their own header. */
 export const backPlace = { width: 30, height: 30, marginStart: 8 };
 
-/** A header's height below the phone's status bar, in points. */
+/** Height of a header below the phone's status bar, in points. */
 export const barHeight = 44;
 
-/** Where a page that draws its own header has it: up under the phone's status bar, as high as every other. */
+/** Height and padding of a header that a page draws itself, including the phone's status bar. */
 export function useBarPlace() {
   const paddingTop = useSafeAreaInsets().top;
   return { height: paddingTop + barHeight, paddingTop };
@@ -55,7 +55,7 @@ export function useBarPlace() {
 
 const source = (icon: Icon) => (typeof icon === 'string' ? { uri: icon } : icon);
 
-/** The header above a page. Sizes are points, the same on every window. */
+/** Header of a page. Its sizes are points, which don't scale with the window. */
 export function NavigationBar({ screenTitle = '', backPress, backLabel, rnConfig }: Props) {
   const title = rnConfig.navigationBarTitleStyle;
   return (

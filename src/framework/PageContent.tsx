@@ -2,10 +2,10 @@ import { Observer } from 'mobx-react-lite';
 import { windowWidth } from '#/platform/windowWidth';
 import type { AnyPage } from './page';
 
-/** What a page draws. */
 export function PageContent({ page }: { page: AnyPage }) {
   const draw = () => {
-    // Some pages have no lengths of their own, only parts that do.
+    // The page itself observes the window's width, because some pages leave all lengths to their
+    // children.
     windowWidth();
     return <>{page.render()}</>;
   };

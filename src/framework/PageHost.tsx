@@ -18,7 +18,7 @@ import { leavePage, type PageParams, type TabParams } from './stack';
 import { onTabTap } from './TabBar';
 import { tabBarState } from './tabBarState';
 
-/** Milliseconds after which a page that doesn't come counts as failed. */
+/** Milliseconds after which the download of a page counts as failed. */
 const longestWait = 20_000;
 
 export function StackPage() {
@@ -28,7 +28,7 @@ export function StackPage() {
 export function TabPage() {
   const route = useRoute();
   const { query } = route.params as TabParams;
-  // The other tabs stay mounted, but a browser need not draw them. Phones hide them by themselves.
+  // Other tabs stay mounted. Phones hide them by themselves, browsers don't.
   const isFocused = useIsFocused();
   const display = isFocused || Platform.OS !== 'web' ? 'flex' : 'none';
   return (
@@ -52,12 +52,13 @@ function makeFrame(path: string, key: string, isForeign?: boolean) {
   return frame;
 }
 
-/** The place of a page, which is in view or not whether its page has been downloaded or not. */
+/** Downloads a page and shows it, with a loading and an error state until then. */
 const PageScreen = observer(({ path, query, isForeign, back }: Props) => {
   const isFocused = useIsFocused();
   const { key } = useRoute();
   const [frame] = useState(() => makeFrame(path, key, isForeign));
-  // What lies below the page of a link or a reload is downloaded when the customer gets there.
+  // Pages below the one that a link or a reload opened are only downloaded when they come into
+  // view.
   const [isWanted, setIsWanted] = useState(isFocused);
   if (isFocused && !isWanted) setIsWanted(true);
   useLayoutEffect(() => {
@@ -72,7 +73,7 @@ const PageScreen = observer(({ path, query, isForeign, back }: Props) => {
   useEffect(() => {
     if (page || !isWanted) return;
     let gone = false;
-    // It may still come; until then the customer can ask for it again.
+    // The download may still finish; meanwhile the customer can retry.
     const timer = setTimeout(() => setState({ page, failed: true, tries }), longestWait);
     app()
       .pages[path]?.()
@@ -110,7 +111,7 @@ const PageScreen = observer(({ path, query, isForeign, back }: Props) => {
   );
 });
 
-/** Most pages are there before anybody could see that they were waited for. */
+/** Stays blank at first, as most pages load too quickly for an indicator to make sense. */
 function Waiting({ header }: { header: ReactNode }) {
   const [long, setLong] = useState(false);
   useEffect(() => {
@@ -125,7 +126,7 @@ function Waiting({ header }: { header: ReactNode }) {
   );
 }
 
-/** Keeps an error of one page from taking the others with it. */
+/** Keeps a rendering error in one page from breaking the others. */
 class PageBoundary extends Component<{ failure: ReactNode; children: ReactNode }> {
   override state = { failed: false };
 
@@ -147,7 +148,7 @@ function create(PageClass: PageClass, query: string, frame: PageFrame) {
   return { page: new PageClass(parseQuery(query), frame), shown, place: { frame, shown } };
 }
 
-/** One page is in view at a time: the next one to be shown hides it first. */
+/** Hides the page in view. Called before another page is shown, as only one can be in view. */
 let hideShownPage = () => {};
 
 interface HostProps {
@@ -167,7 +168,7 @@ function PageHost({ PageClass, frame, query, back }: HostProps) {
     if (params.current === route.params) return;
     params.current = route.params;
     if (query) page.params = parseQuery(query);
-    // A link has led to the very page that is in view.
+    // A link was opened that leads to the page already in view.
     if (shown.value) page.componentDidShow();
   }, [page, shown, query, route.params]);
 
@@ -244,15 +245,18 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
   );
 });
 
-/** Room for the phone's own bar, in the colour of what stands above it. */
+/** Space for the phone's navigation bar, in the colour of the page's footer. */
 const PageEnd = observer(({ frame }: { frame: PageFrame }) => (
   <View style={{ height: useSafeAreaInsets().bottom, backgroundColor: frame.footColor }} />
 ));
 
-/** From the end of the page at which more is asked for. */
+/** Distance from the end of the page at which `onReachBottom` is called, in points. */
 const reachBottom = 50;
 
-/** Asks for more each time the end comes near, also when the page has grown and still ends within the window. */
+/**
+ * Calls `onReachBottom` each time the end comes near, and again if the page has grown but the end
+ * is still near.
+ */
 function useBottom(onReachBottom: () => void) {
   const [sizes] = useState(() => ({ window: 0, content: 0, top: 0, asked: 0, atBottom: false }));
   return (change: Partial<typeof sizes>) => {

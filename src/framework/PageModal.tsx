@@ -8,7 +8,7 @@ interface Props extends Omit<LayerProps, 'isShown'> {
   visible?: boolean;
 }
 
-/** A layer that belongs to its page: it is seen with it, never over another one, nor over another app. */
+/** A layer that belongs to its page: it is hidden while another page or another app is in view. */
 export function PageModal({ visible = true, ...props }: Props) {
   return visible ? <OpenModal {...props} /> : null;
 }
@@ -18,7 +18,7 @@ function OpenModal({ children, ...props }: LayerProps) {
   const isInView = !useIsOutside() && isPageInView;
   const page = useContext(PlaceContext);
   const place = useMemo(() => page && { ...page, isAbove: true }, [page]);
-  // What a page opens while another one is in view opens with it.
+  // A modal that a hidden page opens is mounted once that page comes into view.
   const [isOpen, setIsOpen] = useState(isInView);
   if (isInView && !isOpen) setIsOpen(true);
   if (!isOpen) return null;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
 
 export interface PageScrollProps extends Omit<ScrollViewProps, 'refreshControl'> {
-  /** Pulling the page down asks anew; the indicator stays until the answer settles. */
+  /** Called when the page is pulled down; the indicator stays until the promise settles. */
   onRefresh?: () => Promise<unknown>;
 }
 

@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import type { PageScrollProps } from './PageScroll';
 
-/** How far the page must give way, in points; it follows the finger at half its speed. */
+/** Distance in points by which the page must be pulled; it follows the finger at half its speed. */
 const enough = 56;
 
-/** Browsers have no pull-down of their own for a part of a page. */
+/** Browsers offer pull-to-refresh only for whole documents, so it is implemented here. */
 export function PageScroll({ onRefresh, onScroll, ...props }: PageScrollProps) {
   const room = useRef<View>(null);
   const top = useRef(0);

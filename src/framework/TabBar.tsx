@@ -11,7 +11,7 @@ import { tabBarHeight, tabBarState } from './tabBarState';
 
 const taps = new EventEmitter<Record<string, [item: TabItemTap]>>();
 
-/** Hears of taps on the item of one tab page. */
+/** Listens for taps on the tab bar item of a page. Returns a function that stops listening. */
 export const onTabTap = (pagePath: string, listener: (item: TabItemTap) => void) => {
   const subscription = taps.on(pagePath, listener);
   return () => subscription.remove();
@@ -24,7 +24,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
   const isHidden = !!frame?.isTabBarHidden;
   const offset = useRef(new Animated.Value(isHidden ? 1 : 0)).current;
 
-  // Another tab's bar is there, or gone, at once.
+  // The bar slides only when the current tab hides or shows it, not when the tab changes.
   const lastFrame = useRef(frame);
   useEffect(() => {
     const slides = frame === lastFrame.current && frame?.isTabBarAnimated;
@@ -78,7 +78,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
               </View>
               <Text
                 numberOfLines={1}
-                // As much as the bar has room for: its names stay whole.
+                // Larger text would be cut off by the bar.
                 maxFontSizeMultiplier={1.4}
                 style={[styles.text, { color: selected ? selectedColor : color }]}
               >

@@ -1,6 +1,6 @@
 import { isWebAddress, parseQuery, splitAddress, url } from './address';
 
-test('a value comes out of an address as it went in', () => {
+test('values survive being written to an address and read again', () => {
   const values = {
     url: 'https://a.b/c?d=1&e=%20#f',
     title: '奶茶 & 100%',
@@ -11,7 +11,7 @@ test('a value comes out of an address as it went in', () => {
   expect(parseQuery(splitAddress(address).query)).toEqual(values);
 });
 
-test('addresses written by others are read as they stand', () => {
+test('addresses from other sources are parsed leniently', () => {
   const cases: [string, Record<string, string>][] = [
     ['a=1&b=2=3', { a: '1', b: '2=3' }],
     ['?a=1+1&a=2', { a: '2' }],

@@ -3,7 +3,10 @@ import type { PathOf, Route, RouteParams } from '#/config/routes';
 export type Query = Record<string, string>;
 type QueryValue = string | number | boolean | null | undefined;
 
-/** What may be added to an address: a route's own parameters, anything to an address made at run time. */
+/**
+ * Parameters that an address may get: a known route's own ones, any for an address made at run
+ * time.
+ */
 type Values<Address extends string> = Address extends Route
   ? PathOf<Address> extends keyof RouteParams
     ? { [Name in keyof RouteParams[PathOf<Address>]]: QueryValue }
@@ -11,8 +14,8 @@ type Values<Address extends string> = Address extends Route
   : Record<string, QueryValue>;
 
 /**
- * The address of a page with its parameters. Each value is encoded here, once, and decoded once when
- * the page opens; a value that is absent is left out.
+ * Builds the address of a page. Each value is encoded here once, and decoded once when the page
+ * opens; absent values are left out.
  */
 export function url<Address extends string>(path: Address, values?: Values<Address>): string {
   const query = Object.entries<QueryValue>(values ?? {})
@@ -23,7 +26,7 @@ export function url<Address extends string>(path: Address, values?: Values<Addre
   return `${path}${path.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** Undoes percent escapes; a text with a broken escape stays as it is. */
+/** Decodes percent escapes; a text with a broken escape is returned unchanged. */
 export function decode(text: string): string {
   try {
     return decodeURIComponent(text);
@@ -43,12 +46,16 @@ export function parseQuery(query: string): Query {
   );
 }
 
-/** Splits at the first "?" into the page path, without its leading slash, and the query as written. */
+/**
+ * Splits an address at its first "?" into the path, without its leading slash, and the raw query.
+ */
 export function splitAddress(address: string): { path: string; query: string } {
   const mark = address.indexOf('?');
   const path = mark < 0 ? address : address.slice(0, mark);
   return { path: path.replace(/^\//, ''), query: mark < 0 ? '' : address.slice(mark + 1) };
 }
 
-/** The only web addresses that the app loads: a link may carry any other scheme, a script's among them. */
+/**
+ * Whether the app may load an address. Links can contain any other scheme, such as `javascript:`.
+ */
 export const isWebAddress = (address: string) => /^https?:\/\/[^/?#]/i.test(address);

@@ -1,5 +1,8 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
 
-/** A phone has no addresses: the app starts on its first tab, and its pages need no other history. */
+/**
+ * Phones have no address bar: the app starts on its first tab, and the page stack is its only
+ * history.
+ */
 export const initialStack = (): PartialState<NavigationState> | undefined => undefined;
 export const followStack = () => {};

@@ -9,10 +9,10 @@ import {
   stateOf,
 } from './stack';
 
-/** What the browser keeps of each step, also over a reload. */
+/** State of an entry in the browser's history. It survives a reload. */
 interface Step {
   pages: OpenPage[];
-  /** What was uppermost at each step so far, this one last: a page, or a sheet or box over it. */
+  /** Keys of what was on top at each entry so far, this one last: a page, or a layer above it. */
   trail: string[];
 }
 
@@ -25,20 +25,22 @@ const areSame = (a: readonly OpenPage[] = [], b: readonly OpenPage[]) =>
   a.length === b.length &&
   a.every(({ key, query }, at) => key === b[at]?.key && query === b[at]?.query);
 
-/** After a reload the pages that were open, else what the address names. */
+/** The pages that were open before a reload, otherwise those that the address opens. */
 export const initialStack = () =>
   stateOf(stepNow()?.pages ?? pagesOfAddress(location.pathname + location.search));
 
 let arrive: (() => void) | undefined;
 
-/** Goes back by so many steps, and answers when the browser is there. */
+/** Goes back by a number of entries; resolves when the browser has arrived there. */
 const goBack = (steps: number) =>
   new Promise<void>((resolve) => {
     arrive = resolve;
     history.go(-steps);
   });
 
-/** The page in view and what lies open over it: a step back for each. */
+/**
+ * Keys of the page in view and of the layers above it that can be closed. Each has its own entry.
+ */
 function stepsInView() {
   const top = keyInView();
   const over = openLayers().filter(({ page, close }) => page === top && close);
@@ -57,13 +59,14 @@ globalThis.addEventListener?.('popstate', () => {
     const left = openLayers().filter(({ id }) => stepsInView().includes(id) && !trail.includes(id));
     for (const { close } of left.reverse()) close?.();
   } else void showPages(wanted);
-  // Something may have closed before, or have stayed open.
+  // The entry's page may have been closed earlier, or a layer may have stayed open.
   followStack();
 });
 
 /**
- * Brings the browser to where the stack is. Steps to what was closed are taken back, so that the browser's
- * way back is the header's. Tabs never close: each visit is a step.
+ * Makes the browser's history match the stack. Entries of closed pages and layers are taken back,
+ * so that the browser's back button does the same as the header's. Tabs never close: each visit to
+ * one is an entry.
  */
 async function follow() {
   const pages = currentPages();
@@ -71,7 +74,7 @@ async function follow() {
   if (!top) return;
   const trail = [...(stepNow()?.trail ?? [])];
   const isPage = (key = '') => isTabPage(key) || pages.some((page) => page.key === key);
-  // A sheet may be drawn for a moment longer than its page is open.
+  // A sheet may stay mounted for a moment after its page has closed.
   const isOpen = (key: string) =>
     isPage(key) || openLayers().some(({ id, page }) => id === key && isPage(page));
   const before = trail.length;
@@ -84,7 +87,7 @@ async function follow() {
     if (key !== undefined) trail.push(key);
     return { pages, trail: trail.slice(-longestTrail) };
   };
-  // The first new step takes the place of one that was closed.
+  // The first new entry replaces one of those that were closed.
   if (closed > 0 || before === 0 || !missing.length) {
     const back = missing.length ? closed - 1 : closed;
     if (back > 0 && back < before) await goBack(back);
@@ -99,8 +102,9 @@ const isThere = () =>
 let following = Promise.resolve();
 
 /**
- * What is open has changed. A page and the sheet that led to it change one after the other, and the browser hears
- * of both at once. A step back takes it a moment, and the next change waits for it.
+ * Updates the browser's history after pages or layers have changed. The timeout joins changes that
+ * belong together, such as a sheet that closes while it opens a page. Going back is asynchronous,
+ * so updates run one at a time.
  */
 export function followStack() {
   following = following.then(async () => {

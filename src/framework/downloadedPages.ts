@@ -3,10 +3,9 @@ import type { PageClass } from './page';
 
 const pages = observable.map<string, PageClass>({}, { deep: false });
 
-/** A page that was opened before opens again without waiting. */
 export const downloadedPage = (path: string) => pages.get(path);
 
-/** Also what a developer has edited: where such a page is open, it begins anew in its place. */
+/** Stores downloaded pages. When a developer edits a page that is open, it restarts in place. */
 export function keepPages(downloaded: Record<string, PageClass>) {
   runInAction(() => pages.merge(downloaded));
 }

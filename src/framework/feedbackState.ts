@@ -4,12 +4,12 @@ import { currentFrame, type PageFrame } from './frame';
 export interface ToastOptions {
   title: string;
   icon?: 'none' | 'success' | 'error' | 'loading';
-  /** A picture's address, in place of the icon. */
+  /** Address of a picture that replaces the icon. */
   image?: string;
   duration?: number;
-  /** Takes all touches while it shows. */
+  /** Blocks all touches while the toast is shown. */
   mask?: boolean;
-  /** It stands low on the page, clear of what the customer reads first. */
+  /** Shows the toast near the bottom of the page instead of in the middle. */
   isLow?: boolean;
 }
 
@@ -18,8 +18,9 @@ interface Shown extends ToastOptions {
 }
 
 /**
- * A toast outlives the page that showed it; the loading indicator, which takes every tap, is seen on the
- * page that waits and nowhere else. A toast tells how it ended, so it takes the indicator's place.
+ * A toast stays when the page that showed it closes. The loading indicator blocks all taps, so it
+ * is only shown on the page that asked for it. A toast reports how something ended, so it replaces
+ * the indicator.
  */
 class FeedbackState {
   @observableRef private accessor toast: Shown | undefined;

@@ -13,7 +13,7 @@ const page = (text: string) => async () => ({
 });
 setUpApp(smallApp({ home: page('Home'), list: page('List') }, ['home']));
 
-test('a step back before the app has started is taken once it has', async () => {
+test('going back before the app has started works once it has', async () => {
   void showPages(pagesOfAddress('/list'));
   render(<AppStack />);
   await act(async () => {});

@@ -1,22 +1,23 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 
-/** A function follows what it reads, such as the texts of the language of the moment. */
+/** A function is observed, so that a title can follow the language. */
 export type Title = string | (() => string | undefined);
 
-/** What surrounds a page: the header's text and colours, and whether the tab bar stands below it. */
+/** What surrounds a page: the header's text and colours, and whether the tab bar is shown. */
 export class PageFrame {
   @observableRef private accessor given: Title = '';
   @observable accessor background = '#fff';
   @observable accessor color = '#000';
-  /** How many parts of the page want the room of the tab bar. */
+  /** Number of components that hide the tab bar at the moment. */
   @observable private accessor tabBarHidden = 0;
   @observableRef private accessor feet: readonly { color: string }[] = [];
-  /** Whether the tab bar slides when it comes or goes. */
+  /** Whether the tab bar slides when it is hidden or shown. */
   isTabBarAnimated = true;
 
   /**
-   * `path`: the route path of the page, "/pages/…"; `key`: which of its openings this is, also after a reload;
-   * `isForeign`: a link from outside the app has written its parameters.
+   * `path` is the page's route without its leading slash. `key` distinguishes several openings of
+   * one page, and stays the same over a reload. `isForeign` means that a link from outside the app
+   * set the parameters.
    */
   constructor(
     readonly path = '',
@@ -37,12 +38,12 @@ export class PageFrame {
     this.color = color;
   }
 
-  /** Of the bar at the foot of the page, if it has one. */
+  /** Colour of the bar at the foot of the page, if it has one. */
   get footColor() {
     return this.feet.at(-1)?.color;
   }
 
-  /** A bar of the page's own stands at its foot, until the answer is called. */
+  /** Registers a bar at the foot of the page. Returns a function that removes it. */
   @action addFoot(color: string) {
     const foot = { color };
     this.feet = [...this.feet, foot];
@@ -55,7 +56,7 @@ export class PageFrame {
     return this.tabBarHidden > 0;
   }
 
-  /** Hides the tab bar while this page is in view, until the answer is called. */
+  /** Hides the tab bar while this page is in view. Returns a function that shows it again. */
   hideTabBar(animated = true) {
     const change = (by: number) =>
       runInAction(() => {
@@ -73,9 +74,8 @@ export class PageFrame {
 
 const current = observable.box<PageFrame | undefined>(undefined, { deep: false });
 
-/** The frame of the page in view. */
 export const currentFrame = () => current.get();
-/** Its route path, as `routes` has it. */
+/** Route of the page in view, as written in `routes`. */
 export const pathInView = () => `/${currentFrame()?.path ?? ''}`;
 export const setCurrentFrame = (frame: PageFrame) => runInAction(() => current.set(frame));
 

@@ -11,7 +11,7 @@ export interface FrameworkModal {
   confirmColor?: string;
 }
 
-/** Which button closed it. The back key counts as cancelling, though none was pressed. */
+/** The button that closed the modal. The back key sets `cancel`, but not `isPressed`. */
 interface ModalAnswer {
   confirm: boolean;
   cancel: boolean;
@@ -25,7 +25,7 @@ export async function showModal(options: FrameworkModal): Promise<ModalAnswer> {
       <Dialog
         title={title}
         content={content}
-        // What there is only one answer to gets that.
+        // With a single button, the back key counts as pressing it.
         onBack={() => close(showCancel ? undefined : 'confirm')}
         buttons={[
           ...(showCancel

@@ -38,7 +38,7 @@ setUpApp(smallApp({ form: async () => ({ default: FormPage }) }, ['form']));
 const field = (name: string) => screen.getByLabelText(name, { includeHiddenElements: true });
 const sizeOf = (name: string) => StyleSheet.flatten(field(name).props.style).height;
 
-test('a phone that is unfolded draws everything larger, up to a limit, and loses nothing that was typed', async () => {
+test('unfolding a phone enlarges everything, up to a limit, and keeps what was typed', async () => {
   resizeWindow(375);
   render(<AppStack />);
   await act(async () => {});

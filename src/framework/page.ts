@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { isAppInView } from '#/platform/appReturn';
 import { currentFrame, PageFrame, type Title } from './frame';
-import { on, type PageResults, takeUnheard } from './pageResults';
 
 export interface PageSettings {
-  /** "custom": the page draws its own header, up to the top of the window. */
+  /** With "custom", the page draws its own header, up to the top of the window. */
   navigationStyle?: 'custom';
   navigationBarTitleText?: string;
-  /** The page scrolls by itself, or not at all; its scroll hooks are then not called. */
+  /** For pages that don't scroll, or scroll by themselves. Their scroll hooks are not called. */
   disableScroll?: boolean;
   enablePullDownRefresh?: boolean;
   backgroundColor?: string;
@@ -28,14 +27,13 @@ export interface ShareMessage {
 type Stop = () => void;
 
 /**
- * A screen: its state, its hooks, what it can do, and how it draws. The stack makes one for each opening
- * of its address; a tab page lives as long as the app. `render` is redrawn when an observable that it read
- * changes.
+ * Base of all pages. The stack creates one each time an address is opened; a tab page lives as long
+ * as the app. `render` runs again when an observable that it read changes.
  */
 export abstract class Page<Params extends object = object> {
   static settings: PageSettings = {};
 
-  /** The texts of the address. The record is the page's own and may be written to. */
+  /** Decoded parameters of the address. Each page has its own copy, which it may change. */
   params: Params;
 
   private stops = new Set<Stop>();
@@ -49,13 +47,13 @@ export abstract class Page<Params extends object = object> {
     this.params = params;
   }
 
-  /** Once, after the first drawing. */
+  /** Called once, after the first render. */
   componentDidMount(): void {}
-  /** After mounting, and each time the page comes back into view. */
+  /** Called after mounting, and each time the page comes back into view. */
   componentDidShow(): void {}
   componentDidHide(): void {}
   componentWillUnmount(): void {}
-  /** The refresh indicator stays until the answer settles. */
+  /** The refresh indicator stays until the promise settles. */
   async onPullDownRefresh(): Promise<unknown> {
     return undefined;
   }
@@ -68,7 +66,7 @@ export abstract class Page<Params extends object = object> {
 
   abstract render(): ReactNode;
 
-  /** False once the customer has gone elsewhere: a late answer then moves them no more. */
+  /** False once the customer has left the page. Late responses must not navigate then. */
   protected get isInView() {
     return currentFrame() === this.frame;
   }
@@ -77,7 +75,10 @@ export abstract class Page<Params extends object = object> {
     this.frame.setTitle(title);
   }
 
-  /** Runs again and again until stopped or until the page is gone. It rests while nobody sees the page. */
+  /**
+   * Calls `run` repeatedly until stopped or until the page closes. Pauses while the page is out of
+   * view.
+   */
   protected every(ms: number, run: () => void): Stop {
     const timer = setInterval(() => {
       if (this.isInView && isAppInView()) run();
@@ -85,30 +86,20 @@ export abstract class Page<Params extends object = object> {
     return this.keep(() => clearInterval(timer));
   }
 
-  /** Runs once, unless stopped or the page is gone by then. */
+  /** Calls `run` once, unless stopped or the page closes before. */
   protected after(ms: number, run: () => void): Stop {
     const timer = setTimeout(run, ms);
     return this.keep(() => clearTimeout(timer));
   }
 
-  /** Ends a subscription with the page: `this.listen(events.on(name, handler))`. */
+  /** Removes a subscription when the page closes: `this.listen(events.on(name, handler))`. */
   protected listen(subscription: { remove: () => void }): Stop {
     return this.keep(() => subscription.remove());
   }
 
-  /** What a page above this one hands back. */
-  protected takes<Name extends keyof PageResults>(
-    name: Name,
-    take: (...values: PageResults[Name]) => void,
-  ) {
-    this.listen(on(name, take));
-    const unheard = takeUnheard(name, this.frame.key);
-    if (unheard) take(...unheard);
-  }
-
   /**
-   * Notes that the page asks for something, and answers whether it still waits for that later on: not once it
-   * has asked for something else under the same name, nor once it is gone.
+   * Registers a request of the page. The returned function tells whether the page still waits for
+   * it: not after another request with the same name, nor after the page has closed.
    */
   protected awaits(name: string, wanted: unknown = {}): () => boolean {
     this.wanted.set(name, wanted);
@@ -120,12 +111,12 @@ export abstract class Page<Params extends object = object> {
       if (this.stops.delete(once)) stop();
     };
     this.stops.add(once);
-    // A late answer begins nothing on a page that is closed.
+    // A late response may still start a timer or subscription after the page has closed.
     if (this.isGone) once();
     return once;
   }
 
-  /** The stack's last word to a page. */
+  /** Called by the stack when the page has closed. */
   dispose() {
     this.isGone = true;
     for (const stop of [...this.stops]) stop();

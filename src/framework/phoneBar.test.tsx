@@ -14,7 +14,7 @@ import { setUpApp } from './setup';
 import { useHiddenTabBar } from './shown';
 import { reLaunch } from './stack';
 
-// Android's three buttons.
+// Height of Android's bar with three buttons.
 const phoneBar = 48;
 jest.mocked(useSafeAreaInsets).mockReturnValue({ top: 24, right: 0, bottom: phoneBar, left: 0 });
 
@@ -44,7 +44,7 @@ const sheet = () => (
 
 const pages = {
   tab: page(() => foot),
-  // The hidden bar leaves its room for the phone's.
+  // The hidden tab bar keeps the height of the phone's bar.
   widened: page(() => <Widened />),
   plain: page(() => <Text>Text</Text>),
   foot: page(() => foot),
@@ -52,7 +52,7 @@ const pages = {
 };
 setUpApp(smallApp(pages, ['tab', 'widened']));
 
-/** Views that are just as high as the phone's bar. */
+/** Number of views as high as the phone's bar. */
 const rooms = () =>
   screen
     .UNSAFE_queryAllByType(View)
@@ -63,7 +63,7 @@ test.each([
   ['widened', 0],
   ['plain', 1],
   ['foot', 1],
-  // Its page has its own below it.
+  // One in the sheet, one below its page.
   ['sheet', 2],
 ])('the phone’s own bar covers nothing of "%s"', async (path, count) => {
   render(<AppStack />);
@@ -75,7 +75,7 @@ test.each([
   expect(rooms()).toBe(count);
 });
 
-test('a hidden tab bar leaves the room of the phone’s', async () => {
+test('a hidden tab bar keeps the height of the phone’s bar', async () => {
   render(<AppStack />);
   await act(() => reLaunch('/widened'));
   await act(async () => {});
@@ -92,7 +92,7 @@ test('a sheet over all pages ends above the phone’s bar, too', async () => {
   expect(rooms()).toBe(2);
 });
 
-test('a sheet sends the keyboard of what lies below away, once', async () => {
+test('opening a sheet closes the keyboard, once', async () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
   render(<AppStack />);
   await act(() => reLaunch('/plain'));
@@ -103,7 +103,7 @@ test('a sheet sends the keyboard of what lies below away, once', async () => {
   expect(dismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a sheet that rises with the keyboard leaves the room of the phone’s bar', async () => {
+test('a sheet needs no room for the phone’s bar while the keyboard is open', async () => {
   const listen = jest.spyOn(Keyboard, 'addListener');
   const emit = (event: string) =>
     act(async () => {
@@ -119,13 +119,13 @@ test('a sheet that rises with the keyboard leaves the room of the phone’s bar'
   expect(rooms()).toBe(2);
 });
 
-test('a toast is read aloud, and hides nothing of the page from those who hear it', async () => {
+test('a toast is read aloud, and screen readers still reach the page', async () => {
   const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   render(<AppStack />);
   await act(() => reLaunch('/plain'));
   await act(() => showToast({ title: 'Copied' }));
   expect(say).toHaveBeenCalledWith('Copied', expect.anything());
-  // Hidden from them, neither would be found.
+  // Queries don't find what is hidden from screen readers.
   screen.getByText('Text');
   expect(screen.getByText('Copied')).toBeOnTheScreen();
 });

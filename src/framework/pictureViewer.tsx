@@ -16,7 +16,9 @@ import { Tappable } from '#/platform/Tappable';
 import { Carousel } from './Carousel';
 import { app } from './setup';
 
-/** Shows pictures over the whole window, from the given one on; a tap or a swipe down closes them. */
+/**
+ * Shows pictures over the whole window, starting with `current`. A tap or a swipe down closes them.
+ */
 export const showPictures = (urls: string[], current: string, onHold?: (url: string) => void) =>
   openOverlay<void>(
     (close) => (
@@ -33,7 +35,7 @@ export const showPictures = (urls: string[], current: string, onHold?: (url: str
 interface ViewerProps {
   urls: string[];
   first: number;
-  /** A finger rests on one of them. */
+  /** Called after a long press on a picture. */
   onHold?: (url: string) => void;
   onClose: () => void;
 }
@@ -77,7 +79,10 @@ function fingers({ nativeEvent: { touches } }: GestureResponderEvent) {
   return a && b ? Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY) : 0;
 }
 
-/** Two fingers enlarge what it holds; one moves it while it is large, and otherwise swipes it away. */
+/**
+ * Two fingers zoom the content. One finger moves it while it is enlarged, and swipes it away
+ * otherwise.
+ */
 function Zoomable({ children, onSwipeDown }: { children: ReactNode; onSwipeDown: () => void }) {
   const [scale] = useState(() => new Animated.Value(1));
   const [shift] = useState(() => new Animated.ValueXY());

@@ -4,23 +4,23 @@ import { type TabBarConfig, tabBarState } from './tabBarState';
 
 export interface AppSetup {
   pages: PageTable;
-  /** Paths that a browser's address doesn't open; the app's own steps and a reload do. */
+  /** Pages that can't be opened by a browser's address, only from within the app or by a reload. */
   resultPages?: readonly string[];
   window: { navigationBarBackgroundColor: string; navigationBarTextStyle: string };
   tabBar: TabBarConfig;
-  /** What a screen reader says of the framework's own buttons, in the language of the moment. */
+  /** Accessibility labels of the framework's own buttons, in the current language. */
   labels: () => { back: string; close: string };
-  /** Stands in for a page that could not be downloaded or drawn. */
+  /** Shown instead of a page that could not be downloaded or rendered. */
   FailedPage: ComponentType<{ retry: () => void }>;
-  /** Hears of an error that a page threw while it drew. */
+  /** Called when a page throws while it renders. */
   onPageError: (error: unknown, componentStack: string) => void;
-  /** Hears of every other error, such as a page that could not be downloaded. */
+  /** Called for all other errors, such as a page that could not be downloaded. */
   onError: (error: unknown) => void;
 }
 
 let setup: AppSetup | undefined;
 
-/** Hands the framework the app that it runs; once, before the first drawing. */
+/** Registers the app with the framework. Call it once, before the first render. */
 export function setUpApp(app: AppSetup) {
   setup = app;
   tabBarState.start(app.tabBar.list);

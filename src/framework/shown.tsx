@@ -14,7 +14,7 @@ import { useIsKeyboardOpen } from '#/platform/keyboard';
 import type { PageFrame } from './frame';
 import { tabBarHeight, tabBarState } from './tabBarState';
 
-/** Tells the parts of a page when it comes into view and when it leaves. */
+/** Tells the components of a page when it comes into view and when it leaves. */
 export class Shown {
   value = false;
   private parts = new Set<(shown: boolean) => void>();
@@ -33,11 +33,11 @@ export class Shown {
 interface Place {
   frame: PageFrame;
   shown: Shown;
-  /** In a layer above the window, which covers the tab bar. */
+  /** Whether the component is in a layer above the window, which covers the tab bar. */
   isAbove?: boolean;
 }
 
-/** The page that a component belongs to; none for what lies over all pages. */
+/** The page that a component belongs to; undefined for overlays above all pages. */
 export const PlaceContext = createContext<Place | undefined>(undefined);
 
 export const PlaceProvider = ({ place, children }: { place: Place; children: ReactNode }) => (
@@ -60,11 +60,11 @@ function useShown(wanted: boolean, run: () => void) {
   }, [shown, wanted]);
 }
 
-/** For a component deeper in a page: each time the page is shown, also when the component comes later. */
+/** Runs each time the component's page is shown, and on mounting if the page is already in view. */
 export const usePageShow = (run: () => void) => useShown(true, run);
 export const usePageHide = (run: () => void) => useShown(false, run);
 
-/** Whether the component's page is in view. What lies over all pages always is. */
+/** Whether the component's page is in view. Always true for overlays above all pages. */
 export function useIsPageInView() {
   const place = useContext(PlaceContext);
   return useSyncExternalStore(
@@ -73,7 +73,10 @@ export function useIsPageInView() {
   );
 }
 
-/** How much of the window lies below the page: a tab bar above the phone's own, or nothing. For an `observer`. */
+/**
+ * Height below a tab page in points: the phone's own bar, with the tab bar if it is shown. 0 on
+ * other pages. Only for use in an `observer`.
+ */
 export function useTabBarHeight() {
   const { bottom } = useSafeAreaInsets();
   const frame = useFrame();
@@ -82,8 +85,9 @@ export function useTabBarHeight() {
 }
 
 /**
- * Room for the phone's own bar at the end of a sheet, unless the keyboard covers it. A page has that room below itself,
- * and gives it the colour of the bar that stands at its foot.
+ * Space that a footer leaves for the phone's own bar. Only footers of sheets need it, unless the
+ * keyboard covers the bar: below a page the space is already there, and gets the colour of the
+ * footer.
  */
 export function useFootRoom(color: string) {
   const { bottom } = useSafeAreaInsets();
@@ -94,7 +98,7 @@ export function useFootRoom(color: string) {
   return page || isKeyboardOpen ? 0 : bottom;
 }
 
-/** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */
+/** Calls `run` repeatedly, but pauses while another page or another app is in view. */
 export function useEvery(ms: number, run: () => void, isWanted = true) {
   const isRunning = useIsPageInView() && isWanted;
   const latest = useRef(run);
@@ -109,8 +113,8 @@ export function useEvery(ms: number, run: () => void, isWanted = true) {
 }
 
 /**
- * Milliseconds until a moment, by the phone's clock; redraws the component until it has come. `onEnd` runs once when a
- * moment comes that was still to come; if the page is hidden then, when it is in view again.
+ * Returns the milliseconds until `moment` by the phone's clock, and rerenders until then. `onEnd`
+ * runs once when the moment is reached; if the page is hidden then, when it is shown again.
  */
 export function useTimeLeft(moment: number, pace = 1000, onEnd?: () => void) {
   const [, redraw] = useState(0);
@@ -128,7 +132,7 @@ export function useTimeLeft(moment: number, pace = 1000, onEnd?: () => void) {
   return left;
 }
 
-/** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */
+/** Hides the tab bar while the component is mounted and `isHidden` is true. */
 export function useHiddenTabBar(isHidden = true, { animation = true } = {}) {
   const frame = useFrame();
   useEffect(

@@ -108,14 +108,14 @@ beforeEach(async () => {
 
 afterEach(() => jest.useRealTimers());
 
-// Before any other: the next start of this file already knows the pages.
-test('a question is seen on the very page with which the app begins', async () => {
+// Must be the first test: later ones find the pages already downloaded.
+test('a modal opened during start-up belongs to the first page', async () => {
   await go(async () => void showModal({ title: 'Leave?' }));
   expect(screen.getByText('Leave?')).toBeOnTheScreen();
   await go(() => reLaunch('/home'));
 });
 
-test('a page lives from its opening to its closing, with its parts and timers', async () => {
+test('the hooks and timers of a page run while it is open, and those of its components', async () => {
   await go(() => navigateTo('/detail?id=1%2B1&name=%E8%8C%B6'));
   expect(screen.getByText('detail {"id":"1+1","name":"茶"} 0')).toBeOnTheScreen();
   expect(screen.getByText('detail title')).toBeOnTheScreen();
@@ -132,7 +132,7 @@ test('a page lives from its opening to its closing, with its parts and timers', 
     'detail shown',
     'detail part shown',
     'detail ticked',
-    // A second page of the same path is a page of its own.
+    // Opening the same path again creates a separate page.
     'detail mounted',
     'detail hidden',
     'detail part hidden',
@@ -150,7 +150,7 @@ test('a page lives from its opening to its closing, with its parts and timers', 
   expect(seen.filter((event) => event.startsWith('home'))).toContain('home ticked');
 });
 
-test('a page that is edited while it is open begins anew in its place', async () => {
+test('a page that is edited while it is open restarts in place', async () => {
   await go(() => navigateTo('/detail?id=1'));
   await go(async () => keepPages({ detail: page('edited') }));
   expect(screen.getByText('edited {"id":"1"} 0')).toBeOnTheScreen();
@@ -160,7 +160,7 @@ test('a page that is edited while it is open begins anew in its place', async ()
   await go(() => navigateBack());
 });
 
-test('an answer counts for the last question, and for a page that is open', () => {
+test('a page waits only for its last request, and only while it is open', () => {
   class Asking extends Page {
     ask = (shop: number) => this.awaits('shop', shop);
     render = () => null;
@@ -183,7 +183,7 @@ test('a double tap opens a page once', async () => {
   expect(paths()).toEqual(['home', 'detail', 'detail']);
 });
 
-test('what can’t be opened says why in the words that callers know', async () => {
+test('a page that can’t be opened rejects with a reason', async () => {
   expect(await failure(navigateTo('/menu'))).toBe(
     'navigateTo:fail can not navigateTo a tabbar page',
   );
@@ -199,7 +199,7 @@ test('what can’t be opened says why in the words that callers know', async () 
   expect(paths()).toEqual(['home', 'detail']);
 });
 
-test('tabs stay, whatever is opened over them', async () => {
+test('tabs stay open below other pages', async () => {
   await go(() => navigateTo('/detail'));
   await go(() => switchTab('/menu?shopId=5'));
   expect(paths()).toEqual(['menu']);
@@ -212,7 +212,7 @@ test('tabs stay, whatever is opened over them', async () => {
   await act(async () => {});
   expect(seen).toContain('home tapped as Home');
 
-  // Without new parameters the page keeps those that it has.
+  // Without new parameters the page keeps its old ones.
   await go(() => switchTab('/menu'));
   expect(screen.getByText('menu {"shopId":"5"} 0')).toBeOnTheScreen();
   seen = [];
@@ -230,7 +230,7 @@ test('tabs stay, whatever is opened over them', async () => {
   expect(await failure(setTabBarItem({ index: 9, text: '' }))).toMatch(/^setTabBarItem:fail/);
 });
 
-test('toasts outlive their page and each other’s indicators; the indicator is seen on the page that waits', async () => {
+test('toasts outlive their page; the loading indicator is only shown on the page that waits', async () => {
   const text = (title: string) => screen.queryByText(title);
   await go(() => navigateTo('/detail'));
   await go(() => showLoading({ title: 'Searching' }));
@@ -246,14 +246,14 @@ test('toasts outlive their page and each other’s indicators; the indicator is 
   act(() => jest.advanceTimersByTime(3000));
   expect([text('Saved'), text('Loading')]).toEqual([null, null]);
 
-  // What went wrong takes the indicator's place.
+  // A toast replaces the indicator.
   await go(() => showLoading({ title: 'Sending' }));
   await go(() => showToast({ title: 'No connection' }));
   act(() => jest.advanceTimersByTime(1500));
   expect(text('Sending')).toBeNull();
 });
 
-test('a question is seen with its page, and ends with it as cancelled', async () => {
+test('a modal is only shown with its page, and is cancelled when the page closes', async () => {
   await go(() => navigateTo('/detail?id=1'));
   let answer: unknown;
   await go(async () => void showModal({ title: 'Leave?' }).then((given) => (answer = given)));
@@ -265,7 +265,7 @@ test('a question is seen with its page, and ends with it as cancelled', async ()
   expect(screen.queryByText('Leave?')).toBeNull();
   expect(answer).toEqual({ confirm: false, cancel: true, isPressed: false });
 
-  // Shown with the next page, it belongs to that one.
+  // A modal opened together with a page belongs to the new page.
   await go(async () => {
     void navigateTo('/detail?id=2');
     void showModal({ title: 'Welcome' });
@@ -274,7 +274,7 @@ test('a question is seen with its page, and ends with it as cancelled', async ()
   await go(() => navigateBack());
 });
 
-test('more is asked for until the window is full, and when the customer comes back the page is shown anew', async () => {
+test('more is loaded until the window is full, and a page is shown again when the customer returns', async () => {
   await go(() => navigateTo('/detail'));
   const scroll = screen.UNSAFE_getAllByType(ScrollView).at(-1);
   const ends = () => seen.filter((event) => event === 'detail at its end').length;
@@ -294,7 +294,7 @@ test('more is asked for until the window is full, and when the customer comes ba
   expect(seen).toEqual(['detail shown', 'detail part shown']);
 });
 
-test('a page that can’t be downloaded or drawn leaves the app standing', async () => {
+test('a page that can’t be downloaded or rendered doesn’t break the app', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await go(() => navigateTo('/broken'));
   fireEvent.press(screen.getByText('重新加载'));

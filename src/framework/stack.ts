@@ -9,11 +9,13 @@ import {
 import { splitAddress } from './address';
 import { app, hasPage, isTabPage } from './setup';
 
-/** The stack knows two kinds of screen: the tab bar with its pages, and a page above it. */
+/**
+ * A page above the tab bar. The tab bar with its pages is the other kind of screen on the stack.
+ */
 export interface PageParams {
   path: string;
   query: string;
-  /** A link from outside the app has led here: anybody may have written its parameters. */
+  /** Whether a link from outside the app opened the page. Its parameters can't be trusted then. */
   isForeign?: boolean;
 }
 export type TabParams = Pick<PageParams, 'query'>;
@@ -21,7 +23,7 @@ type RootParams = { tabs: object | undefined; page: PageParams };
 
 export const navigation = createNavigationContainerRef<RootParams>();
 
-/** The tab bar counts as one. */
+/** Maximum number of screens; the tab bar counts as one. */
 const stackLimit = 10;
 
 export interface NavigationFailure {
@@ -38,13 +40,19 @@ let start = () => {};
 const started = new Promise<void>((resolve) => {
   start = resolve;
 });
-/** The stack is drawn: pages can be opened. A notification that started the app waits for this. */
+/**
+ * Called when the stack is mounted. Pages opened earlier, as by a notification that started the
+ * app, wait for this.
+ */
 export function stackIsReady() {
   isStarted = true;
   start();
 }
 
-/** Once the app has started, a page opens at once: what the caller shows next lies over the new one. */
+/**
+ * Runs synchronously once the app has started, so that an overlay which the caller opens next
+ * belongs to the new page.
+ */
 async function open(operation: string, address: string, run: (target: PageParams) => void) {
   const target = splitAddress(address);
   if (!hasPage(target.path)) fail(operation, `page "${target.path}" is not found`);
@@ -52,7 +60,7 @@ async function open(operation: string, address: string, run: (target: PageParams
   run(target);
 }
 
-/** From the bottom up. */
+/** Screens on the stack, the lowest one first. */
 const routes = () => (navigation.isReady() ? (navigation.getRootState()?.routes ?? []) : []);
 const depth = () => routes().length;
 
@@ -67,11 +75,13 @@ const tabsRoute = (path: string, query: string) => {
   };
 };
 
-/** A second tap finds the page below still there for so long. */
+/** Milliseconds within which opening the same address again counts as a double tap. */
 const doubleTap = 500;
 let lastOpened = { address: '', at: 0 };
 
-/** Opens a page above the current one. Like all of these, it rejects with {`errMsg`} when it can't. */
+/**
+ * Opens a page above the current one. Like the other functions here, it rejects with `{ errMsg }`.
+ */
 export const navigateTo = (address: string): Promise<void> =>
   open('navigateTo', address, ({ path, query }) => {
     if (isTabPage(path)) fail('navigateTo', 'can not navigateTo a tabbar page');
@@ -83,7 +93,7 @@ export const navigateTo = (address: string): Promise<void> =>
     navigation.dispatch(StackActions.push('page', { path, query }));
   });
 
-/** Puts a page in the place of the current one. A tab page stays below it: it lives as long as the app. */
+/** Replaces the current page. A tab page is never replaced: the new page opens above it. */
 export const redirectTo = (address: string, isForeign = false): Promise<void> =>
   open('redirectTo', address, ({ path, query }) => {
     if (isTabPage(path)) return showTab(path, query);
@@ -92,7 +102,10 @@ export const redirectTo = (address: string, isForeign = false): Promise<void> =>
     navigation.dispatch(put('page', { path, query, isForeign }));
   });
 
-/** Closes every page above the tab bar and shows a tab. Its page keeps its parameters unless new ones come. */
+/**
+ * Closes all pages above the tab bar and shows a tab. The tab keeps its parameters unless new ones
+ * are given.
+ */
 export const switchTab = (address: string): Promise<void> =>
   open('switchTab', address, ({ path, query }) => {
     if (!isTabPage(path)) fail('switchTab', 'can not switch to no-tabBar page');
@@ -118,22 +131,22 @@ export const reLaunch = (address: string): Promise<void> =>
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }));
   });
 
-/** Closes pages, but never the last one. */
+/** Closes `delta` pages, but never the last one. */
 export async function navigateBack({ delta = 1 } = {}): Promise<void> {
   const below = depth() - 1;
   if (below < 1) fail('navigateBack', 'cannot navigate back at first page.');
   navigation.dispatch(StackActions.pop(Math.min(delta, below)));
 }
 
-/** Back to the page below, or from the only one to the first tab. */
+/** Goes back to the page below, or from the last page to the first tab. */
 export const leavePage = () => void navigateBack().catch(() => switchTab(firstTab()));
 
 export interface OpenPage extends PageParams {
-  /** Tells two openings of one address apart. A tab, of which there is one, has its path. */
+  /** Distinguishes several openings of one address. The key of a tab page is its path. */
   key: string;
 }
 
-/** The pages on the stack, the tab in view first. */
+/** Open pages, the lowest one first. Of the tab pages, only the current one is included. */
 export function currentPages(): OpenPage[] {
   return routes().map((route) => {
     if (route.name === 'page') return { ...(route.params as PageParams), key: route.key };
@@ -147,7 +160,7 @@ const firstTab = () => app().tabBar.list[0]?.pagePath ?? '';
 
 export const keyInView = () => currentPages().at(-1)?.key;
 
-/** Ends when a page is closed, in whatever way. */
+/** Resolves when the page with this key has been closed, in whatever way. */
 export const closingOf = (key: string | undefined) =>
   new Promise<void>((resolve) => {
     const stop = navigation.addListener('state', () => {
@@ -157,7 +170,7 @@ export const closingOf = (key: string | undefined) =>
     });
   });
 
-/** The stack that holds these pages. What is open already stays as it is. */
+/** Navigation state with these pages on the stack. Pages that are already open keep their state. */
 export function stateOf(pages: readonly OpenPage[]): PartialState<NavigationState> {
   const open = routes();
   const [first] = pages;
@@ -178,13 +191,19 @@ export function stateOf(pages: readonly OpenPage[]): PartialState<NavigationStat
   return { index: all.length - 1, routes: all };
 }
 
-/** Makes the stack hold just these pages. Who has reloaded a page may step back before the app has started. */
+/**
+ * Makes the stack hold exactly these pages. After a reload, the customer may go back before the app
+ * has started.
+ */
 export async function showPages(pages: readonly OpenPage[]) {
   if (!isStarted) await started;
   navigation.dispatch(CommonActions.reset(stateOf(pages)));
 }
 
-/** What a browser's address opens: a page lies above the first tab, any other address is the first tab. */
+/**
+ * Pages that a browser's address opens: its page above the first tab, or the first tab alone if the
+ * address is unknown.
+ */
 export function pagesOfAddress(address: string): OpenPage[] {
   const { path, query } = splitAddress(address);
   const first = { path: firstTab(), query: '', key: firstTab() };

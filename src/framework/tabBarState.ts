@@ -17,13 +17,13 @@ export interface TabBarConfig {
   list: TabItem[];
 }
 
-/** Without the room for the phone's home indicator. */
+/** Height in points, without the space for the phone's home indicator. */
 export const tabBarHeight = 50;
 
 class TabBarState {
   @observable accessor texts: string[] = [];
   @observable accessor redDots: boolean[] = [];
-  /** Of the tab pages, by their paths. */
+  /** Frames of the tab pages by path. */
   frames: Record<string, PageFrame> = {};
 
   isTab(frame: PageFrame | undefined) {

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { windowWidth } from '#/platform/windowWidth';
 
-/** A length of the 375-wide screen on which the pages are drawn, in points of this window. */
+/** Converts a length of the design, which is 375 wide, to points of this window. */
 export const u = (length: number) => (length * windowWidth()) / 375;
 
 const unscaled = new Set([
@@ -33,8 +33,9 @@ function scale(value: unknown, key = ''): unknown {
 }
 
 /**
- * `StyleSheet.create` for lengths of the 375-wide screen. The styles are made when they are first drawn, and again for
- * another window: what observes them is drawn anew then. A constant that was made of one stays as it was.
+ * `StyleSheet.create` for lengths of the 375-wide design. The styles are created when first read,
+ * and again after the window has changed: observers render again then. A constant computed from a
+ * style is not updated.
  */
 export const createStyles = <T extends StyleSheet.NamedStyles<T> | StyleSheet.NamedStyles<unknown>>(
   styles: T & StyleSheet.NamedStyles<unknown>,

@@ -3,12 +3,15 @@ import { Platform, Pressable, StyleSheet } from 'react-native';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { commonTexts } from '#/texts/common';
 
-/** The rest of the window above a sheet: a tap there closes it, but not the second one of those that opened it. */
+/**
+ * The area above a sheet. A tap closes the sheet, except for the second tap of a double tap that
+ * opened it.
+ */
 export const AboveSheet = observer(({ onPress }: { onPress?: () => void }) => (
   <Pressable
     style={styles.rest}
     aria-label={commonTexts.close}
-    // A browser has Escape for it.
+    // Browsers close the sheet by Escape.
     aria-hidden={Platform.OS === 'web'}
     tabIndex={-1}
     onPress={useSeenTaps(onPress)}

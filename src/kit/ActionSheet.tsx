@@ -11,7 +11,7 @@ import { type } from './type';
 
 interface Props {
   visible: boolean;
-  /** What it is about, for those who hear it. */
+  /** Label for screen readers. */
   name?: string;
   buttons: string[];
   onItemClick: (index: number) => void;
@@ -19,7 +19,7 @@ interface Props {
   onCancelClick: () => void;
 }
 
-/** A few things to do, at the foot of the window. It stays open until its owner hides it. */
+/** A list of actions at the foot of the window. It stays open until its owner hides it. */
 export const ActionSheet = observer((props: Props) => {
   const {
     name = props.buttons.join(', '),

@@ -5,17 +5,17 @@ import { FootRoom } from './FootRoom';
 
 interface Props {
   title?: string;
-  /** Of the button's ground. */
+  /** Background of the button. */
   color?: string;
-  /** The button still takes the tap: the page says what is missing. */
+  /** Looks disabled but stays tappable, so that the page can say what is missing. */
   disable?: boolean;
   customStyle?: StyleProp<ViewStyle>;
-  /** Nothing but the room that the phone's own bar needs. */
+  /** Leaves only the space for the phone's navigation bar. */
   isOnlyEmpty?: boolean;
   onClick?: () => void;
 }
 
-/** The one button at the foot of a page. */
+/** The main button at the foot of a page. */
 export function AdapterButton(props: Props) {
   const { title, color, disable, customStyle, isOnlyEmpty = false, onClick } = props;
   if (isOnlyEmpty) return <FootRoom />;

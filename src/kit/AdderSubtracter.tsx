@@ -8,19 +8,20 @@ import { commonTexts } from '#/texts/common';
 import { type } from './type';
 
 interface Props {
-  /** What is counted, for those who hear the buttons. */
+  /** Name of the counted item, for screen readers. */
   of?: string;
   count?: number;
-  /** Both buttons do nothing. */
+  /** Disables both buttons. */
   invalid?: boolean;
-  /** Addresses of the buttons' pictures. */
   minusImg?: string;
   addImg?: string;
   onMinusAction?: () => void;
   onAddAction?: () => void;
 }
 
-/** A quantity between its two buttons. Limits are the owner's; at 0 only the plus is seen. */
+/**
+ * A quantity between "minus" and "plus". The owner enforces limits. At 0, only "plus" is visible.
+ */
 export const AdderSubtracter = observer((props: Props) => {
   const { of, count = 0, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
   const empty = count <= 0;
@@ -71,7 +72,7 @@ function StepButton({ name, image, invalid, empty = false, onPress }: StepProps)
   };
   const idle = invalid || empty;
   return (
-    // Not `disabled`: a tap that missed would go to the row around it, and open the product.
+    // Not `disabled`, because a tap that misses would then open the product in the row around it.
     <Pressable
       role="button"
       aria-label={name}

@@ -6,16 +6,16 @@ import { RoundCheckBox } from './RoundCheckBox';
 import { type } from './type';
 
 interface Props {
-  /** Its marked words open what is agreed to. */
+  /** Its marked words open the agreement. */
   text?: string;
-  /** Of what is agreed to. */
+  /** Name of the agreement. */
   name?: string;
   hasAgreed: boolean;
   onAgree: (hasAgreed: boolean) => void;
   onRead: () => Promise<void>;
 }
 
-/** A tick, and what it agrees to. */
+/** A checkbox with the text that the customer agrees to. */
 export const AgreementTick = ({ text, name, hasAgreed, onAgree, onRead }: Props) => {
   const link = { style: styles.link, onPress: () => void onRead() };
   return (

@@ -4,17 +4,16 @@ import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { outOfSight } from '#/platform/drag';
 
 interface Props {
-  /** The pane's place. */
   index: number;
-  /** The place in view. */
+  /** Index of the visible pane. */
   current: number;
   children?: ReactNode;
 }
 
-/** One pane of a page's tabs. The panes of a group slide together. */
+/** A pane of a page's tabs. The panes of a group slide together. */
 export function AnimatedTabPane({ index, current, children }: Props) {
   const { windowWidth } = getSystemInfoSync();
-  /** In panes. */
+  /** Distance that the panes have moved, in widths of a pane. */
   const shift = useRef(new Animated.Value(0)).current;
   const sliding = useRef(false);
   const [at, setAt] = useState(0);

@@ -13,7 +13,7 @@ interface Order {
   state?: string;
 }
 
-/** A server that answers when the test says so, in any order. */
+/** A server whose responses the test releases in any order. */
 function slowServer() {
   const waiting: { no: string; answer: (response: ApiResponse) => void }[] = [];
   const ask = (no: string) =>
@@ -30,7 +30,7 @@ function slowServer() {
 const ok = (no: string, state?: string): ApiResponse => ({ code: 0, data: { no, state } });
 const order = like<Order>({ no: '' });
 
-test('the latest question counts, whatever comes late', async () => {
+test('late responses to earlier questions are ignored', async () => {
   const server = slowServer();
   const answer = new Answer(server.ask, order);
   const first = answer.load('1');
@@ -50,7 +50,7 @@ test('the latest question counts, whatever comes late', async () => {
   expect(server.asked()).toEqual(['1', '2', '3', '3']);
 });
 
-test('what the page before knew is shown until there is an answer', async () => {
+test('data from the previous page is shown until a response arrives', async () => {
   const server = slowServer();
   const answer = new Answer(server.ask, order, { no: '1', state: 'handed over' });
   void answer.load('1');
@@ -59,7 +59,7 @@ test('what the page before knew is shown until there is an answer', async () => 
   expect(answer.data?.state).toBe('newest');
 });
 
-test('what was known stays and is called old; why there is nothing is told, with a way to ask again', async () => {
+test('old data stays and is marked as outdated, and an error without data offers a retry', async () => {
   const server = slowServer();
   const answer = new Answer(server.ask, order);
   void answer.load('1');
@@ -83,7 +83,7 @@ test('what was known stays and is called old; why there is nothing is told, with
   expect(screen.getByText('fetched')).toBeOnTheScreen();
   expect(screen.queryByText('Reload')).toBeNull();
 
-  // A server that was heard is no lost connection.
+  // An error sent by the server isn't shown as a lost connection.
   void answer.load('1');
   await server.answer(5, { code: 4404, msg: 'This order was deleted' });
   expect(screen.getByText('fetched')).toBeOnTheScreen();

@@ -3,51 +3,51 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import { reasonOf, refusalIn } from './reason';
 
 /**
- * One record that a server answers, as `PagedRecords` is for lists: what is known of it, why there is nothing, and
- * whether it may be out of date. `Answered` draws it; a page makes one by `this.answerTo`.
+ * Loads a single record and keeps track of errors and outdated data. `PagedRecords` does the same
+ * for lists. `Answered` draws it; pages create one by `this.answerTo`.
  */
 export class Answer<T, Question extends unknown[] = []> {
-  /** What was known of the same question stays until something newer is. */
+  /** Stays until a newer response to the same question arrives. */
   @observableRef accessor data: T | undefined;
   @observable accessor isLoading = false;
-  /** The latest answer, if it brought nothing. */
+  /** The latest response, if it had no usable data. */
   @observableRef private accessor failure: ApiResponse | undefined;
   private question?: Question;
-  /** An answer counts as long as it is that to the latest call. */
+  /** Only the response to the latest call counts. */
   private calls = 0;
 
   constructor(
     private readonly ask: (...question: Question) => Promise<ApiResponse<unknown>>,
-    /** Makes of what was sent what is needed here; undefined: it was something else. */
+    /** Converts the response's data. Returns undefined if it is invalid. */
     private readonly read: (sent: unknown) => T | undefined,
-    /** What the page before knows of it. It is asked for anew all the same. */
+    /** Data already known from the previous page. It is loaded again anyway. */
     known?: T,
   ) {
     this.data = known;
   }
 
-  /** Why there is nothing to see, or that it takes a login. */
+  /** The failed response if there is no data, or if the server asks for a login. */
   get obstacle(): ApiResponse | undefined {
     const { data, failure } = this;
     return data === undefined || asksForLogin(failure?.code) ? failure : undefined;
   }
 
-  /** The server's own words, where it has said any. */
+  /** The server's error message. */
   get reason() {
     return reasonOf(this.failure);
   }
 
-  /** Why it isn't told anew: it may be gone. */
+  /** Why the server refused to update the data, for example because the record was deleted. */
   get refusal() {
     return refusalIn(this.failure);
   }
 
-  /** It was asked for anew, and nothing came. */
+  /** The last update failed, so the data may be outdated. */
   get isOutOfDate() {
     return !!this.failure && !this.obstacle;
   }
 
-  /** Answers what came; nothing where none did, or where it isn't waited for any more. */
+  /** Returns the data, or undefined if the request failed or a newer one has replaced it. */
   @action async load(...question: Question): Promise<T | undefined> {
     if (this.question && !compareStructural(question, this.question)) this.forget();
     this.question = question;
@@ -65,17 +65,17 @@ export class Answer<T, Question extends unknown[] = []> {
     return data;
   }
 
-  /** The same question again. */
+  /** Repeats the last question. */
   reload = async () => (this.question ? this.load(...this.question) : undefined);
 
-  /** The same question, of somebody else: what is here isn't theirs. */
+  /** Repeats the last question for another customer, without showing the previous one's data. */
   restart = () => {
     const { question } = this;
     this.forget();
     if (question) void this.load(...question);
   };
 
-  /** Nothing is known, and nothing is waited for. */
+  /** Clears the data and ignores pending responses. */
   forget = action(() => {
     this.calls += 1;
     this.question = undefined;

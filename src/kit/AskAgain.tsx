@@ -8,16 +8,16 @@ import { Button } from './Button';
 import { type } from './type';
 
 interface Props {
-  /** There was an answer, and nothing in it; otherwise it is still awaited. */
+  /** The request has failed. Otherwise it is still running. */
   hasFailed?: boolean;
-  /** What the server said of it. */
+  /** The server's error message. */
   reason?: string;
   retry: () => void;
-  /** Stands in its place until then. */
+  /** Shown while the request hasn't taken long yet. */
   children?: ReactNode;
 }
 
-/** The way on for whoever waits in vain, where only a part of the page is missing. */
+/** Offers a retry for a part of a page that fails to load or takes long. */
 export const AskAgain = observer(({ hasFailed = false, reason, retry, children }: Props) => {
   const { common_reload, common_reload_failed } = useLang('index');
   const [tries, setTries] = useState(0);
@@ -32,7 +32,7 @@ export const AskAgain = observer(({ hasFailed = false, reason, retry, children }
         kind="second"
         size="medium"
         text={common_reload}
-        // By its name it is known when it comes up again at once.
+        // The label marks it as the same button to `useSeenTaps` when it is mounted again.
         aria-label={common_reload}
         style={styles.button}
         onPress={askAgain}
@@ -53,7 +53,7 @@ interface LongProps {
   children: ReactNode;
 }
 
-/** What there is to say once something has taken so many milliseconds. */
+/** Shows its children only after `patience` milliseconds. */
 export function WhenLong({ patience, before = null, children }: LongProps) {
   const [isLong, setIsLong] = useState(false);
   useEffect(() => {

@@ -5,20 +5,20 @@ import { Icon } from './Icon';
 import { textStyles, type } from './type';
 
 export interface BlockProps {
-  /** Before the title. */
+  /** Shown before the title. */
   icon?: string;
   title?: string;
-  /** Goes on from the title, more quietly. */
+  /** Short, quieter text behind the title. */
   tip?: string;
   /** A sentence below the title. */
   note?: string;
-  /** At the other end of the title's line. */
+  /** Shown at the end of the title's line. */
   end?: ReactNode;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** A part of a page, under its heading. Parts stand 8 apart on the page's ground. */
+/** A section of a page, with a heading. Sections are 8 apart. */
 export const Block = ({ icon, title, tip, note, end, style, children }: BlockProps) => (
   <View style={[styles.block, style]}>
     {!!title && (

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { createStyles } from '#/framework/units';
 
-/** A page's blocks, one below the other. */
 export const Blocks = ({ children }: { children: ReactNode }) => (
   <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.blocks}>
     {children}

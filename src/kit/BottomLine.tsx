@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { type } from './type';
 
 interface BottomLineProps {
-  /** In points; by default it fills the room that is left. */
+  /** Height in points. By default the element fills the remaining space. */
   height?: number;
   marginTop?: number;
   src?: string;
@@ -16,10 +16,10 @@ interface BottomLineProps {
   children?: ReactNode;
 }
 
-/** Stands where a list is empty, or on its way. */
+/** Shown in place of a list that is empty or loading. */
 export function BottomLine(props: BottomLineProps) {
   const { height, marginTop, src, content, loading, imageStyle, textStyle, children } = props;
-  // Another address for each, so that the animation starts at its beginning.
+  // A new address restarts the animation from its beginning.
   const [animation] = useState(() => AppConfig.menuPageLoadingURL + Date.now());
   return (
     <View style={[styles.box, height ? { height } : styles.filling, { marginTop }]}>

@@ -12,21 +12,21 @@ import { Button } from './Button';
 import { Icon } from './Icon';
 
 interface Props extends Pick<LayerProps, 'name' | 'role'> {
-  /** Escape or a step back. Without it the box must be answered. */
+  /** Runs on Escape and "back". Without it, the customer has to choose a button. */
   onClose?: () => void;
-  /** A tap beside the card closes it, too. */
+  /** A tap beside the card also closes it. */
   closesBeside?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** A cross below the card. */
+  /** Shows a cross below the card. */
   hasCross?: boolean;
   children?: ReactNode;
 }
 
-/** A card in the middle of the window, over its page. Its host shows and hides it. */
+/** A dialog in the middle of the window. Its owner shows and hides it. */
 export const Box = observer((props: Props) => {
   const { name, role, onClose, closesBeside, hasCross, style, children } = props;
   const close = useSeenTaps(onClose);
-  // A toast would lie over it.
+  // A toast would cover the dialog.
   useEffect(() => UiFeedback.hideToast(), []);
   return (
     <PageModal name={name} role={role} onClose={onClose}>
@@ -51,7 +51,7 @@ export interface DialogChoice {
   onPress?: () => void;
 }
 
-/** The buttons at the foot of a dialog: the last one is what it proposes. */
+/** The buttons at the foot of a dialog. The last one is the main button. */
 export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] }) => (
   <View style={styles.buttons}>
     {choices.map((choice, index) => (

@@ -7,30 +7,33 @@ import { type } from './type';
 interface Props {
   text?: string;
   /**
-   * What the customer is here for, another way, or a way that few take. A page has one main button. It is gold where
-   * the brand itself speaks: in its welcome and its notices, and for what it gives or sells.
+   * "main" is for the page's purpose, and each page has only one. "second" is for alternatives,
+   * "quiet" for rarely used ones. "gold" replaces "main" in the brand's own messages and offers.
    */
   kind?: 'main' | 'gold' | 'second' | 'quiet';
-  /** At the foot of a page or a sheet; among its content; in a row. */
+  /** "large" at the foot of a page or sheet, "medium" within content, "small" in a row. */
   size?: 'large' | 'medium' | 'small';
   disabled?: boolean;
-  /** It looks disabled and takes the tap all the same: the page says what is missing. */
+  /** Looks disabled but stays tappable, so that the page can say what is missing. */
   'aria-disabled'?: boolean;
-  /** Its tap is being carried out; another one does nothing. */
+  /** Shows a spinner and ignores taps while the action runs. */
   isAtWork?: boolean;
-  /** For a button that comes up again at once under the finger, and for those who hear more than is written. */
+  /**
+   * Needed if screen readers should hear more than `text`, or if the button is mounted again under
+   * the finger after a tap.
+   */
   'aria-label'?: string;
-  /** Of its text, where that says something. */
+  /** Text colour. */
   color?: string;
-  /** Its place: width and margins. */
+  /** Width and margins only. */
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
 }
 
-/** What lies around it doesn't get the tap, either. */
+/** Swallows the tap, which would otherwise reach the element around the button. */
 const rest = () => {};
 
-/** Every button with a ground or a frame of its own. A long text takes a second line. */
+/** The app's standard button. Long texts take a second line. */
 export function Button(props: Props) {
   const { text, kind = 'main', size = 'large', isAtWork = false, style, onPress } = props;
   const { disabled = false, 'aria-disabled': isWaiting = false } = props;

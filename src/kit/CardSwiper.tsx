@@ -12,7 +12,7 @@ export interface CardSwiperHandle {
   scrollTo: (index: number) => void;
 }
 
-/** Set for other hosts of the same pages; a phone draws the carousel without them. */
+/** Props for other hosts of the shared pages. The app ignores them. */
 interface OtherHosts {
   height?: number | string;
   itemWidth?: number;
@@ -24,34 +24,33 @@ interface OtherHosts {
 
 export interface CardSwiperProps extends OtherHosts {
   ref?: Ref<CardSwiperHandle>;
-  /** The slides. */
   children?: ReactNode;
   autoplay?: boolean;
-  /** Milliseconds from one slide to the next. */
+  /** Milliseconds per slide. */
   interval?: number;
-  /** After the last slide comes the first. */
+  /** Continues with the first slide after the last. */
   circular?: boolean;
   vertical?: boolean;
-  /** The slide shown first; a later change moves there. */
+  /** The slide shown first. Changes scroll to the new slide. */
   current?: number;
-  /** Of the slides beside the current one. */
+  /** Scale of the slides beside the current one. */
   itemScale?: number;
-  /** Size of the carousel and of each slide, in points; by default as wide as the window. */
+  /** Size of the carousel and its slides, in points. Default: the window's width. */
   itemHeight?: number;
   width?: number;
-  /** Empty room before the first and after the last slide: "20px" are 20 points. */
+  /** Space before the first and after the last slide. "20px" means 20 points. */
   previousMargin?: string;
   nextMargin?: string;
-  /** Draws a dot for each slide. */
+  /** Shows a dot for each slide. */
   dot?: boolean;
-  /** Both are told when the carousel has settled on another slide. */
+  /** `onChange` and `onAnimationFinish` run when the carousel has settled on another slide. */
   onChange?: (event: CardSwiperEvent) => void;
   onAnimationFinish?: (event: CardSwiperEvent) => void;
 }
 
 const points = (margin: string) => Number.parseInt(margin, 10) || 0;
 
-/** A carousel of cards as wide as the window. */
+/** A carousel of cards. */
 export function CardSwiper({
   ref,
   children,

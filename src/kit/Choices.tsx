@@ -7,16 +7,16 @@ import { type } from './type';
 
 interface ChoicesProps {
   title?: string;
-  /** Before the title. */
+  /** Shown before the title. */
   icon?: ReactNode;
-  /** Several can be chosen at once. */
+  /** Allows several choices at once. */
   isMultiple?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Each a `Choice`. */
+  /** `Choice` elements. */
   children: ReactNode;
 }
 
-/** What there is to choose from, under its title. */
+/** A titled group of options. */
 export const Choices = ({ title, icon, isMultiple, style, children }: ChoicesProps) => (
   <View role={isMultiple ? 'group' : 'radiogroup'} aria-label={title} style={style}>
     <View style={styles.titleLine}>
@@ -30,15 +30,14 @@ export const Choices = ({ title, icon, isMultiple, style, children }: ChoicesPro
 interface ChoiceProps extends Omit<ComponentProps<typeof Tappable>, 'style'> {
   name: string;
   isOn: boolean;
-  /** It can't be had, or not with what else is chosen. */
+  /** Unavailable, or incompatible with another choice. */
   isOff?: boolean;
-  /** Before the name. */
+  /** Shown before the name. */
   icon?: ReactNode;
-  /** Behind the name. */
+  /** Shown behind the name. */
   children?: ReactNode;
 }
 
-/** One of several `Choices`. */
 export const Choice = ({ name, isOn, isOff, icon, children, ...tap }: ChoiceProps) => (
   <Tappable
     role="radio"

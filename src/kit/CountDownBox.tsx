@@ -5,20 +5,20 @@ import { createStyles } from '#/framework/units';
 import { twoDigits } from '#/utils/timeUtils';
 
 interface Props {
-  /** Runs, and shows its text, only while this is true. */
+  /** Counts down and shows the time only while true. */
   start?: boolean;
-  /** When the server counted the seconds, by the phone's clock: whether that is right doesn't matter. */
+  /** Time of the response by this phone's clock, which needn't be right. */
   requestTime?: number;
-  /** Seconds that were left then. */
+  /** Seconds left at `requestTime`. */
   cancelCountdown?: number | string;
-  /** The time is up. */
+  /** Runs when the time is up. */
   againReCurrentOrder?: () => void;
   color?: string;
 }
 
 const second = 1000;
 
-/** Minutes and seconds that are left. */
+/** Minutes and seconds left to pay or act. */
 export function CountDownBox(props: Props) {
   const { start = false, requestTime = 0, cancelCountdown = 0, againReCurrentOrder, color } = props;
   const isRunning = start && requestTime > 0 && Number(cancelCountdown) > 0;

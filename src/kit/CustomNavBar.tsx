@@ -10,17 +10,17 @@ import { commonTexts } from '#/texts/common';
 import { Icon } from './Icon';
 
 interface Props {
-  /** Leads to the home tab instead of back. */
+  /** Leads to the home tab instead of the previous page. */
   isHome?: boolean;
   isText?: boolean;
   titleTxt?: string;
-  /** Lies over the page's content instead of above it. */
+  /** Covers the top of the page's content instead of pushing it down. */
   isPosition?: boolean;
   fontColor?: string;
   bgColor?: string;
 }
 
-/** The bar of a page that draws its own, under the phone's status bar. */
+/** A navigation bar below the status bar, for pages without the standard header. */
 export const CustomNavBar = observer((props: Props) => {
   const { isHome, isText, titleTxt, isPosition, fontColor, bgColor } = props;
   const marginTop = useSafeAreaInsets().top;
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     lineHeight: 44,
     textAlign: 'center',
   },
-  /** Seen on a picture of any colour. */
+  /** Keeps the icon visible on pictures of any colour. */
   round: {
     width: 32,
     height: 32,

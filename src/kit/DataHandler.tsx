@@ -12,7 +12,7 @@ interface Props extends Pick<ApiResponse, 'code' | 'msg'> {
   children?: ReactNode;
 }
 
-/** What an answer brings: its content, what went wrong, or a skeleton until it is there. */
+/** Shows the content of a response, its error, or a skeleton while it loads. */
 export const DataHandler = observer((props: Props) => {
   const { loading, renderSkeleton, code, msg, onReLoad, children } = props;
   if (loading) return renderSkeleton;

@@ -46,7 +46,7 @@ test.each([
   expect(screen.queryByText('OK')).toBeNull();
 });
 
-test('only days of the range can be chosen; without an end it ends today, where it begins', () => {
+test('only days of the range can be chosen, which by default ends today', () => {
   const { onChange } = open({ start: '2024-11-28' });
   expect([rows('YYYY'), rows('MM').at(-1), rows('DD').at(-1)]).toEqual([
     ['2024', '2025', '2026'],
@@ -62,7 +62,7 @@ test('only days of the range can be chosen; without an end it ends today, where 
   expect(onChange.mock.calls).toEqual([['2024-11-28']]);
 });
 
-test('dismissing changes nothing, and the next time begins with the owner’s date', () => {
+test('dismissing changes nothing, and the picker opens at the owner’s date again', () => {
   const { onChange, onDismiss } = open({ value: '1995-07-01', start: '1949-01-01' });
   choose('YYYY', '1990');
   fireEvent.press(screen.getByText('Cancel'));
@@ -72,7 +72,7 @@ test('dismissing changes nothing, and the next time begins with the owner’s da
   expect(onChange.mock.calls).toEqual([['1995-07-01']]);
 });
 
-test('a thrown wheel chooses the row at which it stops; the first one counts when none was chosen', () => {
+test('a wheel chooses the row on which it stops, or the first one if it wasn’t moved', () => {
   const onChange = jest.fn();
   const data = ['SF', 'YTO', 'ZTO', 'Yunda'].map((label, value) => ({ label, value }));
   render(

@@ -12,15 +12,15 @@ interface SheetTexts {
 }
 
 interface FieldProps extends SheetTexts {
-  /** What is asked for, for those who hear it. */
+  /** Label for screen readers. */
   name?: string;
-  /** What the customer taps. */
+  /** The element that opens the sheet. */
   children: ReactNode;
   disabled?: boolean;
   onDismiss?: () => void;
 }
 
-/** Opens a sheet of wheels on a tap on its child. */
+/** Opens a sheet with wheels when its child is tapped. */
 function WheelField({
   children,
   disabled,
@@ -67,12 +67,12 @@ function WheelField({
 
 export interface PickerProps<T> extends FieldProps {
   data: WheelItem<T>[];
-  /** Undefined: nothing has been chosen yet. */
+  /** Undefined until a value is chosen. */
   value?: T;
   onChange: (value: T) => void;
 }
 
-/** One value of a list. */
+/** Lets the customer choose a value from a list. */
 export function Picker<T extends string | number>({
   data,
   value,
@@ -93,12 +93,12 @@ export function Picker<T extends string | number>({
   );
 }
 
-/** Dates are texts like "1995-02-28". */
+/** Dates have the form "1995-02-28". */
 export interface DatePickerProps extends FieldProps {
-  /** The date shown first; today when there is none. */
+  /** The date shown first. Default: today. */
   value?: string;
   start: string;
-  /** Today when there is none. */
+  /** The last date to choose from. Default: today. */
   end?: string;
   onChange: (date: string) => void;
 }
@@ -115,7 +115,7 @@ function today() {
 const partsOf = (date: string) => date.split('-').map(Number) as [number, number, number];
 const daysIn = (year: number, month: number) => new Date(year, month, 0).getDate();
 
-/** Such texts are in the order of the days. */
+/** Limits a date to a range. Dates as texts compare like the dates themselves. */
 const within = (date: string, start: string, end: string) =>
   date < start ? start : date > end ? end : date;
 
@@ -134,7 +134,7 @@ export function DatePicker({ value, start, end = today(), onChange, ...field }: 
   const atStart = year === firstYear;
   const atEnd = year === lastYear;
 
-  /** A day that the new month lacks becomes its last one. */
+  /** If the new month is shorter, its last day is chosen. */
   const choose = (to: { year?: number; month?: number; day?: number }) => {
     const wanted = { year, month, day, ...to };
     const lasts = Math.min(wanted.day, daysIn(wanted.year, wanted.month));

@@ -4,7 +4,7 @@ import { useLang } from '#/store/context';
 import { DatePicker } from './DatePicker';
 
 interface Props {
-  /** What the customer taps. */
+  /** The element that opens the sheet. */
   children: ReactNode;
   /** "YYYY-MM-DD", or empty. */
   value: string;
@@ -12,12 +12,15 @@ interface Props {
   onChange: (date: string) => void;
 }
 
-/** Where the wheels begin for who has chosen nothing yet: today would be taken by mistake, and for good. */
+/**
+ * First shown if no date is set. Today would be chosen by mistake, and birthdays can't be changed
+ * later.
+ */
 const usual = '2000-01-01';
-/** Nobody younger has an account of their own. */
+/** Least age of a customer. */
 const youngest = 6;
 
-/** Asks for a day of birth. */
+/** Lets the customer choose their birthday. */
 export const DatePickerField = observer(({ children, value, disabled, onChange }: Props) => {
   const texts = useLang('common');
   return (

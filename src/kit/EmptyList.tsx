@@ -7,11 +7,11 @@ import { type } from './type';
 interface Props {
   picture: Picture;
   text?: string;
-  /** The way on from there. */
+  /** A button or link that leads on. */
   children?: ReactNode;
 }
 
-/** In place of a list that holds nothing. */
+/** Shown in place of an empty list. */
 export const EmptyList = ({ picture, text, children }: Props) => (
   <View style={styles.empty}>
     <Icon src={picture} style={styles.picture} />

@@ -7,7 +7,7 @@ import { useLang } from '#/store/context';
 import { Button } from './Button';
 import { type } from './type';
 
-/** For a phone that has no texts yet. */
+/** Used until the language pack has loaded. */
 const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
   'zh-CN': ['网络开小差了，请重试', '重新加载'],
   'zh-HK': ['網絡連線不穩，請再試一次', '重新載入'],
@@ -17,14 +17,14 @@ const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
 };
 
 interface Props {
-  /** What went wrong, if it is known. */
+  /** The server's error message. */
   reason?: string;
-  /** There is something to see for members only: asking again shows the login. */
+  /** The page is for members only. Reloading shows the login. */
   needsLogin?: boolean;
   retry?: () => void;
 }
 
-/** In place of a page that could not be shown. */
+/** Shown in place of a page that failed to load. */
 export const FailedPage = observer(({ reason, needsLogin, retry }: Props) => {
   const texts = useLang('common');
   const [ownFailed, ownReload] = ownTexts[LangStore.wanted];
@@ -38,7 +38,7 @@ export const FailedPage = observer(({ reason, needsLogin, retry }: Props) => {
       </View>
       <Text style={styles.text}>{why || (texts.common_reload_failed ?? ownFailed)}</Text>
       {retry && (
-        // By its name it is known when it comes up again at once.
+        // The label marks it as the same button to `useSeenTaps` when it is mounted again.
         <Button kind="second" size="medium" text={reload} aria-label={reload} onPress={retry} />
       )}
     </View>
@@ -53,7 +53,7 @@ const styles = createStyles({
     gap: 20,
     padding: 32,
   },
-  /** The pop-up that asks for the login covers the rest. */
+  /** The login covers the lower part of the page. */
   aboveLogin: { justifyContent: 'flex-start', paddingTop: 48 },
   cup: {
     width: 64,

@@ -7,12 +7,12 @@ import { textStyles } from './type';
 interface Props {
   isOpen: boolean;
   onPress: () => void;
-  /** What a press does: show more, or less. */
+  /** Texts of the button while the list is closed and open. */
   more: string | undefined;
   less: string | undefined;
 }
 
-/** Under a list that shows only its beginning. */
+/** The button below a shortened list that shows or hides the rest. */
 export const FoldRow = ({ isOpen, onPress, more, less }: Props) => (
   <Tappable aria-expanded={isOpen} style={styles.row} onPress={onPress}>
     <Text style={textStyles.text}>{isOpen ? less : more}</Text>

@@ -9,7 +9,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Stays in view while what is above it scrolls: a page's main button, or an amount beside it. */
+/** The fixed foot of a page, below its scrolling content. */
 export const Foot = ({ style, children }: Props) => (
   <View style={styles.foot}>
     <View style={[styles.content, style]}>{children}</View>

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useFootRoom } from '#/framework/shown';
 
-/** The end of whatever stands at the foot of the window, where the phone has a bar of its own. */
+/** Space for the phone's navigation bar, below anything at the foot of the window. */
 export const FootRoom = ({ color = '#fff' }: { color?: string }) => (
   <View style={{ height: useFootRoom(color), backgroundColor: color }} />
 );

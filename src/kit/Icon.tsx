@@ -2,7 +2,7 @@ import { Image, type ImageRequireSource, type ImageStyle, type StyleProp } from 
 import { getSrc } from '#/adapter/imageUtil';
 import { PlainImage } from '#/platform/PlainImage';
 
-/** Its path on the CDN, or a picture that is part of the app. */
+/** A path on the CDN, or a picture bundled with the app. */
 export type Picture = string | ImageRequireSource;
 
 interface Props {
@@ -10,7 +10,7 @@ interface Props {
   style?: StyleProp<ImageStyle>;
 }
 
-/** A picture that says nothing to a screen reader: what it stands for is written beside it. */
+/** A decorative picture, hidden from screen readers. */
 export const Icon = ({ src, style }: Props) =>
   typeof src === 'string' ? (
     <PlainImage style={style} uri={getSrc(src, -1)} />

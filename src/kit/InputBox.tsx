@@ -2,7 +2,7 @@ import { TextInput, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 
-/** A line to write on, in a box of its own; what clears or fills it stands at its end. */
+/** A text field in a box. Its children, such as a clear button, are at the end. */
 export const InputBox = ({ placeholder, children, ...props }: TextInputProps) => (
   <View style={styles.box}>
     <TextInput

@@ -9,7 +9,7 @@ import { commonTexts } from '#/texts/common';
 import { Obstacle } from './Obstacle';
 
 interface Props {
-  /** The page's latest answer. */
+  /** The page's latest response. */
   result?: ApiResponse;
   reFetchData: () => void;
 }
@@ -17,8 +17,8 @@ interface Props {
 const longestWait = 15;
 
 /**
- * Covers a page while its server is busy or can't be reached. The customer may ask a busy one again every 15 seconds;
- * whoever has no connection bothers nobody.
+ * Covers a page while its server is busy or can't be reached. A busy server can be retried every 15
+ * seconds, a lost connection at any time.
  */
 export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const texts = useLang('index');
@@ -28,7 +28,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each answer ends the waiting for it
   useEffect(() => UiFeedback.hideLoading(), [result]);
 
-  // As long as the page is seen, whatever comes of a retry: an answer may be late, or the same as before.
+  // Keeps counting whatever a retry brings, since responses may be late or unchanged.
   useEffect(() => {
     if (!busy) return;
     const timer = setInterval(() => setSeconds((left) => Math.max(0, left - 1)), 1000);

@@ -4,7 +4,7 @@ import { LangStore } from '#/lang/langStore';
 
 interface Mark {
   style?: StyleProp<TextStyle>;
-  /** Makes a link of the words. */
+  /** Turns the words into a link. */
   onPress?: () => void;
 }
 
@@ -13,9 +13,12 @@ interface Props {
   marks: Record<string, Mark>;
 }
 
-/** A sentence inside a `Text`. The words after `<#>{"mark":"name"}=>` look and react as `marks` says. */
+/**
+ * A sentence inside a `Text`. The words after `<#>{"mark":"name"}=>` get the style and link of that
+ * mark.
+ */
 export const MarkedText = ({ text = '', marks }: Props) => {
-  // Nothing stands before a mark with which a sentence begins.
+  // A sentence that begins with a mark has an empty piece before it.
   const pieces = (LangStore.getTextInfo(text) || []).filter(({ value }) => value);
   return pieces.map(({ value, mark }) => {
     const { style, onPress } = marks[String(mark)] ?? {};

@@ -4,7 +4,6 @@ import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
 import { type } from './type';
 
-/** The end of a list. */
 export const NoMoreLine = observer(({ text }: { text?: string }) => {
   const { common_no_more } = useLang('common');
   return <Text style={styles.line}>- {text ?? common_no_more} -</Text>;

@@ -7,15 +7,14 @@ import { Icon } from './Icon';
 import { type } from './type';
 
 interface Props {
-  /** Its path on the CDN. */
+  /** Path on the CDN. */
   picture: string;
-  /** Why there is nothing to see. */
   reasons: (string | undefined)[];
-  /** The way past it. */
+  /** The button that leads on. */
   way: Pick<ComponentProps<typeof Button>, 'text' | 'aria-disabled' | 'onPress'>;
 }
 
-/** Covers a page that can't be shown now. */
+/** Covers a page that can't be used now. */
 export const Obstacle = ({ picture, reasons, way }: Props) => (
   <View style={styles.page}>
     <Icon src={picture} style={styles.picture} />

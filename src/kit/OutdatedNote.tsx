@@ -9,12 +9,12 @@ import { commonTexts } from '#/texts/common';
 import { type } from './type';
 
 interface Props {
-  /** What the server has against telling it anew; without it, there is no connection. */
+  /** The server's error message. Undefined if there is no connection. */
   reason?: string;
   retry: () => void;
 }
 
-/** Over the foot of a page or a list that couldn't be had anew: what stands there was true a while ago. It moves nothing. */
+/** Tells that a page or list couldn't be updated. It floats over the content, so nothing moves. */
 export const OutdatedNote = observer(({ reason, retry }: Props) => {
   const texts = useLang('common');
   const text = reason ?? commonTexts.outOfDate;
@@ -31,7 +31,7 @@ export const OutdatedNote = observer(({ reason, retry }: Props) => {
 const styles = createStyles({
   note: {
     position: 'absolute',
-    // Clear of a button that stands there.
+    // Leaves room for a button at the foot of the page.
     bottom: 104,
     alignSelf: 'center',
     maxWidth: 343,

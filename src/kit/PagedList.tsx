@@ -28,13 +28,13 @@ export interface PagedListProps<T>
   > {
   ref?: Ref<FlatList<T>>;
   list: PagedRecords<T>;
-  /** A row; it redraws itself when something that it reads changes. */
+  /** Draws a row, which rerenders when an observable that it reads changes. */
   renderItem: (record: T) => ReactElement;
-  /** In the shape of the first rows, until they come. */
+  /** Shown until the first page has loaded. */
   skeleton?: ReactElement;
-  /** In place of the rows when there are none. */
+  /** Shown if there are no records. */
   empty: ReactElement;
-  /** Below the last row. */
+  /** Shown below the last row. */
   end?: ReactElement | null;
 }
 
@@ -43,13 +43,19 @@ interface RowProps<T> {
   draw: (record: T) => ReactElement;
 }
 
-/** The list draws all its rows whenever it scrolls on; one that is the same lets that pass, in the same window. */
+/**
+ * The list rerenders all rows at every scroll step. Unchanged rows skip that, unless the window is
+ * resized.
+ */
 const Row = observer(<T,>({ record, draw }: RowProps<T>) => {
   windowWidth();
   return draw(record);
 });
 
-/** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
+/**
+ * A list that loads more as the customer scrolls, and refreshes when pulled down. Its parent must
+ * limit its height.
+ */
 export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
   const { list, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
   const { records } = list;
@@ -59,12 +65,15 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
   latest.current = renderItem;
   const [draw] = useState(() => (record: T) => latest.current(record));
 
-  /** What failed waits for the customer: else a server that is down would be asked without end. */
+  /**
+   * After an error, the customer has to retry. Otherwise the app would ask a failing server
+   * endlessly.
+   */
   const goOn = () => {
     if (!list.hasFailed) void list.loadMore();
   };
   const heights = useRef({ window: 0, content: 0 }).current;
-  /** A list that is shorter than its window can't be scrolled to its end. */
+  /** A list that is shorter than its window can't be scrolled, so it loads more by itself. */
   const measure = (known: Partial<typeof heights>) => {
     Object.assign(heights, known);
     if (heights.content <= heights.window) goOn();
@@ -109,7 +118,7 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
         data={records}
         keyExtractor={(record) => String(list.keyOf(record))}
         renderItem={({ item }) => <Row record={item} draw={draw} />}
-        // Few at once, ahead of time: a row takes a part of a frame.
+        // Renders a few rows at a time, well before they come into view, to keep scrolling smooth.
         windowSize={9}
         maxToRenderPerBatch={2}
         updateCellsBatchingPeriod={16}
@@ -119,7 +128,8 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
         onEndReached={goOn}
         onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
         onContentSizeChange={(_, content) => measure({ content })}
-        // What comes in above moves nothing, unless the customer is at the top.
+        // Keeps the visible rows in place when records are added above, unless the list is at its
+        // top.
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
       {list.isOutOfDate && <OutdatedNote reason={list.refusal} retry={() => void refresh()} />}

@@ -4,7 +4,7 @@ import { PagedRecords, type RecordsPage } from './PagedRecords';
 type Answer = ApiResponse<RecordsPage<number>>;
 const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
 
-/** A server's list in pages of 3. `hold` keeps its answers back until they are let go. */
+/** Serves a list in pages of 3. While `hold` is set, responses wait in `held`. */
 function serve(records: number[], isCounted = true) {
   const server = {
     records,
@@ -38,10 +38,10 @@ test.each([
   [true, 7, [1, 2, 3]],
   [true, 6, [1, 2]],
   [true, 0, [1]],
-  // Only a page that brings nothing tells that there are no more.
+  // Without a page count, only an empty page marks the end.
   [false, 7, [1, 2, 3, 4]],
   [false, 0, [1]],
-])('pages counted: %p, %i records: asks for %p', async (isCounted, count, pages) => {
+])('page count sent: %p, %i records: requests pages %p', async (isCounted, count, pages) => {
   const { server, toTheEnd } = serve(upTo(count), isCounted);
   expect(await toTheEnd()).toEqual(upTo(count));
   expect(server.asked).toEqual(pages);
@@ -52,7 +52,7 @@ test.each([
   ['a whole page', [1, 2, 3]],
   ['more than a page', [1, 2, 4, 5]],
   ['all that are here', [1, 2, 3, 4, 5, 6]],
-])('%s deleted: the rest moves up, and none is left out', async (_, gone) => {
+])('%s deleted: the rest moves up, and none is skipped', async (_, gone) => {
   const { server, list, toTheEnd } = serve(upTo(12));
   await list.loadMore();
   await list.loadMore();
@@ -63,7 +63,7 @@ test.each([
   expect(await toTheEnd()).toEqual(server.records);
 });
 
-test('new records at the top push known ones down: none is shown twice, and the list goes on', async () => {
+test('new records at the top cause no duplicates, and the list continues', async () => {
   const { server, list, toTheEnd } = serve(upTo(7));
   await list.loadMore();
   server.records = [10, 11, 12, ...server.records];
@@ -72,7 +72,7 @@ test('new records at the top push known ones down: none is shown twice, and the 
   expect(await toTheEnd()).toEqual(upTo(7));
 });
 
-test('it fails twice, and then goes on; a refresh that fails leaves the list as it was', async () => {
+test('loading continues after errors, and a failed refresh keeps the list', async () => {
   const { server, list, toTheEnd } = serve(upTo(7));
   server.fails = 2;
   await list.loadMore();
@@ -88,7 +88,7 @@ test('it fails twice, and then goes on; a refresh that fails leaves the list as 
   expect(await toTheEnd()).toEqual(upTo(7));
 });
 
-test('a list that was empty and then failed is had at the next try', async () => {
+test('an empty list that failed to refresh loads at the next attempt', async () => {
   const { server, list, toTheEnd } = serve([]);
   await list.loadMore();
   server.records = upTo(7);
@@ -102,7 +102,7 @@ test.each<[string, Answer]>([
   ['no data', { code: 0 }],
   ['a list of something else', { code: 0, data: { records: [{}] as never } }],
   ['a text', { code: 0, data: 'well' as never }],
-])('%s is no list: nothing is replaced for it', async (_, answer) => {
+])('an invalid response keeps the list: %s', async (_, answer) => {
   const { server, list } = serve(upTo(3));
   await list.loadMore();
   server.ask = async () => answer;
@@ -110,14 +110,14 @@ test.each<[string, Answer]>([
   expect(list.records).toEqual([1, 2, 3]);
 });
 
-test('a server that has nothing may leave the list out', async () => {
+test('a response without a list means an empty one', async () => {
   const { server, list } = serve(upTo(3));
   await list.loadMore();
   server.ask = async () => ({ code: 0, data: { total: 0 } as never });
   expect([await list.refresh(), list.records]).toEqual([true, []]);
 });
 
-test('an answer to an earlier question is dropped', async () => {
+test('a response to an earlier request is ignored', async () => {
   const { server, list } = serve(upTo(7));
   await list.loadMore();
   server.hold = true;
@@ -133,7 +133,7 @@ test('an answer to an earlier question is dropped', async () => {
   expect(list.records).toEqual([20, 21, 22]);
 });
 
-test('a refresh keeps the place, is asked for once at a time, and the list goes on after it', async () => {
+test('a refresh keeps the loaded length, runs once at a time, and the list continues after it', async () => {
   const { server, list, toTheEnd } = serve(upTo(16));
   await list.loadMore();
   await list.loadMore();
@@ -145,13 +145,13 @@ test('a refresh keeps the place, is asked for once at a time, and the list goes 
   server.hold = false;
   server.held[0]?.();
   await Promise.all(refreshes);
-  // The customer had scrolled on meanwhile.
+  // Scrolling during a refresh loads the next page afterwards.
   expect(list.records).toEqual([20, ...upTo(8)]);
   expect(server.asked).toEqual([1, 2, 1, 3]);
   expect(await toTheEnd()).toEqual(server.records);
 });
 
-test('a list that is empty asks for one page, however early its end is seen', async () => {
+test('an empty list requests a single page, even if its end is visible at once', async () => {
   const { server, list } = serve(upTo(12));
   const refresh = list.refresh();
   await list.loadMore();
@@ -159,7 +159,7 @@ test('a list that is empty asks for one page, however early its end is seen', as
   expect(server.asked).toEqual([1]);
 });
 
-test('what was deleted while an answer was under way stays away', async () => {
+test('a record deleted during a request doesn’t come back', async () => {
   const { server, list, toTheEnd } = serve(upTo(8));
   await list.loadMore();
   server.hold = true;
@@ -173,7 +173,7 @@ test('what was deleted while an answer was under way stays away', async () => {
   expect(await toTheEnd()).toEqual([1, 3, 4, 5, 6, 7, 8]);
 });
 
-test('somebody else deletes some: those that have moved up are found', async () => {
+test('records that moved up after deletions elsewhere are found', async () => {
   const { server, list, toTheEnd } = serve(upTo(12));
   await list.loadMore();
   await list.loadMore();
@@ -181,7 +181,7 @@ test('somebody else deletes some: those that have moved up are found', async () 
   expect(await toTheEnd()).toEqual(server.records);
 });
 
-test('a refresh that fails says so until one comes; only what has changed is another record', async () => {
+test('a failed refresh marks the list as outdated until one succeeds, and unchanged records keep their identity', async () => {
   let answer: Answer | undefined;
   const drink = (id: number, state: string) => ({ id, state });
   const list = new PagedRecords<ReturnType<typeof drink>>(

@@ -5,10 +5,13 @@ import { reasonOf, refusalIn } from './reason';
 
 type Key = string | number;
 
-/** Without a number of `pages`, the first one that brings nothing new is the last. */
+/** Without `pages`, the first page that brings no new records is the last. */
 export type RecordsPage<T> = T[] | { records: T[]; pages?: number; total?: number };
 
-/** Undefined when the server said no, or answered something else. What nobody can tell from others is no record. */
+/**
+ * The records of a response, or undefined if it is an error or invalid. Drops records without a
+ * key.
+ */
 function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>, keyOf: (record: T) => Key) {
   if (code !== 0 || typeof data !== 'object') return undefined;
   const page = Array.isArray(data) ? { records: data } : data;
@@ -17,52 +20,58 @@ function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>, keyOf: (recor
   return records && { ...page, records };
 }
 
-/** A list that the server gives out page by page, as far as the customer has come. `PagedList` draws it. */
+/** A list that loads page by page as the customer scrolls. `PagedList` draws it. */
 export class PagedRecords<T> {
   @observableRef accessor records: readonly T[] = [];
   @observable accessor isLoading = false;
-  /** The next page didn't come; it is asked for again when the customer says so. */
+  /** The next page failed to load. It is requested again only when the customer retries. */
   @observable accessor hasFailed = false;
-  /** It was asked for anew, and no answer came: what is here may no longer hold. */
+  /** The last refresh failed, so the records may be outdated. */
   @observable accessor isOutOfDate = false;
   @observable accessor isComplete = false;
   @observableRef private accessor answer: ApiResponse | undefined;
   private page = 0;
-  /** Since the last page was asked for: so many records have moved up into the pages that are here. */
+  /**
+   * Records deleted since the last page was loaded. As many others have moved up into the loaded
+   * pages.
+   */
   private removed = 0;
-  /** An answer that was under way when they were deleted still has them. */
+  /** Responses requested before a deletion may still contain these records. */
   private deleted = new Set<Key>();
-  /** How many the server has, if it says so. */
+  /** Number of records on the server, if it sends one. */
   private total?: number;
-  /** An answer counts as long as it is that to the latest question. */
+  /** Only the response to the latest request counts. */
   private question = 0;
   private refreshing?: Promise<boolean>;
   private isMoreWanted = false;
 
   /**
-   * `ask` gets the number of a page, from 1. A call that names its parts otherwise is brought into this shape
-   * there: `async (page) => { const answer = await …; return { ...answer, data: answer.data?.dataList }; }`.
+   * `ask` gets the number of a page, from 1. Convert responses with other field names there: `async
+   * (page) => { const answer = await …; return { ...answer, data: answer.data?.dataList }; }`.
    */
   constructor(
     private readonly ask: (page: number, size: number) => Promise<ApiResponse<RecordsPage<T>>>,
     readonly keyOf: (record: T) => Key,
     private readonly size = 10,
-    /** Of everything that is here; the server's own, unless it is given. */
+    /** Sorts all loaded records. Default: the server's order. */
     private readonly inOrder = (records: readonly T[]) => records,
   ) {}
 
-  /** What the `LoginWrapper` of the page has to know: that it takes a login, or why there is nothing to see. */
+  /**
+   * The response that `LoginWrapper` has to handle: one that asks for a login, or explains an empty
+   * list.
+   */
   @computed get obstacle() {
     const { answer, records } = this;
     return records.length && !asksForLogin(answer?.code) ? undefined : answer;
   }
 
-  /** Why the latest page didn't come, in the server's words. */
+  /** The server's message for the latest error. */
   get reason() {
     return reasonOf(this.answer);
   }
 
-  /** The same, where the server was heard. */
+  /** The server's error message, or undefined if the server was busy or out of reach. */
   get refusal() {
     return refusalIn(this.answer);
   }
@@ -71,7 +80,7 @@ export class PagedRecords<T> {
     return asksForLogin(this.answer?.code);
   }
 
-  /** The next page, or again the one that failed. */
+  /** Loads the next page, or retries the one that failed. */
   async loadMore(): Promise<void> {
     if (this.isComplete) return;
     if (this.isLoading) this.isMoreWanted = !!this.refreshing;
@@ -79,8 +88,8 @@ export class PagedRecords<T> {
   }
 
   /**
-   * As much as is here, anew and in one question; it stays in view until the answer comes, and whatever hasn't
-   * changed stays the very record. Who asks meanwhile gets the same answer. False: it didn't come.
+   * Reloads all loaded records in one request. They stay visible meanwhile, and unchanged records
+   * keep their identity. Concurrent calls share the request. Returns whether it succeeded.
    */
   refresh(): Promise<boolean> {
     if (!this.refreshing) {
@@ -93,19 +102,19 @@ export class PagedRecords<T> {
     return this.refreshing;
   }
 
-  /** The customer has changed something, of which an answer that is under way may not know. */
+  /** Refreshes after a change by the customer, which a running refresh may not include yet. */
   async refreshChanged(): Promise<boolean> {
     await this.refreshing;
     return this.refresh();
   }
 
-  /** Another list from here on: another filter. */
+  /** Loads the list from the start, for example with another filter. */
   restart(): Promise<boolean> {
     this.forget();
     return this.load(true);
   }
 
-  /** It was somebody else's; nothing is asked for yet. */
+  /** Clears the records without loading new ones, for example when the customer changes. */
   @action forget() {
     this.question += 1;
     this.answer = undefined;
@@ -119,14 +128,14 @@ export class PagedRecords<T> {
     this.isMoreWanted = false;
   }
 
-  /** The next page is the first one. */
+  /** Makes the first page the next to load. */
   private beginAgain() {
     this.isComplete = false;
     this.page = 0;
     this.removed = 0;
   }
 
-  /** The server has deleted it. */
+  /** Removes a record that was deleted on the server. */
   @action remove(record: T) {
     const key = this.keyOf(record);
     this.deleted.add(key);
@@ -153,7 +162,7 @@ export class PagedRecords<T> {
         const known = earlier.get(this.keyOf(record));
         return known && compareStructural(known, record) ? known : record;
       });
-    // Fewer than there were: somebody else has deleted some, and others have moved up past this page.
+    // Records were deleted elsewhere, so others have moved up past this page.
     const hasGap = !isAnew && Number(content?.total) < Number(this.total);
     runInAction(() => {
       this.answer = answer;
@@ -173,10 +182,10 @@ export class PagedRecords<T> {
       this.isComplete = Number.isNaN(pages) ? !added.length : page >= pages;
     });
     if (hasGap) return this.refresh();
-    // A list that was empty grows, and is then scrolled to its end, or not.
+    // A list that was empty grows now, and then asks for more by itself if needed.
     const goesOn = isAnew && this.isMoreWanted && earlier.size > 0;
     this.isMoreWanted = false;
-    // A list that hasn't grown would never be scrolled to its end again.
+    // A list that hasn't grown would never reach its end again.
     if (content && (goesOn || !added.length)) await this.loadMore();
     return !!content;
   }

@@ -7,7 +7,7 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** A word over the foot of a picture, as that the thing is sold out. */
+/** A text over the foot of a picture, such as "sold out". */
 export const PictureStrip = ({ text, style }: Props) => (
   <Text numberOfLines={1} style={[styles.strip, style]}>
     {text}

@@ -10,15 +10,15 @@ import { type } from './type';
 
 interface Props {
   title?: string;
-  /** The close icon was tapped. */
+  /** Runs when the customer closes the dialog. */
   onColse?: () => void;
-  /** The content draws a box of its own. */
+  /** For content with a background of its own. */
   noBackground?: boolean;
   noClose?: boolean;
   children?: ReactNode;
 }
 
-/** A box with a cross in its corner. */
+/** A dialog with a cross in its corner. */
 export const PopUp = observer(({ title, onColse, noBackground, noClose, children }: Props) => {
   return (
     <Box name={title} onClose={onColse} style={[styles.box, noBackground && styles.clear]}>
@@ -46,7 +46,7 @@ const styles = createStyles({
   box: {
     width: 320,
     minHeight: 100,
-    // The middle of the box stands 50 above the middle of the layer.
+    // Puts the dialog 50 above the middle of the window.
     marginBottom: 100,
     padding: 16,
     borderRadius: 8,

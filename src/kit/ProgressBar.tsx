@@ -3,17 +3,17 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import { type } from './type';
 
 interface Props {
-  /** What goes on, for those who hear it. Without one, or a text, the bar only illustrates what stands beside it. */
+  /** Label for screen readers. Without `name` and `text`, the bar is hidden from them. */
   name?: string;
   progress?: number;
   text?: string;
   color?: string;
-  /** Both in units of a 750-wide design. */
+  /** `width` and `height` are in design units; a screen is 750 units wide. */
   width?: number;
   height?: number;
 }
 
-/** Never looks empty: the fill is at least a twentieth. */
+/** A progress bar that is always filled by at least 5%. */
 export function ProgressBar({
   name,
   progress = 50,

@@ -7,7 +7,7 @@ import { type } from './type';
 type Phase = 'pull' | 'ready' | 'refreshing' | 'finish';
 
 interface Props {
-  /** Shown above the content in each phase; a phase without a text has none. */
+  /** Pictures and texts shown above the content in each phase. */
   pullImg?: string;
   readyImg?: string;
   refreshImg?: string;
@@ -16,9 +16,9 @@ interface Props {
   readyText?: string;
   refreshText?: string;
   finishText?: string;
-  /** In points. A finger has to come nine tenths of it down for a refresh. */
+  /** Height of the area above the content, in points. Pulling 90% of it down triggers a refresh. */
   maxPullHeight?: number;
-  /** Milliseconds until the content goes back to its place. */
+  /** Milliseconds until the content moves back. */
   defaultRefreshingTime?: number;
   onRefreshing?: () => void;
   children?: ReactNode;
@@ -26,10 +26,10 @@ interface Props {
 
 const useNativeDriver = Platform.OS !== 'web';
 
-/** The content follows a finger ever more slowly. */
+/** The further the finger moves, the less the content follows. */
 const damped = (distance: number) => 0.5 * distance * (1 - Math.min(distance, 1000) / 2000);
 
-/** Content that is pulled down as a whole to be refreshed. Swipes to the side are left to what it holds. */
+/** Content that refreshes when pulled down. Horizontal swipes reach its children. */
 export function PullRefreshView({
   pullImg = getSrc('/img/common/refresh_ready.gif', -1),
   readyImg = getSrc('/img/common/refresh_finish.png', -1),
@@ -47,7 +47,7 @@ export function PullRefreshView({
   const height = maxPullHeight || 350;
   const [phase, setPhase] = useState<Phase>('pull');
   const offset = useRef(new Animated.Value(0)).current;
-  /** How far the finger had come when the pull was recognised, and how far it is now. */
+  /** Distance of the finger when the pull was recognised, and now. */
   const way = useRef({ before: 0, now: 0 }).current;
 
   const follow = (distance: number) => {
@@ -103,7 +103,7 @@ export function PullRefreshView({
         style={styles.view}
         {...handlers}
         onResponderTerminate={(event) => {
-          // The phone took the finger away: nobody asked for a refresh.
+          // The phone interrupted the gesture, so it triggers no refresh.
           way.now = 0;
           handlers.onResponderTerminate?.(event);
         }}

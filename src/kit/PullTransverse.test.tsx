@@ -32,7 +32,7 @@ test.each([
   expect(!!button()).toBe(opens);
 });
 
-test('the button tells which row, which stays open until its list draws it anew', async () => {
+test('the button reports its row, which stays open until its list rerenders', async () => {
   const { rerender } = await show(row('one'));
   drag(screen.getByText('one'), -60);
   fireEvent.press(button() as NonNullable<ReturnType<typeof button>>);

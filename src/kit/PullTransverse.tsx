@@ -4,15 +4,15 @@ import { SwipeRow } from '#/platform/SwipeRow';
 import { useLang } from '#/store/context';
 
 interface Props<Value> {
-  /** What `onDelete` is told. */
+  /** Passed to `onDelete`. */
   uniqueValue: Value;
   onDelete: (uniqueValue: Value) => void;
-  /** There is nothing to delete here: the row stays closed. */
+  /** The row can't be deleted, so it doesn't open. */
   unUse?: boolean;
   children: ReactNode;
 }
 
-/** A row of a list with a delete button behind its right edge. It closes when its list draws it anew. */
+/** A list row that reveals a delete button when swiped. It closes when its list rerenders. */
 export const PullTransverse = observer(<Value,>(props: Props<Value>) => {
   const { uniqueValue, onDelete, unUse = false, children } = props;
   const { common_delete = '' } = useLang('common');

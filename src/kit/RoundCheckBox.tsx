@@ -7,12 +7,12 @@ import { Icon } from './Icon';
 
 interface Props {
   checked?: boolean;
-  /** What is ticked, for a screen reader. */
+  /** Label for screen readers. */
   name?: string;
   onChange?: (checked: boolean) => void;
 }
 
-/** Its look, for a row that is the tick itself. */
+/** The mark alone, for rows that are checkboxes themselves. */
 export const Tick = ({ isOn }: { isOn: boolean }) =>
   isOn ? (
     <Icon src="/img/common/packing-select-right-icon.png" style={styles.box} />
@@ -20,7 +20,7 @@ export const Tick = ({ isOn }: { isOn: boolean }) =>
     <View style={[styles.box, styles.empty]} />
   );
 
-/** A round tick that flips by itself, until its owner says otherwise. */
+/** A round checkbox. It toggles at once, and follows `checked` when that changes. */
 export function RoundCheckBox({ checked = false, name, onChange }: Props) {
   const [given, setGiven] = useState(checked);
   const [isTicked, setIsTicked] = useState(checked);

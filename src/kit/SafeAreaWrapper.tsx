@@ -3,13 +3,13 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface Props {
-  /** Not where a header above has the status bar's room already. */
+  /** Set to false below a header that already leaves room for the status bar. */
   includeStatusBar?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Keeps a page or a window without a header clear of the phone's status bar. */
+/** Keeps content without a header clear of the status bar. */
 export function SafeAreaWrapper({ includeStatusBar = true, style, children }: Props) {
   const { top } = useSafeAreaInsets();
   return (

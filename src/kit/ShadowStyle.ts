@@ -5,7 +5,7 @@ export type ShadowStyle = Pick<
   'elevation' | 'shadowColor' | 'shadowOffset' | 'shadowOpacity' | 'shadowRadius'
 >;
 
-/** The shadow of a card that lies so high above the page, or the given one; below 0 there is none. */
+/** The shadow of a card at this height above the page. None below 0. */
 export function getRnShadowStyle(
   level: number,
   useGiven = false,

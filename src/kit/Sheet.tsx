@@ -6,12 +6,12 @@ import { SheetHeader } from './SheetHeader';
 import { SheetModal } from './SheetModal';
 
 interface Props {
-  /** Stands in its head, beside a cross. */
+  /** Shown in the sheet's header, beside a cross. */
   title?: string;
-  /** What it is about, for those who hear it, where it has no title. */
+  /** Label for screen readers, if there is no title. */
   name?: string;
   visible?: boolean;
-  /** The cross, a tap above the sheet, Escape or a step back. */
+  /** Runs on the cross, a tap above the sheet, Escape and "back". */
   onClose: () => void;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

@@ -6,7 +6,6 @@ import { commonTexts } from '#/texts/common';
 import { Icon } from './Icon';
 import { type } from './type';
 
-/** The head of a sheet at the foot of the window. */
 export const SheetHeader = observer(
   ({ title, onClose }: { title?: string; onClose: () => void }) => {
     return (
@@ -28,7 +27,7 @@ export const SheetHeader = observer(
 );
 
 const styles = createStyles({
-  // A long title ends before the cross.
+  // Keeps long titles clear of the cross.
   header: {
     minHeight: 56,
     paddingVertical: 8,

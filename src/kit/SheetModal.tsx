@@ -4,19 +4,19 @@ import { AboveSheet } from './AboveSheet';
 import { SlideModal, type SlideModalHandle, type SlideModalProps } from './SlideModal';
 
 interface Props {
-  /** What it is about, for those who hear it. */
+  /** Label for screen readers. */
   name?: string;
   visible?: boolean;
   animationType?: SlideModalProps['animationType'];
-  /** A tap above the sheet cancels it. */
+  /** A tap above the sheet closes it. */
   cancelable?: boolean;
   onCancel?: () => void;
-  /** The sheet has closed itself, by the back key or a tap above it. */
+  /** Runs after "back" or a tap above the sheet has closed it. */
   onDismiss?: () => void;
   children?: ReactNode;
 }
 
-/** A sheet at the foot of the window. */
+/** An animated layer with content at the foot of the window. `Sheet` adds the white panel. */
 export const SheetModal = observer(
   ({
     name,

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import { createStyles, u } from '#/framework/units';
 
-/** Stands where a line of text will be. */
+/** Placeholder of a text line. */
 export const Bar = ({ width, height = 16 }: { width: number; height?: number }) => (
   <View style={[styles.bar, { width: u(width), height: u(height) }]} />
 );
 
-/** Stands where ordered goods will be: a picture, a name and its options. */
+/** Placeholder of ordered goods, with a picture, a name and options. */
 export const GoodsBars = () => (
   <View style={styles.goods}>
     <Bar width={56} height={56} />

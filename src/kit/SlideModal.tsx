@@ -5,19 +5,19 @@ import type { LayerProps } from '#/platform/layerProps';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 
 export interface SlideModalHandle {
-  /** What the Android back key does. */
+  /** Does the same as Android's back key. */
   dismiss: () => void;
 }
 
 export interface SlideModalProps extends Pick<LayerProps, 'name' | 'role'> {
   ref?: Ref<SlideModalHandle>;
   visible?: boolean;
-  /** "slide" moves the content up from below the window; anything else shows it in place. */
+  /** "slide" moves the content up from below the window. Other values show it in place. */
   animationType?: 'slide' | 'fade' | 'none';
-  /** Without a backdrop colour. */
+  /** Leaves out the backdrop colour. */
   transparent?: boolean;
   backgroundColor?: string;
-  /** The back key hides the modal by itself. */
+  /** The back key hides the modal. */
   cancelable?: boolean;
   onBackPress?: () => void;
   children?: ReactNode;
@@ -25,7 +25,10 @@ export interface SlideModalProps extends Pick<LayerProps, 'name' | 'role'> {
 
 const duration = 300;
 
-/** Content above the whole window. The owner holds `visible`, and sets it back when the modal closes. */
+/**
+ * Content above the whole window. The owner controls `visible`, and must reset it when the modal
+ * closes.
+ */
 export function SlideModal(props: SlideModalProps) {
   const {
     ref,
@@ -39,7 +42,7 @@ export function SlideModal(props: SlideModalProps) {
     onBackPress,
     children,
   } = props;
-  // Hidden by the back key until the owner draws again: each drawing of the owner brings new props.
+  // After the back key, the modal stays hidden until the owner rerenders, which brings new props.
   const [hiddenFor, setHiddenFor] = useState<SlideModalProps>();
   const slides = animationType === 'slide';
   const below = slides ? getSystemInfoSync().windowHeight : 0;

@@ -3,7 +3,6 @@ import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
 import { colors } from '#/config/colors';
 import { useLang } from '#/store/context';
 
-/** Something is on its way. */
 export const Spinner = observer((props: ActivityIndicatorProps) => {
   const { common_loading } = useLang('common');
   return <ActivityIndicator aria-label={common_loading} color={colors.gold} {...props} />;

@@ -9,10 +9,10 @@ interface Props {
   bgColor?: string;
 }
 
-/** Too long for a tag beside a name: a picture says it. */
+/** Words too long for a tag. A picture replaces them. */
 const discounts = ['OFF', 'Redeem', 'Discount'];
 
-/** A word on a small coloured ground, behind a name. */
+/** A short word on a small coloured background, shown behind a name. */
 export function SquareTag({ word, bgColor = colors.red }: Props) {
   if (!word) return null;
   if (discounts.includes(word)) {

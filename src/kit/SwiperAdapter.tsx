@@ -13,15 +13,14 @@ interface SwiperEvent {
 }
 
 export interface SwiperProps {
-  /** The pages. */
   children: ReactNode;
-  /** Of a page, in points; a vertical one needs its height. */
+  /** Size of a page in points. Vertical swipers need a height. */
   width?: number;
   height?: number;
   vertical?: boolean;
   circular?: boolean;
   autoplay?: boolean;
-  /** Milliseconds from one page to the next. */
+  /** Milliseconds per page. */
   interval?: number;
   current?: number;
   indicatorDots?: boolean;
@@ -33,7 +32,7 @@ export interface SwiperProps {
   ref?: Ref<SwiperHandle>;
 }
 
-/** Pages that turn by a finger, or by themselves. */
+/** Pages that the customer swipes through, or that turn by themselves. */
 export function SwiperAdapter({
   children,
   width = getSystemInfoSync().windowWidth,

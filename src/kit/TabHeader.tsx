@@ -11,14 +11,17 @@ export const ZvTabHeight = 81;
 interface Props<Tab extends { title?: string }> {
   tabList?: Tab[];
   current?: number;
-  /** Anything but "left" and "right" spreads the titles. */
+  /** "between" spreads the titles over the width. */
   gravity?: 'left' | 'right' | 'between';
-  /** Of the current title and its indicator. */
+  /** Colour of the current title and its indicator. */
   selectedColor?: string;
   onClick?: (tab: Tab, index: number) => void;
 }
 
-/** Longer than the panes slide: one slide ends before the next begins. */
+/**
+ * Milliseconds between taps. Longer than the slide of the panes, so that one ends before the next
+ * begins.
+ */
 const pause = 500;
 
 function Header<Tab extends { title?: string }>({
@@ -71,7 +74,6 @@ function Header<Tab extends { title?: string }>({
   );
 }
 
-/** The titles of a page's panes. */
 export const TabHeader = observer(Header) as typeof Header;
 
 const styles = createStyles({

@@ -3,13 +3,13 @@ import { type DimensionValue, StyleSheet, View } from 'react-native';
 import { getPageRemainingHeight } from '#/adapter/systemUtil';
 
 interface Props {
-  /** By default what the parent leaves. */
+  /** Height of the panes. Default: the remaining height of the page. */
   height?: DimensionValue;
   backgroundColor?: string;
   children?: ReactNode;
 }
 
-/** Holds the panes of a page's tabs, of which one is in view. Its size and colour stay as they were at first. */
+/** Holds the panes of a page's tabs. Later changes of its size and colour have no effect. */
 export function TabPaneGroup({ height, backgroundColor, children }: Props) {
   const [size] = useState({ height: height || getPageRemainingHeight(), backgroundColor });
   return <View style={[styles.group, size]}>{children}</View>;

@@ -8,7 +8,7 @@ interface Props {
   backgroundColor?: string;
 }
 
-/** Panes of a page under their titles. All of them are there from the beginning. */
+/** Tabs with their panes. All panes are mounted from the start. */
 export function Tabs({ tabs, backgroundColor }: Props) {
   const [current, setCurrent] = useState(0);
   return (

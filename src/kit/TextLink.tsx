@@ -7,13 +7,13 @@ import { type } from './type';
 
 interface Props {
   text?: string;
-  /** Before the text. Without one, an arrow stands behind it. */
+  /** Shown before the text. Without it, an arrow follows the text. */
   icon?: string;
   href: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A few small words that lead to another page: to the rules of what is shown, or to more of it. */
+/** A small link to another page, such as rules or further details. */
 export const TextLink = ({ text, icon, href, style }: Props) => (
   <Tappable role="link" style={[styles.link, style]} onPress={() => Navigator.to(href)}>
     {icon && <Icon src={icon} style={styles.icon} />}

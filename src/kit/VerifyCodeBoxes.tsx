@@ -7,7 +7,7 @@ import { type } from './type';
 interface Props {
   value: string;
   label?: string;
-  /** Shows dots in place of the digits. */
+  /** Shows dots instead of digits. */
   isPassword?: boolean;
   handleChangeInput: (text: string) => void;
 }
@@ -15,7 +15,7 @@ interface Props {
 export const codeLength = 6;
 const places = Array.from({ length: codeLength }, (_, place) => place);
 
-/** Six boxes; an unseen field over them takes what is typed, pasted or filled in from a text message. */
+/** Six boxes for a code. An invisible field over them takes typed, pasted and autofilled digits. */
 export function VerifyCodeBoxes({ value, label, isPassword, handleChangeInput }: Props) {
   const [focused, setFocused] = useState(true);
   const active = focused ? Math.min(value.length, codeLength - 1) : -1;
@@ -62,14 +62,15 @@ const styles = createStyles({
   cursor: { position: 'absolute', width: 2, height: 22, backgroundColor: colors.gold },
   field: {
     position: 'absolute',
-    // The digits lie left of the boxes, so that a tap on any box puts the cursor behind the last one.
+    // Puts the digits left of the boxes, so that a tap on any box sets the cursor behind the last
+    // digit.
     left: -120,
     right: 0,
     top: 0,
     bottom: 0,
     padding: 0,
     fontSize: 16,
-    // Phones give no taps to what is wholly transparent.
+    // Phones ignore taps on fully transparent elements.
     opacity: 0.02,
   },
 });

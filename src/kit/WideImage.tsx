@@ -5,15 +5,15 @@ import { getSystemInfoSync } from '#/adapter/systemUtil';
 
 interface Props {
   uri: string;
-  /** What is written in it. */
+  /** The text in the picture, for screen readers. */
   label?: string;
-  /** Of the picture, until it says its own: width by height. */
+  /** Width divided by height, used until the picture has loaded. */
   proportion?: number;
-  /** Of its place, in points: the window's, unless it is given. */
+  /** Width in points. Default: the window's width. */
   width?: number;
 }
 
-/** A picture as wide as its place, and as high as it is then. */
+/** A picture that fills the given width and keeps its proportions. */
 export function WideImage({
   uri,
   label = '',

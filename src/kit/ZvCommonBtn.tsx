@@ -8,13 +8,16 @@ interface Props {
   loading?: boolean;
   compStyle?: StyleProp<ViewStyle>;
   onClick?: () => void;
-  /** Set for other hosts of the same pages; on a phone they change nothing. */
+  /**
+   * `plain`, `openType` and `textStyle` are for other hosts of the shared pages. The app ignores
+   * them.
+   */
   plain?: boolean;
   openType?: string;
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** The kit's `Button` under the name and with the properties that shared pages know. */
+/** The kit's `Button` with the name and props that the shared pages use. */
 export const ZvCommonBtn = ({ btStyle, loading, compStyle, onClick, ...props }: Props) => (
   <Button
     {...props}

@@ -14,7 +14,7 @@ import {
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 
-/** Set for other hosts of the same pages; a phone opens the released mini-program by its path alone. */
+/** Props for other hosts of the shared pages. The app ignores them. */
 interface OtherHosts {
   extraData?: Record<string, unknown>;
   envVersion?: string;
@@ -24,11 +24,11 @@ interface Props extends OtherHosts {
   /** A page with its query, or a web address. */
   href?: string;
   type?: 'to' | 'redirect' | 'tab' | 'reset' | 'back' | 'toMiniProgram';
-  /** Pages to go back. */
+  /** Number of pages to go back. */
   backNum?: number;
-  /** What to do when no more pages fit on the stack; anything but these two: nothing. */
+  /** What to do when the page stack is full. "none" does nothing. */
   overflow?: 'redirect' | 'reset' | 'none';
-  /** The mini-program and its page. */
+  /** Id and page of a mini-program. */
   appid?: string;
   path?: string;
   onSuccess?: () => void;
@@ -36,7 +36,7 @@ interface Props extends OtherHosts {
   onComplete?: () => void;
   onOverflow?: (failure: NavigationFailure) => void;
   onClick?: (event: GestureResponderEvent) => void;
-  /** Draws `renderNode` instead of a text. */
+  /** Shows `renderNode` instead of a text. */
   isNode?: boolean;
   renderNode?: ReactNode;
   children?: ReactNode;
@@ -44,7 +44,7 @@ interface Props extends OtherHosts {
 
 const operations = { to: navigateTo, redirect: redirectTo, tab: switchTab, reset: reLaunch };
 
-/** Leads to a page, a tab, a web address or a mini-program, or back. */
+/** A link to a page, a tab, a web address or a mini-program, or back. */
 export function ZvLink(props: Props) {
   const { href = '', type = 'to', backNum, overflow = 'redirect', appid = '', path = '' } = props;
   const { onSuccess, onFail, onComplete, onOverflow, onClick } = props;

@@ -5,17 +5,20 @@ import { createStyles, u } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
-  /** Each different from the others. */
+  /** All labels must differ. */
   labels?: string[];
   currentIndex?: number;
-  /** The customer chose another label; the marker follows when the owner does. */
+  /** Runs when the customer chooses another label. The marker moves once `currentIndex` changes. */
   onClickItemAction?: (index: number) => void;
 }
 
 const cell = 47.5;
 const pause = 500;
 
-/** The first tap acts at once, those within the pause after it together at its end: the last one counts. */
+/**
+ * Acts on the first tap at once. Of further taps during the pause, only the last one counts, at its
+ * end.
+ */
 function useThrottled(act: (index: number) => void) {
   const latest = useRef(act);
   latest.current = act;
@@ -36,14 +39,14 @@ function useThrottled(act: (index: number) => void) {
   };
 }
 
-/** The size at which the longest label fits the marker: some languages need more letters than others. */
+/** The font size at which the longest label fits the marker. */
 function fitting(labels: string[]) {
   const width = (label: string) =>
     [...label].reduce((sum, letter) => sum + (letter >= '\u2e80' ? 1 : 0.48), 0);
   return Math.min(13, 40 / Math.max(...labels.map(width)));
 }
 
-/** A pill of a few labels, one of them marked. A tap on the marked label chooses the next one. */
+/** A switch between a few labels. A tap on the current label chooses the next one. */
 export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: Props) {
   const tap = useThrottled((index) =>
     onClickItemAction?.(index === currentIndex ? (index + 1) % labels.length : index),

@@ -31,13 +31,13 @@ test('a page with a header of its own goes back and is shared with a friend', as
   fireEvent.press(screen.getByRole('button', { name: '微信' }));
   await act(settled);
   expect(told).toHaveLength(1);
-  // The friend's app answers.
+  // Cancels the simulated share app.
   fireEvent.press(screen.getByRole('button', { name: '取消' }));
   await act(settled);
   expect(screen.queryByRole('button', { name: '微信' })).toBeNull();
 });
 
-test('a countdown runs out once, however often its page is drawn', async () => {
+test('a countdown ends once, however often its page rerenders', async () => {
   jest.useFakeTimers();
   const over = jest.fn();
   const box = (start: boolean, seconds: number) => (

@@ -79,7 +79,7 @@ describe('the switch', () => {
   afterEach(() => jest.useRealTimers());
   const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-  test('a tap chooses its label, or the next one; quick taps count once more, at the end', async () => {
+  test('a tap chooses a label or the next one, and only the last of several quick taps counts', async () => {
     const chosen: number[] = [];
     await show(<Owner onChoose={(index) => chosen.push(index)} />);
     const tap = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));
@@ -91,7 +91,7 @@ describe('the switch', () => {
     tap('B');
     pass(399);
     expect(chosen).toEqual([1]);
-    // "B" has been marked since the first tap, so this one leads on.
+    // "B" has been selected since the first tap, so this tap chooses the next label.
     pass(1);
     expect(chosen).toEqual([1, 2]);
     expect(screen.getByRole('radio', { name: 'C' })).toBeChecked();
@@ -102,7 +102,7 @@ describe('the switch', () => {
   });
 });
 
-test('what is disabled or has nothing to say takes no taps and no room', async () => {
+test('disabled buttons ignore taps, and empty tags aren’t shown', async () => {
   const click = jest.fn();
   await show(
     <>
@@ -123,7 +123,7 @@ test('what is disabled or has nothing to say takes no taps and no room', async (
   expect(screen.getByLabelText('OFF')).toBeOnTheScreen();
 });
 
-test('a finger is seen on what answers it, and only there', async () => {
+test('only enabled elements fade under the finger', async () => {
   const tap = jest.fn();
   await show(
     <>
@@ -148,7 +148,7 @@ function OpensSheet() {
   );
 }
 
-test('a tap above a sheet closes it, unless it is the second one of those that opened it', async () => {
+test('a tap above a sheet closes it, except for the second tap of a double tap that opened it', async () => {
   await show(<OpensSheet />);
   const tap = (name: string, pageX: number) =>
     fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX, pageY: 90 } });
@@ -159,13 +159,13 @@ test('a tap above a sheet closes it, unless it is the second one of those that o
   expect(screen.queryByLabelText('Open now')).toBeNull();
 });
 
-test('a box ends the toast, which would lie over it', async () => {
+test('a dialog hides the toast, which would cover it', async () => {
   tell('Paid');
   await show(<Box name="Experience earned" />);
   expect(screen.queryByText('Paid')).toBeNull();
 });
 
-test('an answer is awaited, shown, or asked for again', async () => {
+test('a response is awaited, shown, or requested again', async () => {
   const reload = jest.fn();
   const skeleton = <Text>skeleton</Text>;
   await show(
@@ -296,12 +296,13 @@ describe('links', () => {
     await show(
       <>
         <AppStack />
-        <GoodsItem currency={1} name="Cup" itemNo="A1" />
+        <GoodsItem currency={1} name="Cup" desc="颜色：云白" itemNo="A1" />
         <GoodsItem currency={1} name="Tea" />
       </>,
     );
     await act(() => reLaunch(home));
-    await press(screen.getByRole('link'));
+    // Screen readers don't get the invisible joiners within the options.
+    await press(screen.getByRole('link', { name: '颜色：云白' }));
     expect(opened()).toEqual([home, `${product}?itemNo=A1`]);
   });
 });

@@ -1,11 +1,14 @@
 import { type ApiResponse, isBusy } from '#/api/client';
 
-/** What the server says of a call that failed. What it says of one that went well is no reason. */
+/**
+ * The server's message for a failed request. Successful responses may have a message, too, which
+ * isn't an error.
+ */
 export function reasonOf(answer: ApiResponse | undefined): string | undefined {
   const { code = 0, msg } = answer ?? {};
   return code !== 0 && typeof msg === 'string' && msg ? msg : undefined;
 }
 
-/** The same of a server that was heard, and has time. */
+/** The server's error message, or undefined if the server was busy or out of reach. */
 export const refusalIn = (answer: ApiResponse | undefined) =>
   isBusy(answer?.code) ? undefined : reasonOf(answer);

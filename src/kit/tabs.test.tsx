@@ -11,7 +11,7 @@ afterEach(() => jest.useRealTimers());
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-test('a tab header passes on one tap in half a second; ignored taps don’t prolong it', () => {
+test('a tab header accepts one tap in half a second, and ignored taps don’t prolong the pause', () => {
   const tapped: string[] = [];
   const tabs = ['A', 'B', 'C'].map((title) => ({ title }));
   render(<TabHeader tabList={tabs} onClick={(tab, index) => tapped.push(tab.title + index)} />);
@@ -26,7 +26,7 @@ test('a tab header passes on one tap in half a second; ignored taps don’t prol
   expect(tapped).toEqual(['B1', 'A0']);
 });
 
-test('the panes slide as one, and end where the page has got to meanwhile', () => {
+test('the panes slide together, and follow a change of tab during the slide', () => {
   const draw = (current: number) => (
     <TabPaneGroup>
       {[0, 1, 2].map((index) => (
@@ -37,7 +37,7 @@ test('the panes slide as one, and end where the page has got to meanwhile', () =
     </TabPaneGroup>
   );
   const slide = jest.spyOn(Animated, 'timing');
-  /** How many panes to the left each pane was sent since the last question. */
+  /** Returns the positions that the panes were sent to since the last call, in panes. */
   const slides = () => {
     const sent = slide.mock.calls.map(([, { toValue }]) => Number(toValue));
     slide.mockClear();
@@ -59,7 +59,7 @@ test('the panes slide as one, and end where the page has got to meanwhile', () =
   expect(slides()).toEqual([1, 1, 1]);
 });
 
-test('a carousel tells where it has settled, as a swiper does', () => {
+test('a carousel and a swiper report the page on which they settle', () => {
   const told: unknown[] = [];
   const ref = createRef<CardSwiperHandle>();
   render(

@@ -5,25 +5,25 @@ import { createStyles } from '#/framework/units';
 const { ink, text, quiet } = colors;
 
 /**
- * The sizes of the app's texts, each with its colour on a light ground; `createStyles` takes them:
+ * The app's text styles, with their colours on a light background. Use them in `createStyles`:
  * `name: { ...type.item, marginTop: 4 }`.
  */
 export const type = {
-  /** In a tag, on a picture. */
+  /** Tags and texts on pictures. */
   mark: { fontSize: 11, lineHeight: 15, color: quiet },
-  /** Beside something else: a date, a hint. */
+  /** Secondary text, such as dates and hints. */
   note: { fontSize: 12, lineHeight: 17, color: quiet },
-  /** What is read. */
+  /** Body text. */
   text: { fontSize: 14, lineHeight: 21, color: text },
-  /** What names a value, or can be chosen. */
+  /** Labels of values, and options. */
   label: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: ink },
-  /** The name of one thing of several, and what stands on a button. */
+  /** Names of list items, and large buttons. */
   item: { fontSize: 16, lineHeight: 22, fontWeight: '500', color: ink },
-  /** Over a part of a page, and over a sheet. */
+  /** Headings of sections and sheets. */
   heading: { fontSize: 18, lineHeight: 25, fontWeight: '600', color: ink },
-  /** What a page says first. */
+  /** Page titles. */
   title: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: ink },
-  /** An amount or a number that the page is about. */
+  /** The main amount or number of a page. */
   figure: {
     fontSize: 34,
     lineHeight: 42,
@@ -33,5 +33,5 @@ export const type = {
   },
 } as const satisfies Record<string, TextStyle>;
 
-/** The same for a text that needs no more: `style={textStyles.note}`. */
+/** The text styles for direct use: `style={textStyles.note}`. */
 export const textStyles = createStyles(type);

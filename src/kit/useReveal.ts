@@ -3,8 +3,8 @@ import { AccessibilityInfo, Animated, Easing, Platform } from 'react-native';
 import { useIsPageInView } from '#/framework/shown';
 
 /**
- * Goes from 0 to 1, so many milliseconds after the page is first in view. For those who asked their phone for less
- * motion it is 1 at once.
+ * Animates from 0 to 1, starting `after` milliseconds after the page is first in view. It is 1 at
+ * once if the phone is set to reduce motion.
  */
 export function useReveal(after: number, duration = 600) {
   const isPageInView = useIsPageInView();

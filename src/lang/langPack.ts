@@ -11,7 +11,7 @@ interface HashFile {
   hash: string;
 }
 interface CachedPack {
-  /** Version of the app that stored it: another one may want other texts. */
+  /** Version of the app that stored the texts. Another version may need other texts. */
   ver: string;
   data: LangPack;
 }
@@ -25,7 +25,7 @@ const folder = `${hosts.cdn}/lang/${version}-prod`;
 export const packKey = (lang: string) => `${localStorageKeys.langPack}_${ENV_TYPE}_${lang}`;
 const hashKey = (lang: string) => `${localStorageKeys.langPack}${ENV_TYPE}hashKey_${lang}`;
 
-/** Undefined when the file doesn't come, or is something else. */
+/** Returns undefined if the download fails or the file is invalid. */
 async function download<T>(file: string, shape: Shape<T>): Promise<T | undefined> {
   const { code, data } = await httpGet(`${folder}/${file}`, {}, false, { patience: shortPatience });
   return code === 0 ? shape(data) : undefined;
@@ -35,7 +35,7 @@ const downloadHash = oneceRunFunction(() => download(`hashKey.json?${Date.now()}
 
 const pending = new Map<string, Promise<LangPack | undefined>>();
 
-/** The CDN may answer from its cache as long as the query stays the same. */
+/** `query` bypasses the CDN's cache when it changes. */
 function downloadPack(lang: string, query: string | number) {
   const pack =
     pending.get(lang) ??
@@ -44,24 +44,25 @@ function downloadPack(lang: string, query: string | number) {
   return pack;
 }
 
-/** The hash says which texts are there, so it comes after them. */
+/** Stores the texts before their hash, so that a stored hash always has its texts. */
 async function keep(lang: string, data: LangPack, hash: Promise<HashFile | undefined>) {
   const isKept = await setStorage(packKey(lang), { ver: version, data } satisfies CachedPack);
   const itsHash = await hash;
   if (isKept && itsHash) await setStorage(hashKey(lang), itsHash);
 }
 
-/** Macau reads Hong Kong's. */
+/** Macau uses Hong Kong's texts. */
 export const fileOf = <Language extends string>(language: Language) =>
   language === 'zh-MO' ? 'zh-HK' : (language as Exclude<Language, 'zh-MO'>);
 
-/** What the phone has of a language, of whatever version. */
+/** The stored texts of a language, from any version of the app. */
 export const storedTexts = async (language: string) =>
   (await getStorage(packKey(fileOf(language)), soundCache))?.data;
 
 /**
- * The texts of a language: downloaded once, and again when their hash has changed. Earlier ones stay until then.
- * Empty when none can be had. `show` gets those that the phone has at once: the server may take long.
+ * Loads the texts of a language, and downloads them only if their hash has changed. Falls back to
+ * stored texts, or to an empty pack. `show` gets the stored texts at once, because the server may
+ * take long.
  */
 export async function LangPackLoader(
   language: string,

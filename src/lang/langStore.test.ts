@@ -39,7 +39,7 @@ test('a pack is downloaded once, and again when the texts have changed', async (
   expect(asked().slice(3)).toEqual(['hashKey.json', 'zh-HK.json']);
 });
 
-test('a failed download leaves the texts that are there', async () => {
+test('a failed download keeps the stored texts', async () => {
   const cached = { common: { old: 'x' } };
   await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: cached });
   standIn().switches.answer({ path: `${folder}/hashKey`, none: true });
@@ -47,7 +47,7 @@ test('a failed download leaves the texts that are there', async () => {
   standIn().switches.answer({ path: `${folder}/en-US`, status: 500, text: 'x' });
   expect(await LangPackLoader('en-US')).toEqual(cached);
 
-  // Those of another version are the last resort.
+  // Texts stored by another version are the last resort.
   await setStorage('langPack_prod_en-US', { ver: '2.0.37', data: cached });
   standIn().switches.answer({ path: `${folder}/en-US`, none: true });
   expect(await LangPackLoader('en-US')).toEqual(cached);
@@ -57,7 +57,7 @@ test('a failed download leaves the texts that are there', async () => {
   expect((await LangPackLoader('en-US')).tab?.bar_home).toBe('Home');
 });
 
-test('requests at the same moment share a download, each language its own', async () => {
+test('concurrent requests for a language share a download', async () => {
   const [first, second, other] = await Promise.all(
     ['ja-JP', 'ja-JP', 'en-US'].map((lang) => LangPackLoader(lang)),
   );
@@ -87,12 +87,12 @@ test('the app speaks the language that was set last', async () => {
   expect(LangStore.getLang('').common_cancel).not.toBe('changed');
 });
 
-test('a start without a connection gets its texts as soon as there is one', async () => {
+test('after a start without a connection, the texts load once there is one', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   LangStore.langPack = {};
   standIn().switches.answer({ path: folder, none: true, times: 2 });
   expect(await LangStore.setLang('en-US')).toBe(false);
-  // What the app brings along is there at once.
+  // The app's own texts are available at once.
   expect(commonTexts.noAnswer).toMatch(/^[A-Z]/);
   for (const hasTexts of [false, true]) {
     await jest.advanceTimersByTimeAsync(3000);
@@ -102,7 +102,7 @@ test('a start without a connection gets its texts as soon as there is one', asyn
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
 });
 
-test('what a pack lacks is there as soon as there is a connection, though nothing asks again', async () => {
+test('texts that a pack lacks appear once there is a connection, without another request', async () => {
   await LangStore.setLang('en-US');
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   LangStore.langPack = { common: {} };
@@ -116,7 +116,7 @@ test('what a pack lacks is there as soon as there is a connection, though nothin
   stop();
 });
 
-test('a start that can’t get its language speaks that of the last one until it can', async () => {
+test('the last run’s language is used until the requested one loads', async () => {
   await LangStore.setLang('zh-MO');
   await settled();
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
@@ -134,14 +134,14 @@ test('a start that can’t get its language speaks that of the last one until it
   }
 });
 
-test('the language that was chosen last counts, however late the texts of another one come', async () => {
+test('the last chosen language wins, even if another one’s texts arrive later', async () => {
   standIn().switches.answer({ path: `${folder}/ja-JP`, delay: 100 });
   await Promise.all([LangStore.setLang('ja-JP'), LangStore.setLang('zh-HK')]);
   expect([LangStore._lang, await getStorage('lang')]).toEqual(['zh-HK', 'zh-HK']);
   expect(LangStore.getLang('', 'tab').bar_home).toBe('首頁');
 });
 
-test('the app goes on in its language when another one can’t be had', async () => {
+test('the app keeps its language when another one can’t be loaded', async () => {
   await LangStore.setLang('en-US');
   standIn().switches.answer({ path: `${folder}/ja-JP`, data: null });
   expect(await LangStore.setLang('ja-JP')).toBe(false);
@@ -149,7 +149,7 @@ test('the app goes on in its language when another one can’t be had', async ()
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
 });
 
-test('texts are there before their hash, and without it', async () => {
+test('texts are available before their hash, and without it', async () => {
   LangStore.langPack = {};
   for (const lang of ['en-US', 'ja-JP', 'en-US']) {
     standIn().switches.answer({ path: `${folder}/hashKey`, delay: 1000 });

@@ -9,7 +9,7 @@ import { fileOf, type LangPack, LangPackLoader, storedTexts } from './langPack';
 import type { spareTexts } from './spareTexts';
 import type { Section, Texts } from './texts';
 
-/** A piece of a text with the style written in front of it, such as `fs` size and `fc` colour. */
+/** A piece of a text with its style, such as `fs` for the size and `fc` for the colour. */
 export interface RichTextSegment {
   value: string;
   [style: string]: unknown;
@@ -29,7 +29,7 @@ const normalize = (text: string): AppLanguage =>
 const retryAfter = 3000;
 const counted = /(\d+)((?:<#>)?(?: [a-z-]+)+)\(s\)/g;
 
-/** "1 cup(s)" is "1 cup", "2 cup(s)" are "2 cups", also where the number is marked. */
+/** Turns "1 cup(s)" into "1 cup" and "2 cup(s)" into "2 cups", even if the number is marked. */
 export const withPlurals = (text: string) =>
   text.replace(counted, (_, count, words) => `${count}${words}${count === '1' ? '' : 's'}`);
 
@@ -45,13 +45,16 @@ function segment(text: string): RichTextSegment {
 
 type TextsByKey = Record<string, string | undefined>;
 
-/** What a pack lacks, the app says in words of its own: nothing that can be tapped is left without a name. */
+/**
+ * The app's own copy of the language packs, for texts that a downloaded pack lacks. Without them,
+ * buttons could have no name.
+ */
 const spare = observable.box<typeof spareTexts>(undefined, { deep: false });
 const loadSpare = oneceRunFunction(async () => {
   while (!spare.get()) {
     await import('./spareTexts').then(
       ({ spareTexts }) => runInAction(() => spare.set(spareTexts)),
-      // Without a connection a browser doesn't get them, either.
+      // Tries again, because browsers have to download this file, too.
       () => rest(retryAfter),
     );
   }
@@ -76,7 +79,7 @@ function laidOverCommon(pack: LangPack, section: string) {
   });
 }
 
-/** Every component asks for its section whenever it draws: each is put together once for a pack. */
+/** Caches the merged section, since components request it at every render. */
 function sectionOf(pack: LangPack, section: string) {
   const sections = merged.get(pack) ?? {};
   merged.set(pack, sections);
@@ -84,27 +87,27 @@ function sectionOf(pack: LangPack, section: string) {
   return sections[section];
 }
 
-/** The language that the app speaks, and its texts. */
+/** The app's current language and its texts. */
 class LangStoreService {
-  /** Empty until the first texts have arrived. */
+  /** Empty until the first texts have loaded. */
   _lang = '';
   private asked?: AppLanguage;
-  /** The texts are those of the last start, in another language than this one asked for. */
+  /** The app shows the previous language until the texts of the requested one arrive. */
   private isMakeshift = false;
   private timer?: ReturnType<typeof setTimeout>;
   @observableRef accessor langPack: LangPack = {};
   notTabBarPage = false;
-  /** Tells the session, which the screens observe. */
+  /** Set by the session, whose language the screens observe. */
   onChange: (lang: string) => void = () => {};
 
-  /** False when the texts can't be had: then the app goes on in the language that it speaks. */
+  /** Returns false if the texts can't be loaded. The app then keeps its language. */
   async setLang(text: string, persist = true): Promise<boolean> {
     const lang = normalize(text);
     this.asked = lang;
     if (!this.hasTexts) speakOwnTexts(fileOf(lang));
     let shown: LangPack | undefined;
     const show = async (texts: LangPack) => {
-      // Another language may have been asked for since.
+      // Another language may have been requested meanwhile.
       if (lang !== this.asked || texts === shown) return;
       shown = texts;
       this.isMakeshift = false;
@@ -120,7 +123,7 @@ class LangStoreService {
     return false;
   }
 
-  /** Until a start gets the texts of its language, those of the last start will do. */
+  /** Shows the texts of the last run until those of the requested language arrive. */
   private async speakAsBefore() {
     const before = await getStorage(AppConfig.localStorageKeys.lang, like<string>(''));
     const texts = before && (await storedTexts(before));
@@ -144,7 +147,7 @@ class LangStoreService {
     if (persist) await setStorage(AppConfig.localStorageKeys.lang, lang);
   }
 
-  /** A start without a connection gets its texts as soon as the server can be reached. */
+  /** After a start without a connection, retries until the texts have loaded. */
   private retryLater() {
     clearTimeout(this.timer);
     this.timer = setTimeout(() => {
@@ -152,7 +155,7 @@ class LangStoreService {
     }, retryAfter);
   }
 
-  /** What was asked for last; its texts may be under way. */
+  /** The language requested last. Its texts may still be loading. */
   get wanted() {
     return this.asked ?? DeviceLocale.getLanguage();
   }
@@ -161,13 +164,16 @@ class LangStoreService {
     return !!this.langPack.common;
   }
 
-  /** The texts of a section over those that every page shares. Another language than the current one is switched to. */
+  /**
+   * The texts of a section, merged over the common ones. If `lang` isn't the current language, the
+   * app switches to it.
+   */
   getLang<S extends Section = 'common'>(lang: string, section?: S): Texts<S> {
     if (lang && lang !== this._lang) void this.setLang(lang, false);
     return sectionOf(this.langPack, section ?? 'common') as Texts<S>;
   }
 
-  /** Fills "<@name@>"; a name without a value is written as it is. */
+  /** Replaces placeholders like "<@name@>". Those without a value are replaced by their name. */
   template(text = '', values: Record<string, unknown> = {}): string {
     return withPlurals(text.replace(/<@([\w-]+)@>/g, (_, name) => String(values[name] ?? name)));
   }
@@ -176,7 +182,7 @@ class LangStoreService {
     return this.template(text, values());
   }
 
-  /** Segments stand between "<#>"; with `joined`, their texts in one. */
+  /** Splits a text at "<#>" into its segments. With `joined`, returns the plain text. */
   getTextInfo(text: unknown, joined: true): string;
   getTextInfo(text: unknown, joined?: false): RichTextSegment[] | '';
   getTextInfo(text: unknown, joined = false) {

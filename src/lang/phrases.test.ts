@@ -1,4 +1,6 @@
+import { Platform } from 'react-native';
 import '#/app/session';
+import { renderToStaticMarkup } from 'react-dom/server';
 import { LangStore } from './langStore';
 import {
   amountSentence,
@@ -10,7 +12,6 @@ import {
   restToPay,
   together,
   variantText,
-  wholeOptions,
   wholeWords,
 } from './phrases';
 import { receiverText } from './receiver';
@@ -28,29 +29,24 @@ test.each([
   expect([listText([]), listText(['茶'])]).toEqual(['', '茶']);
 });
 
-test('a variant of goods is told by what it has of each kind', async () => {
+test('a variant of goods is described by its options', async () => {
   const option = (keyName: string, valName: string) => ({ keyId: 1, valId: 1, keyName, valName });
   const skuInfoNames = [option('Colour', 'White'), option('Size', 'L')];
   await LangStore.setLang('en-US');
   expect(variantText({ skuInfoNames })).toBe('Colour: White, Size: L');
 });
 
-test('a line ends between Japanese words only, and not before the last letter; others have their spaces', async () => {
+test('lines end between Japanese words only, and not before the last letter', async () => {
   await LangStore.setLang('ja-JP');
-  const piecesOf = (text: string) =>
-    wholeWords(text)
-      .split(/(?<!\u2060)(?!\u2060)/)
-      .map((piece) => piece.replaceAll('\u2060', ''));
-  expect(piecesOf('チーズフルーツティー')).toEqual(['チーズ', 'フルーツ', 'ティー']);
-  expect(piecesOf('会員デードリンク券')).toEqual(['会員', 'デー', 'ドリンク券']);
+  const browser = jest.replaceProperty(Platform, 'OS', 'web');
+  const drawn = (text: string) =>
+    renderToStaticMarkup(wholeWords(text)).replace(/<\/?span[^>]*>/g, '');
+  expect(drawn('チーズフルーツティー')).toBe('チーズ<wbr/>フルーツ<wbr/>ティー');
+  expect(drawn('会員デードリンク券')).toBe('会員<wbr/>デー<wbr/>ドリンク券');
+  expect(drawn('Nebbix会員（500ml）')).toBe('Nebbix<wbr/>会員（500ml）');
   await LangStore.setLang('en-US');
   expect(wholeWords('Cheese fruit teas')).toBe('Cheese fruit teas');
-});
-
-test('a line ends between what was chosen, not within it', () => {
-  const lines = wholeOptions('中杯500ml，纸吸管').replaceAll('\u2060', '-');
-  expect(lines).toBe('中-杯-500ml，纸-吸-管');
-  expect(wholeOptions('Less ice, Paper straw')).toBe('Less ice, Paper straw');
+  browser.restore();
 });
 
 test.each([
@@ -59,12 +55,12 @@ test.each([
   [{ phone: '138' }, '138'],
   [{ name: 'Li' }, 'Li (Mr)'],
   [{}, ''],
-])('what nobody knows of a receiver isn’t said: %j', async (receiver, words) => {
+])('unknown details of a recipient are left out: %j', async (receiver, words) => {
   await LangStore.setLang('en-US');
   expect(receiverText(receiver)).toBe(words);
 });
 
-test('pieces follow each other with a blank only where Latin letters and numbers would touch', () => {
+test('pieces are joined with a space only between Latin letters and digits', () => {
   expect(together('订单', 1)).toBe('订单1');
   expect(together('Order', 1)).toBe('Order 1');
   expect([together('Saved', '￥5'), together('已优惠', '￥5')]).toEqual(['Saved ￥5', '已优惠￥5']);

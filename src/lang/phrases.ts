@@ -1,3 +1,5 @@
+import { createElement, type ReactNode } from 'react';
+import { Platform } from 'react-native';
 import type { MallSku } from '#/api/records/mall';
 import { AppConfig } from '#/config/appConfig';
 import { commonTexts } from '#/texts/common';
@@ -6,16 +8,15 @@ import { round, times } from '#/utils/decimalMath';
 import { type Currency, currencyCode, money } from '#/utils/money';
 import { LangStore, withPlurals } from './langStore';
 
-/** What texts take finished, as they take amounts from `money`. */
 const common = () => LangStore.getLang('', 'common');
 
-/** For a piece that stands out or is a link: `MarkedText` draws it as its `marks` say. */
+/** Marks words as a link or to stand out. `MarkedText` draws them. */
 export const marked = (mark: string, words = '') => `<#>${JSON.stringify({ mark })}=>${words}<#>`;
 
 const bare = (text: string) => text.replace(/<#>(\{.*?\}=>)?/g, '');
 /**
- * Latin letters and numbers would run into each other; English words stand apart from whatever follows, and from a
- * name in another script.
+ * Whether a space belongs between two pieces. Latin letters and digits need one between them. In
+ * English, words also need one before and after other scripts.
  */
 const needsGap = (text: string, next: string) =>
   spokenLanguage() === 'en-US'
@@ -23,7 +24,7 @@ const needsGap = (text: string, next: string) =>
       (/\p{L}$/u.test(text) && /^\(?[a-z]/i.test(next))
     : /[a-z\d,;:.?!)%]$/i.test(text) && /^\(?[a-z\d]/i.test(next);
 
-/** A sentence in several pieces, one behind the other: "3单", "订单1"; "3 orders", "Order 1". */
+/** Joins pieces of a sentence, with spaces where the language needs them: "3单", "3 orders". */
 export const together = (...pieces: (string | number | undefined)[]) =>
   withPlurals(
     pieces
@@ -31,7 +32,7 @@ export const together = (...pieces: (string | number | undefined)[]) =>
       .reduce((text, next) => text + (needsGap(bare(text), bare(next)) ? ' ' : '') + next, ''),
   );
 
-/** Of a price at 8.5 tenths: "8.5折", "15% off". */
+/** The discount of a price at 8.5 tenths: "8.5折", "15% off". */
 export function discountText(tenths: number) {
   const percent = round(100 - tenths * 10, 1);
   return LangStore.template(
@@ -40,12 +41,13 @@ export function discountText(tenths: number) {
   );
 }
 
-/** The same for a price times 0.85. */
+/** The discount of a price times 0.85: "8.5折", "15% off". */
 export const rateText = (rate: number) => discountText(times(rate, 10));
 
 /**
- * Chinese counts what is left of a price in tenths, and so do the texts of the chain: "满2件享<@discount@>折". In other
- * languages a text of the app's own says what is off.
+ * A sentence with discounts. Chinese, and so the chain's text, states the remaining price in
+ * tenths: "满2件享<@discount@>折". For other languages, `own` is a text of the app that states the
+ * percentage off.
  */
 export function discountSentence(
   own: string,
@@ -60,7 +62,10 @@ export function discountSentence(
   return LangStore.template(own || text, { ...values, ...Object.fromEntries(shown) });
 }
 
-/** The chain's texts bring yuan along: "满<@price@>元起送". A shop abroad has money of its own: "满$15.00起送". */
+/**
+ * A sentence with amounts. The chain's texts include the yuan sign: "满<@price@>元起送". For shops
+ * abroad, it is replaced by their currency: "满$15.00起送".
+ */
 export function amountSentence(
   text: string | undefined,
   amounts: Record<string, unknown>,
@@ -78,56 +83,55 @@ export function amountSentence(
   });
 }
 
-/** An amount as the server sent it, in words: "38.50元", "38.50 yuan". */
+/** An amount from the server in words: "38.50元", "38.50 yuan". */
 export function inYuan(amount: unknown) {
   const number = money(amount, 'CNY', 'sent').replace('￥', '');
   return number && together(number, common().common_yuan);
 }
 
-/** What a document is called, within a sentence: "《章程》", "「規約」". */
+/** The name of a document within a sentence: "《章程》", "「規約」". */
 export const documentName = (name?: string) => LangStore.template(commonTexts.document, { name });
 
-/** "还需支付￥8": what the balance doesn't pay. */
+/** What is left to pay after the balance is used up: "还需支付￥8". */
 export function restToPay(rest: number, currency: Currency) {
   const unit = AppConfig.shopCurrency(currencyCode(currency));
   const price = money(rest, currency).replace(unit, '');
-  // Who pays it needn't be said: the customer.
+  // The text can name who pays, which is needless here.
   const { sett_need_pay } = LangStore.getLang('', 'settlement');
   return LangStore.template(sett_need_pay, { unit, price, client: '' });
 }
 
-/** "5月12日", "May 12" */
+/** "5月12日", "May 12". */
 export const dayText = (day: Date) =>
   day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
 
-/** "拒绝原因：已使用", "Reason: used" */
+/** "拒绝原因：已使用", "Reason: used". */
 export const labelText = (label: string | undefined, value: unknown) =>
   LangStore.template(commonTexts.labelled, { label, value });
 
 const joined = (link: string | undefined, items: readonly string[]) =>
   items.length ? items.reduce((list, next) => LangStore.template(link, { list, next })) : '';
 
-/** "茶、咖啡", "tea, coffee" */
+/** "茶、咖啡", "tea, coffee". */
 export const listText = (items: readonly string[]) => joined(commonTexts.list, items);
 
-/** "不含税，以结算金额为准", of those clauses that hold. */
+/** Joins clauses and skips empty ones: "不含税，以结算金额为准". */
 export const clausesText = (...clauses: (string | false | undefined)[]) =>
   joined(
     commonTexts.clauses,
     clauses.flatMap((clause) => clause || []),
   );
 
-/** "大杯，半糖": what was chosen of a product, which is kept as "Large,Half sugar". */
-export const optionsText = (attributes: string) =>
-  wholeOptions(clausesText(...attributes.split(',')));
+/** The chosen options of a product: "大杯，半糖". They are stored as "Large,Half sugar". */
+export const optionsText = (attributes: string) => clausesText(...attributes.split(','));
 
-/** "颜色：云白，容量：450毫升": a variant of goods. */
+/** A variant of goods: "颜色：云白，容量：450毫升". */
 export const variantText = (variant?: Pick<MallSku, 'skuInfoNames'>) =>
   clausesText(
     ...(variant?.skuInfoNames ?? []).map(({ keyName, valName }) => labelText(keyName, valName)),
   );
 
-/** Browsers have it, phones don't. */
+/** Missing in old browsers. */
 const { Segmenter } = Intl as {
   Segmenter?: new (
     language: string,
@@ -135,18 +139,26 @@ const { Segmenter } = Intl as {
   ) => { segment: (text: string) => Iterable<{ segment: string }> };
 };
 
-/**
- * For narrow places: Japanese puts no spaces between its words, so a line would end anywhere in them. Phones whose
- * engine doesn't know the words end it where their system does. No last line holds a single letter.
- */
-export function wholeWords(text: string) {
-  if (LangStore._lang !== 'ja-JP' || !Segmenter) return text;
-  const words = new Segmenter('ja', { granularity: 'word' }).segment(text);
-  return Array.from(words, ({ segment }) => [...segment].join('\u2060'))
-    .join('')
-    .replace(/\u2060?(.)$/u, '\u2060$1');
-}
+/** Whether a line may end between two neighbouring words, at least one of them Japanese. */
+const canBreak = (word: string, next: string) =>
+  /[\p{L}\d]$/u.test(word) &&
+  /^[\p{Lo}a-z\d]/iu.test(next) &&
+  (/[\p{Lo}\p{Lm}]$/u.test(word) || /^\p{Lo}/u.test(next));
 
-/** Lines end between what was chosen, not within "纸吸管" or "甘さふつう". A server may send a number. */
-export const wholeOptions = (text: string) =>
-  String(text).replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}\d])/gu, '$&\u2060');
+/**
+ * A Japanese text for a narrow place. Japanese has no spaces, so browsers would end lines within its words. `<wbr>`
+ * marks where a line may end instead, and unlike a special character it doesn't get into the names of buttons.
+ * No last line holds a single letter. Phones break lines by themselves.
+ */
+export function wholeWords(text: string): ReactNode {
+  if (Platform.OS !== 'web' || LangStore._lang !== 'ja-JP' || !Segmenter) return text;
+  const segments = new Segmenter('ja', { granularity: 'word' }).segment(text);
+  const words = Array.from(segments, ({ segment }) => segment);
+  const pieces = words.flatMap((word, index) => {
+    const isLastLetter = index === words.length - 1 && word.length === 1;
+    return !isLastLetter && canBreak(words[index - 1] ?? '', word)
+      ? [createElement('wbr', { key: index }), word]
+      : word;
+  });
+  return createElement('span', { style: { wordBreak: 'keep-all' } }, ...pieces);
+}

@@ -6,14 +6,14 @@ interface Receiver extends Partial<Pick<DeliveryAddress, 'name' | 'phone'>> {
   sex?: string;
 }
 
-/** "海岸公寓3栋1202": the place on the map, and the door. */
+/** The place on the map and the door: "海岸公寓3栋1202". */
 export const placeText = ({
   address,
   description,
 }: Partial<Pick<DeliveryAddress, 'address' | 'description'>>) =>
   [address, description].filter(Boolean).join(' ');
 
-/** "李悦(女士) 13800000001", "Li (Ms) 13800000001", as far as it is known. */
+/** The recipient, as far as known: "李悦(女士) 13800000001", "Li (Ms) 13800000001". */
 export function receiverText({ name, sex, phone = '' }: Receiver, isLady = sex === 'female') {
   if (!name) return phone;
   const { common_lady, common_sir } = LangStore.getLang('');

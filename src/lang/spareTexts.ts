@@ -38,7 +38,7 @@ import userCenter from '../../server/cdn/lang/userCenter.json';
 import vopp from '../../server/cdn/lang/vopp.json';
 import wallet from '../../server/cdn/lang/wallet.json';
 
-/** Every section of the language packs, each text in all four languages. */
+/** All sections of the language packs, each text in four languages. */
 export const spareTexts = {
   common,
   tab,

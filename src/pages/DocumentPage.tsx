@@ -7,18 +7,24 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import { Answered } from '#/components/Answered';
 import { Page } from './Page';
 
-/** Shows one document of the CDN. It is drawn once as it arrives, so that one with a fault in it is reported. */
+/**
+ * A page that shows a document of the CDN. The document is rendered once on arrival, so that errors
+ * in it are reported.
+ */
 export abstract class DocumentPage<Document, Params extends object = object> extends Page<Params> {
   static override settings = { disableScroll: true };
 
-  /** Where the log places a document that can't be drawn. */
+  /** Page name for reports of documents that can't be rendered. */
   protected abstract readonly place: string;
-  /** Where the server has no document, the page closes and says why. Any other offers to ask again. */
+  /**
+   * Whether the page closes with a message if the server refuses the document. Otherwise the
+   * customer can retry.
+   */
   protected closesWhenRefused = false;
 
   protected abstract ask(): Promise<ApiResponse<Document>>;
   protected abstract draw(document: Document): ReactNode;
-  /** Some documents bring their own. */
+  /** Title of the page; some documents contain their own. */
   protected title(_document?: Document): string | undefined {
     return '';
   }

@@ -3,12 +3,13 @@ import { Navigator } from '#/adapter/navigate';
 import { asksForLogin, isOurs } from '#/api/client';
 import type { PageFrame } from '#/framework/frame';
 import { Page as FrameworkPage } from '#/framework/page';
+import { on, type PageResults, takePending } from '#/framework/pageResults';
 import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import type { Section } from '#/lang/texts';
 import { stores as appStores, type Stores } from '#/store/registry';
 
-/** Base of the app's pages: a page of the stack that knows the stores by name. */
+/** Base of the app's pages, with access to the stores. */
 export abstract class Page<Params extends object = object> extends FrameworkPage<Params> {
   readonly user: Stores['user'];
   readonly shoppingBagStore: Stores['shoppingBagStore'];
@@ -21,14 +22,17 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     this.activityStore = stores.activityStore;
   }
 
-  /** What the page holds of a customer goes when they leave, or when another one takes their place. */
+  /**
+   * Calls `forget` when the customer logs out or another one logs in, to remove their data from the
+   * page.
+   */
   protected onCustomerChange(forget: () => void) {
     this.listen({ remove: this.user.onCustomerChange(forget) });
   }
 
   /**
-   * A record that the page shows, drawn by `Answered`. The page says when it is asked for; after a login it is asked
-   * for again.
+   * Data that the page requests and shows with `Answered`. The page starts the request; after a
+   * login it is repeated.
    */
   protected answerTo<T, Question extends unknown[]>(
     ...parts: ConstructorParameters<typeof Answer<T, Question>>
@@ -46,17 +50,33 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     return answer;
   }
 
-  /** Closes this page and no other: a late answer, or a question that ends with its page, may come after that. */
+  /** Calls `take` with the results that pages above this one hand back. */
+  protected takes<Name extends keyof PageResults>(
+    name: Name,
+    take: (...values: PageResults[Name]) => void,
+  ) {
+    this.listen(on(name, take));
+    const pending = takePending(name, this.frame.key);
+    if (pending) take(...pending);
+  }
+
+  /**
+   * Closes this page, unless another one is in view: late responses and cancelled dialogs also call
+   * this.
+   */
   protected readonly goBack = () => {
     if (this.isInView) Navigator.back();
   };
 
-  /** Whether a document or picture that a parameter names is shown. A link from outside names the chain's own only. */
+  /**
+   * Whether to show a document or picture that a parameter names. Links from outside may only name
+   * the chain's own.
+   */
   protected mayShow(address = '') {
     return !!address && (!this.frame.isForeign || isOurs(address));
   }
 
-  /** Texts of a section; the page redraws when the language changes. */
+  /** Texts of a section. The page renders again when the language changes. */
   protected texts<S extends Section>(section: S) {
     return LangStore.getLang(this.user.lang, section);
   }

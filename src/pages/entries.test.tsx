@@ -56,19 +56,19 @@ test.each([
   [`https://${new URL(wallet).host}@elsewhere.example:81/`, true, 'elsewhere.example:81'],
   [`https://${'pay.zolvea.'.repeat(3)}elsewhere.example`, true, '…olvea.elsewhere.example'],
   ['javascript:alert(1)', true, ''],
-])('%s, from outside: %s, stands under "%s"', async (url, isForeign, expected) => {
+])('%s (opened from outside: %s) gets the title "%s"', async (url, isForeign, expected) => {
   const page = new WebViewPage({ url, title }, new PageFrame('', '', isForeign));
   expect(page.frame.title).toBe(expected);
 });
 
-test('whoever follows a link on a page from outside reads where they are', async () => {
+test('a web view opened from outside shows the host of each page that its links lead to', async () => {
   const page = new WebViewPage({ url: wallet, title }, new PageFrame('', '', true));
   await showPage(page);
   const { onNavigationStateChange: go } = screen.UNSAFE_getByType('WebView' as never).props;
   const titles = [
     [elsewhere, true],
     [elsewhere, false],
-    // That never comes.
+    // While another host is loading, no title is shown, as it may never finish.
     [wallet, true],
     [wallet, false],
   ].map(([url, loading]) => {
@@ -79,7 +79,7 @@ test('whoever follows a link on a page from outside reads where they are', async
 });
 
 test.each([{}, { room_id: '7' }, { pluginUrl: '/pages/nowhere' }])(
-  'a link to a plug-in, which no phone has, leads to the menu: %j',
+  'a link to a plug-in opens the menu: %j',
   async (params) => {
     const opened = noteOpened();
     await showPage(new TransferPage({ isPlugin: '1', ...params }));
@@ -88,7 +88,7 @@ test.each([{}, { room_id: '7' }, { pluginUrl: '/pages/nowhere' }])(
   },
 );
 
-test('an update is offered with a way out, a required one without', async () => {
+test('an update can be put off, but not a required one', async () => {
   const drawn = await showPage(new TransferPage({ type: '1', data: '2' }));
   expect(screen.getAllByRole('button')).toHaveLength(2);
   fireEvent.press(screen.getByRole('button', { name: 'Later' }));

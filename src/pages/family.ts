@@ -4,17 +4,17 @@ import type { PageClass } from '#/framework/page';
 
 type PagePath = PathOf<Exclude<Route, RouteWithoutPage>> extends `/${infer Path}` ? Path : never;
 
-/** The second part of every page's path. */
+/** Names of the page families: the second part of each page's path. */
 export type FamilyName = PagePath extends `pages/${infer Name}/${string}` ? Name : never;
-/** All pages of a family: without one that has a route, it doesn't compile. */
+/** The pages of a family. The compiler reports missing ones. */
 export type Pages<Name extends FamilyName> = Record<
   Extract<PagePath, `pages/${Name}/${string}`>,
   PageClass
 >;
-/** What tests open pages with that need parameters. */
+/** Parameters with which tests open pages that need some. */
 export type Samples = Partial<Record<PagePath, Query>>;
 
-/** Pages that are downloaded together: those whose paths begin alike. */
+/** Pages that are downloaded together because their paths start with the same folder. */
 export interface Family {
   pages: Partial<Record<string, PageClass>>;
   samples?: Partial<Record<string, Query>>;

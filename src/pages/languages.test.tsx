@@ -14,16 +14,16 @@ jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
 jest.spyOn(Image, 'getSize').mockImplementation(() => {});
 
-/** The developers' page speaks their language. */
+/** The page for developers is not translated. */
 const inAnyLanguage = everyPage.filter(({ family }) => family !== 'share');
 
-/** Languages call themselves by their own names, and cups are labelled alike everywhere. */
+/** Names of languages, and labels of cups, are the same in every language. */
 const ownNames = ['简体中文', '繁體中文', 'TO：'];
 
 const textsInView = () =>
   screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''));
 
-/** What can be tapped, and says neither by words nor by a label what it is. */
+/** Elements that can be tapped but have neither text nor a label. */
 const namelessOnes = () =>
   (['button', 'link', 'checkbox', 'radio', 'tab', 'switch'] as const).flatMap((role) => {
     const named = screen.queryAllByRole(role, { name: /./ });
@@ -34,15 +34,15 @@ const namelessOnes = () =>
   });
 
 test.each(inAnyLanguage)(
-  'in English $path has no word of another language, misses none, and names what can be tapped, whatever the pack lacks',
+  'in English $path is fully translated and labels all buttons, even with an incomplete language pack',
   async ({ path, params }) => {
     phone.set({ simCountry: 'sg', position: { latitude: 1.3039, longitude: 103.8357 } });
     signIn({ phone: '13800000001', name: 'Mei' });
-    // Without one, the menu of a group order leads back.
+    // Without a group order, its menu would close at once.
     stores.user.setPartyOrder({ uniqueId: 'P1' });
     const page = await pageAt(path, params);
     const { unmount } = await showPage(page, 'en-US');
-    // Also full-width punctuation, and what is left of a text that wasn't filled.
+    // Also finds full-width punctuation, and placeholders that were not filled.
     const foreign = /[\u3000-\u30ff\u4e00-\u9fff\uff08-\uff1a]|undefined|\(s\)|<[@#]|=>/;
     const left = [page.frame.title, ...textsInView()].filter((text) => foreign.test(text));
     expect(left.filter((text) => !ownNames.includes(text))).toEqual([]);
@@ -55,7 +55,7 @@ test.each(inAnyLanguage)(
       await settled();
     });
     expect(namelessOnes()).toEqual([]);
-    // As a start on a slow line shows the page, until its texts are there.
+    // On a slow connection, pages are shown before their texts have loaded.
     act(() =>
       runInAction(() => {
         LangStore.langPack = {};

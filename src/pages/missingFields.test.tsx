@@ -8,18 +8,20 @@ jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 function fieldsIn(answer: unknown): string[] {
   const names = new Set<string>();
   JSON.stringify(answer, (name, part) => {
-    // Entries of lists have numbers.
+    // Entries of lists have indexes instead of names.
     if (Number.isNaN(Number(name))) names.add(name);
     return part;
   });
   return [...names];
 }
 
-/** The same answer, where the server has nothing to say of one field. */
+/** The same response with null for one field. */
 const without = (field: string, answer: unknown): unknown =>
   JSON.parse(JSON.stringify(answer), (name, part) => (name === field ? null : part));
 
-/** Of these calls nothing is left without the field: it tells their records from others, or is what they say. */
+/**
+ * Fields without which a response is useless, because they identify its records or are its content.
+ */
 const needed: [call: RegExp, ...fields: string[]][] = [
   [/\/closest\/|member-mall\/menu$|addresses-takeaway$|company\/list$/, 'id'],
   [/vip\/message$|member-score$|unused-page$/, 'id'],
@@ -36,7 +38,7 @@ const needed: [call: RegExp, ...fields: string[]][] = [
   [/app\/agreement\//, 'type', 'path'],
   [/recommend\/list$|item_list$/, 'itemNo'],
   [/config\/home_page$/, 'homeConfig'],
-  // Nobody pays a price that isn't said, or chooses what has no name.
+  // Products can't be sold without a price, or chosen without a name.
   [/member-card\/menu$/, 'price', 'saleAmount'],
   [/wallet\/account\/card-list$/, 'skuId', 'chargeAmount'],
   [/mall_product\/product/, 'id', 'score', 'mall_type'],
@@ -47,7 +49,7 @@ const needed: [call: RegExp, ...fields: string[]][] = [
 const isNeeded = ({ path, field }: Missing) =>
   needed.some(([call, ...fields]) => call.test(path) && fields.includes(field));
 
-/** What stands where something should be. */
+/** Texts that pages show in place of missing content. */
 const failures = /^(Reload|Try again)$|went wrong/;
 
 interface Missing {
@@ -56,7 +58,7 @@ interface Missing {
   field: string;
 }
 
-test.each(everyPage)('$path says what it knows where a field is missing', async (page) => {
+test.each(everyPage)('$path shows the rest if a field is missing', async (page) => {
   const known = { ...(await settle()), ...page.params };
   const { switches } = standIn();
   const usual = await answersTo(page.path, known);
@@ -78,7 +80,7 @@ test.each(everyPage)('$path says what it knows where a field is missing', async 
   };
 
   const faults: string[] = [];
-  // One of each call at a time; where that goes wrong, one alone.
+  // Removes one field of each response at a time. If that causes a fault, removes them one by one.
   const most = Math.max(0, ...answers.map(({ fields }) => fields.length));
   for (let place = 0; place < most; place += 1) {
     const missing = answers.flatMap(({ path, data, fields }) => {

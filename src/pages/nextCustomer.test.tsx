@@ -16,7 +16,7 @@ let page: AnyPage;
 
 afterEach(() => page.dispose());
 
-/** Logs in a customer who has money of both kinds. */
+/** Logs in a customer with both gift and cash balance. */
 function enter(phone: string, cash: number) {
   const customer = signIn({ phone });
   Object.assign(standIn().world.wallets.of(customer), { gift: 6000, cash, password: '246802' });
@@ -35,7 +35,7 @@ test.each<[what: string, open: () => AnyPage, role: Role, name: RegExp]>([
   ['code that pays', () => new MemberCodePage({}), 'switch', /Tessivo/],
   ['gift to buy', () => new GiftCardPurchasePage({ id: '712' }), 'radio', /￥110/],
   ['gift card', () => new ExchangeAreaPage({ type: 'giftCard' }), 'checkbox', /./],
-])('the next customer doesn’t go on with the last one’s %s', async (_, open, role, name) => {
+])('the next customer can’t continue the last one’s %s', async (_, open, role, name) => {
   enter('13800000001', 5000);
   page = open();
   await showPage(page);

@@ -13,13 +13,13 @@ jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
 type Drawn = ReturnType<typeof screen.toJSON>;
 
-/** How everything in view looks. */
+/** Types and styles of everything in view. */
 const looks = (drawn: Drawn | string = screen.toJSON()): string[] => {
   if (!drawn || typeof drawn === 'string') return [];
   if (Array.isArray(drawn)) return drawn.flatMap((one) => looks(one));
   const { type, props, children } = drawn;
   const styles = [props.style, props.contentContainerStyle].flat(9).filter(Boolean);
-  // Time doesn't pass for what moves.
+  // Animations don't advance in this test.
   const own = `${type} ${JSON.stringify(Object.assign({}, ...styles, { transform: null }))}`;
   return [own, ...(children ?? []).flatMap((one: Drawn | string) => looks(one))];
 };
@@ -27,7 +27,7 @@ const looks = (drawn: Drawn | string = screen.toJSON()): string[] => {
 afterEach(() => resizeWindow(375));
 
 test.each(everyPage)(
-  '$path looks in another window as if it were drawn there, and asks for nothing',
+  '$path adapts to another window size without new requests',
   async ({ path, params }) => {
     resizeWindow(375);
     const page = await pageAt(path, { ...(await settle()), ...params });

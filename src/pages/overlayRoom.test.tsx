@@ -16,7 +16,7 @@ import { MapAddressSearch } from './index/settlement/select_address/_index/MapAd
 import { PlaceChoice } from './index/settlement/select_address/_index/PlaceChoice';
 import { SearchShopModal } from './index/store/choose_shop/_index/SearchShopModal';
 
-// Android's three buttons.
+// Height of Android's bar with three buttons.
 const phoneBar = 48;
 jest.mocked(useSafeAreaInsets).mockReturnValue({ top: 24, right: 0, bottom: phoneBar, left: 0 });
 
@@ -50,13 +50,13 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test.each([
-  // Above the tab bar, which has the phone's below it.
+  // The tab bar is above the phone's bar.
   ['tab', tabBarHeight + phoneBar],
   ['goods', phoneBar],
   ['menuSearch', phoneBar],
   ['placeSearch', phoneBar],
   ['shopSearch', phoneBar],
-])('what lies over "%s" ends above the phone’s own bar', async (path, room) => {
+])('overlays of "%s" end above the phone’s own bar', async (path, room) => {
   render(<AppStack />);
   await act(() => reLaunch(`/${path}`));
   await act(settled);

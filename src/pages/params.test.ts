@@ -5,10 +5,10 @@ import { type PathOf, type Route, type RouteParams, routes } from '#/config/rout
 import { url } from '#/framework/address';
 import { emit, type PageResults } from '#/framework/pageResults';
 
-/** Holds only while nothing is left of `Names`. */
+/** Only accepts `{}` if `Names` is empty. */
 type None<Names extends PropertyKey> = Record<Names, never>;
 
-test('what pages hand over is held by the compiler', () => {
+test('the compiler checks the values of events, results and addresses', () => {
   const { events } = AppEvents.getInstance();
   // @ts-expect-error: a text in place of the record
   events.trigger(eventNames.openCategorySoldOutMore, 'tea');

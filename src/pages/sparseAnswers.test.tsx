@@ -5,7 +5,7 @@ import { errors, settle, visit } from '#/testing/visits';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
-/** What isn't among the others, as often as it is there. */
+/** Entries of `texts` that `others` doesn't contain. Repeated entries count separately. */
 function beyond(others: string[], texts: string[]) {
   const left = [...others];
   return texts.filter((text) => {
@@ -15,19 +15,22 @@ function beyond(others: string[], texts: string[]) {
   });
 }
 
-test.each(everyPage)('$path says the same to a server of few words', async ({ path, params }) => {
-  const known = { ...(await settle()), ...params };
-  const { switches } = standIn();
-  // What a first visit changes has changed then.
-  await visit(path, known);
-  const before = await visit(path, known);
-  switches.isSparse = true;
-  const sparse = await visit(path, known);
-  switches.isSparse = false;
-  const after = await visit(path, known);
-  // Some moves on by itself.
-  const moving = beyond(after, before);
-  const lost = beyond(moving, beyond(sparse, before));
-  const added = beyond(beyond(before, after), beyond(before, sparse));
-  expect({ lost, added, errors }).toEqual({ lost: [], added: [], errors: [] });
-});
+test.each(everyPage)(
+  '$path shows the same if the server leaves out empty fields',
+  async ({ path, params }) => {
+    const known = { ...(await settle()), ...params };
+    const { switches } = standIn();
+    // The first visit may change what later ones show.
+    await visit(path, known);
+    const before = await visit(path, known);
+    switches.isSparse = true;
+    const sparse = await visit(path, known);
+    switches.isSparse = false;
+    const after = await visit(path, known);
+    // Some texts change by themselves between visits.
+    const moving = beyond(after, before);
+    const lost = beyond(moving, beyond(sparse, before));
+    const added = beyond(beyond(before, after), beyond(before, sparse));
+    expect({ lost, added, errors }).toEqual({ lost: [], added: [], errors: [] });
+  },
+);

@@ -5,7 +5,7 @@ import { answersTo, errors, settle, visit } from '#/testing/visits';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
-/** The same answer, with something else in place of some of its parts, and a null in each list. */
+/** The same response with some parts replaced, and a null added to each list. */
 function altered(value: unknown, change: (part: unknown) => unknown): unknown {
   const changed = change(value);
   if (changed !== value || typeof value !== 'object' || !value) return changed;
@@ -24,7 +24,7 @@ const wrongsFor = (usual: unknown) => [
   altered(usual, (part) => (Array.isArray(part) ? {} : part)),
 ];
 
-test.each(everyPage)('$path stands whatever a call answers', async ({ path, params }) => {
+test.each(everyPage)('$path survives wrong responses', async ({ path, params }) => {
   const known = { ...(await settle()), ...params };
   const { switches } = standIn();
   const faults: string[] = [];

@@ -9,7 +9,7 @@ const sales: [text: string, sale: object][] = [
   ['Goods, now', { kind: 'goods', rivals: 20 }],
 ];
 
-/** Starts a sale, and leads the app there. */
+/** Buttons that start a flash sale and open it in the app. */
 export function FlashSales({ onOpen }: { onOpen: (link: string) => void }) {
   const start = async (sale: object) => {
     const { activityNo } = await control<{ activityNo: string }>('flash-sales', sale);

@@ -7,7 +7,7 @@ interface OpenParty {
   customers: string[];
 }
 
-/** Friends for whoever tries a group order alone. */
+/** Adds simulated friends to the customer's group order. */
 export function GroupOrder({ customer = '' }: { customer?: string }) {
   const party = useServerList<OpenParty>('parties').find(({ customers }) =>
     customers.includes(customer),

@@ -14,14 +14,14 @@ interface Push {
 }
 
 interface Props {
-  /** As whom the app has signed on with the push vendor. */
+  /** Alias under which the app is registered with the push vendor. */
   alias?: string;
   onOpen: (message: PushMessage) => void;
 }
 
 const shown = 10_000;
 
-/** A push message at the top of the phone, as long as phones show it. */
+/** Shows a new push message at the top of the phone for ten seconds. */
 export function Notification({ alias, onOpen }: Props) {
   const [newest] = useServerList<Push>('pushes').filter((push) => push.alias === alias);
   const [gone, setGone] = useState<string>();

@@ -13,7 +13,7 @@ const paces: [string, number][] = [
   ['A minute a second', 60],
 ];
 
-/** Has the shops, the riders and the parcels hurry. */
+/** Speeds up orders and deliveries, or moves them to their next state. */
 export function Orders({ customer }: { customer?: string }) {
   const orders = useServerList<OrderUnderWay>('orders').map((order) => ({
     ...order,

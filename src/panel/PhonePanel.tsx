@@ -26,7 +26,7 @@ interface TextMessage {
   id: number;
   to: string;
   text: string;
-  /** Of a mail. */
+  /** Attachments of an e-mail. */
   files?: { name: string; path: string }[];
 }
 
@@ -44,7 +44,7 @@ const places: [string, PhoneState['position']][] = [
   ['Nowhere', null],
 ];
 
-/** Permissions that a customer decides in one go. */
+/** Permissions that are granted or refused together. */
 const permissions: [string, Permission[]][] = [
   ['Position', ['fineLocation', 'coarseLocation', 'locationWhenInUse']],
   ['Camera', ['camera']],
@@ -57,7 +57,7 @@ const decisions: [string, Decision][] = [
   ['Refused', 'denied'],
 ];
 
-/** Links that show what the app draws above its pages. */
+/** Links that open something above the app's pages. */
 const samples: [string, string][] = [
   ['Toast', 'https://zolvea.example'],
   ['Modal', 'https://zolvea.example/pages/transfer/index?type=1&data=2'],
@@ -71,7 +71,9 @@ const apps: [string, string][] = [
   ['Google Maps', 'com.google.android.apps.maps'],
 ];
 
-/** The app's phone, once the frame has loaded it; what it tells the outside is collected. */
+/**
+ * The simulated phone of the app in the frame, once loaded, and the latest events that it reported.
+ */
 function usePhone(frame: React.RefObject<HTMLIFrameElement | null>) {
   const [phone, setPhone] = useState<Phone>();
   const [outside, setOutside] = useState<PhoneEvents['outside'][]>([]);
@@ -82,7 +84,7 @@ function usePhone(frame: React.RefObject<HTMLIFrameElement | null>) {
       const app = frame.current?.contentWindow as PhoneWindow | null | undefined;
       setPhone(app?.phone);
       if (!app || app.location.protocol === 'about:') return;
-      // The browser's address is that of the page in the phone, so that it can be reloaded and passed on.
+      // The browser's address follows the page in the phone, so that it can be reloaded and shared.
       const { pathname, search } = app.location;
       if (pathname + search !== location.pathname + location.search) {
         history.replaceState(null, '', pathname + search);
@@ -105,7 +107,7 @@ function usePhone(frame: React.RefObject<HTMLIFrameElement | null>) {
   return { phone, outside };
 }
 
-/** The simulated phone keeps its own switches beside what the app stores. */
+/** What the app has stored, without the entries of the simulated phone. */
 function storedEntries() {
   try {
     return Object.entries(localStorage).filter(([key]) => !key.startsWith('phone.'));
@@ -119,19 +121,24 @@ const phoneHeight = 812 + 20;
 const describe = (details: unknown) =>
   typeof details === 'string' ? details : JSON.stringify(details);
 
-/** A developer's phone: the app in a frame, and everything around it that a hand or a network would do. */
+/**
+ * The phone panel: the app in a frame, beside controls for the phone, the stand-in server and the
+ * outside world.
+ */
 export function PhonePanel() {
   const frame = useRef<HTMLIFrameElement>(null);
   const { phone, outside } = usePhone(frame);
   const messages = useServerList<TextMessage>('messages');
   const reports = useServerList<string>('logs');
   const [start] = useState(() => location.pathname + location.search);
-  // The whole phone stays in view on a low screen.
+  // On a low screen the phone is scaled down to stay in view.
   const scale = Math.min(1, (innerHeight - 40) / phoneHeight);
-  /** The app's phone of this very moment: a restart brings another one. */
+  /** The current phone of the frame, which changes when the app restarts. */
   const reach = () => (frame.current?.contentWindow as PhoneWindow | null)?.phone;
   const reload = () => frame.current?.contentWindow?.location.reload();
-  /** In the phone's settings, from where the customer comes back to the app. */
+  /**
+   * Changes settings as if the customer had left the app for the phone's settings and come back.
+   */
   const changeSettings = (change: Partial<PhoneState>) => {
     reach()?.set(change);
     reach()?.emit('return', undefined);

@@ -9,14 +9,17 @@ const card = fieldsOf<{ title?: string; path?: string; imageUrl?: string }>({
   imageUrl: text,
 });
 
-/** To a browser the same computer under its other name is another phone: it shares nothing with this one. */
+/**
+ * Address of the page on another phone. Browsers share no storage between `localhost` and
+ * 127.0.0.1, so the other name acts as a friend's phone.
+ */
 function onFriendsPhone(path: string) {
   const { protocol, hostname, port } = location;
   const friend = hostname === 'localhost' ? '127.0.0.1' : 'localhost';
   return `${protocol}//${friend}:${port}${path}`;
 }
 
-/** What friends got in the messenger, and how they open it. */
+/** Cards that the customer has shared in the messenger. A friend can open them. */
 export function Shared({ outside }: { outside: PhoneEvents['outside'][] }) {
   const cards = outside.flatMap(({ details }) => {
     const { title, path, imageUrl } = card(details) ?? {};

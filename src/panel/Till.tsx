@@ -11,7 +11,7 @@ const answers: Record<string, string> = {
   unknown: 'Refused: no code, or an old one',
 };
 
-/** The till of a shop, which scans the code that the phone shows. */
+/** A shop's till, which scans the payment code that the phone shows. */
 export function Till() {
   const [answer, setAnswer] = useState('');
   const scan = async (amount: string) => {

@@ -53,7 +53,7 @@ interface SenderProps {
   onSend: (text: string) => void;
 }
 
-/** A text to hand to the phone. */
+/** A text field with a button that sends its text. */
 export function Sender({ label, placeholder, action, onSend }: SenderProps) {
   const [text, setText] = useState('');
   return (

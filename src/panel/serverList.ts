@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { serverRoot } from '#/config/settings';
 
-/** How the lists in view are asked for anew. */
+/** Functions that reload the lists in view. */
 const lists = new Set<() => unknown>();
 
-/** A list that the stand-in server keeps, the newest first. */
+/** Reads a list of the stand-in server every two seconds, the newest entry first. */
 export function useServerList<T>(name: string) {
   const [list, setList] = useState<T[]>([]);
   useEffect(() => {
@@ -22,7 +22,7 @@ export function useServerList<T>(name: string) {
   return list;
 }
 
-/** Turns a switch of the stand-in server, and shows at once what that has changed. */
+/** Sends a command to the stand-in server, then reloads the lists in view. */
 export async function control<T>(path: string, body: object): Promise<Partial<T>> {
   const request = { method: 'POST', body: JSON.stringify(body) };
   const response = await fetch(`${serverRoot}/control/${path}`, request).catch(() => undefined);

@@ -14,11 +14,11 @@ interface Props {
   content?: string;
   buttons: DialogButton[];
   input?: { value: string; placeholder: string; onChange: (text: string) => void };
-  /** Escape or a step back. */
+  /** Called on Escape and the back key. */
   onBack?: () => void;
 }
 
-/** The phone's alert, where the system has none of its own. Two buttons share a row, more stand in a column. */
+/** A dialog that looks like a system alert. Two buttons share a row, more form a column. */
 export function Dialog({ title, content, buttons, input, onBack }: Props) {
   const row = buttons.length <= 2;
   return (

@@ -10,7 +10,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Painted from the top to the bottom. */
+/** A gradient from top to bottom. */
 export const GradientView = ({ startColor, centerColor, endColor, ...view }: Props) => (
   <LinearGradient
     colors={centerColor ? [startColor, centerColor, endColor] : [startColor, endColor]}

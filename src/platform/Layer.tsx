@@ -19,7 +19,7 @@ interface Drawn extends LayerProps {
   onError: (error: unknown) => void;
 }
 
-/** The lowest one first. */
+/** Open layers, the lowest one first. */
 let drawn: readonly Drawn[] = [];
 const watchers = new Set<() => void>();
 
@@ -39,8 +39,9 @@ function draw(layer: Drawn) {
 }
 
 /**
- * The ground of every sheet and box: above the whole window, with a name. Those who hear it are led into it and back
- * to what opened it; the back key closes it, and nothing below can be reached meanwhile.
+ * Base of all sheets and dialogs: lies above the whole window and has a name. Screen readers are
+ * led into it, and back to what opened it afterwards. The back key closes it. Nothing below it can
+ * be reached meanwhile.
  */
 export function Layer(props: LayerProps) {
   const id = useId();
@@ -49,17 +50,20 @@ export function Layer(props: LayerProps) {
   useLayoutEffect(() => draw({ ...props, id, onError }));
   useLayoutEffect(() => () => change(drawn.filter((other) => other.id !== id)), [id]);
   useLayoutEffect(() => openLayer(), []);
-  // The keyboard of what lies below would cover it. A field in the layer is drawn later, and brings its own.
+  // An open keyboard would cover the layer. Fields of the layer mount later and open it again.
   useLayoutEffect(() => Keyboard.dismiss(), []);
 
   const { isShown = true, onClose } = props;
   useStepBack(isShown ? onClose : undefined);
-  // What couldn't be drawn above the app costs what it would in its place: the page that has opened it.
+  // Thrown here, an error in the layer reaches the error boundary of the page that opened it.
   if (failure) throw failure.error;
   return null;
 }
 
-/** Draws the app, and the layers above it: in one window, so that a toast or a question always finds its place. */
+/**
+ * Renders the app and the layers above it, all in one native window: toasts and dialogs could not
+ * lie above a native modal.
+ */
 export function Layers({ children }: { children?: ReactNode }) {
   const layers = useSyncExternalStore(watch, () => drawn);
   const top = layers.findLast(({ isShown = true }) => isShown);
@@ -75,7 +79,7 @@ export function Layers({ children }: { children?: ReactNode }) {
   );
 }
 
-/** Keeps an error of one layer from taking the whole app with it. */
+/** Keeps a rendering error in one layer from breaking the whole app. */
 class LayerBoundary extends Component<Pick<Drawn, 'onError' | 'children'>> {
   override state = { failed: false };
 
@@ -119,7 +123,7 @@ function Surface({
       aria-hidden={!isTop}
       style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
     >
-      {/* What fills the layer fills what the keyboard leaves of it. */}
+      {/* Content that fills the layer shrinks while the keyboard is open. */}
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
         <View style={styles.room}>
           <LayerBoundary onError={onError}>{children}</LayerBoundary>

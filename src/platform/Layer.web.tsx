@@ -8,21 +8,27 @@ import { openLayer } from './openLayers';
 interface Surface {
   element: HTMLElement;
   close?: () => void;
-  /** What had the focus when it opened; after it whatever had led there, should that be gone by then. */
+  /**
+   * Elements that may get the focus back: the one that opened the layer, then those that opened the
+   * layers below, in case the first is gone by then.
+   */
   openers: Element[];
 }
 
-/** Those in sight, the lowest one first. */
+/** Visible layers, the lowest one first. */
 let shown: readonly Surface[] = [];
 
-/** Only the uppermost can be reached. */
+/** Makes everything below the uppermost layer unreachable. */
 function cover() {
   const root = document.getElementById('root');
   for (const [index, { element }] of shown.entries()) element.inert = index < shown.length - 1;
   if (root) root.inert = shown.length > 0;
 }
 
-/** Both measure the whole document. Taps don't get past an open layer anyway, so this waits until it has been drawn. */
+/**
+ * Focusing and `inert` make the browser lay out the whole document, so both wait until the layer
+ * has been painted. Taps don't get past an open layer anyway.
+ */
 const takeFocusSoon = (surface: Surface) =>
   requestAnimationFrame(() =>
     setTimeout(() => {
@@ -45,7 +51,7 @@ function onKey(event: KeyboardEvent) {
   event.preventDefault();
   top.close?.();
 }
-// Text fields keep their keys to themselves.
+// Listens in the capture phase, because text fields stop the propagation of their keys.
 globalThis.document?.addEventListener('keydown', onKey, true);
 
 function createSurface(): Surface {
@@ -60,8 +66,9 @@ function createSurface(): Surface {
 }
 
 /**
- * The ground of every sheet and box: above the whole window, with a name. It takes the focus, keeps it, and gives
- * it back to what opened it; Escape and a step back close it, and nothing below can be reached meanwhile.
+ * Base of all sheets and dialogs: lies above the whole window and has a name. It takes the focus,
+ * keeps it, and returns it to what opened it. Escape and the back button close it. Nothing below it
+ * can be reached meanwhile.
  */
 export function Layer({ name, role = 'dialog', isShown = true, onClose, children }: LayerProps) {
   const [surface] = useState(createSurface);
@@ -70,7 +77,7 @@ export function Layer({ name, role = 'dialog', isShown = true, onClose, children
   close.current = onClose;
   const canClose = !!onClose;
 
-  // Before its content comes: what is there to be typed into takes the focus by itself.
+  // Attached before the content mounts, so that `autoFocus` works there.
   useInsertionEffect(() => {
     document.body.append(element);
     return () => element.remove();
@@ -103,5 +110,5 @@ export function Layer({ name, role = 'dialog', isShown = true, onClose, children
   );
 }
 
-/** A browser's layers lie in its document, beside the app. */
+/** In a browser, layers are attached to the document, beside the app. */
 export const Layers = ({ children }: { children?: ReactNode }) => children;

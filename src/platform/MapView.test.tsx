@@ -1,14 +1,14 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { MapProps } from './mapProps';
 
-// From where a development build has the page.
+// Development builds load the map's page from this server.
 jest.mock('react-native/Libraries/Core/Devtools/getDevServer', () => ({
   default: () => ({ url: 'http://localhost:8081/' }),
 }));
 
 const { MapView } = jest.requireActual('./MapView.android.tsx');
 
-test('on Android a page of the app draws the map, and tells of taps', () => {
+test('on Android a web view draws the map and reports taps', () => {
   const place = { latitude: 22.5, longitude: 113.9 };
   const shown = {
     centre: place,

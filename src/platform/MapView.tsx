@@ -18,7 +18,9 @@ const PinMarker = ({ pin, onPress }: { pin: Pin; onPress: () => void }) => (
 const lineHeight = 18;
 const tip = 6;
 
-/** An iPhone opens one window at a time: bubbles are markers, so that several can be open. */
+/**
+ * The bubble above a pin. It is a marker of its own, because iOS opens only one callout at a time.
+ */
 function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   const lines = pin.bubble?.split('\n').length ?? 1;
   const bubbleHeight = lines * lineHeight + 14;
@@ -43,7 +45,7 @@ function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   );
 }
 
-/** An iPhone's own map, under the app's pictures. */
+/** The native map of iOS, covered by the app's own tiles. */
 export function MapView(props: MapProps) {
   const { centre, zoom, span, tiles, pins, onPinTap, onBubbleTap, onMapTap } = props;
   const view = span
@@ -58,7 +60,7 @@ export function MapView(props: MapProps) {
       showsUserLocation={false}
       rotateEnabled={false}
       pitchEnabled={false}
-      // A tap on a marker goes through to the map.
+      // Taps on markers are also reported to the map.
       onPress={({ nativeEvent }) => nativeEvent.action !== 'marker-press' && onMapTap()}
     >
       <UrlTile urlTemplate={tiles} maximumZ={zooms.last} shouldReplaceMapContent />

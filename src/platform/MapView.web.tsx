@@ -4,10 +4,10 @@ import { ground, type MapProps } from './mapProps';
 
 type MapPage = typeof import('./mapPage').default;
 
-/** Until the customer has a connection again. */
+/** Milliseconds between attempts to download the map, which fail without a connection. */
 const retryAfter = 3000;
 
-/** Comes with the first map. */
+/** Downloads the map's code when the first map is shown. */
 async function load(isWanted: () => boolean): Promise<MapPage | undefined> {
   while (isWanted()) {
     try {

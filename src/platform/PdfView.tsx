@@ -8,7 +8,7 @@ export interface PdfViewProps {
   onError?: (error: Error) => void;
 }
 
-/** In base 64. */
+/** Downloads a file as Base64. */
 async function download(uri: string): Promise<string> {
   const response = await fetch(uri);
   if (!response.ok) throw new Error(`${response.status} ${uri}`);
@@ -21,7 +21,10 @@ async function download(uri: string): Promise<string> {
   });
 }
 
-/** The app itself fetches the document: a page inside the app may not ask other servers for files. */
+/**
+ * The app downloads the document itself, because the web view may not request files from other
+ * servers.
+ */
 export function PdfView({ uri, onLoad, onError }: PdfViewProps) {
   const [data, setData] = useState<string>();
   const failed = useRef(onError);

@@ -3,7 +3,7 @@ import type { PdfViewProps } from './PdfView';
 
 type Pages = typeof import('./pdfPages').default;
 
-/** The reader is large: it comes with the first document. */
+/** The reader is large, so it is only downloaded with the first document. */
 export function PdfView({ uri, onLoad, onError }: PdfViewProps) {
   const [Pages, setPages] = useState<Pages>();
   const failed = useRef(onError);

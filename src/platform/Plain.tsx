@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { Tappable } from './Tappable';
 
-// What rows are made of that come by the hundred. A browser draws one element for each.
+// Building blocks for rows of long lists. In a browser, each is a single element.
 
 export interface PlainViewProps {
   role?: Role;
@@ -17,14 +17,14 @@ export interface PlainViewProps {
   children?: ReactNode;
 }
 
-/** A place that nobody measures or touches. */
+/** A `View` without layout and touch events. */
 export const PlainView = (props: PlainViewProps) => <View {...props} />;
 
 export interface PlainTextProps {
-  /** The most that it takes. */
+  /** Maximum number of lines. */
   lines?: number;
   style?: StyleProp<TextStyle>;
-  /** Words, and no other text. */
+  /** Plain text; nested `Text` is not supported. */
   children?: ReactNode;
 }
 
@@ -44,5 +44,5 @@ export type PlainButtonProps = Pick<
   | 'style'
 >;
 
-/** A `Tappable` that is a button and hears of nothing but its tap. */
+/** A `Tappable` that is always a button and has no events besides `onPress`. */
 export const PlainButton = (props: PlainButtonProps) => <Tappable {...props} />;

@@ -6,7 +6,8 @@ import { hitRoom } from './hitRoom';
 import type { PlainButtonProps, PlainTextProps, PlainViewProps } from './Plain';
 import { styledElement } from './styledElement';
 
-// The usual components listen, measure and know their direction: in a long list, that is most of the work.
+// React Native's components observe their size and text direction, which takes most of the time in
+// long lists.
 
 export const PlainView = ({ style, ...props }: PlainViewProps) =>
   styledElement('div', [styles.view$raw, style], props);
@@ -26,7 +27,7 @@ export function PlainButton({ style, hitSlop, onPress, children, ...props }: Pla
     press?.(event as unknown as GestureResponderEvent);
   };
   const look = [styles.view$raw, disabled ? styles.disabled : styles.button, style];
-  // Its look under the finger stands beside the page's own styles.
+  // The class `tap` fades the button while it is pressed; the page's own stylesheet defines it.
   const content = (
     <>
       {!disabled && hitRoom(hitSlop)}
@@ -46,7 +47,7 @@ const reset = {
   position: 'relative',
 };
 
-// Named like this, a style gives way to every other.
+// Styles whose names end in `$raw` have the lowest priority.
 const styles = StyleSheet.create({
   view$raw: {
     ...reset,
@@ -73,7 +74,7 @@ const styles = StyleSheet.create({
     overflow: 'clip',
     display: '-webkit-box',
     WebkitBoxOrient: 'vertical',
-    // Japanese lines end between phrases, and begin with no small letter.
+    // Japanese text wraps between phrases, and no line starts with a small kana.
     wordBreak: 'auto-phrase',
     lineBreak: 'strict',
   },

@@ -6,7 +6,7 @@ export interface PlainImageProps {
   style?: StyleProp<ImageStyle>;
 }
 
-/** A picture that fills its place, says nothing to a screen reader, and that nobody listens to. */
+/** A decorative picture: screen readers skip it, and it has no events. */
 export function PlainImage({ uri, style }: PlainImageProps) {
   const { attempt, onError } = useRetry(uri);
   return <Image key={attempt} style={style} source={{ uri }} alt="" onError={onError} />;

@@ -3,11 +3,14 @@ import type { PlainImageProps } from './PlainImage';
 import { styledElement } from './styledElement';
 import { useRetry } from './useRetry';
 
-/** One element; the usual `Image` makes three, measures them, and redraws them twice while it loads. */
+/**
+ * Renders a single element. React Native's `Image` needs three, measures them, and renders twice
+ * more while it loads.
+ */
 export function PlainImage({ uri, style }: PlainImageProps) {
   const isWhole = StyleSheet.flatten(style)?.resizeMode === 'contain';
   const { attempt, isMissing, onError } = useRetry(uri);
-  // A browser would draw a torn picture in its place.
+  // Hidden while it is missing, because browsers would show a broken-image icon.
   const look = [styles.image, isWhole && styles.whole, style, isMissing && styles.missing];
   return styledElement('img', look, {
     key: attempt,

@@ -28,7 +28,7 @@ const swipe = (name: string, dx: number, dy = 0) => {
   drag(screen.getByText(name), dx, dy);
   act(() => jest.advanceTimersByTime(1000));
 };
-/** The delete buttons that the customer can see. */
+/** Texts of the visible delete buttons. */
 const buttons = () => screen.queryAllByText(/Delete/).map(({ props }) => props.children);
 
 test('a swipe to the left opens one row at a time; back, a tap or another row closes it', () => {

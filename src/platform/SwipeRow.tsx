@@ -10,12 +10,11 @@ interface SwipeButton {
 }
 
 export interface SwipeRowProps {
-  /** The row itself. */
   children: ReactNode;
-  /** What a swipe to the left brings into view. */
+  /** Buttons that a swipe to the left reveals. */
   buttons: SwipeButton[];
   open: boolean;
-  /** The customer opened or closed the row; its list keeps one open at a time. */
+  /** Called when the customer opens or closes the row. The list keeps only one row open. */
   onChange: (open: boolean) => void;
   disabled?: boolean;
 }
@@ -39,7 +38,7 @@ export function SwipeRow({ children, buttons, open, onChange, disabled = false }
     },
     onStart: () => shift.stop(),
     onMove: (distance) => shift.set(Math.max(-width, Math.min(0, start.current.at + distance))),
-    // The way of the whole swipe counts; one that came back to where it began changes nothing.
+    // The direction of the whole swipe counts. A swipe that ends where it began changes nothing.
     onEnd: (speed) => {
       const swiped = start.current.distance + shift.at - start.current.at;
       const opens = Math.abs(swiped) < slop ? open : swiped < 0;

@@ -16,15 +16,15 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
   children?: ReactNode;
 }
 
-/** A quick tap is over before a browser has drawn it: the look stays on, as phones do it. */
+/** Keeps the pressed look for a moment: a quick tap can end before a browser has painted it. */
 const lastingLook = Platform.OS === 'web' && { delayPressOut: 130 };
 
-/** A button can't be "selected" in a browser: it is the current one of several. */
+/** In a browser, buttons can't be `aria-selected`. `aria-current` marks one of several instead. */
 const saidCurrent = (isSelected?: boolean) =>
   Platform.OS === 'web' &&
   isSelected !== undefined && { 'aria-selected': undefined, 'aria-current': isSelected };
 
-/** In a browser, `Pressable` says of itself only whether it is `disabled`. */
+/** In a browser, `Pressable` only sets `aria-disabled` when it is `disabled`, so it is set here. */
 function useSaidDisabled(isDisabled = false) {
   const element = useRef<View>(null);
   useLayoutEffect(() => {
@@ -37,8 +37,9 @@ function useSaidDisabled(isDisabled = false) {
 }
 
 /**
- * Whatever the customer taps; it fades under the finger. `disabled` lets the tap through to what lies around it.
- * `aria-disabled` only looks so: the tap still arrives, to be told why nothing happens.
+ * Base of everything that can be tapped; it fades while pressed. With `disabled`, taps go to the
+ * surrounding element. `aria-disabled` only looks disabled: `onPress` is still called, so that the
+ * app can say why nothing happens.
  */
 export const Tappable = ({ role = 'button', style, children, ...props }: Props) => (
   <Pressable

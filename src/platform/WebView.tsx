@@ -2,13 +2,16 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
 export interface WebViewProps {
-  /** An http or https address, or … */
+  /** An http or https address; not needed with `html`. */
   uri?: string;
-  /** … an HTML document of the app's own. */
+  /** An HTML document of the app's own. */
   html?: string;
-  /** Only the document is shown: whatever would open another page in its place is refused. */
+  /** Blocks links and scripts that would open another page in place of the document. */
   isClosed?: boolean;
-  /** Runs in the page after it has loaded; it may call `window.ReactNativeWebView.postMessage(text)`. */
+  /**
+   * Script that runs once the page has loaded. It may call
+   * `window.ReactNativeWebView.postMessage(text)`.
+   */
   script?: string;
   onMessage?: (text: string) => void;
   onLoadEnd?: () => void;
@@ -16,10 +19,16 @@ export interface WebViewProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** It has no web address, and each kind of phone has its own word for that. */
+/**
+ * Whether an event comes from the app's own document, which has no web address. The address that it
+ * has instead differs between iOS and Android.
+ */
 const isDocument = ({ url }: { url: string }) => !/^https?:/i.test(url);
 
-/** No address is left to the phone, which would open another app for it. */
+/**
+ * Blocks all navigation. The whitelist allows every address, because the web view would hand others
+ * to the phone, which opens another app for them.
+ */
 const closed = {
   originWhitelist: ['*'],
   onShouldStartLoadWithRequest: ({ url }: { url: string }) => url === 'about:blank',
@@ -46,7 +55,7 @@ export function WebView({
       injectedJavaScript={script && `${script};true`}
       onMessage={
         onMessage &&
-        // A link may have led on to a page that isn't ours.
+        // A link may have led to a page that isn't the app's own.
         (({ nativeEvent }) => isDocument(nativeEvent) && onMessage(nativeEvent.data))
       }
       onLoadEnd={onLoadEnd}

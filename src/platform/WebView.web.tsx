@@ -5,7 +5,7 @@ import type { WebViewProps } from './WebView';
 const bridge =
   'window.ReactNativeWebView={postMessage:function(text){parent.postMessage(String(text),"*")}};';
 
-/** A frame without the app's own origin: whatever it shows can't read the app's storage or session. */
+/** An iframe without the app's origin: its content can't read the app's storage or session. */
 export function WebView({
   uri,
   html,
@@ -18,13 +18,13 @@ export function WebView({
 }: WebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
 
-  // Before the frame can say anything.
+  // A layout effect, so that no early message is missed.
   useLayoutEffect(() => {
     if (!onMessage && !onNavigate) return;
     const listen = ({ source, data }: MessageEvent) => {
       if (!frame.current || source !== frame.current.contentWindow) return;
       if (typeof data === 'string') onMessage?.(data);
-      // A browser doesn't tell where a frame of another site has gone: its pages do.
+      // Browsers don't reveal where a frame of another site has navigated, so its pages report it.
       else if (typeof data?.url === 'string') onNavigate?.({ url: data.url, loading: false });
     };
     window.addEventListener('message', listen);

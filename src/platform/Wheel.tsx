@@ -9,7 +9,7 @@ export interface WheelItem<T> {
 }
 
 export interface WheelProps<T> {
-  /** For a screen reader. */
+  /** Accessibility label. */
   name: string;
   items: WheelItem<T>[];
   value: T;
@@ -17,12 +17,14 @@ export interface WheelProps<T> {
 }
 
 const rowHeight = 44;
-/** Rows that are seen above and below the chosen one. */
+/** Number of visible rows above the chosen one, and below it. */
 const beside = 2;
-/** Milliseconds for which a thrown wheel keeps its speed, so to say. */
+/**
+ * How far a thrown wheel turns: as far as its final speed would take it in this many milliseconds.
+ */
 const carry = 300;
 
-/** A column of which the row in the middle is the chosen one. */
+/** A column of options to scroll; the one in the middle is chosen. */
 export function Wheel<T extends string | number>({ name, items, value, onChange }: WheelProps<T>) {
   const last = items.length - 1;
   const chosen = Math.max(

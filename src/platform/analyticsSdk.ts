@@ -3,7 +3,7 @@ import { tellOutside } from './simulatedDesk';
 
 type Variables = Record<string, unknown>;
 
-/** What the app asks of the analytics vendor's SDK. */
+/** Functions of the analytics vendor's SDK that the app uses. */
 export interface AnalyticsSdk {
   track: (name: string, attributes: Variables) => void;
   trackWithNumber: (name: string, number: number, attributes: Variables) => void;

@@ -1,6 +1,9 @@
 import { AppState } from 'react-native';
 
-/** The phone covers the app with its own questions, too: nobody has left for that. */
+/**
+ * Number of open system dialogs. They also put the app into the background, although the customer
+ * hasn't left it.
+ */
 let questions = 0;
 
 export async function asking<T>(question: Promise<T>): Promise<T> {
@@ -8,14 +11,14 @@ export async function asking<T>(question: Promise<T>): Promise<T> {
   try {
     return await question;
   } finally {
-    // The app is told of its return a moment after the answer.
+    // The app only becomes active a moment after the dialog is answered.
     setTimeout(() => {
       questions -= 1;
     }, 500);
   }
 }
 
-/** The customer was in another app, or in the phone's settings, and is back. */
+/** Calls `listener` when the customer returns from another app or from the phone's settings. */
 export function onReturn(listener: () => void) {
   let hasLeft = false;
   return AppState.addEventListener('change', (state) => {

@@ -3,7 +3,10 @@ import { phone } from './phone';
 
 export const asking = <T>(question: Promise<T>) => question;
 
-/** From another tab of the browser, or from the settings of the simulated phone. */
+/**
+ * Calls `listener` when the customer returns from another browser tab, or from the settings of the
+ * simulated phone.
+ */
 export function onReturn(listener: () => void) {
   const state = AppState.addEventListener('change', (now) => now === 'active' && listener());
   const settings = phone.on('return', listener);

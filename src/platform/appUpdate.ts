@@ -8,7 +8,7 @@ import { tellOutside } from './simulatedDesk';
 
 type Completion = (success: boolean, failure: boolean) => void;
 
-/** The shell's own module that installs new builds and new script packages. */
+/** The app's native module that installs new builds and new script packages. */
 interface AppUpdate {
   checkForAppUpdate: (versionCode: string) => Promise<boolean>;
   checkForHotUpdate: (versionCode: string) => Promise<boolean>;
@@ -29,7 +29,7 @@ const progressListeners = new Set<(percent: number) => void>();
 const newer = (versionCode: string) =>
   versionCode.localeCompare(AppConfig.versionCode, undefined, { numeric: true }) > 0;
 
-/** Plays a download of two seconds; a package without an address fails half way. */
+/** Simulates a download of two seconds. Without an address it fails halfway. */
 function download(url: string, done: Completion) {
   let percent = 0;
   const timer = setInterval(() => {
@@ -42,10 +42,16 @@ function download(url: string, done: Completion) {
   }, 200);
 }
 
-/** Without the shell's module a build can't install anything: its next one comes from the store. */
+/**
+ * Whether the build can install updates itself. Without the native module they come from the app
+ * store.
+ */
 export const canInstall = () => hasModule('ZolveaUpdate');
 
-/** Android's store knows the app by its id. Where there is none, the server's address leads on. */
+/**
+ * Opens the app's page in the app store. On Android it is found by the app's id; phones without a
+ * store app open the server's address.
+ */
 async function openStore(address: string) {
   if (settings.isStandIn) return tellOutside('Opened app store', address);
   const own = `market://details?id=${appId()}`;

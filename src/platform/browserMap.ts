@@ -13,13 +13,13 @@ import {
 } from 'leaflet';
 import { bubbleGap, ground, type MapProps, type Pin, type Position, zooms } from './mapProps';
 
-/** Milliseconds that a pin takes to its new place. */
+/** Milliseconds that a pin takes to glide to a new position. */
 const glide = 800;
 
-/** Milliseconds that it takes to zoom. */
+/** Duration of a zoom in milliseconds. */
 const zoomTime = 250;
 
-/** What the map needs to lie in its place, and how pins and bubbles look. */
+/** The styles that the map library needs, and those of pins and bubbles. */
 const style = `
 .leaflet-container { position: absolute; width: 100%; height: 100%; overflow: hidden; isolation: isolate; background: ${ground}; outline-offset: -2px; -webkit-tap-highlight-color: transparent; user-select: none; -webkit-user-select: none; cursor: grab; touch-action: none; }
 .leaflet-container.leaflet-dragging, .leaflet-dragging .leaflet-container { cursor: grabbing; }
@@ -52,8 +52,8 @@ function addStyle() {
   document.head.append(element);
 }
 
-/** A picture that didn't come is asked for again, more and more patiently. */
-class PatientTiles extends TileLayer {
+/** Retries tiles that failed to load, waiting longer each time. */
+class RetryingTiles extends TileLayer {
   override createTile(coords: Coords, done: DoneCallback) {
     const tile = super.createTile(coords, done) as HTMLImageElement;
     let attempts = 0;
@@ -67,7 +67,7 @@ class PatientTiles extends TileLayer {
   }
 }
 
-/** A button, if something happens when it is tapped. */
+/** Creates the element of a pin or bubble: a button if it can be tapped. */
 function element(name: string, isButton: boolean, content: HTMLElement) {
   const made = document.createElement(isButton ? 'button' : 'div');
   made.className = name;
@@ -86,13 +86,13 @@ function picture({ icon, width, height, opacity = 1 }: Pin) {
 interface Part {
   name: string;
   pin: Pin;
-  /** With another look it is made anew. */
+  /** Describes the appearance. When it changes, the element is created anew. */
   look: string;
   zIndexOffset: number;
   isTapped: boolean;
   onTap: () => void;
   make: () => HTMLElement;
-  /** Writes what may change while it stands. */
+  /** Updates the texts of the element, which may change without creating it anew. */
   write: (html: HTMLElement) => void;
 }
 
@@ -104,7 +104,10 @@ interface ShownPart {
 
 const at = ({ latitude, longitude }: Position): LatLngExpression => [latitude, longitude];
 
-/** A map in a browser. It changes only what differs from the last showing, so the customer's own moves stay. */
+/**
+ * A map in a browser. `show` only applies what has changed since the last call, so that the
+ * customer's own moves stay.
+ */
 export class BrowserMap {
   private readonly element = document.createElement('div');
   private readonly map: LeafletMap;
@@ -117,7 +120,7 @@ export class BrowserMap {
   private isOpened = false;
   private leaving?: ReturnType<typeof setTimeout>;
   private gliding?: ReturnType<typeof setTimeout>;
-  /** What was shown last, as texts. */
+  /** What was shown last, as JSON. */
   private last = { view: '', pins: '', tiles: '' };
 
   constructor(place: HTMLElement) {
@@ -128,12 +131,11 @@ export class BrowserMap {
       attributionControl: false,
       minZoom: zooms.first,
       maxZoom: zooms.last,
-      // Moves by the keyboard, too.
       keyboard: true,
     });
     this.pins.addTo(this.map);
     this.map.on('click', () => this.props?.onMapTap());
-    // What stands still would fly across the window.
+    // Otherwise pins would fly across the window when the map is redrawn.
     this.map.on('viewreset', () => this.endGlide());
     this.sizes = new ResizeObserver(() => this.fit());
     this.sizes.observe(place);
@@ -152,7 +154,7 @@ export class BrowserMap {
     clearTimeout(this.gliding);
     this.sizes.disconnect();
     this.element.remove();
-    // A zoom that has begun ends by itself, and needs the map until then.
+    // A running zoom can't be stopped, and needs the map until it ends.
     setTimeout(() => this.map.remove(), 2 * zoomTime);
   }
 
@@ -165,11 +167,14 @@ export class BrowserMap {
 
   private showTiles(address: string) {
     this.tiles?.remove();
-    this.tiles = new PatientTiles(address, { minZoom: zooms.first, maxZoom: zooms.last });
+    this.tiles = new RetryingTiles(address, { minZoom: zooms.first, maxZoom: zooms.last });
     this.tiles.addTo(this.map);
   }
 
-  /** Who wants the map to come back to a place sends it away first: a short journey far away isn't begun. */
+  /**
+   * Moves the map to `centre`. Callers that want to return to an unchanged centre set a distant one
+   * for a moment. A long move is therefore delayed, so that the next one can replace it.
+   */
   private go() {
     clearTimeout(this.leaving);
     const isFar = this.isPlaced && !this.map.getBounds().pad(2).contains(this.centre());
@@ -190,7 +195,7 @@ export class BrowserMap {
     });
   }
 
-  /** The nearest at which so many degrees are in sight. */
+  /** The closest zoom at which the whole span is visible. */
   private zoomFor({ latitude, longitude }: Position, span: number) {
     const half = span / 2;
     const corner = latLng(latitude - half, longitude - half);
@@ -198,7 +203,9 @@ export class BrowserMap {
     return this.map.getSize().y > 0 ? this.map.getBoundsZoom(bounds) : zooms.last;
   }
 
-  /** A folded map keeps its place; one that was never open finds its zoom now. */
+  /**
+   * Adapts to the size of the element. A map that starts hidden gets its zoom once it is visible.
+   */
   private fit() {
     this.map.invalidateSize({ animate: false });
     if (this.map.getSize().y === 0 || this.isOpened) return;
@@ -226,7 +233,7 @@ export class BrowserMap {
     this.element.classList.remove('map-glides');
   }
 
-  /** What only moves glides to its new place. */
+  /** Adds or updates a pin or bubble. If only its position has changed, it glides there. */
   private showPart(part: Part) {
     const { name, pin, look, write } = part;
     const known = this.shown.get(name);
@@ -276,7 +283,7 @@ export class BrowserMap {
   }
 
   private add({ pin, zIndexOffset, isTapped, onTap }: Part, html: HTMLElement) {
-    // The element has its own size; the icon is the point on which it stands.
+    // The icon has no size: it is only the point to which the element is attached.
     const icon = divIcon({ html, className: '', iconSize: [0, 0] });
     const options = { icon, zIndexOffset, keyboard: false, interactive: isTapped };
     return marker(at(pin), options).on('click', onTap).addTo(this.pins);

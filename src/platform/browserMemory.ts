@@ -1,6 +1,6 @@
 import { parse, type Shape } from '#/utils/shape';
 
-/** What a browser keeps, and tells at once. */
+/** Reads and writes JSON in a browser's storage, synchronously. */
 export const memoryIn = (storage: () => Storage) => ({
   read<T>(key: string, shape: Shape<T>): T | undefined {
     try {
@@ -13,7 +13,7 @@ export const memoryIn = (storage: () => Storage) => ({
     try {
       storage().setItem(key, JSON.stringify(value ?? null));
     } catch {
-      // A blocked storage keeps nothing.
+      // The storage may be blocked or full.
     }
   },
 });

@@ -5,7 +5,7 @@ import { type PhoneState, phone, positions } from './phone';
 
 const name = 'state';
 
-/** Where the readers of a language are at home. */
+/** Country and position of the simulated phone for each language of the browser. */
 const homes: [language: RegExp, country: string, position: PhoneState['position']][] = [
   [/^zh-(hk|mo|tw|hant)/i, 'HK', positions['Hong Kong']],
   [/^zh/, 'CN', positions.Shenzhen],
@@ -13,7 +13,7 @@ const homes: [language: RegExp, country: string, position: PhoneState['position'
   [/^ja/, 'JP', positions.Tokyo],
 ];
 
-/** A new phone is at home where one of the browser's languages is read. */
+/** Initial state of the simulated phone, chosen by the browser's languages. */
 function atHome(): Partial<PhoneState> {
   for (const language of navigator.languages) {
     const home = homes.find(([marks]) => marks.test(language));
@@ -26,7 +26,7 @@ function atHome(): Partial<PhoneState> {
 
 const restore = () => parse(phoneMemory.read(name) ?? '', like<Partial<PhoneState>>({}));
 
-/** Without a network nothing is reached, whatever the browser itself could. */
+/** Makes all requests fail while the simulated phone has no network. */
 function cutNetwork() {
   const { fetch } = globalThis;
   globalThis.fetch = (...request) =>
@@ -35,13 +35,16 @@ function cutNetwork() {
       : fetch(...request);
 }
 
-/** Real servers are told no made-up position, and the customer is asked for none. */
+/** For real servers: they get no invented position, and the app doesn't ask for permission. */
 const nowhere: Partial<PhoneState> = {
   position: null,
   permissions: { fineLocation: 'denied', coarseLocation: 'denied', locationWhenInUse: 'denied' },
 };
 
-/** Makes the browser the app's phone. Where a panel can turn its switches, it keeps them over a reload. */
+/**
+ * Starts the simulated phone. With the stand-in server, its state survives a reload, so that the
+ * settings of the phone panel stay.
+ */
 export function startBrowserPhone() {
   if (settings.isStandIn) {
     phone.set(restore() ?? atHome());

@@ -1,7 +1,9 @@
-/** Some browsers draw nothing on a canvas that is larger each way. */
+/** Pixels; some browsers draw nothing on a canvas with a longer side. */
 const longestSide = 4096;
 
-/** The picture without what its file tells beside it: where and when it was taken, and with what. */
+/**
+ * Redraws a picture, which removes what its file says about where, when and with what it was taken.
+ */
 export async function drawAnew(address: string): Promise<Blob> {
   const picture = new Image();
   picture.src = address;
@@ -12,7 +14,7 @@ export async function drawAnew(address: string): Promise<Blob> {
   canvas.width = width * scale;
   canvas.height = height * scale;
   const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-  // Below what is transparent.
+  // Background of transparent pictures.
   context.fillStyle = '#fff';
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.drawImage(picture, 0, 0, canvas.width, canvas.height);

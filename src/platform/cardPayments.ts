@@ -17,7 +17,7 @@ export interface CardCharge {
   needThreeD: 0;
   orderDetail: string;
   requestedAmount: string;
-  /** Of a saved card; absent where one is added. */
+  /** Identifies a saved card; absent while a card is being added. */
   tokenId?: string;
   maskedAccountNumber?: string;
   orderId?: string;
@@ -28,7 +28,7 @@ interface CardAnswer {
   message?: string;
 }
 
-/** The acquirer of card payments. */
+/** The SDK for card payments. */
 export const wirecardPay = nativeModule<{ cardPay: (charge: CardCharge) => Promise<CardAnswer> }>(
   'WirecardPay',
   {
@@ -43,9 +43,9 @@ export const wirecardPay = nativeModule<{ cardPay: (charge: CardCharge) => Promi
 );
 
 interface AllPayCharge {
-  /** What the server signed. */
+  /** Payment reference, signed by the server. */
   tn: string;
-  /** By which the app is called back. */
+  /** URL scheme that leads back to the app. */
   scheme: string;
   mode: '0' | '1';
 }
@@ -55,7 +55,9 @@ interface AllPayAnswer {
   errorDetail?: string;
 }
 
-/** Cards in Macau. Each system has an operation of its own; Android's answer is JSON. */
+/**
+ * The SDK for card payments in Macau. iOS has `pay`; Android has `allPay`, which answers in JSON.
+ */
 interface AllPay {
   pay: (charge: AllPayCharge, answer: (value: AllPayAnswer) => void) => void;
   allPay: (charge: AllPayCharge) => Promise<unknown>;

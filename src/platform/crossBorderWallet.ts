@@ -1,6 +1,7 @@
 import { platformName } from '#/config/platformName';
 import { nativeEvents, nativeModule } from './nativeModule';
-import { type Ending, notInstalled, payOutside } from './simulatedDesk';
+import type { PaymentOutcome } from './paymentTypes';
+import { notInstalled, payOutside } from './simulatedDesk';
 
 export interface WalletAnswer {
   result?: string;
@@ -14,11 +15,17 @@ export interface AlipayAnswer {
 
 type Tell<T> = (value: T) => void;
 
-/** Wallets of the mainland, also for shops across its border. Each system answers in its own way. */
+/**
+ * The SDK for mainland China's wallets, also used in shops outside it. iOS and Android report the
+ * result differently.
+ */
 interface CrossBorderWallet {
-  /** iOS tells the callback why it doesn't begin, and the event how it ends. */
+  /**
+   * Android resolves with the result. iOS reports it by an event, and calls `refuse` if the payment
+   * can't start.
+   */
   pay: (data: unknown, refuse?: Tell<unknown>) => Promise<WalletAnswer>;
-  /** Android tells the event how it ends. */
+  /** iOS resolves with the result. Android reports it by an event. */
   aliPay: (order: string, ignored?: () => void) => Promise<AlipayAnswer>;
 }
 
@@ -32,27 +39,27 @@ const simulatedEvent =
     return { remove: () => void listeners.delete(listener) };
   };
 
-const walletAnswers: Record<Ending | 'missing', WalletAnswer> = {
+const walletAnswers: Record<PaymentOutcome | 'missing', WalletAnswer> = {
   paid: { result: 'success' },
   cancelled: { result: 'cancel' },
   failed: { result: 'fail' },
   missing: { result: 'fail', msg: notInstalled },
 };
-const alipayAnswers: Record<Ending | 'missing', AlipayAnswer> = {
+const alipayAnswers: Record<PaymentOutcome | 'missing', AlipayAnswer> = {
   paid: { status: '9000' },
   cancelled: { status: '6001' },
   failed: { status: '4000' },
   missing: { status: '4000', mome: notInstalled },
 };
 
-/** What is left of the answer once the event has told it. */
+/** Returned where an event reports the result. */
 const nothing = undefined as never;
 
 export const crossBorderWallet = nativeModule<CrossBorderWallet>('IPNCrossBorder', {
   async pay(data) {
     const { transNo, wallet } = data as { transNo?: string; wallet?: string };
-    const counter = wallet === 'alipay' ? 'alipay' : 'wechatpay';
-    const answer = await payOutside(counter, transNo, walletAnswers);
+    const method = wallet === 'alipay' ? 'alipay' : 'wechatpay';
+    const answer = await payOutside(method, transNo, walletAnswers);
     if (platformName() === 'android') return answer;
     for (const tell of [...paid]) tell(answer);
     return nothing;

@@ -5,7 +5,7 @@ import { Dimensions } from 'react-native';
 import { platformName } from '#/config/platformName';
 
 export const appVersion = () => Application.nativeApplicationVersion ?? '';
-/** By which stores and other apps know this one. */
+/** The id by which app stores and other apps know this app. */
 export const appId = () => Application.applicationId ?? '';
 export const brand = () => Device.brand ?? '';
 export const modelName = () => Device.modelName ?? '';
@@ -32,7 +32,7 @@ export interface DeviceFacts {
   isLocationEnabled: boolean;
 }
 
-/** What a customer may be asked to read out when something goes wrong. */
+/** Details that customers may be asked to read out when they need help. */
 export async function deviceFacts(): Promise<DeviceFacts> {
   const { width, height } = Dimensions.get('window');
   return {

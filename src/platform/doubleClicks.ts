@@ -1,8 +1,8 @@
 /**
- * A browser marks the words under a double click. Whoever clicks a button twice has the next page under the second
- * one, and means none of its words.
+ * Prevents a double click on a button from selecting text. Browsers select the word under the
+ * second click, where the next page may already be.
  */
-export function keepWordsUnmarked() {
+export function preventDoubleClickSelection() {
   let isButton = false;
   const onDown = (event: MouseEvent) => {
     const target = event.target as Element;

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Tappable } from './Tappable';
 
-test('the second tap of a double tap presses nothing that has just come up', () => {
+test('the second tap of a double tap presses nothing that has just appeared', () => {
   jest.useFakeTimers();
   const press = jest.fn();
   render(
@@ -22,7 +22,7 @@ test('the second tap of a double tap presses nothing that has just come up', () 
     isPressed(1000, back, 300),
     isPressed(150, back, 300),
     isPressed(150, pay, 306),
-    // The same as before, seen by now, elsewhere, or without a place, as a screen reader presses.
+    // The same name again; late enough; elsewhere; without a position, as from a screen reader.
     isPressed(100, nextBack, 300),
     isPressed(450, pay, 306),
     isPressed(150, back, 100),
@@ -31,7 +31,7 @@ test('the second tap of a double tap presses nothing that has just come up', () 
   jest.useRealTimers();
 });
 
-test('two taps are as far apart as they were made, however late a slow phone gets round to them', () => {
+test('the time between two taps counts from when they were made, not from when a slow phone handles them', () => {
   const press = jest.fn();
   render(
     <>

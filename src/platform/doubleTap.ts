@@ -13,22 +13,23 @@ let last: { target?: object | string; time: number; x?: number; y?: number; elem
 export const lastTapped = () => last.element;
 
 /**
- * Both taps of a double tap are meant for what the first one hit. Where that has made way for something else,
- * the second would press what nobody has seen yet: whoever taps "add" twice would begin to pay. What has the
- * same `name` in the same place is known, like the way back of the page below. What `unfolds` something would only
- * fold it up again.
+ * Wraps `onPress` to ignore the second tap of a double tap if it hits something else than the
+ * first. Otherwise tapping "add" twice could press a "pay" button that has just appeared there.
+ * Elements with the same `name` count as the same, such as the back buttons of two pages. With
+ * `unfolds`, the second tap is always ignored, because it would fold up again what the first one
+ * opened.
  */
 export function useSeenTaps(onPress: Press | undefined, name?: string, unfolds = false) {
   const [self] = useState(() => ({}));
   const target = name || self;
   if (!onPress) return onPress;
   return (event: GestureResponderEvent) => {
-    // A screen reader presses without a place, and so does a key: a browser counts no clicks of it.
+    // Screen readers and keys press without a position. For keys, browsers count 0 clicks.
     const native: Partial<
       GestureResponderEvent['nativeEvent'] & Pick<MouseEvent, 'detail' | 'timeStamp'>
     > = event?.nativeEvent ?? {};
     const { pageX: x, pageY: y } = native.detail === 0 ? {} : native;
-    // When it was made: a slow phone may get round to it much later.
+    // The time of the tap itself: a slow phone may handle it much later.
     const time = native.timestamp ?? native.timeStamp ?? Date.now();
     const isSecond =
       time - last.time < quick &&

@@ -1,24 +1,26 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, Easing, PanResponder, Platform, type View } from 'react-native';
 
-/** In points; the speed in points a millisecond. */
+/** Distances are in points, speeds in points per millisecond. */
 interface Drag {
   vertical?: boolean;
-  /** Whether a drag that begins this way is wanted; otherwise what lies around may take it. */
+  /**
+   * Whether to take a drag that starts with this distance. Otherwise surrounding views may take it.
+   */
   wants: (distance: number) => boolean;
   onStart: () => void;
   onMove: (distance: number) => void;
   onEnd: (speed: number) => void;
-  /** Comes besides what the tapped thing does itself. */
+  /** Called in addition to the `onPress` of what was tapped. */
   onTap?: () => void;
 }
 
-/** A finger that moved less still taps. */
+/** Points that a finger may move and still tap. */
 export const slop = 10;
 
 /**
- * Follows a finger, or the mouse, along one direction, and leaves taps and the other direction to what
- * lies inside and around. The answer's `ref` and `handlers` belong on the same view.
+ * Follows a finger or the mouse in one direction. Taps and the other direction are left to the
+ * views inside and around. Put `ref` and `handlers` on the same view.
  */
 export function useDrag(drag: Drag) {
   const latest = useRef(drag);
@@ -32,7 +34,7 @@ export function useDrag(drag: Drag) {
     const across = ({ dx, dy }: { dx: number; dy: number }) => (vertical ? dx : dy);
     let way: { time: number; distance: number }[] = [];
     const isRecent = ({ time }: { time: number }) => Date.now() - time < 100;
-    /** A finger that rests before it leaves throws nothing. */
+    /** 0 if the finger rested before it was lifted. */
     const speedAtEnd = () => {
       const [first] = way;
       const last = way.at(-1);
@@ -42,7 +44,7 @@ export function useDrag(drag: Drag) {
 
     const end = (speed: number) => {
       latest.current.onEnd(speed);
-      // A browser's click comes right after the end, before any timer.
+      // Browsers send a click right after the drag ends, before any timer.
       setTimeout(() => {
         dragged.current = false;
       });
@@ -73,7 +75,7 @@ export function useDrag(drag: Drag) {
     const onTouchEnd = () => {
       if (Platform.OS !== 'web' && !dragged.current) latest.current.onTap?.();
     };
-    // Only a move is ever asked for: the touch itself belongs to what lies inside.
+    // Only moves are claimed: the touch itself belongs to the views inside.
     const { onStartShouldSetResponder, ...moves } = panHandlers;
     return { ...moves, onTouchEnd };
   }, [vertical]);
@@ -88,7 +90,10 @@ export function useDrag(drag: Drag) {
   return { ref, handlers };
 }
 
-/** A browser would scroll with the same finger, and takes the end of a drag with the mouse for a click. */
+/**
+ * Keeps a browser from scrolling during a drag, and from treating the end of a mouse drag as a
+ * click.
+ */
 function keepFromBrowser(
   element: HTMLElement,
   vertical: boolean,
@@ -119,17 +124,17 @@ function keepFromBrowser(
   };
 }
 
-/** Browsers have no animations of their own for these values. */
+/** Browsers have no native driver for animations. */
 const useNativeDriver = Platform.OS !== 'web';
 
 interface Glide {
-  /** Of the finger that let go, in the value's unit a millisecond. */
+  /** Speed of the finger when it was lifted, in units of the value per millisecond. */
   speed?: number;
   longest?: number;
   onRest?: () => void;
 }
 
-/** A value that a finger moves, and that glides on when it is let go. */
+/** An animated value that follows a finger, and glides on when it is lifted. */
 class Slider {
   readonly value: Animated.Value;
 
@@ -157,7 +162,8 @@ class Slider {
   }
 
   glide(to: number, { speed = 0, longest = 350, onRest }: Glide = {}) {
-    // The curve begins three times as fast as its average: the finger's speed goes on without a jerk.
+    // The easing starts at three times its average speed. This duration makes it start at the
+    // finger's speed.
     const matched = speed === 0 ? longest : Math.abs((3 * (to - this.at)) / speed);
     Animated.timing(this.value, {
       toValue: to,
@@ -178,7 +184,9 @@ export function useSlider(first: number) {
   return slider;
 }
 
-/** What is out of sight is so for a screen reader too, and for a browser's keyboard. */
+/**
+ * Hides an element that is out of sight from screen readers, and from a browser's keyboard focus.
+ */
 export const outOfSight = (hidden: boolean) => ({
   'aria-hidden': hidden,
   ...(Platform.OS === 'web' && { inert: hidden }),

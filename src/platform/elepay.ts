@@ -1,6 +1,7 @@
 import { like, parse } from '#/utils/shape';
 import { nativeModule } from './nativeModule';
-import { type Counter, notInstalled, payOutside } from './simulatedDesk';
+import type { PaymentMethod } from './paymentTypes';
+import { notInstalled, payOutside } from './simulatedDesk';
 
 export interface ElepayOptions {
   publicKey: string;
@@ -12,17 +13,17 @@ type Result = { state?: string } | null;
 type Failure = { reason?: string } | null;
 type PaymentAnswer = (result: Result, error: Failure) => void;
 
-/** What the app asks of the Japanese payment SDK. */
+/** Functions of the Japanese payment SDK that the app uses. */
 export interface Elepay {
   initElepay: (options: ElepayOptions) => void;
   changeLanguage: (languageKey: string) => void;
   handlePaymentWithPayload: (payload: string, answer: PaymentAnswer) => void;
 }
 
-/** What the simulation is given by the stand-in server. */
+/** Payload that the stand-in server sends for the simulation. */
 interface Charge {
   id: string;
-  paymentMethod?: Counter;
+  paymentMethod?: PaymentMethod;
 }
 
 export const elepay = nativeModule<Elepay>('Elepay', {

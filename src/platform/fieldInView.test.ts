@@ -4,8 +4,8 @@ import { keepFieldInView } from './fieldInView';
 const boxTo = (bottom: number) => ({ getBoundingClientRect: () => ({ bottom }) });
 
 test.each([
-  ['under what has risen with the keyboard is scrolled out', 420, [{ y: 100 + 432 - 400 }]],
-  ['in sight stays where it is', 380, []],
+  ['behind the keyboard is scrolled into view', 420, [{ y: 100 + 432 - 400 }]],
+  ['that is visible stays in place', 380, []],
 ])('a field %s', (_name, bottom, scrolled) => {
   const scrollTo = jest.fn();
   const scroll = { ...boxTo(400), scrollTop: 100, scrollTo };

@@ -1,9 +1,11 @@
 import { Keyboard, Platform, type ScrollView, TextInput } from 'react-native';
 
-/** Points between the field and what has risen with the keyboard. */
+/** Points to leave between the focused field and what covers the page below it. */
 const room = 12;
 
-/** Scrolls what is typed into clear of the keyboard, and of the page's buttons above it. */
+/**
+ * Scrolls the focused field clear of the keyboard, and of the page's buttons above the keyboard.
+ */
 function showField() {
   const field = TextInput.State.currentlyFocusedInput();
   let around = field?.parentElement;
@@ -15,7 +17,7 @@ function showField() {
   if (hidden > 0) scroll.scrollTo({ y: scroll.scrollTop + hidden });
 }
 
-/** Android's scroll views do it by themselves when they become smaller. */
+/** Keeps focused fields visible on iOS. Android's scroll views do so by themselves. */
 export function keepFieldInView() {
   if (Platform.OS === 'ios') Keyboard.addListener('keyboardDidShow', showField);
 }

@@ -18,13 +18,13 @@ jest.mock('expo-image-manipulator', () => ({
   },
 }));
 
-// What a phone sends a form with.
+// The implementation of forms on phones.
 const { default: PhoneFormData } = jest.requireActual('react-native/Libraries/Network/FormData');
 const { installFormDataPatch } = jest.requireActual('expo/src/winter/FormData');
 const { convertFormDataAsync } = jest.requireActual('expo/src/winter/fetch/convertFormData');
 const { appendPicture } = jest.requireActual('./formPicture.ts');
 
-test('a phone sends a picture drawn anew, beside the other fields of the form', async () => {
+test('a phone sends a redrawn picture, together with the other fields of the form', async () => {
   installFormDataPatch(PhoneFormData);
   globalThis.FormData = PhoneFormData;
   let sent: unknown;

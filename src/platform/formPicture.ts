@@ -1,8 +1,8 @@
 import { File } from 'expo-file-system';
 
 /**
- * Puts a picture into a form, by the address that the picture chooser answers. What is sent is drawn anew: the chosen
- * file may tell where and when it was taken, however it was compressed.
+ * Adds a picture to a form, by the path that the picture chooser returned. The picture is redrawn,
+ * because its file may say where and when it was taken.
  */
 export async function appendPicture(
   form: FormData,
@@ -10,7 +10,7 @@ export async function appendPicture(
   filePath: string,
   fileName = 'image.jpg',
 ) {
-  // Few customers ever send a picture.
+  // Imported only when needed, as few customers ever send a picture.
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const format = /\.png$/i.test(filePath) ? SaveFormat.PNG : SaveFormat.JPEG;
   const image = await ImageManipulator.manipulate(filePath).renderAsync();

@@ -1,6 +1,6 @@
 import { drawAnew } from './browserPicture';
 
-/** The chosen picture is an address within the browser. */
+/** Adds a redrawn picture to a form. In a browser, `filePath` is a `blob:` or `data:` address. */
 export async function appendPicture(
   form: FormData,
   name: string,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
 import type { PressableProps } from 'react-native';
 
-/** Phones know `hitSlop` themselves. */
+/** Phones support `hitSlop` themselves. */
 export const hitRoom = (_size: PressableProps['hitSlop']): ReactNode => null;

@@ -1,8 +1,8 @@
 import type { PressableProps } from 'react-native';
 
 /**
- * A browser knows no `hitSlop`: what lies in a button gets taps for it, also beyond its edge. Many buttons of a long
- * list have none, and draw nothing for it.
+ * Browsers don't support `hitSlop`. An element inside the button that reaches beyond its edges
+ * catches those taps.
  */
 export function hitRoom(size: PressableProps['hitSlop']) {
   if (!size) return null;

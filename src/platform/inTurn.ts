@@ -1,4 +1,4 @@
 import { oneByOne } from '#/utils/asyncUtil';
 
-/** What only one window of the app does at a time. A phone has one window. */
+/** Runs tasks one at a time over all windows of the app. A phone has only one window. */
 export const inTurn = oneByOne();

@@ -2,12 +2,12 @@ import { oneByOne, rest } from '#/utils/asyncUtil';
 
 const here = oneByOne();
 
-/** Milliseconds: what the last window stored arrives in the others a moment after its turn. */
+/** Milliseconds until other windows see what the last one has stored. */
 const storing = 50;
 
 /**
- * What only one window of the app does at a time. A window that closes or reloads lets the next one begin. Browsers
- * know of each other's windows on secure addresses only.
+ * Runs tasks one at a time over all windows of the app. A window that closes or reloads gives up
+ * its turn. On insecure addresses, browsers only allow this within one window.
  */
 export const inTurn: typeof here = (run) =>
   here(

@@ -4,22 +4,23 @@ const steps: Record<string, 'nextElementSibling' | 'previousElementSibling'> = {
   ArrowUp: 'previousElementSibling',
 };
 
-/** The first stop of the next row that has one. */
+/** First focusable element of the next row that has one. */
 function stopBeside(row: Element, side: (typeof steps)[string]) {
   let next = row[side];
   while (next && !next.querySelector(stop)) next = next[side];
   return next?.querySelector<HTMLElement>(stop);
 }
 
-/** Not scrolled away, nor under something else. */
+/** Whether a row is neither scrolled away nor covered. */
 function isSeen(row: Element) {
   const { left, top } = row.getBoundingClientRect();
   return row.contains(document.elementFromPoint(left + 1, top + 1));
 }
 
 /**
- * For the keys a list is one stop, however long it is: arrows lead from row to row, and Tab past the last button of a
- * row leaves it. Whoever comes back is where they were, or at the first row in view.
+ * Makes a list a single tab stop, however long it is. Arrow keys move between rows, and Tab leaves
+ * the list after the last button of a row. Coming back, the focus returns to the last row, or goes
+ * to the first one in view.
  */
 export function walkLists() {
   let isTab = false;
@@ -30,7 +31,7 @@ export function walkLists() {
     const row = element.closest('[role=listitem]');
     const list = row?.closest<HTMLElement>('[role=list]');
     isTab = event.key === 'Tab';
-    // The browser moves the focus as soon as this is over.
+    // The browser moves the focus right after this event.
     if (isTab) setTimeout(() => (isTab = false));
     if (!row || !list) return;
     if (isTab) {
@@ -41,7 +42,8 @@ export function walkLists() {
       const reopen = () => {
         list.inert = false;
       };
-      // Before the next key, which may come sooner than any timer; the focus may also leave the page.
+      // The list must be open again before the next key, which may come sooner than a timer. The
+      // timer is for a focus that leaves the page.
       document.addEventListener('focusin', reopen, { once: true, capture: true });
       setTimeout(reopen);
       return;

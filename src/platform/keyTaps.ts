@@ -1,4 +1,7 @@
-/** What presses an element of each role; a browser and its buttons see to Enter on all others. */
+/**
+ * The key that presses an element of each role. Browsers and `Pressable` handle Enter on all
+ * others.
+ */
 const pressing: Record<string, string> = {
   link: 'Enter',
   checkbox: ' ',
@@ -11,19 +14,19 @@ const steps: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: 
 
 const isNative = (element: HTMLElement) => element.hasAttribute('href');
 
-/** To the next one of those among which it is chosen, and from the last to the first. */
+/** Moves the focus to the next option of the same group, and from the last to the first. */
 function move(element: HTMLElement, role: string, step: number) {
   const group = groups[role] && element.closest(groups[role]);
   if (!group) return false;
   const others = [...group.querySelectorAll<HTMLElement>(`[role=${role}]:not([disabled])`)];
   const next = others.at((others.indexOf(element) + step) % others.length);
   next?.focus();
-  // Where Tab leads to the chosen one alone, arrows choose.
+  // If Tab only reaches the chosen option, arrow keys also choose.
   if (next && next.tabIndex < 0 && document.activeElement === next) next.click();
   return true;
 }
 
-/** Whatever can be tapped also answers the keys that its role promises. */
+/** Makes elements react to the keys that their ARIA roles promise. */
 export function pressByKeys() {
   const press = (event: KeyboardEvent) => {
     const element = event.target as HTMLElement;
@@ -33,9 +36,10 @@ export function pressByKeys() {
     if (pressing[role] === event.key) {
       if (!event.repeat) element.click();
     } else if (!step || !move(element, role, step)) return;
-    // Else the page scrolls.
+    // Keeps the page from scrolling.
     event.preventDefault();
   };
-  // Before `Pressable`, which keeps the Enter of its links to itself and doesn't open them.
+  // Listens in the capture phase, because `Pressable` stops Enter on its links without opening
+  // them.
   document.addEventListener('keydown', press, true);
 }

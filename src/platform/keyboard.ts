@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, Platform } from 'react-native';
 
-/** Only iOS tells it beforehand: what moves can move along with the keyboard. */
+/** Only iOS announces the keyboard beforehand, so that views can move along with it. */
 const moment = Platform.OS === 'ios' ? 'Will' : 'Did';
 
 export function useIsKeyboardOpen() {

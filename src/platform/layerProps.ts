@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 
 export interface LayerProps {
-  /** What it is about, for those who hear it. */
+  /** Accessibility label. */
   name?: string;
-  /** It asks something that must be answered. */
+  /** Use "alertdialog" for a question that must be answered. */
   role?: 'dialog' | 'alertdialog';
-  /** Out of sight it stays open: it comes back with its page. */
+  /** False hides the layer without closing it, as while its page is out of view. */
   isShown?: boolean;
-  /** What Escape and a step back do. Without it there is no way past the layer, but one out of its page. */
+  /** Called on Escape and the back key. Without it, the customer can only leave the whole page. */
   onClose?: () => void;
   children?: ReactNode;
 }

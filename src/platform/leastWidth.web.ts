@@ -3,12 +3,13 @@ import { memoryIn } from './browserMemory';
 import { tabMemory } from './tabMemory';
 
 const name = 'window';
-/** A new tab is as zoomed in as the one before it. */
+/** Stores the width for new tabs, which start with the zoom of the last one. */
 const lastTab = memoryIn(() => localStorage);
 
 /**
- * Pages are never narrower than the window was before: whoever zooms in sees all of them larger, and moves them about.
- * Zooming in leaves as many dots to a window, and fewer points.
+ * Minimum width of pages: that of the window before the customer zoomed in. Zooming then enlarges
+ * the pages instead of changing their layout. Unlike resizing, it keeps the number of physical
+ * pixels.
  */
 export function leastWidth() {
   const now = { width: globalThis.innerWidth ?? 0, ratio: globalThis.devicePixelRatio ?? 1 };

@@ -1,6 +1,6 @@
 import { phone } from './phone';
 
-/** A browser starts the app at a page's address, which the page stack opens itself. */
+/** Always null: a browser starts at the address of a page, which the page stack opens itself. */
 export const initialLink = async (): Promise<string | null> => null;
 
 export const onLink = (listener: (link: string | undefined) => void) => phone.on('link', listener);

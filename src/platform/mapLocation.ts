@@ -9,7 +9,7 @@ export interface MapFix {
   altitude: number;
 }
 
-/** What the app asks of the map vendor's location SDK. */
+/** Functions of the map vendor's location SDK that the app uses. */
 export interface MapLocation {
   init: (key: string) => Promise<void>;
   setAccuracy: (level: number) => void;
@@ -18,7 +18,7 @@ export interface MapLocation {
   getCurrentLocation: () => Promise<MapFix | null>;
 }
 
-// Without the vendor's SDK the phone's own positions do the same service.
+// Without the vendor's SDK, the phone's own location service is used.
 export const mapLocation = nativeModule<MapLocation>('AMapGeolocation', {
   init: async () => {},
   setAccuracy: () => {},

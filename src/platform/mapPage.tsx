@@ -9,7 +9,7 @@ interface Props extends MapProps {
   dom?: DOMProps;
 }
 
-/** The map that a browser draws, on Android in a web view. */
+/** The map as browsers show it; on Android it runs in a web view. */
 export default function MapPage(props: Props) {
   const place = useRef<HTMLDivElement>(null);
   const map = useRef<BrowserMap>(undefined);

@@ -3,17 +3,16 @@ export interface Position {
   longitude: number;
 }
 
-/** A picture on the map; its foot stands on the position. */
+/** A picture on the map. The middle of its lower edge marks the position. */
 export interface Pin extends Position {
-  /** Differs from those of the other pins. */
   key: string;
   icon: string;
   width: number;
   height: number;
   opacity?: number;
-  /** What it is called, for who doesn't see it. */
+  /** Accessibility label. */
   label?: string;
-  /** Stands above it while it is open. */
+  /** Text of the bubble above the pin, while it is open. */
   bubble?: string;
   ignoresTaps?: boolean;
 }
@@ -22,24 +21,24 @@ export interface MapProps {
   centre: Position;
   zoom: number;
   /**
-   * So many degrees are shown in both directions, and `zoom` is the nearest that the customer comes. Without
-   * it the map shows the centre at `zoom`.
+   * Degrees to show in both directions; `zoom` is then the closest that the customer can zoom in.
+   * Without it, the map shows the centre at `zoom`.
    */
   span?: number;
-  /** Address of the pictures, with {z}, {x} and {y}. */
+  /** Address of the map tiles, with {z}, {x} and {y}. */
   tiles: string;
   pins: Pin[];
   onPinTap: (key: string) => void;
   onBubbleTap: (key: string) => void;
-  /** A tap beside all pins. */
+  /** Called for taps that hit no pin. */
   onMapTap: () => void;
 }
 
-/** Between them there are pictures. */
+/** The zoom levels that have map tiles. */
 export const zooms = { first: 9, last: 19 };
 
-/** How the map looks where it has no pictures yet. */
+/** Colour of the map where no tiles have loaded. */
 export const ground = '#F5F1EA';
 
-/** Between a pin and its bubble. */
+/** Points between a pin and its bubble. */
 export const bubbleGap = 4;

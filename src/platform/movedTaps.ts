@@ -1,8 +1,8 @@
 import { slop } from './drag';
 
 /**
- * What is tapped can move away under the finger, as when an answer arrives above it. A phone presses it all the same;
- * a browser would click on whatever lies around both places.
+ * Makes a tap count even if its target moves away under the finger, as when content loads above it.
+ * Phones do so by themselves; browsers would click on whatever surrounds both places.
  */
 export function keepMovedTaps() {
   let x = 0;

@@ -3,7 +3,7 @@ import { nativeModule } from './nativeModule';
 
 type Navigate = (latitude: string, longitude: string) => void;
 
-/** Finds the navigation apps on the phone, and sends them to a place. */
+/** Finds installed navigation apps, and opens them with a destination. */
 export interface Launcher {
   checkAndroidAppInstalled: (name: string) => Promise<boolean>;
   appIsInstalled: (scheme: string) => Promise<boolean>;
@@ -17,7 +17,7 @@ const openApp = (url: string) => void Linking.openURL(url).catch(() => {});
 
 type Way = (latitude: string, longitude: string) => string;
 
-/** How Android's map apps are found and asked the way without the shell's module. */
+/** Addresses that open Android's map apps without the app's native module. */
 const baidu: Way = (latitude, longitude) =>
   `baidumap://map/direction?destination=${latitude},${longitude}&mode=driving&coord_type=gcj02`;
 const gaode: Way = (latitude, longitude) =>

@@ -2,7 +2,7 @@ import type { Launcher } from './nativeLauncher';
 import { phone } from './phone';
 import { tellOutside } from './simulatedDesk';
 
-/** The simulated phone knows its apps by their names on Android. */
+/** Android package names by iOS scheme: the simulated phone lists its apps by package name. */
 const names: Record<string, string> = {
   'baidumap://': 'com.baidu.BaiduMap',
   'iosamap://': 'com.autonavi.minimap',

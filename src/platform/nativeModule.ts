@@ -1,14 +1,14 @@
 import { NativeEventEmitter, NativeModules } from 'react-native';
 import { settings } from '#/config/settings';
 
-/** A vendor's native module by its name, or its simulation where this build has none. */
+/** Returns a native module, or its simulation if the build doesn't contain it. */
 export const nativeModule = <T extends object>(name: string, simulation: T): T =>
   NativeModules[name] ?? simulation;
 
-/** Whether the build has a vendor's module, or may play it. */
+/** Whether the build contains a native module, or may simulate it. */
 export const hasModule = (name: string) => settings.isStandIn || !!NativeModules[name];
 
-/** The events of a native module, or of the simulation. */
+/** Returns the function that subscribes to an event of a native module, or of its simulation. */
 export function nativeEvents<T>(
   name: string,
   event: string,

@@ -5,7 +5,10 @@ import * as SplashScreen from 'expo-splash-screen';
 import { Alert, BackHandler } from 'react-native';
 import { nativeModule } from './nativeModule';
 
-/** The shell's own tools. `saveImage` calls back "fail" when the album refuses the picture. */
+/**
+ * The app's own native module. `saveImage` calls back with "fail" if the photo album refuses the
+ * picture.
+ */
 export interface NativeTools {
   reload: () => void;
   getImageCacheWithCallback: () => Promise<{ size: number }>;
@@ -15,7 +18,7 @@ export interface NativeTools {
   exitApp: () => void;
 }
 
-/** Pictures that were shown lie with the app's other temporary files. */
+/** Downloaded pictures are kept with the app's other temporary files. */
 const cache = () => new Directory(Paths.cache);
 
 async function saveToAlbum(uri: string) {

@@ -9,7 +9,7 @@ export interface AlertOptions {
   cancelText: string;
   confirmText: string;
   showCancel: boolean;
-  /** False: nobody pressed it, the question or the page below was closed. */
+  /** `isPressed` is false if the alert was dismissed, or the page below it closed. */
   onCancel: (isPressed: boolean) => void;
   onConfirm: () => void;
 }
@@ -20,7 +20,7 @@ interface UtilityModule {
   requestTransparentStatusBar: () => void;
 }
 
-// Asking for other apps and colouring the status bar need a module of the shell.
+// Detecting other apps and colouring the status bar need the app's own native module.
 const utility = nativeModule<UtilityModule>('ZolveaUtility', {
   checkAndroidAppInstalled: async () => false,
   navigateAndroidApp: () => {},
@@ -34,10 +34,10 @@ export const navigateAndroidAppStore = (name: string) =>
   void Linking.openURL(`market://details?id=${encodeURIComponent(name)}`);
 
 export const navigateAndroidSetting = (action: string) => void Linking.sendIntent(action);
-/** The app's own page in the phone's settings, which Android has, too. */
+/** Opens the app's page in the phone's settings, also on Android. */
 export const navigateiOSSetting = () => void Linking.openSettings();
 
-/** Two letters in lower case; empty without a SIM. */
+/** Country code in lower case; empty without a SIM. */
 export async function getSimCountryIso(): Promise<string> {
   const country = await Cellular.getIsoCountryCodeAsync().catch(() => null);
   return country && /^[a-z]{2}$/i.test(country) ? country.toLowerCase() : '';
@@ -45,13 +45,16 @@ export async function getSimCountryIso(): Promise<string> {
 
 export const getTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
 
-/** 1 restricted, 2 denied, 0 undecided, 3 allowed. */
+/** 0 undecided, 1 restricted, 2 denied, 3 allowed. */
 export async function getLocationAuthorizationStatus(): Promise<number> {
   const { status } = await Location.getForegroundPermissionsAsync();
   return { undetermined: 0, denied: 2, granted: 3 }[status] ?? 0;
 }
 
-/** A step back is no answer to a question; what there is only one answer to gets that. */
+/**
+ * Dismissing a question doesn't press "cancel". Dismissing an alert with a single button confirms
+ * it.
+ */
 const dismissed = ({ showCancel, onCancel, onConfirm }: AlertOptions) =>
   showCancel ? onCancel(false) : onConfirm();
 

@@ -11,7 +11,7 @@ export const requestTransparentStatusBar = () => {};
 export const navigateAndroidSetting = (action: string) => tellOutside('Opened settings', action);
 export const navigateiOSSetting = () => tellOutside('Opened settings');
 export const getSimCountryIso = async () => phone.state.simCountry;
-/** The first `Intl` of a start takes a phone 100 ms: whoever has `Temporal` needs none. */
+/** Avoids `Intl` where `Temporal` exists: its first use takes a phone about 100 ms. */
 export const getTimeZone = () =>
   globalThis.Temporal?.Now.timeZoneId() ?? Intl.DateTimeFormat().resolvedOptions().timeZone;
 

@@ -1,21 +1,21 @@
 import { pageInView } from './overlay';
 
-/** A sheet or a box that is open. */
+/** An open sheet or dialog. */
 export interface OpenLayer {
   id: string;
-  /** The page that it lies over. */
+  /** Key of the page below the layer. */
   page?: string;
-  /** What a step back does. Without it, the step belongs to the page below. */
+  /** Called when the customer goes back. Without it, going back leaves the page below. */
   close?: () => void;
 }
 
 let layers: readonly OpenLayer[] = [];
 const watchers = new Set<() => void>();
-/** A browser remembers them over a reload: none of the next start may have the same name. */
+/** Part of each layer's id. Browsers remember the ids over a reload, so they must not repeat. */
 const start = Date.now();
 let last = 0;
 
-/** The lowest one first. */
+/** Open layers, the lowest one first. */
 export const openLayers = () => layers;
 
 export const isPageCovered = () => layers.some(({ page }) => page === pageInView());
@@ -30,7 +30,7 @@ function change(next: readonly OpenLayer[]) {
   for (const watch of watchers) watch();
 }
 
-/** Puts a layer on top of the others, and answers how to take it away. */
+/** Adds a layer above the others. Returns a function that removes it. */
 export function openLayer(close?: () => void) {
   last += 1;
   const layer = { id: `layer ${start}.${last}`, page: pageInView(), close };

@@ -1,6 +1,8 @@
 import type { Shape } from '#/utils/shape';
 
-/** Tells what another window of the app has stored. A phone has one window. */
+/**
+ * Calls `listen` when another window of the app has stored a value. A phone has only one window.
+ */
 export const onStoredElsewhere = <T>(
   _key: string,
   _shape: Shape<T>,

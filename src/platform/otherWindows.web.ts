@@ -1,10 +1,10 @@
 import { parse, type Shape } from '#/utils/shape';
 
-/** Tells what another window of the app has stored. */
+/** Calls `listen` when another window of the app has stored a value for `key`. */
 export const onStoredElsewhere = <T>(key: string, shape: Shape<T>, listen: (value: T) => void) =>
   globalThis.addEventListener?.('storage', (event) => {
     if (event.key !== key) return;
-    // What the event tells may have been replaced since, also by this window.
+    // The event's value may be outdated, as any window may have replaced it since.
     const text = localStorage.getItem(key);
     if (text === null) return;
     const value = parse(text, shape);

@@ -1,6 +1,8 @@
 import { localeCountry } from './locale';
 
-/** Other apps speak the phone's language, whatever this one speaks. */
+/**
+ * Language of the simulated apps. Like real ones, they follow the phone's language, not this app's.
+ */
 export function phoneLanguage() {
   const country = localeCountry();
   if (country === 'MO' || country === 'TW') return 'HK';
@@ -24,7 +26,7 @@ const words: Record<string, readonly [cn: string, hk: string, jp: string]> = {
   Close: ['关闭', '關閉', '閉じる'],
 };
 
-/** A text of the simulated apps as the phone's owner reads it; names stay as they are. */
+/** Translates a text of the simulated apps to the phone's language. Names stay as they are. */
 export const outsideText = (text: string) =>
   text
     .split('\n')

@@ -6,16 +6,16 @@ type Close<T> = (answer: T) => void;
 interface Overlay {
   id: number;
   draw: () => ReactNode;
-  /** The page that it lies over. */
+  /** Key of the page below the overlay. */
   page?: string;
   outside: boolean;
   cancel: () => void;
 }
 
 interface OverlayOptions<T> {
-  /** The answer when the page that it lies over is closed. */
+  /** Result if the page below the overlay closes. */
   cancelled: T;
-  /** It plays another app, so nothing of this one may cover it, and no page closes it. */
+  /** Simulates another app: hides this app's other overlays, and stays open when pages close. */
   outside?: boolean;
 }
 
@@ -28,7 +28,7 @@ function change(next: Overlay[]) {
   for (const watch of watchers) watch();
 }
 
-/** The pages by their keys: the page stack tells them. */
+/** Keys of pages: `inView` asks the page stack; `shown` was in view when the stack last changed. */
 const pages = {
   inView: (): string | undefined => undefined,
   shown: undefined as string | undefined,
@@ -37,7 +37,7 @@ export const bindPages = (inView: () => string | undefined) => Object.assign(pag
 
 export const pageInView = () => pages.inView();
 
-/** Other pages are open, or another one is in view. */
+/** Called by the page stack when its pages, or the page in view, have changed. */
 export function pagesChanged(open: readonly string[]) {
   pages.shown = pages.inView();
   const isOver = ({ page }: Overlay) => page !== undefined && !open.includes(page);
@@ -46,8 +46,9 @@ export function pagesChanged(open: readonly string[]) {
 }
 
 /**
- * Draws something above the page in view until it closes itself with an answer. Later ones stand on top.
- * It is seen with its page only, and ends, as cancelled, with it.
+ * Renders something above the page in view, and resolves with the value that it closes with. Later
+ * overlays lie on top. An overlay is only visible with its page, and is cancelled when the page
+ * closes.
  */
 export function openOverlay<T>(
   draw: (close: Close<T>) => ReactNode,
@@ -66,7 +67,7 @@ export function openOverlay<T>(
   });
 }
 
-/** What is open gets no answer any more, as when the app is closed. */
+/** Removes all overlays without resolving them, as when the app is closed. */
 export const forgetOverlays = () => change([]);
 
 const watch = (watcher: () => void) => {
@@ -81,11 +82,11 @@ const useOverlays = () =>
     () => overlays,
   );
 
-/** Whether the customer is in another app at the moment. */
+/** Whether a simulated other app covers this one. */
 export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
 
 export const Overlays = observer(() => {
-  // What lies there is drawn anew for another window.
+  // Observed, so that open overlays render again when the window's width changes.
   windowWidth();
   const open = useOverlays();
   const isOutside = open.some(({ outside }) => outside);

@@ -1,2 +1,2 @@
-/** A phone's screen reader finds its place again by itself. */
+/** Does nothing on phones, whose screen readers find their place again by themselves. */
 export const useKeptFocus = (_isInView: boolean) => {};

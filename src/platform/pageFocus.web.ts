@@ -1,14 +1,14 @@
 import { useEffect, useRef } from 'react';
 import { onLayersChange } from './openLayers';
 
-/** Not in a sheet: those are gone by the time the customer comes back. */
+/** The last focused element outside of sheets, which are gone when the customer returns. */
 let last: HTMLElement | undefined;
 
 globalThis.document?.addEventListener('focusin', ({ target }) => {
   if (target instanceof HTMLElement && target.closest('#root')) last = target;
 });
 
-/** Whoever uses a keyboard comes back to a page where they left it, not at its top. */
+/** Restores the keyboard focus when the customer returns to a page. */
 export function useKeptFocus(isInView: boolean) {
   const kept = useRef<HTMLElement>(undefined);
   useEffect(() => {
@@ -20,7 +20,7 @@ export function useKeptFocus(isInView: boolean) {
       kept.current?.focus({ preventScroll: true });
       kept.current = undefined;
     };
-    // The page above takes the focus with it when it goes, and so does a sheet that outlasts it.
+    // Delayed: a page or sheet that is just closing still has the focus, and takes it along.
     const takeUpSoon = () => {
       clearTimeout(timer);
       timer = setTimeout(takeUp, 50);

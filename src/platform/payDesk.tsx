@@ -8,8 +8,8 @@ import { Layer } from './Layer';
 import { phoneLanguage } from './outsideWords';
 import { openOverlay } from './overlay';
 import { PlainImage } from './PlainImage';
+import type { PaymentMethod, PaymentOutcome } from './paymentTypes';
 import { phone } from './phone';
-import type { Counter, Ending } from './simulatedDesk';
 import { Tappable } from './Tappable';
 
 const languages = {
@@ -75,7 +75,7 @@ interface Look {
 const wayOfJapan = (name: string) => `${settings.elepayImageHost}/payment-methods/img/${name}.png`;
 const picture = (path: string) => `${settings.cdnHost}/img/${path}.png`;
 
-const looks: Record<Counter, Look> = {
+const looks: Record<PaymentMethod, Look> = {
   wechatpay: { name: ({ wechat }) => wechat, color: '#2BA55D', icon: picture('order/card_weixin') },
   alipay: { name: ({ alipay }) => alipay, color: '#2F7FE0', icon: picture('order/card_zhifubao') },
   unionpay: { name: ({ unionpay }) => unionpay, color: '#C94F4A', icon: wayOfJapan('unionpay') },
@@ -85,7 +85,7 @@ const looks: Record<Counter, Look> = {
   creditcard: { name: ({ card }) => card, color: '#46608C', icon: picture('my/credit_card_icon') },
 };
 
-/** What the channel's server knows of a payment. */
+/** A payment, as the payment provider's server knows it. */
 interface Trade {
   amount: string;
   currency: number;
@@ -93,7 +93,10 @@ interface Trade {
 
 const patience = 5000;
 
-/** The channel's own server is played by the stand-in. Whoever runs without one can't pay here. */
+/**
+ * Calls the payment provider's server, which the stand-in server simulates. Returns an empty object
+ * if that can't be reached.
+ */
 async function askServer<T>(path: string): Promise<Partial<T>> {
   const address = `${serverRoot}/control/payments/${path}`;
   const ask = async (signal: AbortSignal): Promise<Partial<T>> => {
@@ -106,9 +109,11 @@ async function askServer<T>(path: string): Promise<Partial<T>> {
 const tell = async (reference: string, outcome: 'paid' | 'failed') =>
   (await askServer<{ holds: boolean }>(`${encodeURIComponent(reference)}/${outcome}`)).holds;
 
-type Choice = Ending | 'unheard';
+type Choice = PaymentOutcome | 'unheard';
 
-/** What becomes of the customer's choice: no money is taken for what the chain doesn't want paid. */
+/**
+ * Returns the outcome of the customer's choice. A payment fails if the chain no longer expects it.
+ */
 async function settle(reference: string, choice: Choice): Promise<Choice> {
   if (choice === 'cancelled') return choice;
   const isTaken = await tell(reference, choice === 'failed' ? 'failed' : 'paid');
@@ -116,13 +121,14 @@ async function settle(reference: string, choice: Choice): Promise<Choice> {
 }
 
 /**
- * Plays the app or the card form in which the customer pays. Their money is told of to the chain's server
- * by the channel itself; the answer only tells this app, and may stay away although they paid.
+ * Simulates the app or card form in which the customer pays. The payment provider reports the
+ * payment to the chain's server itself. The result only informs this app, and may never arrive even
+ * though the customer has paid.
  */
-export async function pay(counter: Counter, reference: string): Promise<Ending> {
-  phone.emit('outside', { what: 'Payment', details: { counter, reference } });
+export async function pay(method: PaymentMethod, reference: string): Promise<PaymentOutcome> {
+  phone.emit('outside', { what: 'Payment', details: { method, reference } });
   const end = await openOverlay<Choice>(
-    (close) => <Desk look={looks[counter]} reference={reference} onEnd={close} />,
+    (close) => <Desk look={looks[method]} reference={reference} onEnd={close} />,
     { outside: true, cancelled: 'cancelled' },
   );
   phone.emit('return', undefined);
@@ -145,7 +151,7 @@ function Desk({ look, reference, onEnd }: DeskProps) {
     );
   }, [reference]);
   const choose = async (choice: Choice) => {
-    // The back key reaches a busy desk, too.
+    // The back key still works while a choice is being sent.
     if (isBusy) return;
     setIsBusy(true);
     onEnd(await settle(reference, choice));

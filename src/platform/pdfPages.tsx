@@ -2,14 +2,14 @@
 
 import type { DOMProps } from 'expo/dom';
 import { getDocument, type PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
-// With this part in place the reader needs no other thread, and no address to load it from.
+// Once imported, the worker runs in this thread and isn't loaded from an address.
 import 'pdfjs-dist/legacy/build/pdf.worker.mjs';
 import { useEffect, useRef, useState } from 'react';
 
 interface Props {
-  /** Where the document is, or … */
+  /** Address of the document; not needed with `data`. */
   uri?: string;
-  /** … the document itself, in base 64. */
+  /** The document itself, in Base64. */
   data?: string;
   onLoad?: () => Promise<void>;
   onError?: (message: string) => Promise<void>;
@@ -18,14 +18,19 @@ interface Props {
 
 const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
 
-/** The reader's own download would throw when the customer leaves in the middle of it. */
+/**
+ * Downloads the document. The reader's own download would throw if the customer leaves meanwhile.
+ */
 async function download(uri: string): Promise<Uint8Array> {
   const response = await fetch(uri);
   if (!response.ok) throw new Error(`${response.status} ${uri}`);
   return new Uint8Array(await response.arrayBuffer());
 }
 
-/** The pages of a PDF one below the other, as wide as the window. Drawn by a browser, on phones by a web view. */
+/**
+ * The pages of a PDF in a column, as wide as the window. Rendered by a browser; phones use a web
+ * view.
+ */
 export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
   const [pages, setPages] = useState<PDFPageProxy[]>([]);
   const told = useRef({ onLoad, onError });
@@ -67,7 +72,10 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
   );
 }
 
-/** Drawn while it is near the window: a long document would take more memory than a phone has. */
+/**
+ * A page that is only drawn while it is near the window: a long document would need more memory
+ * than a phone has.
+ */
 function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unknown) => void }) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [near, setNear] = useState(false);

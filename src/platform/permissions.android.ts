@@ -5,7 +5,7 @@ import type { Permission } from './phone';
 
 const { PERMISSIONS } = PermissionsAndroid;
 
-/** The others are iOS's own. */
+/** Android's names of the permissions. The missing ones only exist on iOS. */
 const names: Partial<Record<Permission, (typeof PERMISSIONS)[keyof typeof PERMISSIONS]>> = {
   callPhone: PERMISSIONS.CALL_PHONE,
   camera: PERMISSIONS.CAMERA,
@@ -16,7 +16,7 @@ const names: Partial<Record<Permission, (typeof PERMISSIONS)[keyof typeof PERMIS
   coarseLocation: PERMISSIONS.ACCESS_COARSE_LOCATION,
 };
 
-// Since Android 11 an app saves pictures without asking.
+// Since Android 11, apps can save pictures without a permission.
 const isNeedless = (permission: Permission) =>
   ['readStorage', 'writeStorage'].includes(permission) && Number(Platform.Version) >= 30;
 

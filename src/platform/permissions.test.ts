@@ -5,7 +5,7 @@ jest.mock('expo-media-library', () => ({
   requestPermissionsAsync: jest.fn(async () => ({ granted: true })),
 }));
 
-// Those of real phones.
+// The implementations for real phones.
 const android = jest.requireActual('./permissions.android.ts');
 const iphone = jest.requireActual('./permissions.ts');
 
@@ -35,7 +35,7 @@ test('Android may give the approximate position alone', async () => {
   expect(await android.requestPermissions(asked)).toEqual(['denied', 'granted']);
 });
 
-test('an iPhone is asked to take pictures, not to show them', async () => {
+test('an iPhone is asked for permission to add pictures, not to read them', async () => {
   expect(await iphone.requestPermissions(['addPhotos', 'writeStorage'])).toEqual([
     'granted',
     'denied',

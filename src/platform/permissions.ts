@@ -8,7 +8,7 @@ export type PermissionAnswer = 'granted' | 'denied';
 
 type Ask = () => Promise<{ granted: boolean }>;
 
-/** The others are Android's own. */
+/** How each permission is checked and requested. The missing ones only exist on Android. */
 const services: Partial<Record<Permission, { check: Ask; ask: Ask }>> = {
   camera: { check: Camera.getCameraPermissionsAsync, ask: Camera.requestCameraPermissionsAsync },
   photoLibrary: {

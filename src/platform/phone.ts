@@ -1,7 +1,3 @@
-/**
- * The simulated phone: it stands in wherever the real one, or a vendor's SDK, is missing.
- * In a browser the phone panel turns its switches; on a phone without the SDKs the defaults answer.
- */
 export type Permission =
   | 'callPhone'
   | 'camera'
@@ -14,27 +10,27 @@ export type Permission =
   | 'coarseLocation'
   | 'locationWhenInUse';
 
-/** "ask": undecided; the customer says yes when the app asks. */
+/** With "ask", the simulated customer agrees when asked. */
 export type Decision = 'ask' | 'granted' | 'denied';
 
 export interface PhoneState {
-  /** Two lower-case letters, empty without a SIM. */
+  /** Country code in lower case; empty without a SIM. */
   simCountry: string;
-  /** Country of the first locale. */
+  /** Country of the phone's first locale. */
   localeCountry: string;
-  /** Null: the phone finds no position. */
+  /** Null if the phone can't find its position. */
   position: { latitude: number; longitude: number } | null;
   network: 'wifi' | 'cellular' | 'none';
   permissions: Partial<Record<Permission, Decision>>;
   /** Package names of the installed apps, and "wechat". */
   apps: string[];
-  /** Who the customer is to the messenger; made up when it is first asked. */
+  /** The customer's account at the messenger; created when it is first needed. */
   weChatAccount?: string;
-  /** As whom the app has signed on with the push vendor. */
+  /** Alias under which the app is registered with the push vendor. */
   pushAlias?: string;
 }
 
-/** Each beside a shop. */
+/** Places with a shop nearby. */
 export const positions = {
   Shenzhen: { latitude: 22.519635, longitude: 113.942118 },
   Shanghai: { latitude: 31.230416, longitude: 121.454701 },
@@ -66,27 +62,34 @@ export interface PhoneEvents {
   return: undefined;
   locale: undefined;
   network: PhoneState['network'];
-  /** The app talked to something outside itself: the panel shows it. */
+  /** The app used something outside itself; the phone panel lists these events. */
   outside: { what: string; details?: unknown };
   changed: undefined;
 }
 
 type Listener<E extends keyof PhoneEvents> = (value: PhoneEvents[E]) => void;
 
+/**
+ * The simulated phone, used wherever a real one or a vendor's SDK is missing. In a browser, the phone
+ * panel controls it; on a phone without the SDKs, the defaults apply.
+ */
 class Phone {
   state = defaults;
   private listeners: { [E in keyof PhoneEvents]?: Set<Listener<E>> } = {};
 
-  /** The app's scanner, while it is open. */
+  /** Receives what the app's scanner reads; only set while the scanner is open. */
   scanner?: (text: string) => void;
 
-  /** A QR code before the camera. When the app isn't scanning, the phone itself opens what it reads. */
+  /**
+   * Holds a QR code in front of the camera. If the app isn't scanning, the phone opens it as a
+   * link.
+   */
   see(text: string) {
     if (this.scanner) this.scanner(text);
     else this.emit('link', text);
   }
 
-  /** Where the state outlives a reload. */
+  /** Stores the state so that it survives a reload. */
   save?: (state: PhoneState) => void;
 
   set(change: Partial<PhoneState>) {

@@ -4,7 +4,7 @@ import { type PushMessage, phone } from './phone';
 // biome-ignore lint/suspicious/noExplicitAny: the SDK's events have no common shape
 type Listener<T = any> = (event: T) => void;
 
-/** What the app asks of the push vendor's SDK. */
+/** Functions of the push vendor's SDK that the app uses. */
 export interface Push {
   init: () => void;
   addConnectEventListener: (listener: Listener) => void;

@@ -1,5 +1,8 @@
 declare module 'react-native-web' {
-  /** Makes of styles what an element takes; its own can name whatever a browser knows. */
+  /**
+   * Converts styles to the class name and inline style of an element. Styles created here may use
+   * any CSS property.
+   */
   export const StyleSheet: {
     (styles: unknown): [className: string, style?: object];
     create: <Name extends string>(styles: Record<Name, object>) => Record<Name, object>;

@@ -17,7 +17,7 @@ const refused = 'not installed';
 const anything = {} as never;
 const program = { userName: 'gh_1', path: '/', miniProgramType: 0 };
 
-/** What each vendor's module answers to customers of a build that lacks it. */
+/** What each vendor's module answers in a build for customers that lacks it. */
 const missing: [name: string, ask: () => unknown, answer: unknown][] = [
   ['messenger', () => weChat.isWXAppInstalled(), false],
   ['login', () => weChat.sendAuthRequest('', 'a'), { errCode: -4, state: 'a' }],
@@ -60,13 +60,13 @@ afterEach(() => jest.restoreAllMocks());
 test.each(missing)('%s: customers never see the simulation', async (_, ask, answer) => {
   const told = jest.spyOn(phone, 'emit');
   render(createElement(Overlays));
-  // Some refuse by a rejection.
+  // Some modules reject instead.
   expect(await Promise.resolve(ask()).catch((refusal) => refusal)).toEqual(answer);
   expect(screen.queryAllByRole('button')).toEqual([]);
   expect(told.mock.calls.filter(([event]) => event === 'outside')).toEqual([]);
 });
 
-test('Android’s map apps are found and sent off without the shell’s module', async () => {
+test('Android’s map apps are found and opened without the app’s native module', async () => {
   const { NativeLauncher } = jest.requireActual('./nativeLauncher.ts');
   jest.spyOn(Linking, 'canOpenURL').mockImplementation(async (url) => url.startsWith('google'));
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
@@ -80,7 +80,7 @@ test('Android’s map apps are found and sent off without the shell’s module',
   expect(open.mock.calls).toEqual([['google.navigation:q=1.3,103.8']]);
 });
 
-test('a browser makes up no position', async () => {
+test('a browser doesn’t invent a position', async () => {
   Object.assign(globalThis, { navigator: { languages: ['en-GB'] } });
   startBrowserPhone();
   const { getCurrentLocation } = jest.requireActual('./mapLocation.web.ts').mapLocation;

@@ -10,7 +10,10 @@ export interface Scan {
   result: string;
 }
 
-/** The text of the first QR code that the camera sees; null when the customer closes the scanner. */
+/**
+ * Resolves with the first QR code that the camera sees, or with null if the customer closes the
+ * scanner.
+ */
 export const scanQRCode = () =>
   openOverlay<Scan | null>((close) => <Scanner onClose={close} />, { cancelled: null });
 

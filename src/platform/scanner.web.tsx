@@ -5,7 +5,7 @@ import { openOverlay } from './overlay';
 import { phone } from './phone';
 import type { Scan } from './scanner';
 
-/** A code comes from the phone panel, or is typed in. */
+/** Simulates the scanner: the code comes from the phone panel, or is typed in. */
 export const scanQRCode = () =>
   openOverlay<Scan | null>((close) => <Scanner onClose={close} />, { cancelled: null });
 

@@ -13,7 +13,7 @@ interface Runtime {
   };
 }
 
-/** Hears of errors that no code caught. A customer's app goes on after them. */
+/** Reports uncaught errors. In builds for customers, the app keeps running after them. */
 export function onScriptError(report: Report) {
   const { ErrorUtils, HermesInternal } = globalThis as Runtime;
   const previous = ErrorUtils?.getGlobalHandler();

@@ -1,4 +1,4 @@
-/** Hears of errors that no code caught. */
+/** Reports uncaught errors. */
 export function onScriptError(report: (error: unknown) => void) {
   globalThis.addEventListener?.('error', ({ error }) => report(error));
   globalThis.addEventListener?.('unhandledrejection', ({ reason }) => report(reason));

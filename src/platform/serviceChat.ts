@@ -6,13 +6,13 @@ export interface ChatStart {
   domain: string;
   appKey: string;
   appId: string;
-  /** One customer of the chat vendor per token. */
+  /** Identifies the customer to the chat vendor. */
   sdkToken: string;
-  /** What whoever answers reads first. */
+  /** First message that the agent sees. */
   sessionFrom?: string;
 }
 
-/** Without the vendor's module the chat is a web page. */
+/** Whether the chat is part of the build. Otherwise it opens as a web page. */
 export const isChatBuiltIn = () => hasModule('UdeskModule');
 
 export const serviceChat = nativeModule<{ startChat: (start: ChatStart) => void }>('UdeskModule', {

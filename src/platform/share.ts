@@ -21,7 +21,7 @@ export type SharedPage = Pick<
   'platform' | 'title' | 'content' | 'imageUrl' | 'url'
 >;
 
-/** How the messenger answers on Android. `errCode`: 0 sent, -2 cancelled, -1 not installed. */
+/** The messenger's response on Android. `errCode`: 0 sent, -1 not installed, -2 cancelled. */
 export interface ShareResponse {
   type: string;
   errCode: number;
@@ -38,7 +38,7 @@ const listeners = new Set<ResponseListener>();
 const choose = async (what: string, details: unknown) =>
   settings.isStandIn ? askOutside(what, details, { Send: 0, Cancel: -2, Fail: -3 }) : -1;
 
-/** The same, as an iPhone says it. */
+/** Responses on iOS, by the `errCode` that Android would report. */
 const iosAnswers: Record<number, { code: number; message: string }> = {
   0: { code: 1, message: 'success' },
   [-1]: { code: 3, message: 'uninstall' },

@@ -2,11 +2,12 @@ import { settings } from '#/config/settings';
 import { Dialog } from './Dialog';
 import { outsideText } from './outsideWords';
 import { openOverlay } from './overlay';
+import type { PaymentMethod, PaymentOutcome } from './paymentTypes';
 import { phone } from './phone';
 
 /**
- * Plays another app that the customer would be sent to: says what was asked of it and lets them choose
- * how it ends.
+ * Simulates another app that the customer would be sent to: shows what was asked of it, and lets
+ * the customer choose the result.
  */
 export function askOutside<T>(
   what: string,
@@ -36,25 +37,20 @@ export function askOutside<T>(
 export const tellOutside = (what: string, details?: unknown) =>
   phone.emit('outside', { what, details });
 
-/** Where customers pay: wallets of other apps, and forms for cards. */
-export type Counter =
-  'wechatpay' | 'alipay' | 'unionpay' | 'linepay' | 'paypay' | 'applepay' | 'creditcard';
-export type Ending = 'paid' | 'cancelled' | 'failed';
-
-/** What a vendor's answer says where a build for real customers lacks the vendor's module. */
+/** Error message of a vendor's module that is missing in a build for customers. */
 export const notInstalled = 'not installed';
 
 /**
- * Lets the customer pay outside the app, and answers in the shape of the channel's SDK. It may never
- * answer, though they paid.
+ * Lets the customer pay outside the app, and resolves with one of `answers`. May never resolve,
+ * even if the customer has paid.
  */
 export async function payOutside<T>(
-  counter: Counter,
+  method: PaymentMethod,
   reference: unknown,
-  answers: Record<Ending | 'missing', T>,
+  answers: Record<PaymentOutcome | 'missing', T>,
 ): Promise<T> {
   if (!settings.isStandIn) return answers.missing;
-  // Without a connection there is no desk.
+  // The simulation can't be downloaded without a connection.
   const desk = await import('./payDesk').catch(() => undefined);
-  return answers[desk ? await desk.pay(counter, String(reference)) : 'failed'];
+  return answers[desk ? await desk.pay(method, String(reference)) : 'failed'];
 }

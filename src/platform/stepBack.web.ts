@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { openLayer } from './openLayers';
 
-/** While there is a `step`, it is what a step back does: the page stays. */
+/** While `step` is set, going back calls it instead of closing the page. */
 export function useStepBack(step?: () => void) {
   const latest = useRef(step);
   latest.current = step;

@@ -22,12 +22,12 @@ test.each<[stored: unknown, shape: Shape<unknown>, read: unknown]>([
   ['', like<string>(''), ''],
   [[null, sound, { a: 1 }, 'x'], listOf(entry), [sound]],
   [{ a: 1 }, listOf(entry), undefined],
-])('%j is read as far as it is sound', async (stored, shape, read) => {
+])('only the valid part of %j is read', async (stored, shape, read) => {
   await setStorage('key', stored);
   expect(await getStorage('key', shape)).toEqual(read);
 });
 
-test('what a full storage doesn’t take lasts until the app ends', async () => {
+test('a value that a full storage refuses is kept until the app ends', async () => {
   await setStorage('key', 'earlier');
   jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('full'));
   expect(await setStorage('key', 'now')).toBe(false);

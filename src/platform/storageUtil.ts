@@ -5,10 +5,10 @@ import { vault } from './vault';
 
 const placeOf = (key: string) => (key === localStorageKeys.token ? vault : AsyncStorage);
 
-/** What a full or blocked storage didn't take lasts until the app ends. */
+/** Values that a full or blocked storage refused, kept until the app ends. */
 const unstored = new Map<string, string>();
 
-/** True when the value was stored. */
+/** Returns whether the value was stored. */
 export async function setStorage(key: string, value: unknown): Promise<boolean> {
   let text: string | undefined;
   try {
@@ -23,8 +23,8 @@ export async function setStorage(key: string, value: unknown): Promise<boolean> 
 }
 
 /**
- * Null when nothing was ever stored; undefined when the store failed, or holds something else than is asked for:
- * an earlier version of the app may have written it.
+ * Null if nothing is stored. Undefined if the storage failed, or if the value doesn't match
+ * `shape`: an earlier version of the app may have written it.
  */
 export async function getStorage(key: string): Promise<unknown>;
 export async function getStorage<T>(key: string, shape: Shape<T>): Promise<T | null | undefined>;

@@ -1,12 +1,12 @@
 import { createElement } from 'react';
 import { StyleSheet } from 'react-native-web';
 
-/** An element of the browser with styles of React Native, and nothing else of it. */
+/** Creates an HTML element with React Native's styles, without the rest of React Native. */
 export function styledElement(
   type: keyof HTMLElementTagNameMap,
   styles: unknown,
   props: object,
-  /** Names of the page's own styles. */
+  /** Additional classes, which the page's own stylesheet defines. */
   mark = '',
 ) {
   const [className, style] = StyleSheet(styles);

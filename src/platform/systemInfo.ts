@@ -10,12 +10,13 @@ export interface SystemInformation {
   screenHeight: number;
   windowWidth: number;
   windowHeight: number;
-  /** As the app started, when Android may not know it yet: what is drawn asks `useSafeAreaInsets`. */
+  /** Measured at start-up, when Android may not know it yet. Components use `useSafeAreaInsets`. */
   statusBarHeight: number;
   /** Version of the phone's system. */
   system: string;
   fontSizeSetting: number;
-  // Known to other hosts of the same pages; a phone has none of them.
+  // Always null in the app. Error reports have these fields because other hosts of the pages know
+  // them.
   model: string | null;
   language: string | null;
   brand: string | null;

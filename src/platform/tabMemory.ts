@@ -1,12 +1,12 @@
 import type { Shape } from '#/utils/shape';
 
 /**
- * What outlives a reload, as the open pages do, and ends with them. A phone has no reload: its app begins
- * anew.
+ * Data that survives a reload, but ends with the browser tab. Phones have no reload, so nothing is
+ * stored.
  */
 export const tabMemory = {
   read: <T>(_key: string, _shape: Shape<T>): T | undefined => undefined,
   write(_key: string, _value: unknown) {},
-  /** Written when the page goes, as it is then. */
+  /** Stores `value` when the page is unloaded, as it is at that time. */
   keep(_key: string, _value: object) {},
 };

@@ -1,9 +1,9 @@
 import { memoryIn } from './browserMemory';
 
-/** What outlives a reload, as the open pages do, and ends with them. */
+/** Data that survives a reload, but ends with the browser tab. */
 export const tabMemory = {
   ...memoryIn(() => sessionStorage),
-  /** Written when the page goes, as it is then. */
+  /** Stores `value` when the page is unloaded, as it is at that time. */
   keep(key: string, value: object) {
     globalThis.addEventListener?.('pagehide', () => tabMemory.write(key, value));
   },

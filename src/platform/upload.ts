@@ -4,25 +4,27 @@ import { appendPicture } from './formPicture';
 
 export interface Upload {
   url: string;
-  /** A picture as the picture chooser answers it. */
+  /** Path of a picture, as returned by the picture chooser. */
   filePath: string;
-  /** Name of the form's part. */
+  /** Name of the form field. */
   name: string;
   fileName?: string;
   header?: Record<string, string>;
 }
 
-/** Sends a picture as a form and answers what the server says as JSON; rejects when it says nothing. */
+/**
+ * Uploads a picture in a form, and returns the server's JSON response. Rejects if there is none.
+ */
 export async function uploadFile<T>(upload: Upload): Promise<T> {
   const { url, filePath, name, fileName, header } = upload;
   const form = new FormData();
   await appendPicture(form, name, filePath, fileName);
-  // The type of the request, with its boundary, is the platform's to set.
+  // `Content-Type` must stay unset: the platform adds it with the form's boundary.
   const response = await within(uploadPatience, (signal) =>
     fetch(url, { method: 'POST', headers: header, body: form, signal }),
   );
   if (!response.ok) throw new Error(`${response.status} ${url}`);
   const answer = await response.json();
-  // Some services write numbers as texts.
+  // Some services send numbers as strings.
   return { ...answer, code: number(answer?.code) ?? answer?.code };
 }

@@ -4,7 +4,7 @@ import { PlainImage } from './PlainImage';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a picture that failed is loaded anew, ever later; another one is not kept waiting by it', () => {
+test('a failed picture is loaded again after growing waits, which don’t delay another picture', () => {
   const { rerender } = render(<PlainImage uri="a.png" />);
   const picture = () => screen.root;
   const waits = [2, 4, 8, 16, 30, 30].map((seconds) => {

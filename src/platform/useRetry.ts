@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 
 const untried = { uri: '', failures: 0, attempt: 0 };
 
-/** A picture that fails is asked for again, after ever longer waits: a weak signal leaves no hole for good. */
+/**
+ * Loads a picture again if it failed, after growing waits, so that a weak signal leaves no gaps.
+ */
 export function useRetry(uri = '') {
   const [last, setLast] = useState(untried);
   const { failures, attempt } = last.uri === uri ? last : untried;
@@ -15,7 +17,7 @@ export function useRetry(uri = '') {
     return () => clearTimeout(timer);
   }, [uri, failures, isMissing]);
 
-  /** Drawn with the attempt as its key, a picture is loaded anew. */
+  /** The picture must use `attempt` as its key: a new key makes it load again. */
   return {
     attempt,
     isMissing,

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-/** The phone's keychain: it outlives the app, and may refuse. */
+/** The phone's keychain. It survives uninstalling the app, and may fail. */
 const mockKeychain = new Map<string, string>();
 let mockIsBroken = false;
 const mockAsk = async <T>(answer: () => T) => {
@@ -13,7 +13,7 @@ jest.mock('expo-secure-store', () => ({
   deleteItemAsync: (key: string) => mockAsk(() => void mockKeychain.delete(key)),
 }));
 
-/** The app as it starts; what it remembers ends with it. */
+/** Loads the module anew, as when the app starts. */
 function start() {
   let app: typeof import('./vault') | undefined;
   jest.isolateModules(() => {
@@ -42,7 +42,7 @@ test('a token of an earlier version moves into the keychain, and is there at the
   expect(await start().getItem('token')).toBe('T');
 });
 
-test('a new installation finds nothing of the one before, and keeps what it is given', async () => {
+test('a new installation ignores the token of the previous one, and keeps its own', async () => {
   mockKeychain.set('token', 'earlier');
   expect(await start().getItem('token')).toBeNull();
   expect(mockKeychain.size).toBe(0);
@@ -50,7 +50,7 @@ test('a new installation finds nothing of the one before, and keeps what it is g
   expect(await start().getItem('token')).toBe('T');
 });
 
-test('who logs out while the token is still being moved stays logged out', async () => {
+test('a customer who logs out while the token is being moved stays logged out', async () => {
   for (let moment = 0; moment < 10; moment += 1) {
     await AsyncStorage.setItem('token', 'T');
     const vault = start();
@@ -65,7 +65,7 @@ test('who logs out while the token is still being moved stays logged out', async
   }
 });
 
-test('a keychain that fails loses no earlier token, and brings nobody back who has left', async () => {
+test('a failing keychain neither loses an earlier token nor restores a removed one', async () => {
   await AsyncStorage.setItem('token', 'T');
   mockIsBroken = true;
   expect(await start().getItem('token')).toBe('T');

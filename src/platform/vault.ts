@@ -2,19 +2,21 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
 import { oneByOne } from '#/utils/asyncUtil';
 
-/** The app reads it only while it is in use, and what it holds belongs to this phone. */
+/** Entries can only be read while the phone is unlocked, and aren't copied to other phones. */
 const access = { keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY };
 
 /**
- * Stands in the usual storage for what the vault holds. An iPhone's keychain outlives the app: without this mark, what
- * is there was left by an earlier installation.
+ * Marks in the usual storage that a value is in the keychain. An iPhone's keychain survives
+ * uninstalling the app: entries without this mark are from an earlier installation.
  */
 const kept = 'in the vault';
 
-/** A phone takes its time to decrypt: it is asked once a start. */
+/** Values that were read or written since the app started, because decrypting is slow. */
 const known = new Map<string, string | null>();
 
-/** Whoever logs out while the last token is still being read or moved finds it gone afterwards. */
+/**
+ * Runs one operation at a time, so that logging out also removes a token that is still being moved.
+ */
 const inTurn = oneByOne();
 
 async function put(key: string, text: string) {
@@ -32,12 +34,16 @@ async function read(key: string) {
   const text = await AsyncStorage.getItem(key);
   if (text === kept) return SecureStore.getItemAsync(key);
   if (text === null) await remove(key);
-  // Earlier versions of the app kept it there. A vault that refuses it is tried again at the next start.
+  // Earlier versions of the app stored the value here. If the keychain fails, it is moved at the
+  // next start.
   else await put(key, text).catch(() => {});
   return text;
 }
 
-/** What opens an account, in the phone's keychain or keystore. Either may fail: its user then has to log in. */
+/**
+ * Keeps login tokens in the phone's keychain or keystore. If that fails, the customer has to log in
+ * again.
+ */
 export const vault = {
   getItem: (key: string) =>
     inTurn(async () => {
@@ -54,7 +60,7 @@ export const vault = {
         await put(key, text);
         known.set(key, text);
       } catch (error) {
-        // Nobody comes back as whoever was there before.
+        // Otherwise the previous customer would be logged in at the next start.
         await remove(key);
         throw error;
       }

@@ -1,4 +1,4 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-/** A browser has no safer place. */
+/** Browsers have no safer storage. */
 export const vault = AsyncStorage;

@@ -20,21 +20,24 @@ export interface WeChatPayment {
   sign: string;
 }
 
-/** 0 paid, -2 cancelled. */
+/** `code`: 0 paid, -2 cancelled. */
 export interface WeChatPayAnswer {
   code?: number | string;
   message?: string;
 }
 
-/** What the app asks of the messenger's SDK. */
+/** Functions of the messenger's SDK that the app uses. */
 export interface WeChat {
-  /** Only iOS heeds the link. */
+  /** Only iOS uses the link. */
   registerApp: (appId: string, universalLink: string) => Promise<boolean>;
   isWXAppInstalled: () => Promise<boolean>;
   sendAuthRequest: (scope: string, state: string) => Promise<AuthAnswer>;
-  /** Rejects with the answer of a payment that wasn't made. */
+  /** Rejects with the same kind of answer if the payment wasn't made. */
   pay: (payment: WeChatPayment) => Promise<WeChatPayAnswer>;
-  /** Android: listens for how a payment ends that another SDK began with the messenger. */
+  /**
+   * Android only: resolves with the result of a payment that another SDK started with the
+   * messenger.
+   */
   jpPay: () => Promise<WeChatPayAnswer>;
   launchMiniProgram: (program: {
     userName: string;
@@ -44,20 +47,20 @@ export interface WeChat {
   openAuthPage: (url: string) => Promise<unknown>;
 }
 
-/** Of the invoicing service: its mini-program asks the same as its page. */
+/** The mini-program of the invoicing service, which asks the same as its web page. */
 const invoicing = 'wxinvoice';
 
 const isInstalled = () => settings.isStandIn && phone.state.apps.includes('wechat');
 
-/** Whether the customer allows an invoice in the messenger. */
-async function askForLeave(details: unknown) {
+/** Asks whether the customer allows an invoice in the messenger. */
+async function askToAllowInvoice(details: unknown) {
   if (!isInstalled()) throw new Error(notInstalled);
   return askOutside('Invoice from Zolvea', details, { Allow: true, Refuse: false });
 }
 
-/** The messenger's page on which they say it. The app isn't told what. */
+/** Simulates the messenger's page that asks the customer. The answer only goes to the server. */
 async function allowOutside(page: string) {
-  const isAllowed = await askForLeave(page);
+  const isAllowed = await askToAllowInvoice(page);
   await fetch(page, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -100,13 +103,13 @@ export const weChat = nativeModule<WeChat>('WeChat', {
     if (answer.code === 0) return answer;
     throw answer;
   },
-  // Here it is the other SDK that tells.
+  // In the simulation, the other SDK reports the result.
   jpPay: () => new Promise(() => {}),
   launchMiniProgram: (program) => openMiniProgram(program.userName, program),
   openAuthPage: allowOutside,
 });
 
-/** Android opens both through a module of the app's own shell. */
+/** The app's own native module, which opens mini-programs and the invoice page on Android. */
 export interface MiniProgramLauncher {
   launchWXMiniProgram: (
     appId: string,
@@ -123,8 +126,8 @@ export const miniProgramLauncher = nativeModule<MiniProgramLauncher>('ZolveaMini
   openAuthPage: (_appId, url) => allowOutside(url),
 });
 
-/** The messenger's invoice plugin. It answers whether the customer allows what the key stands for. */
+/** The messenger's invoice plugin. Resolves with whether the customer allows the invoice. */
 export const invoicePlugin = nativeModule<{ authorize: (authKey: string) => Promise<boolean> }>(
   'WeChatInvoice',
-  { authorize: (authKey) => askForLeave({ authKey }) },
+  { authorize: (authKey) => askToAllowInvoice({ authKey }) },
 );

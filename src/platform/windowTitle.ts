@@ -1,2 +1,2 @@
-/** Only a browser's window has a title. */
+/** Only browser windows have a title. */
 export const setWindowTitle = (_title?: string) => {};

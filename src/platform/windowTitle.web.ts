@@ -1,6 +1,6 @@
 declare global {
   interface Document {
-    /** Newer browsers have it. */
+    /** Missing in older browsers. */
     ariaNotify?(text: string): void;
   }
 }
@@ -8,6 +8,6 @@ declare global {
 export function setWindowTitle(title?: string) {
   if (!globalThis.document) return;
   document.title = title || 'marnivex';
-  // By itself a browser reads only the title of a new document aloud.
+  // Screen readers only read the title of a newly loaded document by themselves.
   if (title) document.ariaNotify?.(title);
 }

@@ -14,7 +14,7 @@ export class ActivityStore {
   @observableRef accessor memberActivities: MemberActivityRecord[] = [];
   @observable accessor isMemberActivityAvailable = true;
 
-  /** Buy some cups, get one free. */
+  /** Deal that gives a free cup for a number of paid ones. */
   @computed get activeCupFreeActivity() {
     return this.orderActivities.find(({ policy }) => policy === 'CupFreeActivePolicy');
   }

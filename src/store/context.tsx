@@ -8,12 +8,12 @@ const StoresContext = createContext(stores);
 export const StoresProvider = StoresContext.Provider;
 
 export function useStores(): Stores {
-  // An observer without lengths of its own draws others that have some: they follow the window, too.
+  // Subscribes to the window width, so that observers redraw with sizes that fit.
   windowWidth();
   return useContext(StoresContext);
 }
 
-/** The texts of a section in the language of the moment, for a component that is an `observer`. */
+/** Texts of a section in the current language, for a component that is an `observer`. */
 export const useLang = <S extends Section>(section: S): Texts<S> =>
   LangStore.getLang(useStores().user.lang, section);
 

@@ -10,10 +10,9 @@ import { type AmountForm, money } from '#/utils/money';
 
 const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
 
-/** Without an `id` there is no shop yet. */
+/** Has no `id` until a shop is chosen. */
 export type CurrentShop = Partial<ShopRecord>;
 
-/** A shop, and how its drinks come to the customer. */
 export interface Place {
   shop: CurrentShop;
   takeoutAddress: DeliveryAddress | null;
@@ -24,32 +23,28 @@ const airportShops = [93, 113];
 const airportPayShops = [231, 113];
 const highTrainShop = 191;
 
-/** Whether packing is chosen beforehand, for delivery and for pickup. */
+/** Whether the shop preselects packing, for delivery and for pickup. */
 const packsDelivery = (fee: BoxFee | undefined) => !!fee && (fee.goShowFlag ?? true);
 const packsPickup = (fee: BoxFee | undefined) => !!fee && (fee.selfShowFlag ?? false);
 
-/** Where the customer orders, and how the drinks come to them. */
 export class CurrentShopStore {
   @observableRef accessor shop: CurrentShop = {};
-  /** Where the drinks are delivered; null: the customer picks them up. */
+  /** Delivery address of the drinks; null for pickup. */
   @observableRef accessor takeoutAddress: DeliveryAddress | null = null;
-  /** Of the department store's goods. Undefined: never chosen; null: there is none any more. */
+  /** Delivery address of department-store goods; undefined until chosen, null if there is none. */
   @observableRef accessor departmentAddress: DeliveryAddress | null | undefined = undefined;
-  /** The customer pays for packing. */
   @observable accessor isSelectPackingFee = false;
-  /** The customer's own, while a group order has its shop and its address in their place. */
+  /** The customer's own shop and address, while those of a group order replace them. */
   @observableRef accessor ownPlace: Place | null = null;
-  /** The shop takes orders for later only. */
+  /** Whether the shop only takes orders for a later time. */
   @observable accessor isAppointmentStatus = false;
   @observable accessor isShowShopDetailInfo = false;
-  /** From a shared link, to be opened on the menu. */
-  @observable accessor shareProductId: number | null = null;
 
   @computed private get state() {
     return getShopState(this.shop, this.takeoutAddress ? 1 : 0);
   }
 
-  /** False while there is no shop, as every test below. */
+  /** Always false until a shop is chosen. */
   private isInState(...states: ShopState[]) {
     return !!this.shop.id && states.includes(this.state);
   }
@@ -90,22 +85,21 @@ export class CurrentShopStore {
     return this.isInState(ShopState.SupportAppointment);
   }
 
-  /** At once, or as far as it needs no making. */
+  /** Whether the shop serves now, even if only pre-made products. */
   @computed get shopIsServing() {
     return this.shopIsInService || this.shopIsBusyButForPreMade;
   }
 
-  /** At once, or for later. */
+  /** Whether the shop takes orders, for now or for later. */
   @computed get takesOrders() {
     return this.shopIsServing || this.isAppointmentStatus;
   }
 
-  /** The shop's record comes anew with each visit; its currency seldom is another one. */
+  /** Computed, so that observers don't rerun whenever the shop's record is reloaded. */
   @computed get currency() {
     return this.shop.currency;
   }
 
-  /** An amount in the currency of this shop. */
   money(amount: unknown, form?: AmountForm) {
     return money(amount, this.currency, form);
   }
@@ -115,12 +109,12 @@ export class CurrentShopStore {
     return !!id && (!isChina(country_code) || isHKshop(city_code) || isAomen(city_code));
   }
 
-  /** Japanese shops show and sum prices without tax. */
+  /** Japanese shops display and add up prices without tax. */
   @computed get isShowUnIncludeTaxPrice() {
     return !!this.shop.id && isJapan(this.shop.country_code);
   }
 
-  /** The tax in the prices that this shop shows. */
+  /** Tax included in the prices that this shop displays. */
   @computed get shownTax(): TaxIn {
     return this.isShowUnIncludeTaxPrice ? 'none' : 'inShop';
   }
@@ -133,7 +127,7 @@ export class CurrentShopStore {
     return airportPayShops.includes(Number(this.shop.id));
   }
 
-  /** Goods of the department store can be bought with this shop: not abroad, nor at some airports. */
+  /** Department-store goods can't be bought abroad or at some airports. */
   get sellsMallGoods() {
     return !this.isOverseasShop && !this.isAirportPay;
   }
@@ -142,7 +136,7 @@ export class CurrentShopStore {
     return Number(this.shop.id) === highTrainShop;
   }
 
-  /** As the reports name it. */
+  /** Way of ordering, as analytics reports name it. */
   get buyWay(): BuyWay {
     return this.takeoutAddress ? '外卖' : '自取';
   }
@@ -165,13 +159,13 @@ export class CurrentShopStore {
     if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
   }
 
-  /** A group order's place is nobody's choice: what the customer has chosen waits until they are back. */
+  /** Saves the customer's own shop and address until they leave the group order. */
   @action enterParty() {
     const { shop, takeoutAddress, isSelectPackingFee } = this;
     this.ownPlace ??= { shop, takeoutAddress, isSelectPackingFee };
   }
 
-  /** The customer has corrected an address: what was chosen has its new phone number, too. */
+  /** Updates the chosen addresses after changes in the address book. */
   @action followAddresses(book: readonly DeliveryAddress[]) {
     const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
     const { takeoutAddress: delivery, departmentAddress: parcel } = this;
@@ -185,14 +179,13 @@ export class CurrentShopStore {
     if (this.ownPlace) this.ownPlace = { ...this.ownPlace, ...change };
   }
 
-  /** It was deleted: nothing goes there any more. */
   @action forgetAddress(id: number) {
     if (this.ownPlace?.takeoutAddress?.id === id) this.changeOwnPlace({ takeoutAddress: null });
     if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
     if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
   }
 
-  /** Where the last parcel went, until the customer has chosen. */
+  /** Preselects the address of the last parcel, unless the customer has already chosen one. */
   async findDepartmentAddress() {
     if (this.departmentAddress !== undefined) return;
     const { code, data } = await getLastAdress();
@@ -200,14 +193,14 @@ export class CurrentShopStore {
     this.setDepartmentAddress(code === 0 && data?.id ? data : null);
   }
 
-  /** They were another customer's. */
+  /** Clears all addresses, because they belong to the previous customer. */
   @action forgetAddresses() {
     this.changeOwnPlace({ takeoutAddress: null });
     this.setTakeoutAddress(null);
     this.departmentAddress = undefined;
   }
 
-  /** The choice stays as long as the new shop proposes the same as the old one. */
+  /** Keeps the customer's packing choice, unless the new shop has different defaults. */
   protected checkPackingFeeChanging({ box_fee_vo: fee }: CurrentShop) {
     if (!fee) return;
     const delivery = packsDelivery(fee);
@@ -228,9 +221,5 @@ export class CurrentShopStore {
 
   @action setIsShowShopDetailInfo() {
     this.isShowShopDetailInfo = !this.isShowShopDetailInfo;
-  }
-
-  @action setShareProductId(id: number | null) {
-    this.shareProductId = id;
   }
 }

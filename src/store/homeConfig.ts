@@ -6,13 +6,13 @@ import { AppConfig } from '#/config/appConfig';
 import { getStorage } from '#/platform/storageUtil';
 import type { CurrentShop } from './currentShop';
 
-/** Asked for before its page was there. */
+/** Request sent during the start-up, before the home page exists. */
 let early: { wanted: string; answer: ReturnType<typeof getHomeConfig> } | undefined;
 
 export const hasAgreedBefore = async () =>
   (await getStorage(AppConfig.localStorageKeys.agreePortocol)) === true;
 
-/** The shop's position, else the phone's. Nobody asks the phone before the customer has agreed. */
+/** Uses the shop's position, or the phone's if the customer has agreed to the terms. */
 async function queryFor(shop: CurrentShop, hasAgreed: boolean): Promise<HomeQuery> {
   const position = shop.latitude
     ? shop
@@ -24,17 +24,19 @@ async function queryFor(shop: CurrentShop, hasAgreed: boolean): Promise<HomeQuer
   return { location, shopId: shop.id };
 }
 
-/** The answer is in the customer's language. */
+/** The response also depends on the customer's language. */
 const wantedBy = async (query: HomeQuery) =>
   JSON.stringify([await getUserSettingLanguage(), query]);
 
-/** While the app still starts. The page gets this answer if it asks for the same. */
+/**
+ * Requests the home page's configuration while the app starts. The page uses this response if its
+ * own query is the same.
+ */
 export async function askHomeConfigEarly(shop: CurrentShop) {
   const query = await queryFor(shop, await hasAgreedBefore());
   early = { wanted: await wantedBy(query), answer: getHomeConfig(query) };
 }
 
-/** How home is dressed for a customer of this shop. */
 export async function askHomeConfig(shop: CurrentShop, hasAgreed: boolean) {
   const query = await queryFor(shop, hasAgreed);
   const asked = early;

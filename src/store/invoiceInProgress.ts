@@ -2,7 +2,7 @@ import type { InvoiceOrderEntry } from '#/api/records/invoice';
 import { tabMemory } from '#/platform/tabMemory';
 import { like } from '#/utils/shape';
 
-/** What a company's invoice may say besides. */
+/** Optional details on a company's invoice. */
 export interface MoreInfo {
   invoiceAddress: string;
   phone: string;
@@ -10,9 +10,8 @@ export interface MoreInfo {
   bankAccount: string;
 }
 
-/** What the form asks for. */
 export interface InvoiceWords {
-  /** One of `titleKind`; 0 until the customer has written something. */
+  /** A value of `titleKind`; 0 while the form is empty. */
   mode: number;
   invoiceTitle: string;
   companyNumber: string;
@@ -29,18 +28,18 @@ export const noWords: InvoiceWords = {
 };
 
 const blank = () => ({
-  /** `orderType` is one of `requestType`, or `scannedOrder`. */
+  /** `orderType` is a value of `requestType`, or `scannedOrder`. */
   openInvoiceData: { orderNoA: [] as string[], orderType: 0 },
-  /** Of the company that asked last: the next application begins with it. */
+  /** Details of the last company; they prefill the next application. */
   openInvoicemoreData: {
     invoiceAddress: '',
     phone: '',
     bank: '',
     bankAccount: '',
   } satisfies MoreInfo,
-  /** In the form that is open, for a reload. */
+  /** Input of the open form, kept for a reload. */
   written: noWords,
-  /** Of the invoice that is asked for once more. */
+  /** Data of an invoice that is requested again. */
   hadOpenInvoiceData: {
     userInvoiceType: 0,
     invoiceTitle: '',
@@ -48,9 +47,9 @@ const blank = () => ({
     taxNumber: '',
     phone: '',
   },
-  /** Of the invoice that the customer looks at. */
+  /** Orders on the invoice in view. */
   invoiceOrders: [] as InvoiceOrderEntry[],
-  /** How the last page returns: "1" one page back, else two. */
+  /** Where the success page leads: "1" goes one page back, anything else two. */
   successRoute: '',
 });
 
@@ -58,10 +57,10 @@ type InProgress = ReturnType<typeof blank>;
 
 const memory = 'invoiceInProgress';
 
-/** The invoice that is being prepared, from page to page. It is still there after a reload. */
+/** The invoice being prepared. Its pages share it, and a reload keeps it. */
 export const InvoiceInProgress: InProgress =
   tabMemory.read(memory, like<InProgress>(blank())) ?? blank();
 tabMemory.keep(memory, InvoiceInProgress);
 
-/** What one customer chose and typed is nobody else's. */
+/** Called when the customer changes. */
 export const forgetInvoice = () => void Object.assign(InvoiceInProgress, blank());

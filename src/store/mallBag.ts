@@ -5,20 +5,19 @@ import { unitsOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { CurrentShopStore } from './currentShop';
 
-/** What the customer wants of the department store. */
+/** Department-store goods in the bag, and the terms that they are sold on. */
 export class MallBagStore extends CurrentShopStore {
-  /** All that the customer has chosen, though they may look at a shop that doesn't sell it. */
+  /** All chosen goods, including those that the current shop doesn't sell. */
   @observableRef accessor keptMallGoods: readonly MallShoppingBagItem[] = [];
-  /** Goods that are bought at once, past the bag. */
+  /** Goods that are bought directly, without going through the bag. */
   @observableRef accessor mallFusionImmediatelyBuyBagList: MallShoppingBagItem[] = [];
-  /** Goods that can't be bought any more. */
+  /** Goods that can no longer be bought; the bag lists them separately. */
   @observableRef accessor departmentfailBagList: MallShoppingBagItem[] = [];
-  /** It lies open on the page of the department store in view. */
   @observable accessor isMallBagOpen = false;
-  /** By item number. */
+  /** Purchase limits and postage by item number. */
   @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
 
-  /** What of it can be bought with the present shop: all or nothing. */
+  /** Goods that can be bought with the current shop: all or none. */
   @computed get mallFusionBagList(): readonly MallShoppingBagItem[] {
     return this.sellsMallGoods ? this.keptMallGoods : [];
   }
@@ -31,7 +30,7 @@ export class MallBagStore extends CurrentShopStore {
     this.keptMallGoods = list;
   }
 
-  /** What was said of the goods held for the address before. */
+  /** Limits and postage depend on the address, so a new one clears them. */
   @action override setDepartmentAddress(address: DeliveryAddress | null) {
     if (address?.id !== this.departmentAddress?.id) this.forgetStrategies();
     super.setDepartmentAddress(address);
@@ -45,7 +44,7 @@ export class MallBagStore extends CurrentShopStore {
     this.mallFusionImmediatelyBuyBagList = list;
   }
 
-  /** Pieces that there are now, by barcode. */
+  /** `stock`: available pieces by barcode. */
   @action setMallStock(stock: Readonly<Record<string, number>>) {
     this.keptMallGoods = this.keptMallGoods.map((item) => ({
       ...item,
@@ -63,7 +62,6 @@ export class MallBagStore extends CurrentShopStore {
     if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
   }
 
-  /** They were told of another customer, or of another address. */
   @action forgetStrategies() {
     this.departmentSaleStrategy = {};
   }

@@ -6,7 +6,7 @@ import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
 import { askedNow, identified, standingOf } from './openOrder';
 
-test('where a browser isn’t shown the server’s time, the order is the one that wasn’t there before', async () => {
+test('without the server’s time, a lost order is the one that wasn’t in the list before', async () => {
   const ask = globalThis.fetch;
   globalThis.fetch = async (...request) => {
     const answer = await ask(...request);
@@ -20,7 +20,7 @@ test('where a browser isn’t shown the server’s time, the order is the one th
   const asked = await askedNow(forms);
   const made = { kind: 'a' as const, isParty: false, ordered: [], isFromBag: true, wish: '' };
   const lost = { ...made, orderId: '', orderNo: '', asked };
-  // Nobody waits for it any more.
+  // Too old for the server to be still creating it.
   const longLost = { ...lost, asked: { ...asked, at: 0 } };
   expect(await identified(longLost)).toBeUndefined();
   const { data } = await postCreateOrder(forms);
@@ -43,8 +43,8 @@ test.each<[string, object, string | undefined]>([
     'paid',
   ],
   ['in a state that is new to the app', { orderInfo: { status: 'WAIT_BANK' } }, undefined],
-  ['one that nothing is said of', { orderInfo: { no: 'M1' } }, undefined],
-])('how an order stands: %s', async (_, data, expected) => {
+  ['without a status', { orderInfo: { no: 'M1' } }, undefined],
+])('payment status of an order: %s', async (_, data, expected) => {
   signIn();
   standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', code: 0, data });
   expect(await standingOf({ orderNo: 'M1' })).toBe(expected);

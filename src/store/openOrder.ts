@@ -15,27 +15,27 @@ import { stores } from './registry';
 const keys = AppConfig.localStorageKeys;
 const { openOrder: key } = keys;
 
-/** Drinks, goods of the department store, or both. The reports call them so. */
+/** "a": drinks, "b": department-store goods, "c": both. Analytics reports use these values. */
 export type OrderKind = 'a' | 'b' | 'c';
 
 export interface MadeOrder {
-  /** Both empty: the answer to it is awaited, or was lost. */
+  /** Both ids are empty while the server's response is awaited, or if it was lost. */
   orderId: string;
   orderNo: string;
   kind: OrderKind;
   isParty: boolean;
   ordered: Units[];
-  /** Goods that are bought at once never were in the bag. */
+  /** False for goods that were bought directly. */
   isFromBag: boolean;
-  /** What the customer asked for: who wants the same again pays this order. */
+  /** The order form as text. A customer who orders the same again pays this order instead. */
   wish: string;
-  /** It keeps coupons or a balance from other orders until it is paid or cancelled. */
+  /** Whether coupons or balance are reserved until the order is paid or cancelled. */
   isHolding?: boolean;
-  /** By what it is found among the customer's orders until its number is known. */
+  /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
 }
 
-/** Earlier versions of the app have stored an id that the server wrote as a number. */
+/** Earlier versions of the app stored the id as a number. */
 const storedOrder = recordOf<MadeOrder>(
   {
     orderId: '',
@@ -48,7 +48,7 @@ const storedOrder = recordOf<MadeOrder>(
   'ordered',
 );
 
-/** Where they stand and how long the queue is doesn't make another order. */
+/** Leaves out position and queue, which don't make it a different order. */
 export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   const { location, ...tea }: Partial<TeaOrderForm> = zolveaOrder ?? {};
   const { predict_time, predict_cups, predict_orders, ...chosen } = tea;
@@ -56,10 +56,10 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
 }
 
-/** Milliseconds: nobody waits longer for orders that are needed only if an answer is lost. */
+/** Milliseconds to wait for a list of orders that is only needed if a response is lost. */
 const patience = 3000;
 
-/** By what the order is found that is asked for now, should its answer be lost. */
+/** Data to find an order that is sent now, in case the response is lost. */
 export async function askedNow(forms: CombinedOrder): Promise<AskedOrder> {
   const sign = signOf(forms);
   if (isServerTimeKnown()) return { sign, at: serverTime() };
@@ -68,17 +68,20 @@ export async function askedNow(forms: CombinedOrder): Promise<AskedOrder> {
   return { sign, at: serverTime(), before };
 }
 
-/** Milliseconds: the server may still be at it. */
+/** Milliseconds during which the server may still be creating the order. */
 const making = 5000;
 
-/** With its number, also where the answer that told it was lost. None: it wasn't made. Without: nobody says. */
+/**
+ * Finds the number of an order whose response was lost. Returns undefined if the order wasn't
+ * created, and the unchanged order if the server can't tell.
+ */
 export async function identified(order: MadeOrder): Promise<MadeOrder | undefined> {
   if (order.orderNo || !order.asked) return order;
   const { code, data } = await fetchCurrentOrder();
   if (code !== 0 || !data) return order;
   const made = findAsked(data.records, order.asked);
   if (made) return { ...order, orderId: made.id, orderNo: made.no };
-  // Where there is nothing, only a page of the list says that there is no order.
+  // An empty list only proves that there is no order if it has page numbers.
   if (!data.records.length && (data.pages ?? data.current) === undefined) return order;
   if (Math.abs(serverTime() - momentOf(order.asked)) > making) return undefined;
   await rest(1000);
@@ -88,12 +91,12 @@ export async function identified(order: MadeOrder): Promise<MadeOrder | undefine
 const stored = () => getStorage(key, storedOrder);
 
 /**
- * The order asked for last, until its payment has ended. It outlives the app, which the phone may close while the
- * customer waits or pays in another one, and the other windows of a browser know it, too.
+ * The last order, until its payment has ended. It is stored because the phone may close the app
+ * during a payment, and shared with other browser windows.
  */
 export const openOrder = {
   keep: (order: MadeOrder) => setStorage(key, order),
-  /** In turn with whoever makes the next. */
+  /** Must run in turn with the creation of orders, as it may store what it finds. */
   async find() {
     const last = await stored();
     const order = last && (await identified(last));
@@ -101,7 +104,7 @@ export const openOrder = {
     return order;
   },
   forget: () => removeStorage(key),
-  /** It was made: the orders' pages look after it, too. */
+  /** Stores an order that was created, also for the order pages. */
   follow: (order: MadeOrder) =>
     Promise.all([
       openOrder.keep(order),
@@ -110,7 +113,7 @@ export const openOrder = {
     ]),
 };
 
-/** Of the whole order, and of its drinks. */
+/** Status of an entire order, or of its drinks. */
 type State = OrderStatus | NonNullable<TeaOrderState['order_status']>;
 const standings: Record<State, Standing> = {
   WAIT_BUYER_PAY: 'unpaid',
@@ -128,7 +131,7 @@ const standings: Record<State, Standing> = {
   CANCELED: 'over',
 };
 
-/** How an order stands with the server; undefined: it didn't say, or in words that the app doesn't know. */
+/** Payment status of an order; undefined if the server doesn't answer or the status is unknown. */
 export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
   if (!orderNo) return undefined;
   const { code, data } = await getOrderDetail(orderNo);
@@ -139,8 +142,8 @@ export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promi
 }
 
 /**
- * Cancels an order that the customer doesn't want any more: it would keep their coupons, their balance and the last
- * piece, and could still be paid. Whether it is "over" is certain only then; it may turn out to be paid.
+ * Cancels an unwanted order. It would keep coupons, balance and stock reserved, and could still be
+ * paid. Returns the payment status, because the order may have been paid meanwhile.
  */
 export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
   const standing = await standingOf(order);
@@ -150,15 +153,15 @@ export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standin
   return code === 0 ? 'over' : standingOf(order);
 }
 
-/** The order that has left the bag last, in whichever window. */
+/** Number of the order whose goods were last removed from the bag, in any window. */
 export const lastCleared = () => getStorage(keys.clearedOrder, like<string>(''));
 
-/** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */
+/** Removes ordered goods from the bag, once for all windows. */
 export async function clearOrdered(orderNo: string) {
   const last = await stored();
   const open = last && (await identified(last));
   if (open?.orderNo !== orderNo) return;
-  // Other windows read why before their bag is empty.
+  // Other windows read this when their bag changes, so it must be stored first.
   await Promise.all([
     openOrder.forget(),
     setStorage(keys.clearedOrder, orderNo),
@@ -168,7 +171,7 @@ export async function clearOrdered(orderNo: string) {
   if (isFromBag) stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
 }
 
-/** The order made last, for the orders' pages. */
+/** The last order, as the order pages need it. */
 export interface MakeOrderInfo {
   orderId: string;
   orderNo: string;

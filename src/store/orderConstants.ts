@@ -6,11 +6,10 @@ import { stores } from './registry';
 export { orderRefund, orderStatus } from '#/api/records/order';
 export { logisticsCompany } from '#/texts/couriers';
 
-/** The texts of a section in the language of the moment. */
 export const getLang = <S extends Section = 'code'>(section = 'code' as S) =>
   LangStore.getLang(stores.user.lang, section);
 
-/** What kind of order a refund page serves; its `pagefrom`. */
+/** Kind of order on a refund page, which gets it as `pagefrom`. */
 export const refundTypeRouter = { ZOLVEA: 'ZOLVEA', SHOPPING_MALL: 'SHOPPING_MALL' } as const;
 
 export const buttonId = {
@@ -30,7 +29,7 @@ export const buttonId = {
 } as const;
 
 export interface OrderAction {
-  /** A function, so that it follows the language. */
+  /** A function, because the language can change. */
   name: () => string | undefined;
   id: (typeof buttonId)[keyof typeof buttonId];
   color?: string;

@@ -11,7 +11,7 @@ import { User } from './user';
 export interface Stores {
   user: User;
   shoppingBagStore: ShoppingBagStore;
-  /** Of the customer's own bag. */
+  /** Activities for the customer's own bag. */
   activityStore: ActivityStore;
 }
 
@@ -24,7 +24,6 @@ function makeStores(): Stores {
   };
 }
 
-/** The app's shared state: one of each store, made when the registry is loaded. */
 export class StoreRegistry {
   private static only?: StoreRegistry;
 
@@ -48,13 +47,13 @@ stores.user.onCustomerChange(() => {
   forgetInvoice();
   RoutePassParams.getInstance().acceptSuccData = null;
 });
-// A group order has no part in the tabs: whatever leads there, the customer is in their own shop again.
+// Tabs show the customer's own shop, so opening one leaves the group order.
 reaction(
   () => tabBarState.isTab(currentFrame()),
   (isTab) => isTab && stores.shoppingBagStore.leaveParty(),
 );
 LangStore.onChange = (lang) => {
-  // Its drinks still have their names of the language before.
+  // Names in the bags are still in the previous language.
   if (stores.user.lang) stores.shoppingBagStore.distrustBags();
   stores.user.setLang(lang);
 };

@@ -8,7 +8,7 @@ import type { CurrentShop } from './currentShop';
 const { isHKshop, isSingapore, isJapan, isAomen } = AppConfig;
 const mainland = 'zh-CN';
 
-/** Mainland shops speak the mainland's language; elsewhere the customer's choice counts. */
+/** Switches to Chinese in mainland shops, and to the customer's chosen language elsewhere. */
 export async function speakAsIn({ city_code, country_code }: CurrentShop) {
   const isElsewhere =
     isHKshop(city_code) || isSingapore(country_code) || isJapan(country_code) || isAomen(city_code);

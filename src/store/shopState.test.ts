@@ -27,7 +27,7 @@ test.each<[what: string, shop: Partial<ShopRecord>, pickup: ShopState, delivery?
   ['open', open, InService],
   ['delivers', delivers, SupportTakeaway],
   ['too busy to deliver', { ...delivers, takeaway_status: 0 }, TakeawayBusy],
-  ['says nothing of its delivery', { ...delivers, takeaway_status: undefined }, InService],
+  ['delivery status missing', { ...delivers, takeaway_status: undefined }, InService],
   ['only delivers', { ...delivers, only_takeaway: true }, OnlyTakeaway],
   [
     'only delivers, and is too busy',
@@ -35,9 +35,9 @@ test.each<[what: string, shop: Partial<ShopRecord>, pickup: ShopState, delivery?
     Busy,
   ],
   ['busy', busy, Busy],
-  ['busy, with what needs no making', onlyPreMade, BusySupportPreMade],
+  ['busy, except for pre-made products', onlyPreMade, BusySupportPreMade],
   [
-    'the same, and only delivers',
+    'only delivers, busy except for pre-made products',
     { ...onlyPreMade, support_takeaway: true, only_takeaway: true },
     OnlyTakeaway,
     BusySupportPreMade,

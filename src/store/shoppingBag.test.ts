@@ -42,7 +42,7 @@ const tea = '3-12----';
 const earned = '/api/service-member/vip/activity/discount/rules-new';
 const details = '/api/service-portal/vip/grayapi/v4/shop/product-info';
 
-/** The shop's answer about the drink. */
+/** Sets the shop's response about the drink. */
 const say = (change: Partial<ProductSku> = {}, delay = 0) =>
   standIn().switches.answer({
     path: details,
@@ -77,8 +77,8 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-describe('on the phone', () => {
-  test('the bag is found again', async () => {
+describe('stored on the phone', () => {
+  test('the bag is restored', async () => {
     add(drink({ quantity: 2 }));
     await settled();
     const next = new ShoppingBagStore();
@@ -87,7 +87,7 @@ describe('on the phone', () => {
     expect(await getStorage(keys.shop)).toMatchObject({ id: 1 });
   });
 
-  test('what isn’t an entry is left out, and nothing else', async () => {
+  test('invalid entries are dropped, and nothing else', async () => {
     const goods = { type: 'MallShoppingBagItem', uniqueId: '1-2', quantity: 1, name: 'Cup' };
     const priced = { ...goods, salePrice: 990, memberPrice: 990 };
     const broken = [null, { a: 1 }, 'x', { ...drink(), price: null }, { ...combo(), items: {} }];
@@ -102,7 +102,7 @@ describe('on the phone', () => {
     expect(next.departmentfailBagList).toEqual([]);
   });
 
-  test('what is added before it was read joins it', async () => {
+  test('entries added before the bag is loaded are merged into it', async () => {
     add();
     await settled();
     store = new ShoppingBagStore();
@@ -113,7 +113,7 @@ describe('on the phone', () => {
     expect(await getStorage(keys.shoppingBag)).toHaveLength(2);
   });
 
-  test('a late word of another window doesn’t undo what that has stored since', async () => {
+  test('a late change from another window doesn’t overwrite a newer one', async () => {
     const calls = jest.mocked(onStoredElsewhere).mock.calls;
     const hear = calls.findLast(([key]) => key === keys.shoppingBag)?.[2];
     await setStorage(keys.shoppingBag, [drink({ quantity: 3 })]);
@@ -130,7 +130,7 @@ describe('on the phone', () => {
 describe('another shop', () => {
   const fee = { boxFeeStatus: 1, boxFee: 1, go: 1, selfTake: 1 } as const;
 
-  test('ends delivery when it doesn’t deliver, and tells the menu', async () => {
+  test('ends delivery if it doesn’t deliver, and resets the menu', async () => {
     const reset = told('resetMenuList');
     store.setTakeoutAddress(address);
     await store.setShop({ ...open });
@@ -139,10 +139,10 @@ describe('another shop', () => {
     expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([null, 1]);
   });
 
-  test('that of a group order takes neither the customer’s own nor their way of ordering', async () => {
+  test('in a group order, keeps the customer’s own shop and address for later', async () => {
     store.setTakeoutAddress(address);
     await store.setShop({ ...open, id: 3, support_takeaway: false }, { isParty: true });
-    // An answer that the menu below was waiting for.
+    // A late response for the customer's own menu, which lies below.
     await store.setShop({ ...open, name: 'Own shop' });
     expect([store.shop.id, store.takeoutAddress]).toEqual([3, null]);
     const [own, group] = [store.bagOf(), store.bagOf(true)];
@@ -155,7 +155,7 @@ describe('another shop', () => {
     expect([own.isChecked, group.isChecked]).toEqual([false, true]);
   });
 
-  test('proposes packing for delivery', async () => {
+  test('preselects packing for delivery', async () => {
     store.setTakeoutAddress(address);
     await store.setShop({ ...open, id: 3, box_fee_vo: fee });
     expect(store.isSelectPackingFee).toBe(true);
@@ -163,7 +163,7 @@ describe('another shop', () => {
     expect(store.isSelectPackingFee).toBe(false);
   });
 
-  test('abroad sells nothing of the department store; at home it is in the bag again', async () => {
+  test('abroad, hides department-store goods, which are back in the bag at home', async () => {
     add();
     addMallGoods(store, [goods({ quantity: 1 })]);
     const counts = ({ mallBagTotalCount, selectedBagListCount }: ShoppingBagStore) => [
@@ -173,7 +173,7 @@ describe('another shop', () => {
     const inTokyo = { ...open, id: 3, country_code: '392' };
     await store.setShop(inTokyo);
     expect(counts(store)).toEqual([0, 1]);
-    // What else is done there concerns the drinks.
+    // Clearing the bag abroad only concerns the drinks.
     store.clearSelectedBagItems();
     add();
     store.clearShoppingBag();
@@ -187,7 +187,7 @@ describe('another shop', () => {
   });
 });
 
-test('the total takes drinks, packing and department-store goods together', async () => {
+test('the total includes drinks, packing and department-store goods', async () => {
   await store.setShop({
     ...open,
     box_fee_vo: { boxFeeStatus: 1, boxFee: '1.5', go: 1, selfTake: 1, selfShowFlag: true },
@@ -206,7 +206,7 @@ test('the total takes drinks, packing and department-store goods together', asyn
   expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([46.1, 3]);
 });
 
-describe('a member discount from a sum on', () => {
+describe('a member discount with a minimum sum', () => {
   const deal: ProductActivity = {
     id: 7,
     type: 2,
@@ -247,7 +247,7 @@ describe('a member discount from a sum on', () => {
       if (name === 'set') store.changeComboMealItem(key, -1);
       else store.changeShoppingBagItem(activities(), key, -1);
     },
-    /** Ticks what isn't ticked, and the other way round. */
+    /** Selects an entry, or deselects it. */
     '?': (name) => {
       const [key = ''] = keysOf(name);
       const { selection, selectedKeys } = store.bagOf();
@@ -257,7 +257,7 @@ describe('a member discount from a sum on', () => {
           : [...selection, { type: 'zolvea', uniqueId: key }],
       );
     },
-    /** Is ordered, and leaves the bag. */
+    /** Removes an entry that was ordered. */
     '!': (name) => {
       const ordered = store.shoppingBagList.filter(({ uniqueId }) =>
         keysOf(name).includes(uniqueId),
@@ -287,13 +287,13 @@ describe('a member discount from a sum on', () => {
     ['+a +a +a +a -a', 55.2],
     ['+a +a +a +a +c', 106.8],
     ['+c +a +a +a +a', 106.8],
-    // What isn't ordered takes nothing of it.
+    // Entries that aren't selected use up none of the discounts.
     ['+c +a +a +a ?c', 55.2],
     ['+a +a +a +a ?a', 23],
-    // An offer leaves the cups their price, whichever came first.
+    // A redemption doesn't change the price of cups that are already discounted.
     ['+a +b +tart', 44.9],
     ['+a +b ?a +tart ?a', 44.9],
-    // It ends with the next change, but not for cups that aren't ordered, or have no lower price.
+    // It ends with the next change of the drinks if a selected cup is discounted.
     ['+a +b +tart +b', 71.4],
     ['+a +b +tart -b', 27.5],
     ['+a ?a +b +tart +b', 48.5],
@@ -307,7 +307,7 @@ describe('a member discount from a sum on', () => {
     {},
     { lower_pay: '0', lower_count: 2, max_count: 4 },
     { lower_pay: '0' },
-  ])('by the terms %j it depends on what is ordered, however the bag came about', (terms) => {
+  ])('with the terms %j, depends only on the selected entries, not on earlier steps', (terms) => {
     store.bagOf().activities.setMemberActivities([{ ...deal, ...terms }]);
     const { lower_pay, lower_count = 0, max_count } = { ...deal, ...terms };
     let state = 5;
@@ -341,7 +341,7 @@ describe('a member discount from a sum on', () => {
         done.slice(-9),
         Math.round((full - off - 5.1 * sets.length - 4.5 * offers.length) * 100) / 100,
       ]);
-      // Another change of the drinks leaves one of the two.
+      // After any other change of the drinks, only one of the two is left.
       const isChanged = /^[+-][abc]/.test(next) && store.shoppingBagList !== before;
       if (isChanged && off && offers.length) throw new Error(`Both after ${done.slice(-9)}`);
     }
@@ -351,7 +351,7 @@ describe('a member discount from a sum on', () => {
 describe('the bag against a new menu', () => {
   const menu = [section([row({ category_id: 8 })])];
 
-  test('what is no longer to be had leaves, and the customer is told', async () => {
+  test('products that are no longer sold are removed, and the customer is told', async () => {
     add();
     add(drink({ productId: 99, sname: 'Gone' }));
     say();
@@ -360,7 +360,7 @@ describe('the bag against a new menu', () => {
     expect([store.selectedBagListCount, store.bagOf().isChecked]).toEqual([1, true]);
   });
 
-  test('what has changed while the server answers is held against the menu, too', async () => {
+  test('entries that change during the request are checked, too', async () => {
     const jelly = drink({ productId: 40, skuId: 400, name: 'Jelly', price: { originPrice: 5 } });
     const both = [
       section([row({ category_id: 8 }), row({ id: 40, skus: [sku({ id: 400, price: 5 })] })]),
@@ -391,7 +391,7 @@ describe('the bag against a new menu', () => {
     ['no answer', { code: 500001 }],
     ['an answer without data', { code: 0, data: null }],
     ['an answer without products', { code: 0, data: { products: [] } }],
-  ])('%s about the details leaves the menu’s own data in force', async (_, answer) => {
+  ])('%s about the details: the menu’s own data is used', async (_, answer) => {
     add(drink({ materialIds: ['4:5'], price: { originPrice: 20.5, materialPrice: 2.5 } }));
     add(drink({ productId: 99, sname: 'Gone' }));
     standIn().switches.answer({ path: details, ...answer });
@@ -400,25 +400,31 @@ describe('the bag against a new menu', () => {
   });
 
   test.each([
-    ['isn’t sold', { code: 1302 }, true],
-    ['can’t be asked about: the session is over', { code: 1002 }, false],
+    ['is no longer sold', { code: 1302 }, true],
+    ['can’t be requested, as the session has expired', { code: 1002 }, false],
     ['has no details', { code: 0, data: {} }, false],
-  ])('a set leaves only once the shop says so; it %s', async (_, answer, isGone) => {
-    const set = combo();
-    const sets = section(
-      [row({ combo_meal_no: set.comboMealNo, on_sale_time: true, show_price: 19.9 })],
-      'ComboCategory',
-    );
-    store.changeComboMealItem(set.uniqueId, 1, set);
-    standIn().switches.answer({
-      path: '/api/service-portal/vip/grayapi/v4/shop/1/combo',
-      ...answer,
-    });
-    await store.checkShoppingBagList(1, [sets]);
-    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([isGone ? 0 : 1, true]);
-  });
+  ])(
+    'a combo meal is removed only if the shop no longer sells it: it %s',
+    async (_, answer, isGone) => {
+      const set = combo();
+      const sets = section(
+        [row({ combo_meal_no: set.comboMealNo, on_sale_time: true, show_price: 19.9 })],
+        'ComboCategory',
+      );
+      store.changeComboMealItem(set.uniqueId, 1, set);
+      standIn().switches.answer({
+        path: '/api/service-portal/vip/grayapi/v4/shop/1/combo',
+        ...answer,
+      });
+      await store.checkShoppingBagList(1, [sets]);
+      expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([
+        isGone ? 0 : 1,
+        true,
+      ]);
+    },
+  );
 
-  test('a late answer for an earlier menu counts no more', async () => {
+  test('a late response for an earlier menu is ignored', async () => {
     add();
     say({ price: 99 }, 20);
     const earlier = store.checkShoppingBagList(1, menu);
@@ -430,7 +436,7 @@ describe('the bag against a new menu', () => {
     expect(bag()).toEqual({ '8-12----': 1 });
   });
 
-  test('another shop’s menu is another check, also while one is under way', async () => {
+  test('a change of shops needs a new check, and cancels a running one', async () => {
     add();
     say();
     await store.checkShoppingBagList(1, menu);
@@ -463,7 +469,7 @@ describe('the bag against a new menu', () => {
     },
   );
 
-  test('the member’s own goods of a group order are renewed like any', async () => {
+  test('the member’s own goods of a group order are updated, too', async () => {
     const isParty = true;
     store.changeShoppingBagItem([], tea, 2, drink({ quantity: 2 }), { isParty });
     store.bagOf(isParty).select(tea);
@@ -475,7 +481,7 @@ describe('the bag against a new menu', () => {
     ]);
   });
 
-  test('goods of a group order that are handed over are only judged', async () => {
+  test('goods of `bagList` are checked without changing the bag', async () => {
     const bagList = [drink({ productId: 9 }), drink({ productId: 99, sname: 'Gone' })];
     const found = { ...bagList[0], sname: 'Drink 12 regular' } as IShoppingBagItem;
     say();
@@ -491,7 +497,7 @@ describe('the bag against a new menu', () => {
   });
 });
 
-describe('an order again', () => {
+describe('repeating an order', () => {
   const cache = MenuProductCache.getInstance();
   const cup = goods({ quantity: 1 });
 
@@ -507,25 +513,25 @@ describe('an order again', () => {
     );
     standIn().switches.answer({ path: details, code: 500001 });
     await store.checkOneMoreOrder(1, [section([row()])], []);
-    // Nobody knew what its toppings cost: the order waits.
+    // The prices of the toppings were unknown, so the order waits.
     expect(bag()).toEqual({ '3-13----': 1 });
 
     say({ price: 20 });
     await store.checkOneMoreOrder(1, [section([row()])], []);
     expect(bag()).toEqual({ [tea]: 2 });
-    // What lies there of the department store stays.
+    // Department-store goods stay in the bag.
     expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([70, 3]);
     expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();
   });
 
-  test('without toppings needs the menu only', async () => {
+  test('needs only the menu if there are no toppings', async () => {
     cache.setOMOItems([drink({ price: { originPrice: 16 } })], null);
     standIn().switches.answer({ path: details, code: 500001 });
     await store.checkOneMoreOrder(1, [section([row()])], []);
     expect([bag(), store.shoppingBagTotalPrice]).toEqual([{ [tea]: 1 }, 18]);
   });
 
-  test('that can’t be had leaves the bag as it is, and what isn’t ticked there', async () => {
+  test('leaves the bag and its selection as they are if nothing is available', async () => {
     add(drink({ productId: 13 }));
     store.setShoppingBagSelectedItemUniqueIds([]);
     cache.setOMOItems([drink({ productId: 99, sname: 'Gone' })], null);
@@ -569,9 +575,9 @@ describe('redemptions', () => {
       { discountProducts: [{ productId: 40 }], activityNo: 'R8' },
       { [tea]: 1 },
     ],
-    ['leave without a word where there are no offers', { activityNo: 'R9' }, { [tea]: 1 }],
+    ['leave silently if there are no offers', { activityNo: 'R9' }, { [tea]: 1 }],
     [
-      'go back to their price when nothing is',
+      'go back to the ordinary price when nothing is offered',
       { discountProducts: null },
       { [tea]: 1, '3-40-----0': 1 },
     ],
@@ -584,7 +590,7 @@ describe('redemptions', () => {
     expect(bag()).toEqual(expected);
   });
 
-  test('only the latest selection is offered something', async () => {
+  test('offers are for the latest selection', async () => {
     offer({ discountProducts: [{ productId: 1 }], activityNo: 'old' }, { delay: 20, times: 1 });
     add();
     offer({ discountProducts: [{ productId: 2 }], activityNo: 'new' });
@@ -603,7 +609,7 @@ describe('redemptions', () => {
     add(drink({ activityId: 7, price: { discountPrice: 12 } }));
     expect(store.shoppingBagTotalPrice).toBe(30);
     expect(feedbackState.shown).toMatchObject({ kind: 'toast' });
-    // Taken again, the offer counts again.
+    // A redemption can be taken again.
     add(cake);
     expect(store.shoppingBagTotalPrice).toBe(39);
   });
@@ -623,7 +629,7 @@ test('ordered goods leave the bag, others stay', () => {
   expect([party.list, store.shoppingBagTotalCount]).toEqual([[], 1]);
 });
 
-test('a combo meal put together like another one joins it', () => {
+test('a combo meal edited to equal another one is merged with it', () => {
   const other = combo({ uniqueId: 'C1-<#19.9#>-A1-3-13----' });
   for (const item of [combo(), other]) store.changeComboMealItem(item.uniqueId, 1, item);
   store.modifyComboMealItem(other.uniqueId, combo());

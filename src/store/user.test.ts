@@ -36,7 +36,7 @@ test('a stored member is back shortly after the start, and goes on without being
   expect([run.mock.calls.length, fresh.showLogin]).toEqual([1, false]);
 });
 
-test('who logs out while the last customer is read from the storage stays logged out', async () => {
+test('a customer who logs out while the last customer is read from the storage stays logged out', async () => {
   await setStorage(keys.user, { id: 42, is_guest: false });
   await setStorage(keys.token, { token: 'T', expired_at: '' });
   const fresh = new User();
@@ -45,7 +45,7 @@ test('who logs out while the last customer is read from the storage stays logged
   expect([fresh.isMember, fresh.loginStatus, fresh.userInfo.id]).toEqual([false, false, 0]);
 });
 
-describe('what needs a member', () => {
+describe('an action that needs a member', () => {
   const run = jest.fn();
   const ask = (isForce = false) =>
     user.checkLoginPipeline({ triggerPath: '/pages/a', loginCallBack: run, isForce });
@@ -104,7 +104,7 @@ describe('what needs a member', () => {
     feedbackState.clear();
   });
 
-  test('goes by the last page that asked', async () => {
+  test('belongs to the last page that asked', async () => {
     user.setToken({ token: 'T', expired_at: '' });
     standIn().switches.answer({ path: check, code: 5, msg: 'late', delay: 20 });
     const first = ask();
@@ -137,7 +137,7 @@ test('nothing of a customer is left for the next one', async () => {
   expect(user.userInfo).toEqual({ ...user.dfUser, is_guest: true });
 });
 
-test('a record changes what it speaks of, and no answer makes another person of the member', async () => {
+test('a user record changes only the fields that it has, and never the identity of the member', async () => {
   const path = '/api/service-member/vip/user/wx/info';
   const known = { birthday: '1990-03-05', email: 'mei@example.com', star_level: 3 };
   const { record } = signIn({ phone: '13800000001', ...known });
@@ -151,7 +151,7 @@ test('a record changes what it speaks of, and no answer makes another person of 
   expect(user.userInfo).toEqual({ ...record, email: '', name: 'Mei', star_level: 0, level: '--' });
 });
 
-test('what is kept of a customer goes with them, not with their session', async () => {
+test('data of a customer is deleted when another one logs in, not when the session expires', async () => {
   const { customers } = standIn().world;
   const forget = jest.fn();
   const end = user.onCustomerChange(forget);
@@ -224,7 +224,7 @@ describe('a server that says only who holds the token', () => {
     },
   );
 
-  test('makes no guest of whoever is new to this installation', async () => {
+  test('doesn’t turn a member without a stored record into a guest', async () => {
     user.setToken({ token: 'T', expired_at: '' });
     await removeStorage(keys.user);
     const fresh = new User();

@@ -27,7 +27,7 @@ const keys = AppConfig.localStorageKeys;
 
 const storedUser = like<UserInfo>({ id: 0 });
 
-/** A reload asks nobody anew where they are. */
+/** Keeps the position over a reload, so that the customer isn't asked for permission again. */
 const positionMemory = 'position';
 const nowhere = { longitude: 0, latitude: 0 };
 const soundPosition = like<typeof nowhere>(nowhere);
@@ -38,26 +38,26 @@ const has = (list: AbSwitch[] | undefined, code: string) =>
 
 const nothing = () => {};
 
-/** Until somebody has logged in, or was found in the storage. */
+/** Placeholder until somebody logs in or is found in the storage. */
 const nobody: UserInfo = { ...dfUser };
 
 export interface LoginRequest {
-  /** Route path of the page that shows the login gate; the page in view where none is named. */
+  /** Path of the page that shows the login gate; by default the page in view. */
   triggerPath?: string;
-  /** Runs at once for a member, else after the login. */
+  /** Runs immediately for a member, otherwise after the login. */
   loginCallBack?: () => void;
-  /** The gate can't be closed. */
+  /** Whether the login gate can't be closed. */
   isForce?: boolean;
   isCheckApi?: boolean;
 }
 
-/** Who the customer is, and the login that a page waits for. */
+/** The customer, their session, and the login gate with the action that waits for it. */
 export class User {
   readonly dfUser = dfUser;
 
   @observableRef accessor userInfo = nobody;
   @observableRef accessor tokenObj: TokenRecord = { token: '', expired_at: '' };
-  /** Whose phone this is, also while their session is over. 0: nobody's yet. */
+  /** Id of the last known customer, kept after their session has expired; 0 if there is none. */
   @observable accessor customerId = 0;
   @observable accessor isGuest: boolean | undefined = true;
   @observable accessor lang = '';
@@ -66,12 +66,12 @@ export class User {
   @observable accessor isBindPhone = true;
   @observable accessor isShowSearch = false;
   @observable accessor isShowOpenInvoice = false;
-  /** Null until the server was asked. */
+  /** Null until the server has been asked. */
   @observable accessor isShowGiftCardPurchase: boolean | null = null;
-  /** To be signed with the next login. */
+  /** Agreements to be signed with the next login. */
   @observableRef accessor agreements: Agreement[] = [];
   @observableRef accessor partyOrder: Partial<PartyOrder> | null = null;
-  /** How often the tip of a group order in another city was shown. */
+  /** How often the hint about a group order in another city was shown, by its key. */
   @observableRef accessor partyShopCityTips: Record<string, number> = {};
   @observable accessor autoPartyOrder = false;
   @observable accessor referrer = '';
@@ -83,7 +83,7 @@ export class User {
   @observable accessor _isForceLogin = false;
 
   userIsShowSearch = false;
-  /** -1 until the list of switches was fetched once. */
+  /** -1 until the feature switches have been loaded. */
   getUserPermission = -1;
   getUserInvoiceP = false;
   private loginRequests = 0;
@@ -92,7 +92,7 @@ export class User {
     void this.restore();
     const follow = () => void this.followOtherWindow();
     onStoredElsewhere(keys.token, storedToken, follow);
-    // A login stores its token first, and who it belongs to when the server has said so.
+    // A login stores the token first, and the user record once the server has sent it.
     onStoredElsewhere(keys.user, storedUser, follow);
     this.onCustomerChange(() => {
       this.memberClub = DefaultClubInfo;
@@ -107,10 +107,7 @@ export class User {
     });
   }
 
-  /**
-   * Somebody has logged in or out in another window of the app. After a login nobody is asked for one here any more,
-   * and the page in view looks again.
-   */
+  /** Adopts a login or logout in another window. After a login, the page in view is refreshed. */
   async followOtherWindow() {
     const token = await getStorage(keys.token, storedToken);
     if (!token) return;
@@ -126,7 +123,7 @@ export class User {
     phone.emit('return', undefined);
   }
 
-  /** Runs when a customer leaves, or another one takes their place: what was kept of them goes. Answers how to end it. */
+  /** Calls `forget` when the customer logs out or changes. Returns a function that ends this. */
   onCustomerChange(forget: () => void): () => void {
     return reaction(
       () => this.customerId,
@@ -136,7 +133,7 @@ export class User {
     );
   }
 
-  /** Whoever was logged in last time still is, unless somebody has logged in or out while that was read. */
+  /** Restores the last session, unless the customer logs in or out while it is being read. */
   private async restore() {
     const { userInfo, tokenObj } = this;
     const [user, token] = await Promise.all([
@@ -149,7 +146,7 @@ export class User {
     });
   }
 
-  /** Address of the customer's picture; empty when they have none. */
+  /** URL of the customer's picture; empty if they have none. */
   @computed get avatar() {
     const { avatar_url, QINIU_URL } = this.userInfo;
     return !avatar_url || avatar_url.startsWith('http') ? avatar_url : `${QINIU_URL}/${avatar_url}`;
@@ -175,7 +172,7 @@ export class User {
     return !!this.tokenObj.token;
   }
 
-  /** Without a token a member's session is over. */
+  /** Without a token, a member's session has expired. */
   @computed get isMember() {
     return !this.isGuest && this.loginStatus;
   }
@@ -189,7 +186,7 @@ export class User {
     void this.updateGuest(is_guest);
   }
 
-  /** What nothing is said of stays as it was. */
+  /** Changes only the given fields. */
   @action updateUser(change: Partial<UserInfo> = {}) {
     const known = this.userInfo === nobody ? {} : this.userInfo;
     this.setUser({ ...known, ...change });
@@ -226,11 +223,11 @@ export class User {
     return this.tokenObj;
   }
 
-  /** The customer has logged in; `known` is what the login page knows of them besides. */
+  /** `known` holds what the login page knows about the customer besides the server's response. */
   @action logIn(result: LoginResult, known: Partial<UserInfo> = {}) {
     const { token, expired_at, guest, nickName, avatarUrl, bindEmail, bindPhone } = result;
     this.setToken({ token, expired_at });
-    // Nothing of whoever was logged in before.
+    // Doesn't keep any fields of the previous customer.
     this.setUser({
       is_guest: guest,
       name: nickName,
@@ -241,14 +238,13 @@ export class User {
     });
   }
 
-  /** Asks the server who the customer is. */
   async refreshUser() {
     const answer = await fetchUserInfo();
     if (answer.code === 0) this.updateUser(answer.data);
     return answer;
   }
 
-  /** Nothing of the customer stays on the phone. */
+  /** Also removes the customer's data from the phone. */
   @action logOut() {
     this.loginCloseAction();
     void removeStorage(keys.guest);
@@ -300,29 +296,29 @@ export class User {
     this.referrer = referrer;
   }
 
-  /** A guest sees the login gate; for a member what waited for the login goes on. */
+  /** Shows the login gate to a guest; for a member, the waiting action runs. */
   @action upLogin(isGuest: boolean) {
-    if (!isGuest) this.goOn();
+    if (!isGuest) this.runLoginCallBack();
     this._showLogin = isGuest;
   }
 
-  /** The customer closed the gate: nothing waits any more. */
+  /** Closes the login gate, and drops the action that waits for it. */
   @action loginCloseAction() {
     this.loginCloseModal();
     this._loginCallBack = nothing;
   }
 
-  /** The customer logged in. */
+  /** Closes the login gate after a login, and runs the action that waits for it. */
   @action loginHandleCallBack() {
     this.loginCloseModal();
-    this.goOn();
+    this.runLoginCallBack();
   }
 
-  /** Once: a later login has nothing bought again. */
-  private goOn() {
-    const goOn = this._loginCallBack;
+  /** Runs the waiting action only once, so that a later login doesn't repeat a purchase. */
+  private runLoginCallBack() {
+    const callBack = this._loginCallBack;
     this._loginCallBack = nothing;
-    goOn();
+    callBack();
   }
 
   @action loginCloseModal() {
@@ -330,7 +326,7 @@ export class User {
     this._currentIdentityPath = '';
   }
 
-  /** The one way for a page to ask for a member before it does something. */
+  /** Runs an action that needs a member, after a login if necessary. */
   @action async checkLoginPipeline({
     triggerPath = pathInView(),
     loginCallBack = nothing,
@@ -343,12 +339,12 @@ export class User {
     this._loginCallBack = loginCallBack;
     this.loginRequests += 1;
     const request = this.loginRequests;
-    // Of anybody else the server says whether they must log in, or again.
-    if (this.isMember) return this.goOn();
+    // For anybody else, the server decides whether they must log in.
+    if (this.isMember) return this.runLoginCallBack();
     if (!isCheckApi) return this.upLogin(true);
 
     const { code, data, msg } = await judgeGuest();
-    // Another page asked in the meantime: the gate and what waits for it are theirs now.
+    // Another page has asked in the meantime, and the gate now belongs to it.
     if (this.loginRequests !== request) return;
     if (code === 0 && data?.id) return this.upLogin(false);
     if (asksForLogin(code)) return this.upLogin(true);
@@ -359,7 +355,6 @@ export class User {
     });
   }
 
-  /** Asks the server for the member's levels. */
   async refreshMemberClub() {
     const answer = await getMemeberClubInfo();
     const { code, status, data } = answer;
@@ -371,13 +366,13 @@ export class User {
     return answer;
   }
 
-  /** Where the server refuses, the latest ones. */
+  /** Returns the last known levels if the request fails. */
   async getMemberClubInfo() {
     await this.refreshMemberClub();
     return this.memberClub;
   }
 
-  /** The menu's search shows when the page wishes it and the server allows it. */
+  /** The menu's search is only shown if both the page and the server allow it. */
   async setIsShowSearch(wish = false): Promise<void> {
     if (this.getUserPermission === -1) return this.getUserPermissionFun(wish);
     runInAction(() => {
@@ -406,12 +401,12 @@ export class User {
     if (!this.getUserInvoiceP) await this.getUserPermissionInvoice();
   }
 
-  /** Once seen, the switch stays on for the run. */
+  /** Once on, the switch stays on until the app restarts. */
   @action private showInvoiceWhen(seen: boolean) {
     this.isShowOpenInvoice ||= seen;
   }
 
-  /** Has the server say whether the customer can buy gift cards, unless it has said so before. */
+  /** Asks the server whether the customer can buy gift cards, unless that is known. */
   async checkGiftCardAB() {
     if (this.isShowGiftCardPurchase === null) await this.getGiftCardABTest();
   }
@@ -421,7 +416,7 @@ export class User {
     if (code === 0) this.setIsShowGiftCardPurchase(has(data, abCodes.giftCard));
   }
 
-  /** Adds what the messenger knows of the customer; what is already held wins. */
+  /** Adds the customer's messenger profile; fields that are already known stay. */
   async decryptUserInfo(profile: object) {
     void UiFeedback.showLoading({ title: '更新中……', mask: true });
     const { code, data } = await decryptUserInfoJava(profile);

@@ -2,7 +2,7 @@ import { act, type screen } from '@testing-library/react-native';
 
 type Element = ReturnType<typeof screen.getByText>;
 
-/** Moves a finger that began on the element, evenly and in the given time; whoever wants the drag gets it. */
+/** Drags a finger from the element at an even speed. The element or ancestor that claims the gesture receives it. */
 export function drag(element: Element, dx: number, dy = 0, milliseconds = 80) {
   const steps = 8;
   const eventAt = (step: number) => {

@@ -1,7 +1,7 @@
 import { families, pageTable } from '#/app/pageTable';
 import type { Family } from '#/pages/family';
 
-/** All, with the parameters without which some can't be opened. */
+/** All pages of the app, with the parameters that some of them require. */
 export const everyPage = Object.keys(families).flatMap((family) => {
   const { pages, samples = {} } = jest.requireActual<Family>(`#/pages/${family}/pages`);
   return Object.keys(pages).map((path) => ({ family, path, params: samples[path] ?? {} }));

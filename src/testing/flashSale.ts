@@ -10,7 +10,7 @@ const wishes = {
   goods: { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 },
 } as const;
 
-/** The customer lines up in a flash sale that begins now; answers what the queue's page is opened with. */
+/** Starts a flash sale and queues the customer in it; returns the parameters of the queue's page. */
 export async function lineUp(customer: Customer, sale: WantedSale = {}) {
   const { flashSales, saleAddresses } = standIn().world;
   const activityNo = flashSales.start(sale);
@@ -33,7 +33,7 @@ export async function lineUp(customer: Customer, sale: WantedSale = {}) {
   };
 }
 
-/** The number of the order that their place has become. */
+/** The number of the order that the customer won in a flash sale, or an empty text. */
 export const wonBy = (customer: Customer) =>
   standIn()
     .world.flashSales.placesOf(customer)

@@ -17,7 +17,7 @@ const price: BagItemPrice = {
 
 type Change<T> = Partial<Omit<T, 'price'>> & { price?: Partial<BagItemPrice> };
 
-/** A drink in the bag, of product 12 in category 3; its key follows the product. */
+/** A drink in the bag: product 12 of category 3, with a key made from the product's id. */
 export function drink({
   price: prices,
   ...change
@@ -85,7 +85,7 @@ export const combo = ({
   },
 });
 
-/** Of the department store. */
+/** Goods of the department store in the bag. */
 export const goods = (change: Partial<MallShoppingBagItem> = {}): MallShoppingBagItem => ({
   type: 'MallShoppingBagItem',
   uniqueId: '7-70',
@@ -113,7 +113,7 @@ export const sku = (change: Partial<ProductSku> = {}): ProductSku => ({
   ...change,
 });
 
-/** The menu's row of the drink above. */
+/** The menu row of the product of `drink()`. */
 export const row = (change: Partial<MenuProductRow> = {}): MenuProductRow => ({
   id: 12,
   category_id: 3,

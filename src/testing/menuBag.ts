@@ -8,7 +8,7 @@ import { stores } from '#/store/registry';
 
 const { shoppingBagStore: bags } = stores;
 
-/** Enters a shop of the stand-in, with these of its products selected in the bag, as their sheet proposes them. */
+/** Enters a shop and puts products into the bag with their default options. `units` maps product ids to quantities. */
 export async function bagAt(shopId: number, units: Record<number, number>) {
   await bags.restored;
   const { data: shop } = await getClosetStore({ location: '', shopId });

@@ -1,4 +1,4 @@
-/** The same numbers for the same seed, from 0 to below 1. */
+/** A random number generator from 0 to 1 that repeats its numbers for the same seed. */
 export function numbers(seed: number) {
   let state = seed;
   return () => {

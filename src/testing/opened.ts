@@ -2,7 +2,7 @@ import { Navigator } from '#/adapter/navigate';
 
 const ways = ['to', 'tab', 'reset'] as const;
 
-/** Notes which pages would open, as "tab /pages/my/index", and opens none. `jest.restoreAllMocks` ends it. */
+/** Records navigation as texts like "tab /pages/my/index" instead of opening pages, until `jest.restoreAllMocks`. */
 export function noteOpened(): string[] {
   const opened: string[] = [];
   for (const way of ways) {

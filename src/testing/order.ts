@@ -10,7 +10,7 @@ export const ordered = (
   more: Partial<OrderedProduct> = {},
 ): OrderedProduct => ({ sku_id, quantity, attribute_ids: [], material_ids: [], ...more });
 
-/** A pickup at the main shop, as the checkout sends it. */
+/** The order form of a pickup at the main shop, as the checkout sends it. */
 export const orderForm = (change: Partial<TeaOrderForm>): TeaOrderForm => ({
   client: 2,
   include: 'items',
@@ -34,7 +34,7 @@ export const orderForm = (change: Partial<TeaOrderForm>): TeaOrderForm => ({
   ...change,
 });
 
-/** Two cups of jasmine milk tea, unless something else is said. */
+/** Orders two cups of jasmine milk tea, or what `change` says. */
 export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
   const form = orderForm({ products: [ordered(10411, 2)], total_fee: 32, ...change });
   const { code, data, msg } = await postCreateOrder({ zolveaOrder: form });
@@ -42,7 +42,7 @@ export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
   return { code, data, msg, id: order_id, no: order_no };
 }
 
-/** Two mugs for the customer's address, and a drink to be picked up unless `drink` is false. */
+/** Orders two mugs for delivery and, unless `drink` is false, a drink for pickup. */
 export async function orderMugs(customer: Customer, { drink = true } = {}) {
   const { addresses, orders } = standIn().world;
   const { data } = await postCreateOrder({

@@ -5,7 +5,7 @@ import { standIn } from './setup';
 
 const jasmine = { sku: 10411, price: 16 };
 
-/** A group order that the first of them has placed, and hasn't paid: so many cups of jasmine milk tea for each. */
+/** Places an unpaid group order of jasmine milk tea. The first customer of `cups` is its master. */
 export function placeParty(cups: [Customer, number][], change: Partial<TeaOrderForm> = {}) {
   const { world } = standIn();
   const [[master] = []] = cups;
@@ -37,7 +37,7 @@ export function placeParty(cups: [Customer, number][], change: Partial<TeaOrderF
   return { id, no: order.no, order };
 }
 
-/** It is paid from the master's gift cards. */
+/** Places a group order and pays it from the master's gift cards. */
 export function paidParty(...wanted: Parameters<typeof placeParty>) {
   const party = placeParty(...wanted);
   const { orders, wallets } = standIn().world;

@@ -1,4 +1,4 @@
-/** What the simulated phone takes from a browser. */
+/** In-memory replacement for the browser storage that the simulated phone uses. */
 const texts = new Map<string, string>();
 
 Object.assign(globalThis, {
@@ -10,5 +10,5 @@ Object.assign(globalThis, {
   },
 });
 
-// The preset's clock is a mock that remembers each call, and React asks it thousands of times a second.
+// The preset mocks the clock with a jest.fn, which remembers each of React's thousands of calls per second.
 performance.now = () => Date.now();

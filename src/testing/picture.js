@@ -1,2 +1,2 @@
-/** Stands for every picture inside the app: React Native knows them by a number. */
+/** Replaces all bundled pictures. React Native refers to them by numbers. */
 module.exports = 1;

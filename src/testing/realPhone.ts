@@ -2,7 +2,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 /*
- * For tests that import this first, the app has the services of an Android phone in place of the simulated ones.
+ * Tests that import this module first run the app with an Android phone's services instead of the simulated ones.
  */
 
 const folder = join(__dirname, '../platform');
@@ -13,7 +13,7 @@ for (const file of readdirSync(folder)) {
   jest.doMock(`#/platform/${name}`, () => jest.requireActual(`#/platform/${name}${own}${ending}`));
 }
 
-/** What the phone itself answers. */
+/** Responses of the native modules. */
 const yes = async () => ({ granted: true, status: 'granted' });
 const fix = async () => ({ coords: { latitude: 22.519635, longitude: 113.942118 } });
 const secrets = new Map<string, string>();
@@ -36,7 +36,7 @@ jest.doMock('expo-network', () => ({
 }));
 jest.doMock('expo-media-library', () => ({ getPermissionsAsync: yes }));
 
-/** React Native reads these as default exports. */
+/** React Native reads these modules by their default exports. */
 const mockNative = (name: string, module: object) =>
   jest.doMock(`react-native/src/private/specs_DEPRECATED/modules/${name}`, () => ({
     __esModule: true,

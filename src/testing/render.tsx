@@ -13,10 +13,10 @@ import { Overlays } from '#/platform/overlay';
 import { setStorage } from '#/platform/storageUtil';
 import { settled } from './setup';
 
-/** Draws a component as the app would: with the texts of a language, and with what lies above every page. */
+/** Renders a component with the texts of a language and with the layers that the app draws above its pages. */
 export async function show(element: ReactElement, language = 'en-US') {
   await act(async () => {
-    // The server answers in it, too.
+    // The server reads the language from here, too.
     await setStorage(AppConfig.localStorageKeys.userLang, language);
     await LangStore.setLang(language);
   });
@@ -24,7 +24,7 @@ export async function show(element: ReactElement, language = 'en-US') {
     <>
       {element}
       <Overlays />
-      {/* In a box of their own they hide nothing: a test reaches the page below a sheet, too. */}
+      {/* The extra box keeps layers from hiding the page below them, so that tests reach it, too. */}
       <View>
         <Layers />
       </View>
@@ -35,7 +35,7 @@ export async function show(element: ReactElement, language = 'en-US') {
   return drawn;
 }
 
-/** Draws a page and takes it through its first hooks. */
+/** Renders a page and runs its first hooks. */
 export async function showPage(page: AnyPage, language?: string) {
   setCurrentFrame(page.frame);
   const shown = new Shown();

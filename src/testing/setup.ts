@@ -20,31 +20,31 @@ jest.mock('react-native-maps', () => ({
   UrlTile: 'UrlTile',
 }));
 
-// Nobody loads pictures here.
+// Tests don't load pictures.
 jest.mock('#/adapter/pictureSize', () => ({ proportionOf: async () => 0.625 }));
 jest.mock('#/platform/browserPicture', () => ({
   drawAnew: async (address: string) => (await fetch(address)).arrayBuffer(),
 }));
 
-/** Ends what hangs. The first test of a file loads the whole app, which takes its time on a busy machine. */
+/** Only ends tests that hang. Loading the whole app takes long on a busy machine. */
 jest.setTimeout(5 * 60_000);
 
 let server: StandIn;
 
-/** The stand-in server of this test, fresh for each. */
+/** The stand-in server of the current test. Each test gets a new one. */
 export const standIn = () => server;
 
-/** Lets everything that is under way come to its end: calls to the server, storage, downloads of pages. */
+/** Waits until pending requests, storage and page downloads are done. */
 export async function settled() {
   for (let turn = 0; turn < 50; turn += 1)
     await new Promise(jest.requireActual('node:timers').setImmediate);
 }
 
-// Texts have their usual size; the phone of the preset doubles them.
+// The preset's phone doubles the text size.
 Dimensions.set({ window: { ...Dimensions.get('window'), fontScale: 1 } });
 
 beforeEach(() => {
-  // Whom the last test left in another app.
+  // The last test may have ended while the customer was in another app.
   forgetOverlays();
   server = createServer();
   globalThis.fetch = async (url, init) => {
@@ -54,7 +54,7 @@ beforeEach(() => {
   };
 });
 
-/** The server does what it is asked, but its answer never arrives. */
+/** Lets the server handle requests to `path`, but drops the response as a broken connection would. */
 export function loseAnswerOf(path: string, times = 1) {
   const ask = globalThis.fetch;
   let left = times;
@@ -67,7 +67,7 @@ export function loseAnswerOf(path: string, times = 1) {
   };
 }
 
-/** The phone is folded or unfolded, a tablet turned. */
+/** Changes the window's width, as when a phone is unfolded or a tablet is turned. */
 export function resizeWindow(width: number) {
   const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];
   Dimensions.set({ window: { ...window, width }, screen });

@@ -2,7 +2,7 @@ import type { PageTable } from '#/framework/page';
 import type { AppSetup } from '#/framework/setup';
 import { FailedPage } from '#/kit/FailedPage';
 
-/** An app of nothing but these pages, for `setUpApp`. */
+/** Options for `setUpApp` of an app that consists only of the given pages. */
 export const smallApp = (pages: PageTable, tabs: string[]): AppSetup => ({
   pages,
   labels: () => ({ back: 'Back', close: 'Close' }),

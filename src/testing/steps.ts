@@ -3,19 +3,19 @@ import { settled, standIn } from './setup';
 
 type Role = 'button' | 'checkbox' | 'link' | 'radio' | 'switch' | 'tab';
 
-/** Presses what has this name, and lets everything that follows come to its end. */
+/** Presses the button with this name and waits until everything that follows is done. */
 export async function press(name: string | RegExp, role: Role = 'button') {
   fireEvent.press(screen.getByRole(role, { name }));
   await act(settled);
 }
 
-/** Lets time go by on the fake clock, and what comes of it. */
+/** Advances the fake clock and waits until everything that follows is done. */
 export const pass = (milliseconds: number) =>
   act(async () => {
     jest.advanceTimersByTime(milliseconds);
     await settled();
   });
 
-/** What the server was asked at this path. */
+/** The requests that the stand-in server received at `path`. */
 export const callsTo = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === path);

@@ -13,17 +13,17 @@ import { showPage } from './render';
 import { settled, standIn } from './setup';
 
 /*
- * For tests that look at every page: they import this, and notice whatever goes wrong there.
+ * Shared by tests that open every page and collect all errors there.
  */
 
-// Some pages are opened a hundred times in one test, beside others on a busy machine.
+// Some tests open a page a hundred times.
 jest.setTimeout(30 * 60_000);
 
 jest.spyOn(Image, 'getSize').mockImplementation(() => {});
 
-/** The test's own one doesn't hear of promises that nobody caught. */
+/** The real process object. The one that Jest gives to tests doesn't report unhandled rejections. */
 const process: NodeJS.Process = runInThisContext('process');
-/** What nobody caught since the test began. */
+/** Unhandled errors since the test began. */
 export const errors: Error[] = [];
 const note = (error: Error) => void errors.push(error);
 beforeAll(() => void process.on('unhandledRejection', note));
@@ -36,7 +36,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** A member with something on most pages; answers the parameters that lead to it. */
+/** Logs in a member with orders, cards and coupons, and returns the parameters that pages need to show them. */
 export async function settle(): Promise<object> {
   const { world, fetch } = standIn();
   const number = '13800000001';
@@ -66,7 +66,7 @@ export async function settle(): Promise<object> {
   };
 }
 
-/** What is asked for within two seconds. Answers the texts that the page shows then. */
+/** Shows a page for two seconds and returns the texts on it. */
 export async function visit(path: string, params: object) {
   let texts: string[] = [];
   const page = await pageAt(path, params);
@@ -87,7 +87,7 @@ export async function visit(path: string, params: object) {
   return texts;
 }
 
-/** The calls of a page, and what the server says to each. */
+/** Opens a page and returns the data of each response by the request's path. */
 export async function answersTo(path: string, params: object) {
   const answers = new Map<string, unknown>();
   const { fetch } = globalThis;

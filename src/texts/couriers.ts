@@ -1,6 +1,6 @@
 import { ownTexts } from './ownTexts';
 
-/** The couriers that the server knows, by its codes. */
+/** Courier names by the server's courier codes. */
 export const logisticsCompany = ownTexts({
   shentong: {
     'zh-CN': '申通快递',

@@ -309,7 +309,7 @@ export const memberTexts = ownTexts({
     'en-US': 'Unread',
     'ja-JP': '未読',
   },
-  /** Where it stands behind its number. */
+  /** Follows the number of points in languages that put the number first. */
   experienceBehind: {
     'zh-CN': '',
     'zh-HK': '',

@@ -171,7 +171,7 @@ export const orderTexts = ownTexts({
     'en-US': '<@count@> point(s)',
     'ja-JP': '<@count@>ポイント',
   },
-  /** Only Japanese greets behind the name. */
+  /** Greeting with the name first. Other languages use the greeting of the text pack. */
   hello: {
     'zh-CN': '',
     'zh-HK': '',

@@ -7,10 +7,10 @@ const spoken = observable.box<TextLanguage>('zh-CN');
 
 export const spokenLanguage = () => spoken.get();
 
-/** The language store says which language the app speaks. */
+/** Called by the language store whenever the app's language changes. */
 export const speakOwnTexts = (language: TextLanguage) => runInAction(() => spoken.set(language));
 
-/** Texts that the app brings along. Each is read in the language of the moment; an `observer` follows it. */
+/** Texts built into the app, each read in the current language. An `observer` follows changes. */
 export function ownTexts<Name extends string>(wordings: Record<Name, Wording>) {
   const texts = {} as Readonly<Record<Name, string>>;
   for (const name of Object.keys(wordings) as Name[]) {
@@ -22,7 +22,7 @@ export function ownTexts<Name extends string>(wordings: Record<Name, Wording>) {
   return texts;
 }
 
-/** For tables that name texts of both kinds. */
+/** For tables that contain names of the app's own texts and of the chain's. */
 export const isOwn = <Name extends string>(
   texts: Readonly<Record<Name, string>>,
   name: string,

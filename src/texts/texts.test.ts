@@ -32,12 +32,12 @@ const texts = [...packTexts, ...ownTexts];
 const among = (entries: Entry[], isWrong: (text: string) => unknown) =>
   entries.filter(({ wording }) => Object.values(wording).some(isWrong)).map(({ key }) => key);
 
-/** Placeholders and marked words. "8.5折" is "15% off" elsewhere. */
+/** Placeholders and highlighted words. English has `percent` where the others have `tenths`. */
 const slots = (text: string) =>
   (text.replace('percent', 'tenths').match(/<@[\w-]+@>|\{.+?\}=>/g) ?? []).sort().join();
 
-/** Empty: the pieces beside it say it all, or, for a text of our own, those of the chain do. */
-test('every text is there in every language, with the same placeholders', () => {
+/** A text may be empty in some languages, where the texts around it already say everything. */
+test('every text exists in every language, with the same placeholders', () => {
   expect(packTexts.length).toBeGreaterThan(2000);
   expect(ownTexts.length).toBeGreaterThan(500);
   const faults = texts.filter(({ wording }) => {
@@ -48,7 +48,7 @@ test('every text is there in every language, with the same placeholders', () => 
   expect(faults).toEqual([]);
 });
 
-test('texts of our own are whole, and none adds a currency to a finished amount', () => {
+test('own texts have no spaces around them, and none adds a currency to a formatted amount', () => {
   expect(among(ownTexts, (text) => text !== text.trim())).toEqual([]);
   expect(among(ownTexts, (text) => /[$¥￥] ?<@|@> ?([元円]|yuan)/.test(text))).toEqual([]);
 });
@@ -59,7 +59,7 @@ test('no text has a plural without a number', () => {
   expect(among(texts, isWrong)).toEqual([]);
 });
 
-/** But between a day and its hour, and before the amount on a button that pays it. */
+/** Except between a day and its hour, and before the amount on a payment button. */
 test('Chinese and Japanese have no gap beside Latin letters, numbers and values', () => {
   const isWrong = (text = '', language = '') =>
     language !== 'en-US' &&
@@ -70,8 +70,8 @@ test('Chinese and Japanese have no gap beside Latin letters, numbers and values'
   expect(faults).toEqual([]);
 });
 
-test('Hong Kong reads one word for one thing', () => {
-  // 下單, 手機號碼, 毋須, 禮遇, 店舖, 帳戶, 外送
+test('Hong Kong texts use one term for each thing', () => {
+  // The correct terms are 下單, 手機號碼, 毋須, 禮遇, 店舖, 帳戶 and 外送.
   const others = /落單|手提電話|無需|會員權益|門店|賬戶|外賣/;
   const files = ['../../server', '.'].flatMap((folder) =>
     readdirSync(join(__dirname, folder), { recursive: true, encoding: 'utf8' })

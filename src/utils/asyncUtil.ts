@@ -1,7 +1,7 @@
 // biome-ignore lint/suspicious/noExplicitAny: the wrappers take functions of every kind
 type AnyFunction = (...args: any[]) => unknown;
 
-/** While one call is under way, every further call gets its answer. */
+/** Calls made while another one is pending share its result. */
 export function oneceRunFunction<A extends unknown[], R>(run: (...args: A) => Promise<R>) {
   let pending: Promise<R> | undefined;
   return (...args: A): Promise<R> => {
@@ -15,7 +15,7 @@ export function oneceRunFunction<A extends unknown[], R>(run: (...args: A) => Pr
   };
 }
 
-/** The first call runs; those that follow within the quiet time are dropped and begin it anew. */
+/** Runs a call only if none was made in the last `quiet` milliseconds. */
 export function debounce<F extends AnyFunction>(run: F, quiet: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   return (...args: Parameters<F>): void => {
@@ -28,7 +28,7 @@ export function debounce<F extends AnyFunction>(run: F, quiet: number) {
   };
 }
 
-/** Only the last call runs, once the calls have stopped for the delay. */
+/** Runs only the last call, `delay` milliseconds after it. */
 export function debounceAfter<F extends AnyFunction>(run: F, delay: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   return (...args: Parameters<F>): void => {
@@ -40,7 +40,7 @@ export function debounceAfter<F extends AnyFunction>(run: F, delay: number) {
 export const debounceAfterPromise = async <F extends AnyFunction>(run: F, delay: number) =>
   debounceAfter(run, delay);
 
-/** Each call begins once the one before it has ended. */
+/** Runs each call after the previous one has ended, even if that one failed. */
 export function oneByOne() {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(run: () => Promise<T>): Promise<T> => {
@@ -50,7 +50,7 @@ export function oneByOne() {
   };
 }
 
-/** Moves the decimal point in the number's text: a multiplication would bring rounding errors. */
+/** Moves the decimal point in the number's text, because multiplying would add rounding errors. */
 const shift = (value: number, places: number) => {
   const [digits, exponent = 0] = String(value).split('e');
   return Number(`${digits}e${Number(exponent) + places}`);
@@ -61,10 +61,10 @@ export function floor(value: number, precision = 0): number {
   return places ? shift(Math.floor(shift(value, places)), -places) : Math.floor(value);
 }
 
-/** Milliseconds: a picture takes its time on a slow line. */
+/** Milliseconds an upload may take; pictures are slow on a weak connection. */
 export const uploadPatience = 300_000;
 
-/** Rejects what takes longer: a page that waits holds every tap. */
+/** Rejects and aborts a call that takes longer than `limit` milliseconds. */
 export function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const abort = new AbortController();
   return new Promise((resolve, reject) => {
@@ -80,7 +80,7 @@ export function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T
 
 export const rest = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-/** What comes within so many milliseconds, else what stands in for it. */
+/** Returns the value if it arrives within `patience` milliseconds, otherwise the fallback. */
 export function soon<T>(value: Promise<T>, otherwise: T, patience: number): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<T>((resolve) => {

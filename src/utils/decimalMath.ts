@@ -1,9 +1,9 @@
-/** Sums of prices without the errors of binary fractions: 0.1 + 0.2 is 0.3. */
+/** Arithmetic for prices without the errors of binary fractions: 0.1 + 0.2 is 0.3. */
 
 const safe = Number.MAX_SAFE_INTEGER;
 let checksBoundary = true;
 
-/** A number, or a text that holds one; anything else counts as 0. */
+/** A number or a text that holds one; anything else counts as 0. */
 export type Operand = unknown;
 
 const read = (value: Operand) => Number(value) || 0;
@@ -20,18 +20,18 @@ export function enableBoundaryChecking(flag = true) {
   checksBoundary = flag;
 }
 
-/** Rounded to so many significant digits. */
+/** Rounds to `precision` significant digits. */
 export const strip = (value: Operand, precision = 12) =>
   Number.parseFloat(read(value).toPrecision(precision));
 
-/** How many decimal places a number has. */
+/** Counts decimal places. */
 export function digitLength(value: Operand): number {
   const [mantissa = '', exponent = '0'] = String(read(value)).split('e');
   const places = mantissa.split('.')[1]?.length ?? 0;
   return Math.max(0, places - Number(exponent));
 }
 
-/** The number without its point: 1.25 is 125. */
+/** Removes the decimal point: 1.25 becomes 125. */
 export function float2Fixed(value: Operand): number {
   const number = read(value);
   if (!String(number).includes('e')) return Number(String(number).replace('.', ''));
@@ -41,7 +41,7 @@ export function float2Fixed(value: Operand): number {
 
 type Operation = (a: Operand, b: Operand) => number;
 
-/** More than two operands go from left to right. */
+/** Applies an operation to two or more operands, from left to right. */
 const folding =
   (operation: Operation) =>
   (a: Operand, b: Operand, ...more: Operand[]): number =>
@@ -73,13 +73,13 @@ export const plus = folding(add(1));
 export const minus = folding(add(-1));
 export const divide = folding(quotient);
 
-/** Rounded to so many decimals; a half goes up. */
+/** Rounds to a number of decimals. Halves round up, so -2.5 becomes -2. */
 export function round(value: Operand, digits: Operand): number {
   const factor = 10 ** read(digits);
   return divide(Math.round(multiply(value, factor)), factor);
 }
 
-/** As a text, cut to so many decimals; a whole number gets two. */
+/** Truncates to a number of decimals. A whole number always gets two. */
 export function keepDecimal(value: Operand, digits: number): string {
   const text = String(read(value));
   const point = text.indexOf('.');

@@ -1,2 +1,2 @@
-/** Phone numbers and codes are written with spaces, dashes and brackets, and sent without. */
+/** Removes the spaces, dashes and brackets that people type in phone numbers and codes. */
 export const digitsOf = (text: string) => text.replace(/\D/g, '');

@@ -36,7 +36,7 @@ test.each<[unknown, Currency, AmountForm, string]>([
   [0.1 + 0.2, 1, 'sent', '￥0.3'],
   [22.5, 'HKD', 'cents', 'HKD22.50'],
   ['1254.00', 'HKD', 'sent', 'HKD1,254.00'],
-  // Other currencies have one form.
+  // Yen and Singapore dollars have only one form.
   ['7', 4, 'sent', '$7.00'],
   [1254, 6, 'cents', '￥1,254'],
 ])('%p in currency %p, %s, is written %p', (amount, currency, form, text) => {

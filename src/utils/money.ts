@@ -1,7 +1,7 @@
 import { AppConfig } from '#/config/appConfig';
 import { round } from './decimalMath';
 
-/** The number that a shop has for it, or the name that orders have. */
+/** Numeric code as in shops (1) or ISO code as in orders ("CNY"). */
 export type Currency = number | string | undefined;
 
 const names = ['', 'CNY', 'HKD', 'MOP', 'SGD', 'TWD', 'JPY'];
@@ -9,20 +9,23 @@ const yuan = 1;
 const singaporeDollar = 4;
 const yen = 6;
 
-/** Where a number of digits that can be divided by three follows, up to the end. */
+/** Matches the positions of thousands separators. */
 const thousands = /\B(?=(\d{3})+$)/g;
 const grouped = (digits: string) =>
   digits.replace(/^\d+/, (whole) => whole.replace(thousands, ','));
 
-/** The number that shops have for it. */
+/** Converts to the numeric code of shops: 1 CNY, 2 HKD, 3 MOP, 4 SGD, 5 TWD, 6 JPY. */
 export const currencyCode = (currency: Currency) =>
   names.includes(String(currency)) ? names.indexOf(String(currency)) : Number(currency);
 
-/** To the smallest coin: nobody pays parts of a yen. */
+/** Rounds to the smallest coin; yen have no decimals. */
 export const toCoins = (amount: unknown, currency: Currency) =>
   round(amount, currencyCode(currency) === yen ? 0 : 2);
 
-/** "18.5", "18.50", or just as the server sent them. Yen have one form, and Singapore dollars always their cents. */
+/**
+ * `short` writes 18.5, `cents` 18.50; `sent` keeps the server's decimals. Yen and Singapore dollars
+ * ignore it.
+ */
 export type AmountForm = 'short' | 'cents' | 'sent';
 
 function digitsOf(amount: unknown, size: number, code: number, form: AmountForm) {
@@ -33,7 +36,7 @@ function digitsOf(amount: unknown, size: number, code: number, form: AmountForm)
     : String(size);
 }
 
-/** "￥18.5", "$7.00", "-HKD3", "￥1,254" of yen. An amount that isn't known gives no text: 0 would be a price. */
+/** "￥18.5", "$7.00", "-HKD3". Unknown amounts give an empty text, as 0 would look like a price. */
 export function money(amount: unknown, currency: Currency, form: AmountForm = 'short'): string {
   if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
   const code = currencyCode(currency);
@@ -43,6 +46,6 @@ export function money(amount: unknown, currency: Currency, form: AmountForm = 's
   return `${sign}${AppConfig.shopCurrency(code)}${code > yuan ? grouped(digits) : digits}`;
 }
 
-/** The department store and the wallet count in hundredths of a yuan. */
+/** Formats hundredths of a yuan, the unit of the department store and the wallet. */
 export const moneyOfFen = (fen: number | string, form?: AmountForm) =>
   money(Number(fen) / 100, yuan, form);

@@ -1,4 +1,4 @@
-/** Gives keys to records that a service sends without any: those that look the same are told apart by their order. */
+/** Adds keys to records that have no id. A counter tells identical records apart. */
 export function numbered<T extends object>(records: readonly T[]): (T & { key: string })[] {
   const seen = new Map<string, number>();
   return records.map((record) => {

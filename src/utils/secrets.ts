@@ -1,8 +1,8 @@
-/** Fields that open an account, a payment or a vendor's service to whoever reads the log. */
+/** Names of fields that give access to an account, a payment or a vendor's service. */
 const secret =
   /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|codeKey|secKillToken|token|iv|encryptedData|key|authorization)$/i;
 
-/** A refused membership code may be good tomorrow, and stands in the path. */
+/** Membership codes in paths stay out of logs, because a refused code may become valid later. */
 const secretPath = /(\/member-card\/code\/)[^/?]+/;
 
 export const withoutSecretQuery = (url: string) =>
@@ -12,7 +12,10 @@ export const withoutSecretQuery = (url: string) =>
       secret.test(name) ? `${mark}${name}=` : pair,
     );
 
-/** For `JSON.stringify`. Some calls send their record as a text; one that can't be read may hold anything. */
+/**
+ * Replacer for `JSON.stringify`. Parses JSON texts, because some calls send their body as text, and
+ * drops unreadable ones.
+ */
 export function withoutSecrets(name: string, value: unknown) {
   if (secret.test(name)) return undefined;
   if (typeof value !== 'string' || !/^\s*[{[]/.test(value)) return value;

@@ -27,31 +27,35 @@ const drink = recordOf<Drink>(
 const nothing = { name: '-', price: 0, isHot: false, tags: [], sizes: [], shop: { name: '' } };
 
 test.each<[string, unknown, object | undefined]>([
-  ['what nothing is said of is as usual', { id: 1 }, { ...nothing, id: 1 }],
+  ['missing fields get their defaults', { id: 1 }, { ...nothing, id: 1 }],
   [
-    'nulls say nothing, and what nobody can use neither',
+    'nulls and unusable values get the defaults too',
     { id: 1, name: null, price: 'dear', isHot: 'so so', tags: null, sizes: {}, shop: [] },
     { ...nothing, id: 1 },
   ],
   [
-    'numbers come as texts, and texts as numbers',
+    'texts become numbers, and numbers texts',
     { id: '1', name: 7, price: '12.50', isHot: 1, limit: '3' },
     { ...nothing, id: 1, name: '7', price: 12.5, isHot: true, limit: 3 },
   ],
   [
-    'of inner lists only the odd entries go',
+    'inner lists lose only their unusable entries',
     { id: 1, tags: ['a', null, {}, 5], sizes: [{ label: 'L' }, null, { id: '2' }] },
     { ...nothing, id: 1, tags: ['a', '5'], sizes: [{ id: 2, label: '' }] },
   ],
-  ['more than was read stays', { id: 1, colour: 'green' }, { ...nothing, id: 1, colour: 'green' }],
-  ['without its key it is none', { name: 'Tea' }, undefined],
-  ['an id that a number can’t hold is none', { id: '12345678901234567890' }, undefined],
-  ['a list is no record', [{ id: 1 }], undefined],
+  [
+    'fields outside the example are kept',
+    { id: 1, colour: 'green' },
+    { ...nothing, id: 1, colour: 'green' },
+  ],
+  ['a record without its key is rejected', { name: 'Tea' }, undefined],
+  ['an id too long for a number is rejected', { id: '12345678901234567890' }, undefined],
+  ['a list is rejected', [{ id: 1 }], undefined],
 ])('%s', (_, sent, expected) => {
   expect(drink(sent)).toEqual(expected);
 });
 
-test('a list that isn’t there is empty; one of something else is none', () => {
+test('a missing list is empty; a list without usable entries is undefined', () => {
   const names = recordOf<{ name: string }>({ name: '' }, 'name');
   expect(listIn(null, names)).toEqual([]);
   expect(listIn([{ name: '' }, { name: 'a' }], names)).toEqual([{ name: 'a' }]);

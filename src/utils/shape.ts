@@ -1,4 +1,4 @@
-/** Answers what was stored or sent, as far as it is sound; undefined where it is something else. */
+/** Returns the value, converted where needed, or undefined if it can't be used. */
 export type Shape<T> = (stored: unknown) => T | undefined;
 
 // What the app has stored itself
@@ -20,8 +20,9 @@ function isLike(value: unknown, example: unknown): boolean {
 }
 
 /**
- * What is of the example's type, to the letter: for what this app has written. A record has at least the fields that
- * the example names; a list holds only what is like the example's first entry.
+ * Accepts only data of exactly the example's types, for data that the app has written itself. A
+ * record needs at least the example's fields; each entry of a list must be like the example's first
+ * entry.
  */
 export const like =
   <T>(example: Example<T>): Shape<T> =>
@@ -35,7 +36,7 @@ export const text: Shape<string> = (sent) => {
   return typeof sent === 'string' ? sent : undefined;
 };
 
-/** An id that is longer than a number can hold is a `text`. */
+/** Rejects numbers too big to be exact. Ids that long are read with `text`. */
 export const number: Shape<number> = (sent) => {
   const read = typeof sent === 'string' && sent.trim() ? Number(sent) : sent;
   const isExact = typeof read === 'number' && Math.abs(read) <= Number.MAX_SAFE_INTEGER;
@@ -53,7 +54,7 @@ export const flag: Shape<boolean> = (sent) =>
 
 const scalars: Record<string, Shape<unknown>> = { string: text, number, boolean: flag };
 
-/** What a field is when nothing is said of it, or how it is read. */
+/** A default value, whose type tells how to read the field, or a `Shape`. */
 type Reading<T> =
   | Shape<T>
   | (T extends readonly (infer Entry)[]
@@ -71,19 +72,17 @@ const isRecord = (sent: unknown): sent is object =>
 interface Field {
   name: string;
   read: Shape<unknown>;
-  /** What it is when nothing can be used. */
-  usual: () => unknown;
+  fallback: () => unknown;
 }
 
-/** Menus have thousands of records: what is told by the example is found out once. */
+/** Prepares each field once, because menus have thousands of records. */
 function fieldOf([name, reading]: [string, unknown]): Field {
   const read = readerOf(reading);
-  if (typeof reading === 'function') return { name, read, usual: () => undefined };
-  if (Array.isArray(reading)) return { name, read, usual: () => [] };
-  return { name, read, usual: isRecord(reading) ? () => read({}) : () => reading };
+  if (typeof reading === 'function') return { name, read, fallback: () => undefined };
+  if (Array.isArray(reading)) return { name, read, fallback: () => [] };
+  return { name, read, fallback: isRecord(reading) ? () => read({}) : () => reading };
 }
 
-/** Undefined: it can't be used. */
 function readerOf(reading: unknown): Shape<unknown> {
   if (typeof reading === 'function') return reading as Shape<unknown>;
   if (Array.isArray(reading)) return listOf(reading.length ? readerOf(reading[0]) : same);
@@ -92,24 +91,25 @@ function readerOf(reading: unknown): Shape<unknown> {
   return (sent) => {
     if (!isRecord(sent)) return undefined;
     const record: Record<string, unknown> = { ...sent };
-    for (const { name, read, usual } of fields) {
+    for (const { name, read, fallback } of fields) {
       const found = read(record[name]);
-      record[name] = found === undefined ? usual() : found;
+      record[name] = found === undefined ? fallback() : found;
     }
     return record;
   };
 }
 
 /**
- * Reads a record that a server has sent: `recordOf<Shop>({ id: 0, name: '', tags: [''] }, 'id')`. What it says nothing
- * of is as in the example, and so is what nobody can use; a field that is a `Shape` is then undefined. Of inner lists
- * only the odd entries go. Without its keys it is no record. What the example doesn't name stays as it was sent.
+ * Reads a record from the server: `recordOf<Shop>({ id: 0, name: '', tags: [''] }, 'id')`. Missing
+ * and unusable fields get the example's value, or undefined where the example has a `Shape`. Inner
+ * lists lose only their unusable entries. A record without one of its keys is rejected. Fields that
+ * the example doesn't name are kept as sent.
  */
 export const recordOf = <T extends object>(
   example: Readings<T>,
   ...keys: (keyof Readings<T>)[]
 ): Shape<T> => {
-  // Nothing takes the place of a key.
+  // Keys get no default, so that a record without them is rejected.
   const keyReaders = Object.fromEntries(keys.map((key) => [key, readerOf(example[key])]));
   const read = readerOf({ ...example, ...keyReaders }) as Shape<T>;
   return (sent) => {
@@ -121,7 +121,7 @@ export const recordOf = <T extends object>(
 
 type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
 
-/** A record with those of its fields that are sound, and nothing else; the others are as if nobody had set them. */
+/** Keeps only the given fields, and of those only the usable ones. */
 export const fieldsOf =
   <T extends object>(fields: Fields<T>): Shape<T> =>
   (sent) =>
@@ -133,7 +133,7 @@ export const fieldsOf =
         ) as T)
       : undefined;
 
-/** A list without the entries that aren't sound. */
+/** Drops list entries that can't be used. */
 export const listOf =
   <T>(entry: Shape<T>): Shape<T[]> =>
   (stored) =>
@@ -141,20 +141,20 @@ export const listOf =
       ? stored.map((value) => entry(value)).filter((value) => value !== undefined)
       : undefined;
 
-/** A list as a server sent it: none is an empty one; undefined where it holds nothing but something else. */
+/** Reads a list from the server: missing means empty, without a usable entry undefined. */
 export function listIn<T>(answer: unknown, entry: Shape<T>): T[] | undefined {
   const sound = listOf(entry)(answer ?? []);
   const isMistaken = sound?.length === 0 && (answer as unknown[] | undefined)?.length;
   return isMistaken ? undefined : sound;
 }
 
-/** The same as a shape. */
+/** `listIn` as a `Shape`. */
 export const listFrom =
   <T>(entry: Shape<T>): Shape<T[]> =>
   (sent) =>
     listIn(sent, entry);
 
-/** What a stored text holds. */
+/** Parses a stored JSON text; undefined if it is invalid. */
 export function parse<T>(text: string, shape: Shape<T>): T | undefined {
   try {
     return shape(JSON.parse(text));

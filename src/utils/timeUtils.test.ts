@@ -1,6 +1,6 @@
 import { getRemainingClockTime, timeFormat } from './timeUtils';
 
-/** As in the phones' engine, a text with slashes is no date. */
+/** Rejects dates with slashes, as the JavaScript engine of phones does. */
 class PhoneDate extends Date {
   constructor(...given: [string]) {
     super(...given);

@@ -1,9 +1,9 @@
-/** Server times are texts in local time, "2023-03-05 09:07:02", or milliseconds. */
+/** The server sends texts in local time ("2023-03-05 09:07:02") or milliseconds. */
 export type DateValue = string | number | Date;
 
 const localTime = /^([1-9]\d{3})[-/](\d\d?)[-/](\d\d?)(?: (\d\d?):(\d\d)(?::(\d\d))?)?/;
 
-/** Engines differ in the texts that they read as a date: the phones' refuses "2023/03/05". */
+/** Parses the server's texts itself, because phones reject "2023/03/05" and browsers don't. */
 export function getDateObject(value: DateValue): Date {
   if (typeof value !== 'string' || value.includes('T')) return new Date(value);
   const parts = localTime.exec(value)?.slice(1) ?? [];
@@ -13,10 +13,9 @@ export function getDateObject(value: DateValue): Date {
   return new Date(year, month - 1, day, hours, minutes, seconds);
 }
 
-/** "07", as times are written. */
 export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** Fills the first of each field; a value that is no date gives the empty text. */
+/** Replaces only the first occurrence of each field. An invalid date gives an empty text. */
 export function timeFormat(value: DateValue, pattern: string): string {
   const date = getDateObject(value);
   if (Number.isNaN(date.getTime())) return '';
@@ -34,7 +33,7 @@ export function timeFormat(value: DateValue, pattern: string): string {
   return fields.reduce((text, [field, part]) => text.replace(field, part), pattern);
 }
 
-/** "mm:ss" that are left, without whole hours. */
+/** Remaining time as "mm:ss", without whole hours. Both parameters are in milliseconds. */
 export function getRemainingClockTime(start: number, duration: number): string {
   const remaining = Math.max(0, start + duration - Date.now());
   return new Date(remaining).toISOString().slice(14, 19);

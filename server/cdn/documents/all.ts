@@ -5,7 +5,7 @@ import { protocols } from './protocols';
 import { questions } from './questions';
 import { common, wallet } from './texts/questions';
 
-/** Each document by its path below /json, in the language of whoever asks. */
+/** The documents by their path below /json. */
 const documents: Record<string, (language: Language) => unknown> = {
   country_phone_code: countryPhoneCodes,
   ...protocols,

@@ -1,7 +1,7 @@
 import type { Zone, ZoneSection } from '#/api/records/agreement';
 import type { Language } from '../texts';
 
-/** Region and calling code of every country; islands that share a code have their area code behind it. */
+/** Region code and calling code of each country, with the area code where islands share one. */
 const callingCodes = `
   AF93 AX358 AL355 DZ213 AS1684 AD376 AO244 AI1264 AG1268 AR54 AM374 AW297 AU61 AT43 AZ994 BS1242
   BH973 BD880 BB1246 BY375 BE32 BZ501 BJ229 BM1441 BT975 BO591 BA387 BW267 BR55 IO246 VG1284 BN673
@@ -20,7 +20,7 @@ const callingCodes = `
   UG256 UA380 AE971 GB44 US1 UY598 UZ998 VU678 VA39 VE58 VN84 WF681 EH212 YE967 ZM260 ZW263
 `;
 
-/** What most customers look for. */
+/** Most used regions, shown first. */
 const common = ['CN', 'HK', 'MO', 'TW', 'SG', 'JP', 'US', 'CA', 'GB', 'AU', 'MY', 'KR', 'TH'];
 
 const names = (language: string) => {
@@ -30,7 +30,7 @@ const names = (language: string) => {
 const en = names('en');
 const zh = names('zh-Hans');
 const zh_hk = names('zh-Hant-HK');
-/** Called otherwise here than in lists of countries. */
+/** Names that differ from the standard ones. */
 const own: Record<string, Partial<Zone>> = {
   CN: { en: 'China mainland', zh: '中国大陆', zh_hk: '中國內地' },
   MO: { en: 'Macau' },
@@ -47,7 +47,7 @@ const zones = callingCodes
   })
   .sort((one, other) => one.en.localeCompare(other.en, 'en'));
 
-/** "Åland" stands under A. */
+/** Removes accents, so that "Åland" is listed under A. */
 const letterOf = ({ en }: Zone) => en.normalize('NFD').charAt(0);
 const letters = [...new Set(zones.map(letterOf))];
 
@@ -64,7 +64,7 @@ const sections: ZoneSection[] = [
 
 const ja = names('ja');
 
-/** The app has no field for Japanese: there it reads the one for simplified Chinese. */
+/** The app has no field for Japanese, so Japanese names are in the one for simplified Chinese. */
 const inJapanese = sections.map(({ category, data }) => ({
   category,
   data: data.map((zone) => ({ ...zone, zh: ja(zone.locale) })),

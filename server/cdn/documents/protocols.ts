@@ -46,7 +46,7 @@ const walletClasses = {
 function walletCharter(written: string): WalletBlock[] {
   const lineOf = ({ kind, text }: Line): WalletLine => ({
     className: walletClasses[kind],
-    // Every second run stands between underscores.
+    // Text between double underscores is underlined.
     values: text.split('__').map((val, index) => ({
       val,
       ...(index % 2 && { className: 'text-underline' }),
@@ -122,7 +122,6 @@ const inLanguage =
   (language) =>
     shape(wording[language], language);
 
-/** Documents whose address names their language. */
 const perLanguage = (name: string, document: Document): Record<string, Document> => ({
   ...Object.fromEntries(
     languages.map((language) => [`protocol/${name}-${language}`, () => document(language)]),

@@ -6,7 +6,7 @@ const cells = (row: string, kind: FaqCell['class']): FaqCell[] =>
     .slice(1, -1)
     .map((cell) => ({ class: kind, val: cell.trim() }));
 
-/** "- " begins a point, "|" the row of a table; what stands below a table explains it. */
+/** Reads a list ("- "), a table ("|") or plain text. Text next to a table becomes its label. */
 function answer(lines: string[]): FaqAnswer {
   if (lines.every((line) => line.startsWith('- '))) {
     return { type: 'point', content: lines.map((line) => line.slice(2)) };
@@ -18,7 +18,7 @@ function answer(lines: string[]): FaqAnswer {
   return { type: 'table', content: { table, label: text } };
 }
 
-/** As its author writes it: "# title", "## group", "### question", and the answer below it. */
+/** Parses "# title", "## group" and "### question", each question with its answer below it. */
 export function questions(written: string): FaqDocument {
   const [title = '', ...groups] = written.trim().split(/\n+## /);
   return {

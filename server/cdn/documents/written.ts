@@ -1,4 +1,4 @@
-/** A document as its author writes it: "# title", "> date", "## heading", "- item", else a paragraph. */
+/** A line of a document: "# title", "> date", "## heading", "- item", or else a paragraph. */
 export interface Line {
   kind: 'title' | 'date' | 'heading' | 'item' | 'paragraph';
   text: string;
@@ -16,7 +16,7 @@ export const read = (written: string): Line[] =>
       return { kind: marks[mark as keyof typeof marks], text };
     });
 
-/** What stands before the first heading, then each heading with what follows it. */
+/** Splits a document before each heading. The first section is the text before them all. */
 export function sections(lines: Line[]): Line[][] {
   const starts = lines.flatMap(({ kind }, index) => (kind === 'heading' ? [index] : []));
   return [0, ...starts].map((start, index) => lines.slice(start, starts[index]));

@@ -27,7 +27,7 @@ export const drawGreens = (view: View) =>
 
 type Part = [left: number, top: number, right: number, bottom: number];
 
-/** In shares of their block. */
+/** Edges of the houses, as fractions of their block. */
 const houses: Part[] = [
   [0.14, 0.14, 0.46, 0.44],
   [0.56, 0.14, 0.86, 0.36],
@@ -36,7 +36,7 @@ const houses: Part[] = [
 ];
 const wholeBlock: Part = [-0.02, -0.02, 1.02, 1.02];
 
-/** Small parks, and from near by houses. */
+/** Draws small parks and, at close zooms, houses. */
 export function drawBlocks(view: View): string {
   if (view.zoom < 14) return '';
   const blocks = view.blocks(0).map(([column, row]) => {

@@ -1,20 +1,20 @@
 import { chance, type Point } from '../../world/map/plane';
 import { written } from './letters';
 
-/** Lines around letters are measured as the letters are: in the units of their font. */
-const halfEm = 260;
+/** Stroke width of the halo around letters, in units of the font. */
+const haloWidth = 260;
 
 export interface Label {
   text: string;
-  /** Its middle, in points of the tile. */
+  /** Centre of the label, in points of the tile. */
   at: Point;
   size: number;
   color: string;
-  /** Who is more important keeps the place. */
+  /** Where labels overlap, the higher rank stays. */
   rank: number;
-  /** In degrees: along a street. */
+  /** Rotation in degrees, for names along a street. */
   angle?: number;
-  /** Of the dot above it. */
+  /** Colour of the dot above the label. */
   dot?: string;
 }
 
@@ -31,13 +31,13 @@ type Box = ReturnType<typeof boxOf>;
 const meet = (a: Box, b: Box) =>
   Math.abs(a.x - b.x) * 2 < a.width + b.width && Math.abs(a.y - b.y) * 2 < a.height + b.height;
 
-/** Of two that are equal, every tile must choose the same. */
+/** Breaks ties between equal ranks in the same way on every tile. */
 const weight = ({ rank, text }: Label) =>
   rank + chance(text.length, text.codePointAt(0) ?? 0, text.codePointAt(1));
 
 /**
- * Those that have room. Who gives way depends on the neighbours alone, never on what a tile happens to
- * know: so a name that lies over an edge is on both tiles or on none.
+ * Removes labels that overlap more important ones. The result depends only on a label's neighbours,
+ * so that a name across the edge of two tiles is drawn on both or on neither.
  */
 export function withRoom(labels: Label[]): Label[] {
   const boxes = labels.map((label) => ({ label, box: boxOf(label), weight: weight(label) }));
@@ -51,7 +51,7 @@ export function withRoom(labels: Label[]): Label[] {
     .map(({ label }) => label);
 }
 
-/** With a halo, so that it can be read over streets. */
+/** Draws a label with a halo, so that it is legible over streets. */
 export function drawLabel({ text, at, size, color, angle = 0, dot }: Label): string {
   const { width, shapes } = written(text);
   const place = `translate(${at.x.toFixed(2)} ${at.y.toFixed(2)}) rotate(${angle.toFixed(1)})`;
@@ -60,6 +60,6 @@ export function drawLabel({ text, at, size, color, angle = 0, dot }: Label): str
   const mark = dot
     ? `<circle cy="${above}" r="4.2" fill="#fff"/><circle cy="${above}" r="3" fill="${dot}"/>`
     : '';
-  const halo = `<g stroke="#FFFDFA" stroke-opacity=".9" stroke-width="${halfEm}" stroke-linejoin="round">${shapes}</g>`;
+  const halo = `<g stroke="#FFFDFA" stroke-opacity=".9" stroke-width="${haloWidth}" stroke-linejoin="round">${shapes}</g>`;
   return `<g transform="${place}">${mark}<g transform="${letters}" fill="${color}">${halo}${shapes}</g></g>`;
 }

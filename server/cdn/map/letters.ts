@@ -12,7 +12,7 @@ const files = {
 
 const opened = new Map<string, Font>();
 
-/** Opened with its first letter, as is their reader: most drawings have none, and fonts are large. */
+/** Loads a font, and the library that reads it, on demand: both are large and rarely needed. */
 function fontOf(name: keyof typeof files): Font {
   const known = opened.get(name);
   if (known) return known;
@@ -22,19 +22,19 @@ function fontOf(name: keyof typeof files): Font {
   return font;
 }
 
-/** Letters as outlines, for a drawing that knows no fonts. */
+/** Text as outlines, for SVGs that are rendered without fonts. */
 interface Written {
-  /** At a size of 1. */
+  /** Width at a font size of 1. */
   width: number;
   shapes: string;
 }
 
 const known = new Map<string, Written>();
 
-/** The Chinese font has no Latin letters, and the other way round. */
+/** Splits a text by font: the Chinese font has no Latin letters, and the Latin one no Chinese. */
 const runs = (text: string) => text.match(/[ -\u2044]+|[^ -\u2044]+/g) ?? [];
 
-/** `latin` is the font of the Latin letters; the Chinese one has a single weight. */
+/** `latin` chooses the weight of the Latin letters. The Chinese font has only one. */
 export function written(text: string, latin: 'latin' | 'bold' = 'latin'): Written {
   const key = `${latin} ${text}`;
   const found = known.get(key);

@@ -7,17 +7,17 @@ import { cities } from '../../world/shops/places';
 import { type Label, withRoom } from './labels';
 import { steps, type View } from './view';
 
-/** Points around a tile from which a name may reach into it, and those from where another may displace that one. */
+/** Points around a tile whose labels may reach into it, or displace a label that does. */
 const reach = 110;
 const known = 2 * reach;
 
-/** Along the street, and never upside down. */
+/** Angle of a street's name, never upside down. */
 function angleOf(a: Point, b: Point) {
   const angle = (Math.atan2(b.y - a.y, b.x - a.x) * 180) / Math.PI;
   return angle > 90 ? angle - 180 : angle <= -90 ? angle + 180 : angle;
 }
 
-/** By zoom: the narrowest streets that are named, and after how many blocks again. */
+/** By zoom: the lowest rank of street that gets names, and the number of blocks between them. */
 const streetNames = (zoom: number) => {
   if (zoom < 15) return { narrowest: 1, every: 16 };
   return { narrowest: zoom < 16 ? 2 : 3, every: zoom < 17 ? 8 : 4 };
@@ -30,7 +30,7 @@ function ofStreets(view: View): Label[] {
   return wanted.flatMap(({ axis, line, crossed }) =>
     steps(crossed, every).flatMap((first) => {
       const rank = rankOf(line);
-      // Not where it meets a wider one.
+      // Keeps names away from the crossings with wider streets.
       const across = first + every / 2 + (line % 4 === 0 ? 0 : 1);
       const middle = onStreet(axis, line, across + 0.5);
       const name = isThere(axis, line, across) && nameOfStreet(axis, line, across);
@@ -66,10 +66,10 @@ function ofSights(view: View): Label[] {
     });
 }
 
-/** Blocks from one quarter to the next. */
+/** Side of a quarter in blocks. */
 const quarter = 8;
 
-/** Parts of the town, where no single houses are named yet. */
+/** Names of quarters, for zooms at which buildings have no names yet. */
 function ofQuarters(view: View): Label[] {
   if (view.zoom < 13 || view.zoom > 15) return [];
   return view.blocks(known, quarter).flatMap(([column, row]) => {
@@ -100,7 +100,6 @@ const ofGreens = (view: View): Label[] =>
     return { ...look, text: view.say(name), at: view.place(centre) };
   });
 
-/** What is written on a tile. */
 export function namesOn(view: View): Label[] {
   const all = [ofCities, ofGreens, ofQuarters, ofStreets, ofSights]
     .flatMap((find) => find(view))

@@ -19,12 +19,11 @@ const written = ({ x, y }: Point) => `${x.toFixed(1)} ${y.toFixed(1)}`;
 
 export const line = (points: Point[]) => `M${points.map(written).join('L')}`;
 
-/** A soft line through all points. */
 export function curve(points: Point[], isClosed: boolean): string {
   const last = points.length - 1;
   const at = (index: number) =>
     points.at(isClosed ? index % points.length : Math.min(Math.max(index, 0), last)) as Point;
-  /** Leaves a point towards the next, as its neighbours lie. */
+  /** Control point next to `near`, for a tangent parallel to the line between its neighbours. */
   const bow = (near: Point, from: Point, to: Point) =>
     written({ x: near.x + (to.x - from.x) / 6, y: near.y + (to.y - from.y) / 6 });
   const parts = Array.from({ length: isClosed ? points.length : last }, (_, index) => {

@@ -4,7 +4,7 @@ import { isPark } from '../../world/map/town';
 import { colors, drawn, line } from './paths';
 import { steps, type View } from './view';
 
-/** How each rank is drawn: from which zoom on, and how thin at most, in points. */
+/** By rank: the zoom from which such streets are drawn, and their minimum width in points. */
 const looks = [
   { zoom: 11, thinnest: 2.2, fill: colors.motorway, edge: colors.motorwayEdge },
   { zoom: 13, thinnest: 1.8, fill: colors.avenue, edge: colors.avenueEdge },
@@ -13,13 +13,13 @@ const looks = [
   { zoom: 15, thinnest: 0.8, fill: colors.street, edge: colors.streetEdge },
 ] as const;
 
-/** From far away only every so many lines are drawn. */
+/** At the lowest zooms, only every 64th line is drawn. */
 const farApart = 64;
 
 const isDrawn = (number: number, zoom: number) =>
   zoom < looks[0].zoom ? number % farApart === 0 : zoom >= (looks[rankOf(number)]?.zoom ?? 0);
 
-/** Small streets end at a park. */
+/** Whether a small street runs through a park, where it isn't drawn. */
 function isInPark(axis: Axis, number: number, across: number) {
   if (rankOf(number) < 3) return false;
   return [number, number - 1].every((side) =>
@@ -49,7 +49,7 @@ export function streetsOf(view: View): Street[] {
     });
 }
 
-/** All edges lie below all fills, so that streets run into each other. */
+/** Draws all edges below all fills, so that crossings have no lines through them. */
 export function drawStreets(view: View, streets: Street[], isWanted: (rank: number) => boolean) {
   const all = streets
     .filter(({ rank, path }) => path && isWanted(rank))

@@ -15,7 +15,7 @@ function draw(view: View): string {
     drawBlocks(view),
     drawStreets(view, streets, (rank) => rank > 1),
     drawGreens(view),
-    // Wide streets have bridges.
+    // Narrow streets are drawn below the rivers, wide ones above them, as bridges.
     drawRivers(view),
     drawStreets(view, streets, (rank) => rank <= 1),
     drawSea(view),
@@ -27,10 +27,10 @@ function draw(view: View): string {
 const zooms = { first: 9, last: 19 };
 
 const tiles = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
-/** Some megabytes. */
+/** Number of tiles in the cache, which is some megabytes. */
 const kept = 600;
 
-/** A square of the map as PNG. */
+/** A tile of the map as PNG. Undefined outside the map or its zooms. */
 export function tile(zoom: number, column: number, row: number, language: Language) {
   const isOnMap = (place: number) => Number.isInteger(place) && place >= 0 && place < 2 ** zoom;
   if (zoom < zooms.first || zoom > zooms.last || !isOnMap(column) || !isOnMap(row))

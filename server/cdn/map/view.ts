@@ -4,7 +4,7 @@ import { type Point, worldSide } from '../../world/map/plane';
 import { type Axis, lineBefore, toGrid } from '../../world/map/streets';
 import type { Language } from '../texts';
 
-/** Points of a tile's side; it is drawn with twice as many pixels. */
+/** Side of a tile in points. Tiles have two pixels per point. */
 export const side = 256;
 
 interface Range {
@@ -17,7 +17,7 @@ const span = (axis: Axis, places: number[], more: number): Range => ({
   to: lineBefore(axis, Math.max(...places)) + 1 + more,
 });
 
-/** Every so many, counted from the same one in every tile. */
+/** Every `step`th number of a range, the same numbers for each tile. */
 export function steps({ from, to }: Range, step = 1): number[] {
   const first = Math.floor(from / step) * step;
   return Array.from(
@@ -26,7 +26,7 @@ export function steps({ from, to }: Range, step = 1): number[] {
   );
 }
 
-/** A window of the map, as a tile shows it. */
+/** The part of the map that a tile shows. */
 export class View {
   private readonly scale: number;
 
@@ -41,7 +41,6 @@ export class View {
 
   say = (wording: Wording) => wording[this.language];
 
-  /** So many metres in points of the tile. */
   length = (metres: number) => metres * this.scale;
 
   place = ({ x, y }: Point): Point => ({
@@ -54,11 +53,11 @@ export class View {
     y: (y + this.row * side) / this.scale - worldSide / 2,
   });
 
-  /** The columns and rows of the grid in the tile, and so many points around it. */
+  /** The grid's columns and rows in the tile and `around` points beyond its edges. */
   grid(around: number): [columns: Range, rows: Range] {
     const places = [-around, side / 2, side + around];
     const points = places.flatMap((x) => places.map((y) => toGrid(this.onMap(x, y))));
-    // In a large tile the streets swing far between these points.
+    // Large tiles need more lines, because the streets bend far between the measured points.
     const more = this.zoom < 13 ? 20 : 1;
     return [
       span(
@@ -74,7 +73,7 @@ export class View {
     ];
   }
 
-  /** The same, block by block. */
+  /** The blocks in the tile and `around` points beyond its edges. */
   blocks(around: number, step = 1): [column: number, row: number][] {
     const [columns, rows] = this.grid(around);
     return steps(columns, step).flatMap((column) =>
@@ -82,7 +81,7 @@ export class View {
     );
   }
 
-  /** The same, street by street, each with what crosses it. */
+  /** The streets in the tile and around it, each with the range of lines that cross it. */
   streets(around: number): { axis: Axis; line: number; crossed: Range }[] {
     const [columns, rows] = this.grid(around);
     return [
@@ -91,12 +90,12 @@ export class View {
     ];
   }
 
-  /** Parks and hills that may be seen, or whose names may. */
+  /** Parks and hills that may be visible, at least by their name. */
   greens(around: number): Green[] {
     return greensNear(this.onMap(side / 2, side / 2), (side / 2 + around) / this.scale);
   }
 
-  /** Whether a place lies in the tile, or so many points around it. */
+  /** Whether a point lies in the tile, or within `around` points of it. */
   isNear({ x, y }: Point, around: number) {
     return x > -around && y > -around && x < side + around && y < side + around;
   }

@@ -12,7 +12,7 @@ import type { Language } from '../texts';
 export const regions = { CN: 'zh-CN', HK: 'zh-HK', SG: 'en-US', JP: 'ja-JP' } as const;
 export type Region = keyof typeof regions;
 
-/** Whose documents a reader of the language gets. */
+/** The region whose documents are shown for each language. */
 export const readBy: Record<Language, Region> = {
   'zh-CN': 'CN',
   'zh-HK': 'HK',
@@ -45,7 +45,6 @@ export const agreements: Agreement[] = [
   { type: AgreementType.other, name: 'points', written: points },
 ];
 
-/** Everything that can be had as a PDF. */
 export const documents: Document[] = [
   ...agreements,
   { name: 'inspection', written: inspection },

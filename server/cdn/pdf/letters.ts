@@ -14,7 +14,7 @@ export const newDocument = () =>
     .registerFont('latin', latinFont)
     .registerFont('chinese', fonts.CN);
 
-/** The Chinese font has no Latin letters, and the other way round. */
+/** Splits a text by font: the Chinese font has no Latin letters, and the Latin one no Chinese. */
 const runs = (text: string) => text.match(/[ -\u2044]+|[^ -\u2044]+/g) ?? [];
 
 const fontOf = (document: Document, run: string, size: number) =>
@@ -29,7 +29,7 @@ interface Look {
   isBold?: boolean;
 }
 
-/** Letters that stand on the line at `y`. */
+/** Writes a text whose baseline is at `y`. */
 export function write(
   document: Document,
   text: string,

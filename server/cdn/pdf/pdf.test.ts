@@ -4,10 +4,10 @@ import { createServer } from '../../server';
 import { read } from '../documents/written';
 import { agreements, regions } from './agreements';
 
-// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+// The test environment's TextDecoder lacks encodings that the font reader needs.
 Object.assign(globalThis, { TextDecoder });
 
-/** The reader that the app draws with; it is a module that only Node.js itself loads. */
+/** Reads PDFs with the app's library. It runs in Node.js, because Jest can't load the module. */
 const reader = `
   import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
   let input = '';

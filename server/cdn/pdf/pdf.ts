@@ -3,10 +3,10 @@ import { type Line, read } from '../documents/written';
 import { documents, type Region, regions } from './agreements';
 import { newDocument, widthOf, write } from './letters';
 
-/** A page is as wide as a phone, so that the type keeps its size there. */
+/** Pages are as wide as a phone, so that their text needs no zooming. */
 const width = 375;
 const margin = 24;
-/** A page that has become this long ends before the next heading: no paragraph is torn. */
+/** A new page starts at the first heading after this height, so that no paragraph is split. */
 const longEnough = 700;
 
 interface Style {
@@ -26,7 +26,7 @@ const styles: Record<Line['kind'], Style> = {
   paragraph: { size: 15, leading: 25, before: 8, color: '#555555' },
 };
 
-/** After a blank, and beside each Chinese character that no punctuation mark holds. */
+/** Lines break after spaces and next to Chinese characters, unless punctuation forbids it. */
 const breaks =
   /(?<= )|(?<![（「《“])(?![，。、；：！？）」》”])(?:(?<=[^ -\u2044])|(?=[^ -\u2044]))/;
 
@@ -94,7 +94,7 @@ async function make(written: string) {
 
 const made = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
 
-/** The document of this name, such as "CN-privacy". */
+/** Creates the document with this name, such as "CN-privacy". */
 export async function documentPdf(name: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
   const [region = '', kind] = name.split(/-(.*)/);
   const document = documents.find((one) => one.name === kind);

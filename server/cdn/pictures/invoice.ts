@@ -8,14 +8,13 @@ const sharpness = 2;
 function lettered({ text, x, y, size, color, isBold, side = 'left' }: Sheet['texts'][number]) {
   const { width, shapes } = written(text, isBold ? 'bold' : 'latin');
   const shift = { left: 0, middle: width / 2, right: width }[side] * size;
-  // The Chinese font has no bold letters: an outline makes them so.
+  // The Chinese font has no bold letters, so an outline thickens them.
   const outline = isBold ? ` stroke="${color}" stroke-width="30"` : '';
   return at(x - shift, y, `<g fill="${color}"${outline}>${shapes}</g>`, size);
 }
 
 const widthOf = (text: string, size: number) => written(text).width * size;
 
-/** One page of an invoice, as PNG. */
 export async function invoicePicture({ texts, rules }: Sheet) {
   const { width, height } = size;
   const content = [

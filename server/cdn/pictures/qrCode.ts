@@ -1,10 +1,9 @@
 import { Resvg } from '@resvg/resvg-js';
 import { toQR } from 'toqr';
 
-/** What scanners need around a code, in squares. */
+/** Empty margin that scanners need around a code, in squares. */
 const margin = 2;
 
-/** A text for scanners. */
 export function qrCode(text: string): string {
   const squares = toQR(text);
   const side = Math.sqrt(squares.length);
@@ -15,7 +14,7 @@ export function qrCode(text: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}" width="${size * 16}" height="${size * 16}" shape-rendering="crispEdges"><path fill="#fff" d="M0 0h${size}v${size}H0z"/><path d="${rows.join('')}"/></svg>`;
 }
 
-/** The same as an address that holds the picture itself: it names no server, so nobody else sees the text. */
+/** A QR code as data URL, so that its text isn't sent to any server. */
 export function qrCodeData(text: string): string {
   const image = new Resvg(qrCode(text)).render();
   return `data:image/png;base64,${image.asPng().toString('base64')}`;

@@ -13,7 +13,7 @@ function svgOf(path: string): string {
   return draw ? draw() : placeholder(path);
 }
 
-/** The CDN's own sizes: "imageView2/2/w/<width>", "imageView2/0/h/<height>", "imageMogr2/rotate/<degrees>". */
+/** Understands the CDN's parameters: "imageView2/2/w/<width>" and "imageView2/0/h/<height>". */
 function fitTo(query: string) {
   const [, side, length] = query.match(/imageView2\/\d\/([wh])\/(\d+)/) ?? [];
   if (!length) return { mode: 'original' as const };
@@ -30,7 +30,7 @@ function turned(svg: string, query: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><g transform="rotate(${degrees} ${centre})">${svg}</g></svg>`;
 }
 
-/** The picture at a path below "/img/", as PNG whatever its name ends with. */
+/** The picture at a path below "/img/", always as PNG. */
 export function picture(path: string, query = ''): Promise<Buffer> {
   const key = `${path}?${query}`;
   const known = drawn.get(key);
@@ -38,7 +38,7 @@ export function picture(path: string, query = ''): Promise<Buffer> {
   const svg = turned(svgOf(path.replace(/\.\w+$/, '')), query);
   const font = { loadSystemFonts: false };
   const picture = renderAsync(svg, { fitTo: fitTo(query), font })
-    // A hairline has no height left in the size that was asked for.
+    // Rendering fails if a thin line has no height left at the requested size.
     .catch(() => renderAsync(svg, { font }))
     .then((image) => image.asPng());
   drawn.set(key, picture);

@@ -4,15 +4,15 @@ import type { Good } from '../mall/goods';
 import { type Words, say as wording } from '../menu/words';
 import type { World } from '../world';
 
-/** One thing that can be won: a gift card of one value, or one variant of goods. Amounts are in fen. */
+/** Something on sale: a gift card of one value, or one variant of an item. Amounts are in fen. */
 export interface Article {
   productId: string;
   skuId: string;
   name: Wording;
-  /** Which variant of the goods. */
+  /** Name of the item's variant. */
   variant?: Wording;
   price: number;
-  /** What the card holds, or what the goods cost otherwise. */
+  /** Value of the card, or the item's usual price. */
   worth: number;
   pieces: number;
   card?: Design;
@@ -21,7 +21,7 @@ export interface Article {
 
 export type SaleKind = 'cards' | 'goods';
 
-/** In yuan. */
+/** Card values in yuan. */
 const cardValues: [picture: string, values: number[]][] = [
   ['classic', [100, 200]],
   ['fireworks', [66]],
@@ -31,7 +31,7 @@ const itemNos = ['3011', '3005', '3044', '3002'];
 
 const half = (fen: number) => Math.round(fen / 200) * 100;
 
-/** Their details are asked for without the sale: their numbers hold it. */
+/** Product ids contain the sale's number, because requests for a card's details lack it. */
 function cards(pieces: number, saleNo: string): Article[] {
   return cardValues.flatMap(([picture, values]) => {
     const card = designNamed(picture);
@@ -73,7 +73,7 @@ function goods(world: World, pieces: number): Article[] {
 export const articlesOf = (world: World, kind: SaleKind, pieces: number, saleNo: string) =>
   kind === 'cards' ? cards(pieces, saleNo) : goods(world, pieces);
 
-/** Pieces for one customer in one sale, whatever they choose. */
+/** Pieces that one customer may buy in one sale, of all articles together. */
 export const limits: Record<SaleKind, number> = { cards: 2, goods: 1 };
 
 export const labels: Record<SaleKind, Wording> = {

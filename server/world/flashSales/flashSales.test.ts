@@ -47,7 +47,7 @@ const pay = async (no = '') => {
   return { code, reference, pay: () => world().payments.notice(reference, 'paid') };
 };
 
-test('whoever leaves, reloads or opens a second window has one place, and pays for one card', async () => {
+test('a customer who reloads or opens a second window has one place, and pays for one card', async () => {
   const customer = signIn();
   const activityNo = world().flashSales.start({ pieces: 3 });
   const first = await join(activityNo);
@@ -65,7 +65,7 @@ test('whoever leaves, reloads or opens a second window has one place, and pays f
   expect(world().giftCards.listsOf(customer).waiting).toMatchObject([{ amount: 10_000 }]);
   expect(await first.ask()).toMatchObject({ isCheck: 3 });
 
-  // Two for each member.
+  // Each member may buy two.
   await join(activityNo);
   pass(2);
   expect((await join(activityNo)).isPartIn).toBe('3');
@@ -80,7 +80,7 @@ test('whoever leaves, reloads or opens a second window has one place, and pays f
   expect((await join(activityNo, otherCard)).isPartIn).toBe('2');
 });
 
-test('a place that nobody pays for goes to the next in line, and can’t be paid any more', async () => {
+test('an unpaid place goes to the next in line, and can’t be paid for any more', async () => {
   const activityNo = world().flashSales.start({ pieces: 1 });
   const [one, other] = [signIn({ phone: '13800000001' }), signIn({ phone: '13800000002' })];
   const second = await join(activityNo);
@@ -99,7 +99,7 @@ test('a place that nobody pays for goes to the next in line, and can’t be paid
   signInAs(one);
   const next = await third.ask();
   expect(next).toMatchObject({ isCheck: 2 });
-  // Of ten minutes, from the moment at which it was theirs.
+  // The ten minutes begin when the place wins.
   const { data } = await getSeckillOrderDetail(next.seckillOrderNo ?? '');
   expect(data?.giftCardOrder?.orderWaitTime).toBe(600);
 });
@@ -109,14 +109,14 @@ test.each([
   ['after its end', { lasts: 0 }, {}, 8003],
   ['at another price', {}, { totalFee: 1 }, 8004],
   ['for two at the price of one', {}, { quantity: 2 }, 8004],
-])('nobody takes part %s', async (_, sale, change, code) => {
+])('a customer can’t take part %s', async (_, sale, change, code) => {
   signIn();
   const activityNo = world().flashSales.start(sale);
   const form = { activityNo, productType: 0 as const, ...wish, ...change };
   expect(await getSeckillLineUpCheck(form)).toMatchObject({ code });
 });
 
-test('whoever is there in the first second has a chance, whoever comes late has none', async () => {
+test('a customer who joins in the first second has a chance, one who comes late has none', async () => {
   const activityNo = world().flashSales.start({ startsIn: 1, pieces: 50, rivals: 200 });
   pass(1.5);
   signIn();
@@ -130,7 +130,7 @@ test('whoever is there in the first second has a chance, whoever comes late has 
   expect([early, late].map(({ place }) => won.includes(place.traceId))).toEqual([true, false]);
 });
 
-test('eighty people want fifty cards: as many are sold, paid for and held', async () => {
+test('with eighty buyers for fifty cards, each card sold is paid for and handed over', async () => {
   const activityNo = world().flashSales.start({ pieces: 50, rivals: 50 });
   const customers = Array.from({ length: 30 }, (_, index) =>
     signIn({ phone: `138000001${String(index).padStart(2, '0')}` }),
@@ -165,7 +165,7 @@ test('eighty people want fifty cards: as many are sold, paid for and held', asyn
   expect(sold.length).toBeLessThanOrEqual(plan.articles[0]?.pieces ?? 0);
 });
 
-test('a product shows the price of what is left of it', async () => {
+test('a product shows the price of a variant that is still available', async () => {
   const customer = signIn();
   const activityNo = world().flashSales.start({ pieces: 1 });
   const shown = async () => {
@@ -179,7 +179,7 @@ test('a product shows the price of what is left of it', async () => {
   expect(await shown()).toMatchObject({ saleFee: 100, originalFee: 200, saleOut: false });
 });
 
-test('goods that were won are an order of the department store, sent to the address chosen last', async () => {
+test('goods become an order of the department store, sent to the address chosen last', async () => {
   const customer = signIn();
   const [first, second, last] = [1, 2, 3].map(
     () => world().saleAddresses.add(customer, aroundTheCorner(customer)).id,
@@ -193,14 +193,14 @@ test('goods that were won are an order of the department store, sent to the addr
   });
   const goods = { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 };
   const sendTo = (id?: number) => join(activityNo, { ...goods, addrNo: `FS${id}` });
-  // To change it costs nobody their place.
+  // Changing the address keeps the place in the queue.
   const { place } = await sendTo(first);
   expect((await sendTo(second)).place).toEqual(place);
   pass(2);
   expect((await sendTo(last)).isPartIn).toBe('3');
   const no = orderOf(customer);
   (await pay(no)).pay();
-  // Each page tells the same time of it.
+  // Both lists of orders show the same time.
   const [createdAt] = world()
     .flashSales.placesOf(customer)
     .map(({ place }) => place.joinedAt);
@@ -215,7 +215,7 @@ test('goods that were won are an order of the department store, sent to the addr
   ]);
 });
 
-test('of several sales at a time each sells its own cards, and goods are in the one that is on', async () => {
+test('sales at the same time sell their own cards, and goods belong to the one that is open', async () => {
   signIn();
   const { flashSales } = world();
   const sales = [5, 0].map((pieces) => flashSales.start({ pieces }));

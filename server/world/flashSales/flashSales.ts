@@ -12,17 +12,17 @@ import { type Place, type Plan, Sale, stateOf } from './sale';
 
 export interface WantedSale {
   kind?: SaleKind;
-  /** Seconds until it begins, and that it lasts. */
+  /** Seconds until the sale begins, and how many it lasts. */
   startsIn?: number;
   lasts?: number;
-  /** Of each article. */
+  /** Pieces of each article. */
   pieces?: number;
   rivals?: number;
   /** Seconds that a winner has to pay. */
   paysWithin?: number;
 }
 
-/** Why somebody gets no place in the queue, by the numbers that the app knows. */
+/** Refusal codes: 1 queue full, 2 limit reached, 3 an order waits for payment, 5 sold out. */
 type NoPlace = '1' | '2' | '3' | '5';
 
 const yuan = 1;
@@ -30,7 +30,7 @@ const hour = 3_600_000;
 const day = 24 * hour;
 const longestQueue = 1000;
 
-/** There is one every day at noon, by the clock of the head office. */
+/** Every day at noon in China (UTC+8), a sale of gift cards begins. */
 const daily = { no: 'NOON', from: 4 * hour, lasts: hour, pieces: 50, rivals: 200 };
 
 const refusals = {
@@ -75,7 +75,7 @@ const refusals = {
   isPaid: words('订单已支付', '訂單已付款', 'This order is paid', 'お支払い済みです'),
 };
 
-/** Things that many want and few get. Whoever wins one has ten minutes to pay for it. */
+/** Sales of a few pieces, with a queue. Winners have ten minutes to pay. */
 class FlashSales {
   private all: Sale[] = [];
   private orders = 0;
@@ -116,7 +116,7 @@ class FlashSales {
     return no;
   }
 
-  /** Today's, or tomorrow's once that is over. */
+  /** Today's noon sale, or tomorrow's once today's is over. */
   private noon(): Sale {
     const today = Math.floor((this.now() + 8 * hour) / day) * day - 8 * hour;
     const at = today + 12 * hour;
@@ -140,13 +140,13 @@ class FlashSales {
   private salesOf = (productId: string) =>
     this.all.filter(({ plan }) => plan.articles.some((one) => one.productId === productId));
 
-  /** The sale in which something is offered now, or next. */
+  /** The sale that offers a product now, or else the next one. */
   saleOf(productId: string) {
     const open = this.salesOf(productId).filter(({ plan }) => this.now() < plan.endsAt);
     return open.findLast(this.isOn) ?? open.at(-1);
   }
 
-  /** The same, or the one that is over. */
+  /** Like `saleOf`, but also finds a sale that is over. */
   lastOf(productId: string): Sale {
     const sale = this.saleOf(productId) ?? this.salesOf(productId).at(-1);
     if (!sale) throw new Refusal(8001, refusals.none);
@@ -154,20 +154,19 @@ class FlashSales {
   }
 
   reset() {
-    // Nobody pays for what is over.
+    // Ends the sales that were started by a switch. The daily one goes on.
     for (const { plan } of this.all) {
       if (plan.no !== daily.no) plan.endsAt = Math.min(plan.endsAt, this.now());
     }
   }
 
-  /** Time goes on for the queues. */
   catchUp() {
     for (const sale of this.all) sale.catchUp(this.now());
   }
 
   // The way to an order
 
-  /** The same for each variant: it is told before the customer has chosen one. */
+  /** All variants have the same fee: the app shows it before the customer chooses one. */
   shippingOf({ plan }: Sale, productId: unknown) {
     const prices = plan.articles
       .filter((article) => article.goods && article.productId === productId)
@@ -193,7 +192,7 @@ class FlashSales {
     const address = article.goods && this.addressOf(customer, form.addrNo);
 
     const own = sale.places.filter((place) => place.customer === customer && !place.closedAt);
-    // One place for each, however many windows they have. The same wish again only says where it goes.
+    // Each customer has one place, even with several windows. Joining again changes the address.
     const open = own.find((place) => !place.paidAt);
     const isSame = open?.article === article && open.quantity === quantity;
     if (isSame) open.address = address;
@@ -205,7 +204,7 @@ class FlashSales {
     if (sale.isSoldOut(article)) return '5';
     if (sale.places.filter((place) => stateOf(place) === 'waiting').length >= longestQueue)
       return '1';
-    // Another wish begins at the end of the queue.
+    // A customer who wants something else goes to the end of the queue.
     if (open) this.leave(sale, open);
     return sale.join(
       {
@@ -222,7 +221,6 @@ class FlashSales {
     );
   }
 
-  /** Of the flash sales' own address book. */
   private addressOf(customer: Customer, number: unknown) {
     const id = String(number).replace(/^FS/, '');
     const address = this.world.saleAddresses.find(customer, id);
@@ -240,7 +238,7 @@ class FlashSales {
       sale.places.filter((place) => place.customer === customer).map((place) => ({ sale, place })),
     );
 
-  /** As they are listed: an order that was cancelled stays there, a place in the queue doesn't. */
+  /** Places and orders for the customer's list, without the places that they gave up. */
   placesOf = (customer: Customer) =>
     this.everyPlaceOf(customer)
       .filter(({ place }) => !place.isGivenUp || place.no)
@@ -279,7 +277,7 @@ class FlashSales {
 
   totalOf = ({ article, quantity, shipping: fee }: Place) => article.price * quantity + fee;
 
-  /** Opens both channels; whichever takes the money closes the other. */
+  /** Opens a payment in both channels. When one is paid, the other is closed. */
   prepay(customer: Customer, orderNo: string): SeckillPrepay {
     const { place } = this.orderOf(customer, orderNo);
     if (place.paidAt) throw new Refusal(8007, refusals.isPaid);
@@ -302,7 +300,7 @@ class FlashSales {
     this.deliver(place, place.customer, no);
   }
 
-  /** What was won is a gift card, or an order like any other of the department store. */
+  /** Hands over a gift card, or makes an order of the department store. */
   private deliver(place: Place, customer: Customer, no: string) {
     const { article, quantity, address, shipping: fee, language = 'zh-CN' } = place;
     const { joinedAt: createdAt } = place;

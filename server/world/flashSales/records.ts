@@ -15,10 +15,10 @@ import { sumOf } from '../sums';
 import { type Article, labels, limits } from './articles';
 import { grace, type Place, type PlaceState, type Sale, stateOf } from './sale';
 
-// How the app reads the flash sales. Amounts are in yuan there.
+// Records for the app. Amounts are in yuan here, in fen elsewhere in this folder.
 
 const yuan = (fen: number) => fen / 100;
-/** Whole seconds that are left; below 0 once it is over. */
+/** Whole seconds until a moment; negative once it has passed. */
 const secondsTo = ({ world }: Call, at: number) => Math.ceil((at - world.clock.now()) / 1000);
 
 const allShops = words(
@@ -72,7 +72,7 @@ const pricesOf = ({ card, worth, price }: Article) => ({
   discountFee: card ? yuan(worth - price) : 0,
 });
 
-/** Of a product's variants the one whose price stands for it: what is sold out costs nobody anything. */
+/** The variant whose price is shown for a product: the first that isn't sold out. */
 const offered = (sale: Sale, first: Article) =>
   sale.plan.articles.find(
     (article) => article.productId === first.productId && !sale.isSoldOut(article),
@@ -125,7 +125,7 @@ export function cardOnSale(call: Call, sale: Sale, productId: string): SeckillGi
   };
 }
 
-/** The department store's own record, at the prices of the sale. */
+/** The department store's record of the item, with the prices and stock of the sale. */
 export function goodsOnSale(call: Call, sale: Sale, itemNo: string): MallItemDetail | undefined {
   const articles = sale.plan.articles.filter(({ productId }) => productId === itemNo);
   const [first] = articles;
@@ -133,7 +133,7 @@ export function goodsOnSale(call: Call, sale: Sale, itemNo: string): MallItemDet
   const { goods: store, flashSales } = call.world;
   const detail = store.detail(first.goods.good, { say: call.say, cdn: cdnOf(call) });
   const { kind, no, startsAt, endsAt } = sale.plan;
-  // Whoever has won the last one may not pay for it: the next in line gets it.
+  // While a winner may still fail to pay, the last piece counts as available.
   const left = (article: Article) =>
     sale.isSoldOut(article) ? 0 : Math.max(1, sale.leftOf(article));
   const { price, worth } = offered(sale, first) ?? first;
@@ -169,11 +169,9 @@ const statuses: Record<PlaceState, SeckillOrderStatus> = {
   waiting: SeckillOrderStatus.LINE_UP,
 };
 
-/** As the queue is told. */
 export const secondsInQueue = (call: Call, { waitsUntil }: Place) =>
   secondsTo(call, waitsUntil + grace);
 
-/** Of an order that was cancelled there are some left, too. */
 const secondsToPay = (call: Call, place: Place) =>
   stateOf(place) === 'paid' ? 0 : Math.max(0, secondsTo(call, place.payUntil ?? 0));
 

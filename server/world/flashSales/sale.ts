@@ -4,12 +4,12 @@ import type { Customer } from '../customers';
 import { sumOf } from '../sums';
 import type { Article, SaleKind } from './articles';
 
-/** Somebody's way from the queue to the payment. */
+/** A buyer's place in the queue, and the order that it may become. */
 export interface Place {
-  /** By which the app asks for it. */
+  /** The app asks for the place by this id and the token. */
   traceId: string;
   token: string;
-  /** Nobody: a made-up buyer. */
+  /** Undefined for a simulated buyer. */
   customer?: Customer;
   language?: Language;
   article: Article;
@@ -18,15 +18,15 @@ export interface Place {
   /** In fen. */
   shipping: number;
   joinedAt: number;
-  /** Nobody waits longer. */
+  /** The place is closed if it hasn't won by then. */
   waitsUntil: number;
-  /** The order that it became, to be paid until then. */
+  /** Number of the order, once the place has won. */
   no?: string;
   wonAt?: number;
   payUntil?: number;
   paidAt?: number;
   closedAt?: number;
-  /** The customer doesn't want to see it any more. */
+  /** Whether the customer left the queue or cancelled the order. */
   isGivenUp?: boolean;
 }
 
@@ -38,20 +38,20 @@ export interface Plan {
   startsAt: number;
   endsAt: number;
   articles: Article[];
-  /** Made-up buyers, who all want the first article and come one after the other in the first seconds. */
+  /** Number of simulated buyers, who all want the first article and join within seconds. */
   rivals: number;
-  /** Milliseconds that a winner has; ten minutes, unless it is given. */
+  /** Milliseconds that a winner has to pay; ten minutes by default. */
   paysWithin?: number;
 }
 
 const second = 1000;
-/** The queue is told to wait for two seconds more, so that its last question gets the last answer. */
+/** The app is told to wait two seconds longer, so that its last request gets the final result. */
 const waitsFor = 30 * second;
 export const grace = 2 * second;
 const usualPaysWithin = 600 * second;
-/** A made-up buyer who thinks better of it. */
+/** Time after which a simulated buyer drops out without paying. */
 const hesitatesFor = 6 * second;
-/** Until then all of them have come; somewhat later they have had their turn. */
+/** Time within which all simulated buyers join. The last of them is served soon after. */
 const rush = 6 * second;
 
 export const stateOf = ({ closedAt, paidAt, wonAt }: Place): PlaceState => {
@@ -65,18 +65,16 @@ interface Step {
   take: () => void;
 }
 
-/** One flash sale: its articles, and the queue for them. What happens follows from the clock alone. */
+/** One flash sale: its articles and their queue. The result depends on the clock alone. */
 export class Sale {
   readonly places: Place[] = [];
   private servedAt: number;
-  /** Between two who have their turn. */
+  /** Milliseconds between one buyer who wins and the next. */
   private readonly pace: number;
 
   constructor(
     readonly plan: Plan,
-    /** Somebody has won: answers the number of their order. */
     private readonly nextNo: () => string,
-    /** A place can't be paid any more. */
     private readonly onClosed: (place: Place) => void,
   ) {
     const { startsAt, rivals, articles } = plan;
@@ -97,7 +95,7 @@ export class Sale {
     return place;
   }
 
-  /** Pieces that nobody has. */
+  /** Pieces that are neither sold nor reserved for a winner. */
   leftOf = (article: Article) =>
     article.pieces -
     sumOf(
@@ -105,7 +103,7 @@ export class Sale {
       ({ quantity }) => quantity,
     );
 
-  /** Pieces that may come back. */
+  /** Whether a winner still has to pay, so that pieces may become available again. */
   private isHeld = (article: Article) =>
     this.places.some((place) => place.article === article && stateOf(place) === 'won');
 
@@ -113,7 +111,7 @@ export class Sale {
 
   close(place: Place, at: number) {
     place.closedAt = at;
-    // Nobody has won its piece before it was there again.
+    // The next buyer can't win these pieces before they were returned.
     if (place.wonAt) this.servedAt = Math.max(this.servedAt, at);
     this.onClosed(place);
   }
@@ -123,12 +121,12 @@ export class Sale {
     const { paysWithin = usualPaysWithin } = this.plan;
     Object.assign(place, { wonAt: at, no: this.nextNo(), payUntil: at + paysWithin });
     if (place.customer) return;
-    // Of the made-up buyers one in five leaves the article to somebody else.
+    // One in five simulated buyers doesn't pay.
     if (this.places.indexOf(place) % 5 === 4) place.payUntil = at + hesitatesFor;
     else place.paidAt = at;
   }
 
-  /** What happens next. */
+  /** Finds the next thing to happen: somebody wins, or a place runs out of time. */
   private next(): Step | undefined {
     const steps: Step[] = [];
     const waiting = this.places

@@ -4,12 +4,12 @@ import type { Words } from '../menu/words';
 interface Advert {
   title: Words;
   below: Words;
-  /** On its button. */
+  /** Text of the button. */
   more: Words;
   leadsTo: Pick<ShopAd, 'type' | 'self_app' | 'value' | 'activity_id'>;
 }
 
-/** What the shop of gift cards advertises, by the picture that says it. */
+/** Advertisements on the gift card page, by picture. */
 export const cardAdverts = {
   'gift-cards-1': {
     title: ['每日半价抢购', '每日半價搶購', 'Half price, daily', '毎日、半額セール'],

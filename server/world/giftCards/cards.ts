@@ -12,7 +12,7 @@ export interface Change {
   kind: 'activated' | 'paid' | 'returned';
   amount: number;
   at: number;
-  /** The order that it is for, and the shop. */
+  /** The order and the shop that the money was spent on, or came back from. */
   orderNo?: string;
   shopId?: number;
 }
@@ -20,7 +20,7 @@ export interface Change {
 /** A card that its holder has offered to a friend. */
 export interface Gift {
   id: number;
-  /** Whoever has it can take the card. */
+  /** The friend needs this code to take the card. */
   code: string;
   card: Card;
   sender: Customer;
@@ -31,21 +31,21 @@ export interface Gift {
   takenAt?: number;
 }
 
-/** One card, from its sale to its last coin. Wherever it shows up, how it stands follows from this. */
+/** A gift card. Its state is worked out from these fields and never stored. */
 export interface Card {
   no: string;
   design: Design;
   /** In fen. */
   amount: number;
   holder: Customer;
-  /** When it came to them. */
+  /** When the present holder got the card. */
   since: number;
-  /** The last moment to activate it; once it is, to spend it. */
+  /** Last moment to activate the card or, once it is active, to spend it. */
   endsAt: number;
   activatedAt?: number;
-  /** Its buyer has their money back. */
+  /** Whether the buyer has been refunded. */
   isVoid?: boolean;
-  /** The newest last. */
+  /** Oldest first. */
   changes: Change[];
   gifts: Gift[];
 }
@@ -53,16 +53,16 @@ export interface Card {
 export type CardState = 'new' | 'offered' | 'active' | 'expired' | 'void';
 export type GiftState = 'open' | 'taken' | 'withdrawn' | 'late';
 
-/** The order that cards pay, and its shop. */
+/** The order that is paid with cards, and its shop. */
 export type Spender = Pick<Spending, 'orderNo' | 'shopId'>;
 
 const day = 86_400_000;
 const validFor = 3 * 365 * day;
-/** What comes back to a card can be spent for so long at least. */
+/** Refunded money can be spent for at least this long, even if the card would expire earlier. */
 const grace = 30 * day;
-/** A friend has so long to take a card. */
+/** Time that a friend has to take a card. */
 export const takenWithin = day;
-/** Cards that a customer can pay with. */
+/** Highest number of cards that a customer can have active. */
 export const mostActive = 15;
 
 const refusals = {
@@ -122,11 +122,10 @@ const refusals = {
   ),
 };
 
-/** Gift cards in the hands of customers. */
 class GiftCards {
   private all: Card[] = [];
   private gifts: Gift[] = [];
-  /** What a customer hasn't looked at: cards at all, and those that aren't activated. */
+  /** New cards that the customer hasn't seen: any in the list, and those on its inactive tab. */
   private news = new Map<Customer, Set<'GIFT-CARD' | 'INACTIVE-TAB'>>();
 
   constructor(private world: World) {}
@@ -135,7 +134,7 @@ class GiftCards {
 
   everyones = (): readonly Card[] => this.all;
 
-  // How things stand
+  // States and lists
 
   giftState({ takenAt, withdrawnAt, sentAt }: Gift): GiftState {
     if (takenAt) return 'taken';
@@ -154,16 +153,16 @@ class GiftCards {
 
   balanceOf = ({ changes }: Card) => sumOf(changes, ({ amount }) => amount);
 
-  /** The newest first. */
+  /** Newest first. */
   of = (customer: Customer) => this.all.filter(({ holder }) => holder === customer).toReversed();
 
-  /** Those that pay, the one that ends first in front. */
+  /** Cards that can pay, the one that expires first in front. */
   private usable = (customer: Customer) =>
     this.of(customer)
       .filter((card) => this.stateOf(card) === 'active' && this.balanceOf(card) > 0)
       .sort((one, other) => one.endsAt - other.endsAt);
 
-  /** As the customer's page sorts them. */
+  /** The groups on the customer's page. */
   listsOf(customer: Customer) {
     const active = this.of(customer).filter((card) => this.stateOf(card) === 'active');
     return {
@@ -184,7 +183,7 @@ class GiftCards {
     return card;
   }
 
-  // Cards come, …
+  // Sale and activation
 
   add(
     holder: Customer,
@@ -225,7 +224,7 @@ class GiftCards {
 
   isFull = (customer: Customer) => this.usable(customer).length >= mostActive;
 
-  // … go from hand to hand, …
+  // Giving cards away
 
   offer(customer: Customer, no: unknown, remark: string): Gift {
     const card = this.find(customer, no);
@@ -260,7 +259,7 @@ class GiftCards {
     return gift;
   }
 
-  /** The first who asks has it, and can pay with it at once, unless they have too many already. */
+  /** The first to ask gets the card. It is activated at once, unless they already have too many. */
   take(customer: Customer, code: unknown): Card {
     const gift = this.giftBy(code);
     const { card, sender } = gift;
@@ -281,35 +280,35 @@ class GiftCards {
   received = (customer: Customer) =>
     this.gifts.filter(({ receiver }) => receiver === customer).toReversed();
 
-  /** Those that came back are nobody's gift. */
+  /** Gifts that are open or were taken. Those that came back aren't listed. */
   sent = (customer: Customer) =>
     this.gifts
       .filter((gift) => gift.sender === customer)
       .filter((gift) => ['open', 'taken'].includes(this.giftState(gift)))
       .toReversed();
 
-  /** What became of a card is its receiver's business. */
+  /** Finds a gift by its id, if the customer sent or received it. */
   giftOf(customer: Customer, role: 'sender' | 'receiver', id: unknown): Gift {
     const gift = this.gifts.find((one) => one.id === Number(id) && one[role] === customer);
     if (!gift) throw new Refusal(7000002, refusals.none);
     return gift;
   }
 
-  /** Nobody can use it any more: its buyer gets their money back. */
+  /** Makes a card unusable because its buyer is refunded. */
   cancel(card: Card) {
     if (this.stateOf(card) !== 'new') throw new Refusal(7004001, refusals.notNow);
     card.isVoid = true;
   }
 
-  // … and are spent
+  // Payments
 
-  /** What the customer's cards hold; null: they never had one that pays. */
+  /** Balance of the customer's active cards; null if there never was one. */
   moneyOf(customer: Customer): number | null {
     const isKnown = this.of(customer).some(({ activatedAt }) => activatedAt);
     return isKnown ? sumOf(this.usable(customer), this.balanceOf) : null;
   }
 
-  /** Takes as much as there is. */
+  /** Pays as much of the amount as the cards can, and returns that part. */
   spend(customer: Customer, wanted: number, { orderNo, shopId }: Spender): number {
     let rest = wanted;
     for (const card of this.usable(customer)) {
@@ -322,7 +321,7 @@ class GiftCards {
     return wanted - rest;
   }
 
-  /** What each card has paid of an order. */
+  /** Amount that each card has paid for an order. */
   sharesOf = (orderNo: string) =>
     this.all.flatMap((card) => {
       const amount = -sumOf(
@@ -332,7 +331,7 @@ class GiftCards {
       return amount ? [{ card, amount }] : [];
     });
 
-  /** To each card at most what it has paid. */
+  /** Returns money to the cards that paid the order, to each at most what it paid. */
   giveBack(amount: number, { orderNo, shopId }: Spender) {
     let rest = amount;
     for (const card of this.all) {
@@ -345,14 +344,14 @@ class GiftCards {
     }
   }
 
-  /** One card with so much on it takes the place of all that pay. */
+  /** Replaces all active cards with a single one that has this balance. */
   setMoney(customer: Customer, amount: number | null) {
     const isGone = (card: Card) => card.holder === customer && !!card.activatedAt;
     this.all = this.all.filter((card) => !isGone(card));
     if (amount !== null) this.add(customer, printedCard, amount, { isActive: true });
   }
 
-  // What is new
+  // New cards
 
   private tell({ holder, activatedAt }: Card) {
     const news = this.news.get(holder) ?? new Set();
@@ -368,7 +367,7 @@ class GiftCards {
     this.news.get(customer)?.delete(what);
 }
 
-/** Sold in the shops, with its number below a field to scratch free. */
+/** Gift cards sold in the shops, with a number below a field to scratch off. */
 export const printedCard: Design = {
   ...designNamed('classic'),
   name: words('Tessivo礼品卡', 'Tessivo禮品卡', 'Tessivo gift card', 'Tessivoギフトカード'),

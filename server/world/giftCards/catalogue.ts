@@ -1,13 +1,13 @@
 import { type Wording, words } from '../../wording';
 
-/** What a design can hold, in fen. */
+/** A value for which a card is sold. Amounts are in fen. */
 export interface Denomination {
   id: number;
   no: string;
   price: number;
-  /** Above the price, it is a present. */
+  /** Balance of the card. If it is higher than the price, the difference is a bonus. */
   amount: number;
-  /** Before anybody bought one. */
+  /** Number of cards for sale at the start. */
   stock: number;
 }
 
@@ -17,7 +17,7 @@ export interface Design {
   themeId: number;
   picture: string;
   name: Wording;
-  /** What a friend reads if the giver writes nothing themselves. */
+  /** Greeting for friends if the sender writes none. */
   blessing: Wording;
   denominations: Denomination[];
 }

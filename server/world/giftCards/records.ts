@@ -20,9 +20,9 @@ import type { Card, CardState, Change, Gift, GiftState } from './cards';
 import { type Design, themes } from './catalogue';
 import type { SoldCard } from './sales';
 
-// How each list and page of the app reads what the world knows of a card.
+// Records of gift cards, as the app's lists and pages read them.
 
-/** "100", or "88.5" */
+/** Amount without trailing zeros: "100" or "88.5". */
 const plain = (fen: number) => String(fen / 100);
 
 const shareTitle = words(
@@ -88,7 +88,7 @@ export function myCard(call: MemberCall, card: Card): MyGiftCard {
   };
 }
 
-// What was bought
+// Purchases
 
 const ownStates: Record<CardState, string> = {
   new: '0',
@@ -122,7 +122,7 @@ export function purchaseDetail(call: MemberCall, purchase: SoldCard): GiftCardPu
   };
 }
 
-// Where the money went
+// Movements
 
 const codes: Record<Change['kind'], string> = {
   paid: 'T00001',
@@ -130,7 +130,7 @@ const codes: Record<Change['kind'], string> = {
   returned: 'T00003',
 };
 
-/** The newest first. */
+/** Newest first. */
 export function balanceRecords(call: MemberCall, card: Card): GiftCardBalanceRecord[] {
   const { world, say, customer, localTime } = call;
   const shopName = (id?: number) =>
@@ -192,7 +192,7 @@ export function receivedDetail(call: MemberCall, gift: Gift): ReceivedGiftDetail
   };
 }
 
-/** In the list, and on its own page. */
+/** Used both in the list and on the gift's own page. */
 export function sentGift(call: MemberCall, gift: Gift): SentGiftRecord & SentGiftDetail {
   const { card, receiver, sentAt } = gift;
   const friend = receiver && friendOf(receiver);

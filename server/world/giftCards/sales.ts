@@ -7,12 +7,11 @@ import type { Subjects, World } from '../world';
 import type { Card } from './cards';
 import { articleOf, type Denomination, type Design, designNamed } from './catalogue';
 
-/** One card that somebody buys. */
 export interface CardPurchase {
   no: string;
   customer: Customer;
   design: Design;
-  /** None: it was won in a flash sale. */
+  /** Undefined if the card was won in a flash sale. */
   denomination?: Denomination;
   /** In fen. */
   price: number;
@@ -20,12 +19,12 @@ export interface CardPurchase {
   createdAt: number;
   paidAt?: number;
   closedAt?: number;
-  /** It is there once it is paid. */
+  /** The card, once it has been paid. */
   card?: Card;
   refund?: 'asked' | 'done';
 }
 
-/** It was paid: the card is there. */
+/** A purchase that has been paid. */
 export type SoldCard = CardPurchase & Required<Pick<CardPurchase, 'card' | 'paidAt'>>;
 
 const isSold = (purchase: CardPurchase): purchase is SoldCard => !!purchase.card;
@@ -60,7 +59,6 @@ const refusals = {
   ),
 };
 
-/** The shop of gift cards. */
 class GiftCardSales {
   private all: CardPurchase[] = [];
 
@@ -104,7 +102,7 @@ class GiftCardSales {
     this.world.payments.close(purchase.no);
   }
 
-  /** Whoever doesn't pay in time has no order any more. */
+  /** Closes purchases that weren't paid in time. */
   catchUp() {
     for (const purchase of this.all) {
       if (this.isOpen(purchase) && this.now() >= purchase.createdAt + patience)
@@ -115,20 +113,19 @@ class GiftCardSales {
   find = (customer: Customer, no: string) =>
     this.all.find((one) => one.customer === customer && one.no === no);
 
-  /** What the app needs to have it paid; nothing if it is no gift card. */
+  /** Starts a payment in the app; undefined if the number isn't that of a gift card purchase. */
   prepay(customer: Customer, no: string, tradeType?: string): PrepayEntry[] | undefined {
     const purchase = this.find(customer, no);
     if (!purchase) return undefined;
     if (purchase.paidAt) return [{ payType: 'APP', amount: 0, zeroPay: true }];
     if (purchase.closedAt) throw new Refusal(1160, refusals.over);
     const { payments } = this.world;
-    // Whoever began to pay before can't finish that any more.
+    // Payments that were started earlier can no longer be completed.
     payments.close(no);
     const payType = tradeType === 'ALIPAY' ? 'ALIPAY' : 'APP';
     return [payments.open({ orderNo: no, amount: purchase.price / 100, currency: yuan, payType })];
   }
 
-  /** The channel has taken the money. */
   private receive(no: string) {
     const purchase = this.all.find((one) => one.no === no);
     if (purchase && this.isOpen(purchase)) this.deliver(purchase);
@@ -140,7 +137,7 @@ class GiftCardSales {
     purchase.card = this.world.giftCards.add(customer, design, amount);
   }
 
-  /** Paid elsewhere, under a number that is known there. */
+  /** Adds a purchase that was paid elsewhere and keeps its number. */
   record(sold: Pick<CardPurchase, 'no' | 'customer' | 'design' | 'price' | 'amount'>) {
     const purchase: CardPurchase = { ...sold, createdAt: this.now() };
     this.all.push(purchase);
@@ -148,13 +145,13 @@ class GiftCardSales {
     return purchase;
   }
 
-  /** A card that the channel knows nothing of, for whoever tries things. */
+  /** Gives a card away without a payment, for control routes. */
   give(customer: Customer, picture = 'classic', amount = 10_000) {
     const design = designNamed(picture);
     return this.record({ no: this.nextNo(), customer, design, price: 0, amount });
   }
 
-  /** The newest first. */
+  /** Newest first. */
   boughtBy = (customer: Customer) =>
     this.all
       .filter(isSold)
@@ -163,7 +160,7 @@ class GiftCardSales {
 
   everyones = (): readonly CardPurchase[] => this.all;
 
-  /** Customer service takes a card back that nobody has used, even from the friend who got it. */
+  /** Refunds an unused card, even if a friend has received it. Customer service does this. */
   refund(purchase: CardPurchase, isDone: boolean) {
     const { card, no, price, refund } = purchase;
     if (!card || refund === 'done') return;

@@ -5,7 +5,7 @@ import { categoriesOf, couponKinds } from '../couponTerms';
 import type { Choice, Picture } from '../mall/catalogue';
 import type { Words } from '../menu/words';
 
-/** What is said of a coupon among the gifts, as the app numbers it. */
+/** Details of a coupon in the points mall, with the app's numbers and field names. */
 export interface CouponTalk {
   coupon: CouponGift;
   type_num: 0 | 1 | 2 | 3 | 4;
@@ -22,20 +22,20 @@ export interface CouponTalk {
 
 export interface GiftRow {
   id: number;
-  /** Below "/img/", without its ending. */
+  /** Path below "/img/", without the extension. */
   picture: `goods/${Picture}` | `scene/${keyof typeof vouchers}`;
   name: Words;
   about: Words;
   score: number;
   /** Pieces of each variant. */
   left: number;
-  /** Of one member. */
+  /** How many of them one member can have. */
   limit?: number;
   isForStars?: boolean;
-  /** It is there at once; else it is sent home. */
+  /** For coupons, which members get at once. Other gifts are sent by parcel. */
   talk?: CouponTalk;
   choices?: Choice[];
-  /** Combinations that have run out, by the places of their values. */
+  /** Variants that have run out, by the indexes of their values: "1-1". */
   out?: string[];
 }
 
@@ -161,7 +161,7 @@ export const gifts: GiftRow[] = [
 
 export interface Variant {
   id: number;
-  /** Of each option, the place of its value. */
+  /** Index of the value for each option. */
   values: number[];
 }
 

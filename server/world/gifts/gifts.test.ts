@@ -22,14 +22,14 @@ function member(points: number, phone = '13800000001') {
   return customer;
 }
 
-/** Has a gift sent to an address of their own, or into their wallet. */
+/** Exchanges points for a gift. Parcels go to the customer's first address. */
 function exchange(customer: Customer, id: number, sku_id: number | null = null) {
   const { addresses, gifts } = world();
   const address = addresses.of(customer)[0] ?? addresses.add(customer, aroundTheCorner(customer));
   gifts.exchange(customer, { id, sku_id, address_id: address.id });
 }
 
-/** The number of a refusal, 0 if there is none. */
+/** Code of the refusal, or 0 if there is none. */
 function codeOf(act: () => unknown) {
   try {
     act();
@@ -46,7 +46,7 @@ test.each<
   [why: string, id: number, sku: number | null, prepare: (customer: Customer) => void, number]
 >([
   [
-    'the last piece is somebody else’s',
+    'another customer has locked the last piece',
     postcards.id,
     null,
     () => {
@@ -57,7 +57,7 @@ test.each<
   ],
   ['this variant has run out', mug.id, 5094, () => {}, 2001],
   [
-    'it was had as often as it may',
+    'the customer has reached its limit',
     freeDrink.id,
     null,
     (customer) => {
@@ -68,7 +68,7 @@ test.each<
   ],
   ['nothing was chosen', mug.id, null, () => {}, 2003],
   [
-    'the points don’t reach',
+    'there aren’t enough points',
     mug.id,
     mug.white300,
     (customer) => {
@@ -101,7 +101,7 @@ test.each<
   expect(codeOf(() => world().gifts.lock(customer, id, sku))).toBe(code);
 });
 
-test('a lock keeps the last piece for ten minutes, and no longer', () => {
+test('a lock reserves the last piece for ten minutes', () => {
   const [first, second] = [member(300), member(300, '13800000002')];
   const { gifts, points } = world();
   gifts.change(postcards.id, { left: 1 });
@@ -119,7 +119,7 @@ test('a lock keeps the last piece for ten minutes, and no longer', () => {
   expect([first, second].map(points.of)).toEqual([300, 40]);
 });
 
-test('an exchange is carried out once for each lock', () => {
+test('each lock allows one exchange', () => {
   const customer = member(1000);
   const { gifts, points } = world();
   const again = () => exchange(customer, madeFirst.id);
@@ -131,7 +131,7 @@ test('an exchange is carried out once for each lock', () => {
   again();
   expect(points.of(customer)).toBe(900);
 
-  // A dearer gift takes the points of this lock.
+  // There aren't enough points for the last gift, so the earlier locks end.
   gifts.lock(customer, madeFirst.id, null);
   gifts.lock(customer, 512, null);
   gifts.lock(customer, 511, null);
@@ -139,7 +139,7 @@ test('an exchange is carried out once for each lock', () => {
   expect(gifts.exchangedBy(customer)).toEqual([madeFirst.id, madeFirst.id]);
 });
 
-test('a parcel that can’t be sent gives back the points, the piece and the turn', () => {
+test('cancelling a parcel returns the points and the piece, and doesn’t count towards the limit', () => {
   const customer = member(1000);
   const { gifts, points } = world();
   const keyring = 511;
@@ -159,7 +159,7 @@ test('a parcel that can’t be sent gives back the points, the piece and the tur
 
 const covers = { V2: 100, V3: 200 };
 
-/** Two members who want the same few gifts, and do whatever comes to mind. */
+/** Two members who want the same few gifts, and do random things. */
 function wanderers(seed: number) {
   const next = numbers(seed);
   const one = <T>(list: readonly T[]) => list[Math.floor(next() * list.length)] as T;
@@ -210,7 +210,7 @@ function wanderers(seed: number) {
   };
 }
 
-/** What is wrong with the points and the gifts of everybody. */
+/** Errors in the points and gifts of both members. */
 function faultsOf({ both, wanted }: ReturnType<typeof wanderers>) {
   const { gifts, points, coupons } = world();
   const reader = { say: () => '', localTime: String };
@@ -219,7 +219,7 @@ function faultsOf({ both, wanted }: ReturnType<typeof wanderers>) {
     const had = gifts.exchangedBy(customer);
     const balance = points.of(customer);
     const spent = sumOf(had, (id) => rowOf(id)?.score ?? 0) + sumOf([...own], (no) => covers[no]);
-    // 11 and 17 come without their sign.
+    // These two methods record spent points without a sign.
     const recorded = sumOf(points.recordsOf(customer, reader), ({ method, scoreChange = 0 }) =>
       method === 11 || method === 17 ? -scoreChange : scoreChange,
     );
@@ -250,7 +250,7 @@ function faultsOf({ both, wanted }: ReturnType<typeof wanderers>) {
 }
 
 test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
-  'whatever members do, and in whichever order, no gift is without its points (%i)',
+  'points and gifts match after any sequence of actions (%i)',
   (seed) => {
     const walk = wanderers(seed);
     const done: string[] = [];

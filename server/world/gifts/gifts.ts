@@ -29,23 +29,23 @@ import { refusals } from './refusals';
 const minute = 60_000;
 const hour = 60 * minute;
 const lockLasts = 10 * minute;
-/** Until a parcel leaves, and until it has arrived. */
+/** Time until a parcel is sent, and from there until it arrives. */
 const packing = 2 * hour;
 const road = 43 * hour;
 
-/** A gift and its points, kept for a customer. */
+/** Reserves a gift and its points for a customer. */
 interface Lock {
   customer: Customer;
   gift: GiftRow;
   variant?: Variant;
   until: number;
-  /** What became of it: it is used up. */
+  /** Set when the lock has been used for an exchange. */
   order?: GiftOrder;
 }
 
 const keyOf = ({ id }: GiftRow, variant?: Variant) => variant?.id ?? id;
 
-/** In the wallet it is called as it was among the gifts. */
+/** The coupon keeps the name that it has in the points mall. */
 const couponOf = ({ name }: GiftRow, { coupon }: CouponTalk): CouponGift => ({
   ...coupon,
   terms: { name: wording(name) },
@@ -60,7 +60,7 @@ const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
     `「${ja}」を発送できなかったため、${score}ポイントをお返ししました`,
   );
 
-/** What members get for their points. A lock comes first; an exchange uses it up. */
+/** Gifts that members get for points. A gift is locked first, then exchanged. */
 class Gifts {
   private taken = new Map<number, number>();
   private withdrawn = new Set<number>();
@@ -75,7 +75,7 @@ class Gifts {
     this.withdrawn.clear();
   }
 
-  /** It is exchanged no longer, or again; so many pieces are left. */
+  /** Changes whether a gift is offered, and how many pieces are left. */
   change(id: number, { isOffered, left }: { isOffered?: boolean; left?: number }) {
     const gift = gifts.find((one) => one.id === Number(id));
     if (!gift) throw new Error(`There is no gift ${id}`);
@@ -89,7 +89,7 @@ class Gifts {
 
   private open = ({ order, until }: Lock) => !order && until > this.now();
 
-  /** Of a variant, or of all of them; what others have locked is theirs. */
+  /** Pieces left of one variant or of all, without those that other customers have locked. */
   private leftOf(gift: GiftRow, variant?: Variant, customer?: Customer): number {
     const variants = variantsOf(gift);
     if (!variant && variants.length) {
@@ -105,7 +105,7 @@ class Gifts {
     return Math.max(0, gift.left - (this.taken.get(keyOf(gift, variant)) ?? 0) - locked.length);
   }
 
-  /** Points that a lock keeps. */
+  /** Points reserved by the customer's locks. */
   lockedBy = (customer: Customer) =>
     sumOf(
       this.locks.filter((lock) => lock.customer === customer && this.open(lock)),
@@ -117,7 +117,7 @@ class Gifts {
   private had = (customer: Customer, gift: GiftRow) =>
     this.exchangedBy(customer).filter((id) => id === gift.id).length;
 
-  /** The numbers of the gifts that somebody has got, the newest first. */
+  /** Ids of the gifts that a customer has received, newest first. */
   exchangedBy = (customer: Customer) =>
     this.orders
       .filter((order) => order.customer === customer && !order.canceledAt)
@@ -129,7 +129,7 @@ class Gifts {
     return gift;
   }
 
-  /** Throws whatever speaks against it. */
+  /** Throws if the customer can't have the gift. */
   check(customer: Customer, id: unknown): GiftRow {
     const gift = this.find(id);
     if (this.world.points.isFrozen(customer)) throw refusals.frozen();
@@ -138,7 +138,7 @@ class Gifts {
     return gift;
   }
 
-  /** Keeps a gift for ten minutes. What the customer locked before gives way if the points don't reach for both. */
+  /** Reserves a gift for ten minutes. If points are short, the customer's other locks end. */
   lock(customer: Customer, id: unknown, skuId: unknown): Lock {
     const gift = this.check(customer, id);
     const variants = variantsOf(gift);
@@ -158,7 +158,7 @@ class Gifts {
     return lock;
   }
 
-  /** Spends the points of a lock, once. */
+  /** Exchanges a locked gift. Each lock can be used once. */
   exchange(customer: Customer, { id, sku_id, address_id }: ExchangeForm) {
     const lock = this.locks.find(
       (one) =>
@@ -199,7 +199,7 @@ class Gifts {
     this.orders.unshift(lock.order);
   }
 
-  /** Postcards, to an address of theirs; the points for them are a present. */
+  /** Sends the customer a set of postcards, and adds the points for it. */
   sendHome(customer: Customer): GiftOrder {
     const { addresses, points } = this.world;
     const address = addresses.of(customer)[0] ?? addresses.add(customer, aroundTheCorner(customer));
@@ -211,7 +211,7 @@ class Gifts {
     return lock.order;
   }
 
-  /** A parcel goes on, to the "next" state or to this one, or can't be sent: then the points come back. */
+  /** Moves a parcel to the next or the given state. Cancelling it returns the points. */
   bringTo(no: string, state: 'next' | 'sent' | 'arrived' | 'cancelled') {
     const order = this.orders.find((one) => one.no === no);
     if (!order || order.gift.talk) throw new Error(`No gift is sent with ${no}`);
@@ -230,7 +230,7 @@ class Gifts {
     order.arrivesAt = isThere ? this.now() : order.sentAt + road;
   }
 
-  // As the app reads them
+  // Records
 
   list = (customer: Customer, isForStars: boolean, reader: Reader): PointsMallGiftEntry[] =>
     gifts
@@ -256,7 +256,7 @@ class Gifts {
     return order && parcelOf(order, this.now(), reader);
   }
 
-  /** For whoever sends them. */
+  /** Parcels that haven't arrived yet, for control routes. */
   underWay = () =>
     this.orders
       .filter((order) => !order.gift.talk && [3, 4].includes(statusOf(order, this.now())))

@@ -15,7 +15,7 @@ import { say as wording } from '../menu/words';
 import { stopsOf } from '../parcels';
 import { type CouponTalk, type GiftRow, type Variant, variantsOf } from './catalogue';
 
-// Gifts, and what became of them, as the app reads them
+// Records of gifts and exchanges, as the app reads them
 
 export interface GiftOrder {
   id: number;
@@ -36,7 +36,7 @@ export const statusOf = (
   now: number,
 ): GiftOrderStatus => (canceledAt ? 6 : now >= arrivesAt ? 5 : now >= sentAt ? 4 : 3);
 
-/** Who looks, and where their pictures come from. */
+/** The reader's language and time zone, and the address of the CDN. */
 export interface Reader extends Pick<Call, 'say' | 'localTime'> {
   cdn: string;
 }
@@ -56,7 +56,7 @@ const limited = (limit: number) =>
     `お一人様${limit}回まで`,
   );
 const couponWord = words('优惠券', '優惠券', 'Coupon', 'クーポン');
-/** Their coupons are worth yuan. */
+/** The coupons are in yuan, so they are valid only in the mainland. */
 const mainlandShops = words(
   '中国内地所有门店',
   '中國內地所有店舖',
@@ -144,7 +144,7 @@ const couponTalkOf = (talk: CouponTalk, { say }: Reader): Partial<PointsMallProd
   content_text: say(talk.how),
 });
 
-/** As its page shows it. `leftOf` counts a variant, or all of them. */
+/** A gift on its own page. `leftOf` counts the pieces of one variant, or of all. */
 export function detailOf(
   gift: GiftRow,
   isForThem: boolean,
@@ -176,7 +176,7 @@ export function detailOf(
   };
 }
 
-/** `period`: from when to when its coupon can be used. */
+/** `period` is the time in which a coupon is valid; undefined for parcels. */
 export function recordOf(
   order: GiftOrder,
   now: number,
@@ -199,7 +199,7 @@ export function recordOf(
   };
 }
 
-/** On its way home. */
+/** An exchange whose gift is sent by parcel. */
 export function parcelOf(order: GiftOrder, now: number, reader: Reader): PointsMallOrderDetail {
   const { say, localTime } = reader;
   const { id, no, gift, variant, at, address, sentAt, arrivesAt } = order;

@@ -4,7 +4,7 @@ import { refusals as orders } from '../orders/refusals';
 
 const because = (code: number, text: Wording) => () => new Refusal(code, text);
 
-/** Why a customer can't have a gift. The app has its own text for most codes. */
+/** Reasons why a customer can't have a gift. The app has its own text for most codes. */
 export const refusals = {
   soldOut: because(
     2001,

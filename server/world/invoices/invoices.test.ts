@@ -28,7 +28,7 @@ import { placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';
 import type { Customer } from '../customers';
 
-// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+// The test environment's decoder lacks encodings that the server needs to read fonts.
 Object.assign(globalThis, { TextDecoder });
 
 const minute = 60_000;
@@ -58,7 +58,7 @@ function pass(time = minute) {
 
 const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
 
-/** Drinks for ￥32 that the customer has; `gift` fen of it came from gift cards. */
+/** A completed order of drinks for ￥32, of which gift cards paid `gift` fen. */
 async function drinks(customer: Customer, gift = 0) {
   const { world } = standIn();
   const { no } = await placeOrder();
@@ -77,7 +77,7 @@ const latest = async () => {
 const listed = async (list: typeof requestOrderList) =>
   (await list()).data?.records.map(({ no, payment, reason }) => [no, payment, reason]);
 
-test('an invoice is for what a channel took: the rest was invoiced with the card that paid', async () => {
+test('an invoice covers only what a channel took, not what a gift card paid', async () => {
   const customer = signIn();
   const partly = await drinks(customer, 1200);
   const byCard = await drinks(customer, 3200);
@@ -99,7 +99,7 @@ test('an invoice is for what a channel took: the rest was invoiced with the card
   });
 });
 
-test('the same wish again is the same invoice; no order gets a second one', async () => {
+test('a repeated request returns the same invoice, and no order gets a second one', async () => {
   const customer = signIn();
   const nos = [(await drinks(customer)).no, (await drinks(customer)).no];
   const [first = '', second = ''] = nos;
@@ -109,12 +109,12 @@ test('the same wish again is the same invoice; no order gets a second one', asyn
   expect((await Promise.all(again)).map(({ code }) => code)).toEqual([1616, 1616, 1616]);
   expect((await requestOpenInvoice({ invoiceType: 0, orderNumbers: first })).code).toBe(1616);
   expect((await requestLogList()).data?.records).toHaveLength(1);
-  // Somebody else's order isn't theirs to invoice.
+  // Other customers can't get an invoice for this order.
   signIn({ phone: '13800000002' });
   expect((await ask([first])).code).toBe(1617);
 });
 
-test('one that can’t be delivered is mended, and arrives as a PDF', async () => {
+test('an invoice that can’t be delivered is sent as a PDF after a new address is given', async () => {
   const customer = signIn();
   const { no } = await drinks(customer);
   expect((await ask([no], { userTakeEmail: 'lin' })).code).toBe(1621);
@@ -139,7 +139,7 @@ test('one that can’t be delivered is mended, and arrives as a PDF', async () =
   expect(await read(String((await latest())?.imgList[0]))).toMatch(/^.PNG/);
 });
 
-test('a refunded order takes its invoice back, and what is left gets another', async () => {
+test('a refund invalidates the invoice, and the remaining orders get a new one', async () => {
   const customer = signIn();
   const first = await drinks(customer);
   const second = await drinks(customer);
@@ -163,18 +163,18 @@ test('a refunded order takes its invoice back, and what is left gets another', a
   expect(former?.state).toBe('takenBack');
 });
 
-test('a refund leaves alone what another company of the chain made out', async () => {
+test('a refund doesn’t affect invoices from another seller', async () => {
   const customer = signIn();
   const here = await drinks(customer);
   const elsewhere = await drinks(customer);
-  // In another city.
+  // Moves the order to another city, where the seller is another company.
   if (elsewhere.tea) elsewhere.tea.form.shop_id = 21;
   await ask([here.no, elsewhere.no]);
   pass();
   const { world } = standIn();
   const printed = () =>
     world.invoices.of(customer).flatMap(({ state, papers }) => papers.map(({ no }) => [state, no]));
-  // The latest order is the first.
+  // Newest order first.
   const [[, other], [, own]] = printed() as [string[], string[]];
   world.orders.till.payBack(here);
   pass();
@@ -186,7 +186,7 @@ test('a refund leaves alone what another company of the chain made out', async (
   expect(world.textMessages.map(({ files }) => files?.length)).toEqual([2, 1]);
 });
 
-test('an order that is refunded while its invoice is made isn’t on it, nor among the invoiced ones', async () => {
+test('an order that is refunded before the invoice is issued is left out of it', async () => {
   const customer = signIn();
   const [first, second] = [await drinks(customer), await drinks(customer)];
   await ask([first.no, second.no]);
@@ -199,7 +199,7 @@ test('an order that is refunded while its invoice is made isn’t on it, nor amo
   expect(await listed(requestOrderInvoicedList)).toEqual([[second.no, 32, '']]);
 });
 
-test('the messenger’s service asks first; whoever refuses there can ask again', async () => {
+test('an invoice through the messenger needs permission, and can be requested again after a refusal', async () => {
   const customer = signIn();
   const { world } = standIn();
   const nos = [(await drinks(customer)).no, (await drinks(customer)).no];
@@ -219,7 +219,7 @@ test('the messenger’s service asks first; whoever refuses there can ask again'
   pass();
   expect(await latest()).toMatchObject({ status: 1, orderTotalMoney: 64 });
 
-  // One that failed is asked for again there, and is still there for whoever refuses.
+  // A failed invoice can be requested again in the messenger, and remains if the customer refuses.
   const [invoice] = world.invoices.of(customer);
   if (!invoice) throw new Error('There is no invoice');
   world.invoices.end(invoice, 'failed', 'details');
@@ -237,7 +237,7 @@ test('the messenger’s service asks first; whoever refuses there can ask again'
   expect((await requestOpenInvocie({ ...platform, orderNumbers: old })).code).toBe(1618);
 });
 
-test('cards, memberships and goods have lists of their own', async () => {
+test('gift cards, memberships and goods are listed separately', async () => {
   const customer = signIn();
   const { world } = standIn();
   world.memberships.buy(customer, { orderNo: 'V1', price: 17_900, paidType: 'BUY' } as never);

@@ -1,7 +1,7 @@
 import { InvoiceErrorType, InvoiceStatus, requestType } from '#/api/records/invoice';
 import type { Language } from '../../cdn/texts';
 import type { Customer } from '../customers';
-import type { Order } from '../orders/orders';
+import type { Order } from '../orders/order';
 import { second } from '../orders/timeline';
 import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
@@ -9,7 +9,7 @@ import { isTooOld, type Kind, type Purchase, purchasesOf } from './purchases';
 import type { Seller } from './sellers';
 import { mail, refusals } from './wordings';
 
-/** To whom, and where to. */
+/** The buyer's details, and the address to which the invoice is sent. */
 export interface Title {
   name: string;
   taxNumber: string;
@@ -21,10 +21,10 @@ export interface Title {
   account: string;
 }
 
-/** One invoice, of one seller. */
+/** A single invoice, from one seller. */
 export interface Paper {
   no: string;
-  /** Whoever knows it can read the invoice. */
+  /** Secret part of the invoice's address, because the invoice loads without a login. */
   key: string;
   issuedAt: number;
   seller: Seller;
@@ -33,30 +33,30 @@ export interface Paper {
 }
 
 export type InvoiceState =
-  /** It waits until the customer allows it in the messenger. */
+  /** Waiting for the customer's permission in the messenger. */
   | 'unconfirmed'
   | 'asked'
   | 'issued'
   | 'failed'
-  /** Its money went back. */
+  /** No longer valid, because the purchase was refunded. */
   | 'takenBack';
 
 export type Trouble = 'email' | 'details' | 'service';
 
-/** What a customer asked for: the invoices of some of their purchases. */
+/** A customer's request for an invoice. It leads to one `Paper` for each seller. */
 export interface Invoice {
   no: string;
-  /** By which the messenger's service knows it. */
+  /** Id that the messenger's invoice service uses. */
   id: string;
   customer: Customer;
-  /** In which it was asked for. */
+  /** Language in which the invoice was requested. */
   language: Language;
   kind: Kind;
   orderNos: string[];
   title: Title;
   askedAt: number;
   state: InvoiceState;
-  /** When that began. */
+  /** When the state began. */
   since: number;
   trouble?: Trouble;
   papers: Paper[];
@@ -68,13 +68,13 @@ interface Asker {
   language: Language;
 }
 
-/** One at least. */
+/** At least one purchase. */
 type Purchases = readonly [Purchase, ...Purchase[]];
 
-/** Until an invoice is there. */
+/** Time from the request to the invoice. */
 const making = 10 * second;
 
-/** Nobody gets mail there. */
+/** Mistyped or invalid domains, to which no mail can be delivered. */
 const isLost = (email: string) => /\.(con|cmo|invalid)$/i.test(email);
 const isAddress = (email: string) => /^[^@\s]+@[^@\s]+\.[a-z]{2,}$/i.test(email);
 const isTaxNumber = (number: string) => /^[0-9A-Z]{18}$/.test(number);
@@ -88,14 +88,14 @@ function checked(title: Title): Title {
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
-/** Each seller makes out its own. */
+/** Groups purchases by seller, as each seller issues its own invoices. */
 export const bySeller = (purchases: readonly Purchase[]) =>
   [...new Set(purchases.map(({ seller }) => seller))].map((seller) => {
     const own = purchases.filter((purchase) => purchase.seller === seller);
     return { seller, purchases: own, amount: sumOf(own, ({ amount }) => amount) };
   });
 
-/** Not allowed yet, and never before: nothing comes of it. */
+/** Whether the request has never been permitted in the messenger. It then counts as not made. */
 export const isWish = ({ state, trouble }: Invoice) => state === 'unconfirmed' && !trouble;
 
 const nosOn = (papers: readonly Paper[]) =>
@@ -110,16 +110,16 @@ class Invoices {
 
   private now = () => this.world.clock.now();
 
-  /** The latest first. */
+  /** Newest first. */
   of = (customer: Customer) =>
     this.all.filter((invoice) => invoice.customer === customer).toReversed();
 
   byNo = (no?: string) => this.all.find((invoice) => invoice.no === no);
 
-  /** By its number. */
+  /** Finds an invoice by its number. */
   find = (customer: Customer, no?: string) => this.findBy(customer, (one) => one.no === no);
 
-  /** By its id, which is another one than its number. */
+  /** Finds an invoice by its id, which differs from its number. */
   identified = (customer: Customer, id?: string) => this.findBy(customer, (one) => one.id === id);
 
   private findBy(customer: Customer, isMeant: (invoice: Invoice) => boolean): Invoice {
@@ -128,14 +128,14 @@ class Invoices {
     return found;
   }
 
-  /** An invoice, and what it was asked for. */
+  /** Finds a single invoice and its request by key. */
   paper(key: string) {
     const invoice = this.all.find(({ papers }) => papers.some((paper) => paper.key === key));
     const paper = invoice?.papers.find((one) => one.key === key);
     return invoice && paper && { invoice, paper };
   }
 
-  /** Which invoice, asked for or there, has this purchase on it. */
+  /** The valid invoice, or request for one, that includes a purchase. */
   holderOf = (customer: Customer, { kind, no }: Pick<Purchase, 'kind' | 'no'>) =>
     this.all.find(
       (invoice) =>
@@ -146,7 +146,7 @@ class Invoices {
         invoice.orderNos.includes(no),
     );
 
-  /** A customer's purchases, by what can become of them. */
+  /** A customer's purchases: `open` can be invoiced, `done` have been, `never` can't be. */
   listsOf(customer: Customer, kind: Kind) {
     const all = purchasesOf(this.world, customer, kind);
     const isInvoiced = (purchase: Purchase) => !!this.holderOf(customer, purchase);
@@ -160,7 +160,7 @@ class Invoices {
     };
   }
 
-  /** For the drinks of an order, or for what else has this number. */
+  /** Whether an invoice can be requested. Without `kind`, for the drinks of an order. */
   canBeHadFor = (
     { customer, no }: Pick<Order, 'customer' | 'no'>,
     kind: Kind = requestType.teaOrder,
@@ -175,11 +175,11 @@ class Invoices {
     return isTooOld(purchase, this.now()) ? refusals.late : undefined;
   }
 
-  /** How what it is for stands now. */
+  /** The invoice's purchases as they are now, after any refunds. */
   purchasesFor = ({ customer, kind, orderNos }: Invoice) =>
     purchasesOf(this.world, customer, kind, orderNos);
 
-  /** Kind -1: the caller doesn't know of which kind the numbers are. */
+  /** Finds purchases by number, or throws. Kind -1 means that the caller doesn't know the kind. */
   purchases(customer: Customer, kind: number, nos: readonly string[]): Purchases {
     const kinds = kind === -1 ? [requestType.teaOrder, requestType.mart] : [kind as Kind];
     const all = kinds.flatMap((one) => purchasesOf(this.world, customer, one, nos));
@@ -192,7 +192,7 @@ class Invoices {
     return [first, ...others];
   }
 
-  /** The same wish again is the same invoice: its answer may have been lost. */
+  /** Requests an invoice. A repeated request returns the same one: a response may get lost. */
   apply(asker: Asker, kind: number, nos: readonly string[], title: Title): Invoice {
     const { customer } = asker;
     const purchases = this.purchases(customer, kind, nos);
@@ -205,11 +205,11 @@ class Invoices {
     return this.add(asker, purchases, checked(title));
   }
 
-  /** The messenger's service makes it out, once the customer has allowed it there. */
+  /** Requests an invoice through the messenger, where the customer has to permit it. */
   prepare(asker: Asker, kind: number, nos: readonly string[]): Invoice {
     const { customer } = asker;
     const purchases = this.purchases(customer, kind, nos);
-    // Whoever changed their mind in the messenger asks again.
+    // Removes earlier requests for the same purchases that were never permitted.
     this.all = this.all.filter(
       (invoice) =>
         invoice.customer !== customer ||
@@ -222,7 +222,7 @@ class Invoices {
   private add(
     { customer, language }: Asker,
     purchases: Purchases,
-    /** None: the messenger knows it. */
+    /** Undefined if the details come from the messenger. */
     title?: Title,
   ): Invoice {
     for (const purchase of purchases) {
@@ -253,7 +253,7 @@ class Invoices {
     return invoice;
   }
 
-  /** People keep their company's title in the messenger, too. */
+  /** Details that the customer has saved in the messenger. Assumed to be those used here last. */
   private titleInMessenger(customer: Customer): Title {
     const last = this.lastTitle(customer);
     const { name = 'Zolvea', phone = '' } = customer.record;
@@ -264,7 +264,7 @@ class Invoices {
   lastTitle = (customer: Customer) =>
     this.of(customer).find(({ isByMessenger }) => !isByMessenger)?.title;
 
-  /** What the customer says in the messenger. */
+  /** The customer permits or refuses the invoice in the messenger. */
   confirm(id: string, isAllowed: boolean) {
     const invoice = this.all.find((one) => one.id === id);
     if (invoice?.state !== 'unconfirmed') return;
@@ -276,20 +276,20 @@ class Invoices {
     else this.cancel(invoice);
   }
 
-  /** One that had failed before has failed. */
+  /** Ends a request that wasn't permitted. If it had failed before, it counts as failed again. */
   cancel(invoice: Invoice) {
     if (isWish(invoice)) this.all = this.all.filter((one) => one !== invoice);
     else if (invoice.state === 'unconfirmed') this.bringTo(invoice, 'failed', invoice.trouble);
   }
 
-  /** What failed, or was never allowed, can be allowed in the messenger once more. */
+  /** Asks for permission in the messenger again, after a failure. */
   askAgain(invoice: Invoice) {
     if (invoice.state === 'unconfirmed') return;
     if (invoice.state !== 'failed') throw refusals.underWay();
     this.bringTo(invoice, 'unconfirmed', invoice.trouble);
   }
 
-  /** After a failure: with another address, or with everything anew. */
+  /** Repeats a failed request with changed details. */
   reapply(invoice: Invoice, change: Partial<Title>) {
     const title = checked({ ...invoice.title, ...change });
     if (invoice.state === 'asked' && isSame(title, invoice.title)) return;
@@ -313,9 +313,9 @@ class Invoices {
     this.world.sendText(title.email, mail[what][language], files);
   }
 
-  /** For whoever tries how it can end. */
+  /** Sets the outcome of a request, for control routes. */
   end(invoice: Invoice, state: InvoiceState, trouble: Trouble = 'service') {
-    // The orders of one that was taken back may be on another.
+    // Its orders may already be on another invoice.
     if (invoice.state === 'takenBack') return;
     if (state === 'issued' && invoice.state === state) return;
     if (state === 'issued') this.issue(invoice);
@@ -349,7 +349,7 @@ class Invoices {
     return { ...part, no, key: crypto.randomUUID(), issuedAt: this.now() };
   }
 
-  /** Money that goes back takes its invoice with it; what is left gets another. */
+  /** Invalidates invoices whose purchases were refunded, and requests new ones for what is left. */
   private follow(invoice: Invoice) {
     const now = this.purchasesFor(invoice);
     const amounts = new Map(now.map(({ no, amount }) => [no, amount]));
@@ -361,7 +361,7 @@ class Invoices {
     const nos = nosOn(wrong);
     let former = invoice;
     if (right.length) {
-      // Nothing has happened to what other companies made out.
+      // Invoices from other sellers remain valid, so the invalid ones get a request of their own.
       former = { ...invoice, ...this.nextName(), papers: wrong, orderNos: nos };
       this.all.push(former);
       Object.assign(invoice, { papers: right, orderNos: nosOn(right) });
@@ -378,12 +378,12 @@ class Invoices {
   }
 }
 
-/** As the app numbers them; 0 is on its way. */
+/** Status as the app numbers it; 0 means in progress. */
 export const statusOf = ({ state }: Invoice) =>
   state === 'issued' || state === 'failed' || state === 'takenBack' ? InvoiceStatus[state] : 0;
 
 export const errorOf = ({ state, trouble }: Invoice) => {
-  // It can be sent to somebody else at any time.
+  // With this code, the app offers to send the invoice to another address.
   if (state === 'issued') return InvoiceErrorType.email;
   return state === 'failed' && trouble ? InvoiceErrorType[trouble] : undefined;
 };

@@ -6,7 +6,7 @@ import type { Subjects, World } from '../world';
 import type { Purchase } from './purchases';
 import { sellerOf } from './sellers';
 
-/** Drinks that customers ordered from a delivery platform. The app knows them by the numbers on their slips only. */
+/** Orders from a delivery platform. The app knows only the numbers on their receipts. */
 class PlatformOrders {
   private all: (Purchase & { customer: Customer })[] = [];
 

@@ -4,7 +4,7 @@ import type { Customer } from '../customers';
 import type { CardPurchase } from '../giftCards/sales';
 import { cardName, type Purchase as MembershipPurchase } from '../memberships';
 import { say as wording } from '../menu/words';
-import type { Order } from '../orders/orders';
+import type { Order } from '../orders/order';
 import { mallState, teaState } from '../orders/records';
 import { day } from '../orders/timeline';
 import { places } from '../shops/list';
@@ -17,27 +17,30 @@ export type Kind = (typeof requestType)[keyof typeof requestType];
 interface Goods {
   name: Wording;
   quantity: number;
-  /** Its address, from the CDN's pictures on. */
+  /** Full address, or a path below the CDN's pictures. */
   picture?: string;
 }
 
-/** What an invoice says of something that was bought. Amounts are in fen. */
+/** A purchase as it appears on an invoice. Amounts are in fen. */
 export interface Purchase {
   kind: Kind;
   id: string;
   no: string;
   at: number;
-  /** The shop, or the card. */
+  /** Name of the shop or of the card. */
   name: Wording;
   seller: Seller;
-  /** What came from gift cards and wallets was invoiced when they were filled; what went back isn't invoiced. */
+  /**
+   * Without refunds, and without money from gift cards and wallets, which was invoiced when they
+   * were bought or topped up.
+   */
   amount: number;
   goods: Goods[];
-  /** Nobody is making, sending or taking back any of it. */
+  /** Whether the purchase is complete and no refund is under way. */
   isSettled: boolean;
 }
 
-/** Invoices can be had for so long. */
+/** Time after a purchase in which an invoice can be requested. */
 const patience = 365 * day;
 
 const drinks = words('现制饮品', '即製飲品', 'Freshly made drinks', 'ドリンク');
@@ -49,7 +52,7 @@ const giftCard = words(
 );
 const store = words('Zolvea百货', 'Zolvea百貨', 'Zolvea Store', 'Zolveaグッズ');
 
-/** Drinks and goods of one order share the money that a channel took for them. */
+/** Splits what channels took for an order between its drinks and its goods. */
 function sharesOf(world: World, order: Order) {
   const { refunds, orders } = world;
   const kept = orders.till.keptOf(order);
@@ -133,7 +136,7 @@ const membershipOf = ({ orderNo, price, at }: MembershipPurchase): Purchase => (
 
 const isThere = (purchase: Purchase | undefined): purchase is Purchase => !!purchase;
 
-/** What a customer has paid for, the latest first; or that of it which has one of these numbers. */
+/** A customer's purchases of one kind, newest first. With `nos`, only those with these numbers. */
 export function purchasesOf(
   world: World,
   customer: Customer,
@@ -142,7 +145,7 @@ export function purchasesOf(
 ): Purchase[] {
   const { orders, giftCardSales, memberships, platformOrders } = world;
   const isWanted = ({ no }: { no: string }) => !nos || nos.includes(no);
-  // Also what was taken off the list of orders.
+  // Includes orders that the customer has deleted from the lists.
   const all = () =>
     orders
       .everyones()

@@ -10,13 +10,50 @@ import {
   titleKind,
 } from '#/api/records/invoice';
 import { type Call, cdnOf } from '../../routes';
+import { type Wording, words } from '../../wording';
 import { sumOf } from '../sums';
-import { bySeller, errorOf, type Invoice, statusOf } from './invoices';
+import {
+  bySeller,
+  errorOf,
+  type Invoice,
+  type InvoiceState,
+  statusOf,
+  type Trouble,
+} from './invoices';
 import type { Purchase } from './purchases';
 import { pagesOf } from './sheet';
-import { explanations, postage, remarks } from './wordings';
+import { postage } from './wordings';
 
-// How the app reads invoices, and what they are for. Amounts are in yuan there.
+// Records of invoices and purchases, as the app reads them. Amounts are in yuan.
+
+const explanations: Record<InvoiceState, Wording> = {
+  unconfirmed: words('待授权', '待授權', 'Waiting for your OK', '許可待ち'),
+  asked: words('开票中', '開立中', 'On its way', '発行中'),
+  issued: words('已开票', '已開立', 'Issued', '発行済み'),
+  failed: words('开票失败', '開立失敗', 'Failed', '発行できませんでした'),
+  takenBack: words('已作废', '已作廢', 'No longer valid', '無効'),
+};
+
+const remarks: Record<Trouble, Wording> = {
+  email: words(
+    '发票无法送达您填写的邮箱，请修改邮箱地址',
+    '發票無法送達您填寫的電郵，請更改電郵地址',
+    "We couldn't reach this email address. Please change it",
+    'このアドレスに送信できませんでした。アドレスを変更してください',
+  ),
+  details: words(
+    '公司名称与税号不一致，请修改后重新提交',
+    '公司名稱與稅號不符，請修改後重新提交',
+    "The company name doesn't match the tax number. Please change your details",
+    '会社名と税番号が一致しません。内容を変更してもう一度申請してください',
+  ),
+  service: words(
+    '开票系统暂时无法处理，请联系客服',
+    '開立系統暫時無法處理，請聯絡客服',
+    "We can't issue this invoice right now. Please contact us",
+    '現在発行できません。お問い合わせください',
+  ),
+};
 
 const yuan = (fen: number) => fen / 100;
 
@@ -57,7 +94,7 @@ export const martEntry = (reader: Reader, purchase: Purchase): MartInvoiceOrder 
   itemInfoList: picturesOf(reader, purchase).map((thumbnail) => ({ thumbnail })),
 });
 
-/** "Freshly made drinks × 3"; what was paid to have goods sent stays when they go back. */
+/** Texts like "Freshly made drinks × 3". If all goods were refunded, only shipping is left. */
 function goodsLines({ say }: Reader, purchases: readonly Purchase[]) {
   const pieces = new Map<string, number>();
   for (const { name, quantity } of purchases.flatMap(({ goods }) => goods)) {
@@ -80,7 +117,7 @@ export function previewOf(reader: Reader, purchases: readonly Purchase[]): Invoi
   };
 }
 
-/** As they stood when the invoice was made out. */
+/** The purchases as they were when the invoice was issued. */
 const purchasesOn = ({ papers }: Invoice, now: readonly Purchase[]) =>
   papers.length ? papers.flatMap(({ purchases }) => purchases) : now;
 
@@ -140,7 +177,7 @@ export function detailOf(
   const { title } = invoice;
   const summary = summaryOf(reader, invoice, purchases);
   return {
-    // Whoever hasn't allowed it yet can go back to the messenger.
+    // As a failed one, it offers the way back to the messenger, where the customer can permit it.
     status: invoice.state === 'unconfirmed' ? InvoiceStatus.failed : statusOf(invoice),
     statusChineseExplanation: summary.statusChineseExplanation,
     remarks: remarkOf(reader, invoice),

@@ -2,11 +2,11 @@ import { type Wording, words } from '../../wording';
 import type { Place } from '../shops/list';
 import { type CityName, cities } from '../shops/places';
 
-/** A company of the chain. It makes out the invoices for what it sold. */
+/** A company of the chain. Each issues the invoices for its own sales. */
 export interface Seller {
   id: string;
   name: Wording;
-  /** For lists. */
+  /** Used in lists. */
   shortName: Wording;
   taxNumber: string;
 }
@@ -23,7 +23,7 @@ const shops = (name: string, english: string, code: string): Seller => ({
   taxNumber: `91${code.slice(3)}MA5ZLV${code.slice(3, 5)}1X`,
 });
 
-/** Sells cards, memberships, and the goods of the department store. */
+/** The company that sells gift cards, memberships and department store goods. */
 export const trade: Seller = {
   id: '1',
   name: words(
@@ -44,5 +44,5 @@ const inCities = new Map(
   }),
 );
 
-/** None: nobody there makes out invoices in the app. */
+/** Undefined for cities where the app offers no invoices. */
 export const sellerOf = ({ city }: Pick<Place, 'city'>) => inCities.get(city);

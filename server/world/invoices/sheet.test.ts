@@ -1,7 +1,7 @@
 import { trade } from './sellers';
 import { linesOf, sheetsOf } from './sheet';
 
-/** Chinese letters are as wide as high, the others about half of that. */
+/** Chinese characters are as wide as they are high, others about half as wide. */
 const widthOf = (text: string, size: number) =>
   [...text].reduce((sum, letter) => sum + (letter < '\u2045' ? size / 2 : size), 0);
 
@@ -10,7 +10,7 @@ test.each([
   '深圳市好茶'.repeat(12),
   'Research & Development <Tea> '.repeat(5),
   'W'.repeat(140),
-])('what a company says of itself stands whole on its own side of the invoice (%s)', (name) => {
+])('long company details fit on their side of the invoice (%s)', (name) => {
   const said = { address: '海德二道451号', phone: '0755-1234', bank: '好银行', account: '4000' };
   const title = { name, taxNumber: '91440300MA5ABCDE1X', isCompany: true, email: '', ...said };
   const paper = { no: '1', key: '', issuedAt: 0, seller: trade, purchases: [], amount: 0 };

@@ -3,19 +3,19 @@ import { sumOf, yuan } from '../sums';
 import type { Invoice, Paper } from './invoices';
 import type { Kind, Purchase } from './purchases';
 
-// What stands on an invoice, and where. It is drawn as a picture for the app and as a document for the mail.
+// Layout of an invoice, both for the picture in the app and for the PDF in the mail.
 
 interface Text {
   text: string;
   x: number;
-  /** Of the line that the letters stand on. */
+  /** Position of the baseline. */
   y: number;
   size: number;
   color: string;
   isBold?: boolean;
-  /** From which side `x` is reached. */
+  /** Which side of the text `x` refers to. */
   side?: 'left' | 'right' | 'middle';
-  /** Of a text that may be long: it stands on several lines, and smaller if need be. */
+  /** Space for a text that may be long. It is wrapped, and made smaller if necessary. */
   room?: { width: number; height: number };
 }
 
@@ -36,7 +36,7 @@ const ink = '#343434';
 const quiet = '#8c7a63';
 export const ruleColor = '#c9a77c';
 
-/** What the tax office calls it, and its rate in per cent; cards are taxed when they pay for something. */
+/** Name for the tax office, and tax rate in per cent. Gift cards are taxed when they are spent. */
 const kinds: Record<Kind, readonly [name: string, rate: number]> = {
   1: ['餐饮服务', 6],
   2: ['餐饮服务', 6],
@@ -47,11 +47,11 @@ const kinds: Record<Kind, readonly [name: string, rate: number]> = {
 
 const untaxed = (fen: number, rate: number) => Math.round(fen / (1 + rate / 100));
 
-/** The lines of a text, each of which is drawn as it stands. */
+/** Splits a text into the lines to draw. */
 export function linesOf(text: Text, widthOf: (part: string, size: number) => number): Text[] {
   const { room } = text;
   if (!room) return [text];
-  // Breaks are between words, and beside each Chinese letter.
+  // Lines break between words, and beside any Chinese character.
   const words = text.text.match(/[!-\u2044]{1,20} ?|./gsu) ?? [];
   for (let size = text.size; ; size -= 1) {
     const lines = [''];
@@ -73,7 +73,7 @@ export function linesOf(text: Text, widthOf: (part: string, size: number) => num
 }
 
 const partyWidth = size.width / 2 - edge - 20;
-/** What takes more than one line, if its letters are as wide as most. */
+/** Whether a text of average letters needs more than one line. */
 const isLong = (text: string) => text.replace(/[ -\u2044]{2}/g, '-').length > 23;
 
 const perPage = 8;

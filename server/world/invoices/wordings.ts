@@ -1,15 +1,12 @@
 import { Refusal } from '../../routes';
-import { type Wording, words } from '../../wording';
-import type { InvoiceState, Trouble } from './invoices';
-
-// What customers read of their invoices.
+import { words } from '../../wording';
 
 const refusal =
   (code: number, ...texts: Parameters<typeof words>) =>
   () =>
     new Refusal(code, words(...texts));
 
-/** For the first three the app has words of its own. */
+/** The app has its own texts for the first three. */
 export const refusals = {
   invoiced: refusal(
     1616,
@@ -76,34 +73,5 @@ export const mail = {
     '訂單已退款，相關的Zolvea電子發票已作廢。',
     'Your order was refunded, so its Zolvea invoice is no longer valid.',
     'ご注文の返金にともない、Zolveaの領収書は無効になりました。',
-  ),
-};
-
-export const explanations: Record<InvoiceState, Wording> = {
-  unconfirmed: words('待授权', '待授權', 'Waiting for your OK', '許可待ち'),
-  asked: words('开票中', '開立中', 'On its way', '発行中'),
-  issued: words('已开票', '已開立', 'Issued', '発行済み'),
-  failed: words('开票失败', '開立失敗', 'Failed', '発行できませんでした'),
-  takenBack: words('已作废', '已作廢', 'No longer valid', '無効'),
-};
-
-export const remarks: Record<Trouble, Wording> = {
-  email: words(
-    '发票无法送达您填写的邮箱，请修改邮箱地址',
-    '發票無法送達您填寫的電郵，請更改電郵地址',
-    "We couldn't reach this email address. Please change it",
-    'このアドレスに送信できませんでした。アドレスを変更してください',
-  ),
-  details: words(
-    '公司名称与税号不一致，请修改后重新提交',
-    '公司名稱與稅號不符，請修改後重新提交',
-    "The company name doesn't match the tax number. Please change your details",
-    '会社名と税番号が一致しません。内容を変更してもう一度申請してください',
-  ),
-  service: words(
-    '开票系统暂时无法处理，请联系客服',
-    '開立系統暫時無法處理，請聯絡客服',
-    "We can't issue this invoice right now. Please contact us",
-    '現在発行できません。お問い合わせください',
   ),
 };

@@ -4,28 +4,27 @@ import type { Facts } from './facts';
 
 export type Picture = keyof typeof pictures;
 
-/** What can be chosen of a good, and what a value costs more, in yuan. */
+/** Something to choose, such as a colour. `more` is what a value adds to the price, in yuan. */
 export interface Choice {
   name: Words;
   values: { name: Words; picture?: Picture; more?: number }[];
 }
 
 interface More {
-  /** One or two. */
+  /** At most two choices. */
   choices?: Choice[];
   /** Pieces that one customer may buy in all. */
   limit?: number;
-  /** Cheaper by the piece. */
+  /** Whether the offer in `goods.ts` applies. */
   isOffered?: boolean;
-  /** What it cost before, in yuan. */
+  /** Price before a reduction, in yuan. */
   was?: number;
-  /** Pieces there are of each variant. */
+  /** Pieces in stock of each variant, where they are few. */
   left?: number;
-  /** Of the category. */
   section?: number;
 }
 
-/** Price in yuan, pieces sold before today, then name, what stands below it, and what its page tells. */
+/** `price` is in yuan; `sold` counts the pieces sold before today. */
 export type Row = [
   id: number,
   picture: Picture,
@@ -55,9 +54,8 @@ const flavour = (...values: Choice['values']): Choice => ({
 export const categories: {
   id: number;
   name: Words;
-  /** Where there is little room: up to eight letters. */
+  /** For narrow tabs: at most eight letters. */
   short: Words;
-  /** Of its banner. */
   picture: Picture;
   sections?: { id: number; name: Words }[];
   goods: Row[];

@@ -3,7 +3,7 @@ import type { Call } from '../../routes';
 import { say as wording } from '../menu/words';
 import { categories } from './catalogue';
 
-/** A category with its sections, or a section by itself. */
+/** Finds a category with its sections, or a single section. */
 export function categoryOf(
   id: number,
   { say, cdn }: Pick<Call, 'say'> & { cdn: string },

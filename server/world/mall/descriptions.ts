@@ -50,7 +50,7 @@ const styles = `<style>
 .good ul{margin:0;padding-left:18px}
 </style>`;
 
-/** What its page says of a good, as HTML. */
+/** The description on an item's page, as HTML. */
 export function describe(good: Good, { say, pictureAt }: Teller) {
   const told = (words: Words) => say(wording(words));
   const kinds = good.choices.flatMap(({ values }) => values).filter(({ picture }) => picture);

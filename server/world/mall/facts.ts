@@ -89,17 +89,17 @@ const cares = {
   fridge: ['冷藏，0到8度', '冷藏，0至8度', 'In the fridge, 0 to 8 °C', '冷蔵（0〜8度）'],
 } satisfies Record<string, Words>;
 
-/** What the table on a good's page holds. */
+/** Contents of the details table on an item's page. */
 export interface Facts {
   made?: keyof typeof materials;
-  /** Of something to eat or drink. */
+  /** Only for food and tea. */
   ingredients?: Words;
   /** In centimetres. */
   size?: string;
-  /** In millilitres. */
+  /** Capacity in millilitres. */
   holds?: number;
   grams?: number;
-  /** Days that it keeps unopened. */
+  /** Shelf life in days, unopened. */
   keeps?: number;
   from: keyof typeof places;
   care?: keyof typeof cares;
@@ -112,7 +112,7 @@ const months = (days: number): Words => {
 const inDays = (days: number): Words => [`${days}天`, `${days}天`, `${days} days`, `${days}日`];
 const same = (text: string): Words => [text, text, text, text];
 
-/** By name, in the order of the table. */
+/** Rows of the details table, without those that have no value. */
 export function tableOf(facts: Facts): [name: Words, value: Words][] {
   const { made, ingredients, size, holds, grams, keeps, from, care } = facts;
   const isFood = !!keeps;

@@ -61,7 +61,7 @@ test.each(cases)('goods are calculated, then ordered: %s', async (_, items, tota
   ]);
 });
 
-test('an offer that is over is told with the price without it', async () => {
+test('an ended offer is refused, with the price without it', async () => {
   signIn();
   const activities = [{ activityNo: 'MA0', activityName: 'Last week' }];
   const { code, data } = await computerMallMerchandise({
@@ -70,7 +70,7 @@ test('an offer that is over is told with the price without it', async () => {
   expect([code, data?.actuallyPayment]).toEqual([403012, 176]);
 });
 
-test('parcels stay in the mainland, and some goods are few for each customer', async () => {
+test('goods ship within the mainland only, and some have a limit for each customer', async () => {
   const { addresses, orders, refunds } = standIn().world;
   const customer = signIn();
   const strategyAt = async (lat: number, lng: number) =>
@@ -102,7 +102,7 @@ test('parcels stay in the mainland, and some goods are few for each customer', a
   expect((await postDelOrder(order_no)).code).toBe(0);
   expect((await strategyAt(22.52, 113.94))?.[0]).toEqual([true, 2, 2]);
 
-  // Who has given them back may buy others.
+  // Returned pieces no longer count towards the limit.
   const why = { reason: '', words: '', pictures: [] };
   refunds.bringTo(refunds.ask(order, why, { line: order.mall?.lines[0] }), 'REFUNDED');
   expect((await strategyAt(22.52, 113.94))?.[0]).toEqual([true, 2, 0]);

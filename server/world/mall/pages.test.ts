@@ -27,7 +27,7 @@ const customPage = (query: string) =>
 
 const read = (text = '[]') => JSON.parse(text) as MallPageModule[];
 
-/** What a page leads to, as "good 3001", "category 31" or "page id=9", and the pictures on it. */
+/** Collects a page's pictures and its links, as "good 3001", "category 31" or "page id=9". */
 function contentOf(modules: MallPageModule[]) {
   const links: string[] = [];
   const pictures: string[] = [];
@@ -51,7 +51,7 @@ function contentOf(modules: MallPageModule[]) {
     if (id === 'productModule') {
       links.push(...(config?.data ?? []).map(({ itemNo }) => `good ${itemNo}`));
       if (config?.publicPicUrl) pictures.push(config.publicPicUrl);
-      // A heading picture over no goods says nothing.
+      // A heading picture needs products below it.
       expect(config?.data).not.toEqual([]);
     }
   }
@@ -71,36 +71,29 @@ test.each([
   ['zh-HK', []],
   ['en-US', ['3073', '3074', '3008']],
   ['ja-JP', []],
-] as const)(
-  'from the home page in %s everything leads somewhere; withdrawn: %j',
-  async (language, gone) => {
-    await LangStore.setLang(language);
-    signIn();
-    for (const itemNo of gone) await withdraw(itemNo);
+] as const)('every link from the home page in %s works; withdrawn: %j', async (language, gone) => {
+  await LangStore.setLang(language);
+  signIn();
+  for (const itemNo of gone) await withdraw(itemNo);
 
-    const home = contentOf(read((await getMallPageConfig()).data?.homeConfig));
-    const pages = home.links.filter((link) => link.startsWith('page'));
-    expect(pages.length).toBeGreaterThanOrEqual(3);
-    const further = await Promise.all(
-      pages.map(async (link) =>
-        contentOf(read((await customPage(link.slice(5))).data ?? undefined)),
-      ),
-    );
-    const all = [home, ...further];
+  const home = contentOf(read((await getMallPageConfig()).data?.homeConfig));
+  const pages = home.links.filter((link) => link.startsWith('page'));
+  expect(pages.length).toBeGreaterThanOrEqual(3);
+  const further = await Promise.all(
+    pages.map(async (link) => contentOf(read((await customPage(link.slice(5))).data ?? undefined))),
+  );
+  const all = [home, ...further];
 
-    const links = [...new Set(all.flatMap((page) => page.links))];
-    const dead = await Promise.all(
-      links.map(async (link) => !(await leadsSomewhere(link)) && link),
-    );
-    expect(dead.filter(Boolean)).toEqual([]);
-    const undrawn = all
-      .flatMap(({ pictures }) => pictures)
-      .filter((address) => !products[address.replace(/^.*\/img\/|\.png$/g, '')]);
-    expect(undrawn).toEqual([]);
-  },
-);
+  const links = [...new Set(all.flatMap((page) => page.links))];
+  const dead = await Promise.all(links.map(async (link) => !(await leadsSomewhere(link)) && link));
+  expect(dead.filter(Boolean)).toEqual([]);
+  const undrawn = all
+    .flatMap(({ pictures }) => pictures)
+    .filter((address) => !products[address.replace(/^.*\/img\/|\.png$/g, '')]);
+  expect(undrawn).toEqual([]);
+});
 
-test('a page that nobody composed is refused', async () => {
+test('an unknown page is refused', async () => {
   signIn();
   expect((await customPage('id=12')).code).toBe(0);
   expect((await customPage('id=13')).code).toBe(1404);
@@ -131,7 +124,7 @@ describe('the goods of a category', () => {
     expect(numbers(parts.flat())).toEqual(numbers(whole));
   });
 
-  test('are those of its sections, and go when they are sold no longer', async () => {
+  test('include those of its sections, but no withdrawn ones', async () => {
     signIn();
     const sections = categories.find(({ id }) => id === 31)?.sections ?? [];
     const ofSections = await Promise.all(sections.map(({ id }) => list({ categoryId: `${id}` })));

@@ -8,8 +8,9 @@ import type {
 } from '#/api/records/mallPage';
 import type { Call } from '../../routes';
 import { type Words, say as wording } from '../menu/words';
+import type { Assortment } from './assortment';
 import { categories } from './catalogue';
-import type { Good, Goods } from './goods';
+import type { Good } from './goods';
 
 interface Reader extends Pick<Call, 'say' | 'language'> {
   cdn: string;
@@ -77,9 +78,9 @@ const cubes: Record<Exclude<MallCube['name'], '1left1right'>, Place[]> = {
   ],
 };
 
-function composer(goods: Goods, reader: Reader) {
+function composer(goods: Assortment, reader: Reader) {
   const { say, cdn, language } = reader;
-  /** A picture with words on it. */
+  /** Address of a picture that has words in the customer's language. */
   const advert = (name: string) => `${cdn}/img/mall/${name}.${language}.png`;
 
   const products = (
@@ -109,7 +110,7 @@ function composer(goods: Goods, reader: Reader) {
       title: title && say(wording(title)),
       ...link,
     }),
-    /** To its category when it is no longer sold. */
+    /** Links to the item's category when the item is no longer sold. */
     toGood(itemNo: number): Link {
       const good = goods.find(String(itemNo));
       if (!good) return {};
@@ -121,7 +122,7 @@ function composer(goods: Goods, reader: Reader) {
         detailId: itemNo,
       };
     },
-    /** What of these is still sold. */
+    /** Leaves out the items that are no longer sold. */
     sold: (...itemNos: number[]) =>
       itemNos.flatMap((itemNo) => goods.find(String(itemNo)) ?? []).filter(goods.isSold),
     title: (name: Words): MallPageModule => ({
@@ -129,12 +130,12 @@ function composer(goods: Goods, reader: Reader) {
       config: { name: say(wording(name)) },
     }),
     blank: (height: number): MallPageModule => ({ id: 'assistBlankModule', config: { height } }),
-    /** With words in the middle, above what they introduce. */
+    /** Picture with a title, above the products that it introduces. */
     heading: (name: string): MallPageModule => ({
       id: 'posterModule',
       config: { data: [{ src: advert(name) }] },
     }),
-    /** One picture, or several that take turns; the height on a screen of 750. */
+    /** One picture, or a carousel of several. The height is for a screen 750 units wide. */
     pictures: (height: number, ...data: MallFusionLinkItem[]): MallPageModule => ({
       id: 'imageModule',
       config: { ...frame, height, data },
@@ -175,7 +176,7 @@ function composer(goods: Goods, reader: Reader) {
   };
 }
 
-export function homePage(goods: Goods, reader: Reader): MallPageModule[] {
+export function homePage(goods: Assortment, reader: Reader): MallPageModule[] {
   const page = composer(goods, reader);
   const ids = categories.map(({ id }) => id);
   return [
@@ -208,13 +209,16 @@ export function homePage(goods: Goods, reader: Reader): MallPageModule[] {
     ...page.products('oneRowTwo', page.sold(3017, 3003)),
     page.blank(8),
     ...page.products('vertical', page.sold(3082, 3085, 3081), 'evening'),
-    // Below it stands what the server recommends: what is bought most.
+    // The app lists the best-selling items below this heading.
     page.heading('best-sellers'),
   ];
 }
 
-/** Undefined: there is no such page. */
-export function customPage(goods: Goods, id: number, reader: Reader): MallPageModule[] | undefined {
+export function customPage(
+  goods: Assortment,
+  id: number,
+  reader: Reader,
+): MallPageModule[] | undefined {
   const page = composer(goods, reader);
   const pages: Record<number, () => MallPageModule[]> = {
     9: () => [

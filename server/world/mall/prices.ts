@@ -10,7 +10,7 @@ import { sumOf } from '../sums';
 import type { World } from '../world';
 import { type Good, offer } from './goods';
 
-/** In fen; the app names them beforehand. */
+/** Shipping fee in fen. The app shows it before the order. */
 export const shipping = 1200;
 export const freeFrom = 9900;
 
@@ -48,14 +48,14 @@ export interface MallBill {
   payment: number;
 }
 
-/** Only the mainland gets parcels. */
+/** Parcels are sent within the mainland only. */
 export const isServed = ({
   longitude,
   latitude,
 }: Pick<DeliveryAddress, 'longitude' | 'latitude'>) =>
   !cityAt(`${longitude},${latitude}`) || cityAt(`${longitude},${latitude}`)?.region === 'CN';
 
-/** What goods of the department store cost, in fen. `couponNos` are printed numbers. */
+/** Prices goods in fen. `couponNos` are the numbers printed on the coupons. */
 export function priceMall(
   world: World,
   customer: Customer,

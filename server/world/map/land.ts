@@ -7,10 +7,10 @@ type At = [latitude: number, longitude: number];
 
 const onPlane = ([latitude, longitude]: At) => toPlane({ latitude, longitude });
 
-/** Outlines of the sea, each followed by the islands in it. */
+/** Each sea has its outline first, then the outlines of its islands. */
 const coasts: At[][][] = [
   [
-    // The estuary from its eastern shore round the bays and the harbour, and back by the western one.
+    // The Pearl River estuary: down the eastern shore, round the harbour, up the western shore.
     // biome-ignore format: a stretch of coast a line
     [
       [22.8, 113.7], [22.75, 113.755], [22.68, 113.788], [22.63, 113.797], [22.58, 113.835], [22.55, 113.865],
@@ -107,7 +107,6 @@ export interface Green {
   outline: Point[];
 }
 
-/** Round, as nature draws it. */
 function blob(centre: Point, radius: number): Point[] {
   return Array.from({ length: 12 }, (_, index) => {
     const angle = (index / 12) * 2 * Math.PI;
@@ -122,7 +121,7 @@ const green = (name: Wording, at: At, radius: number): Green & { name: Wording }
   return { name, centre, radius, outline: blob(centre, radius) };
 };
 
-/** Parks and hills that everybody in the city knows. */
+/** The well-known parks and hills of each city. */
 export const greens = [
   green(local('海岸公园', 'Coast Park'), [22.5212, 113.9362], 260),
   green(local('荔香公园', 'Lixiang Park'), [22.5345, 113.9268], 330),
@@ -180,16 +179,16 @@ const isRiver = (point: Point) =>
     ),
   );
 
-/** Whether nobody can have an address there. */
+/** Whether a point lies in the sea or in a river, where no address can be. */
 export const isWet = (point: Point) => isSea(point) || isRiver(point);
 
 const shopsAt = shops.map(({ at }) => onPlane(at));
 const forests = new Map<string, Green[]>();
 
-/** Metres between two hills. */
+/** Average distance between two hills, in metres. */
 const apart = 5200;
 
-/** The nameless hill that a part of the land may have; none beside a shop. */
+/** The hill in one cell of the land, if it has any. Hills keep away from shops. */
 function hillIn(column: number, row: number): Green[] {
   const key = `${column}:${row}`;
   const found = forests.get(key);
@@ -204,7 +203,7 @@ function hillIn(column: number, row: number): Green[] {
   return hill;
 }
 
-/** Parks and hills of which something may lie so many metres from a point. */
+/** Finds the parks and hills that may reach within `reach` metres of a point. */
 export function greensNear(point: Point, reach: number): Green[] {
   const range = (at: number) => {
     const from = Math.floor((at - reach) / apart) - 1;

@@ -7,18 +7,18 @@ import { isGreen, isWet } from './land';
 import { distance, toGlobe, toPlane } from './plane';
 import { toGrid, toMap } from './streets';
 
-// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+// The test environment's TextDecoder lacks encodings that the font reader needs.
 Object.assign(globalThis, { TextDecoder });
 
 const onPlane = ([latitude, longitude]: (typeof shops)[0]['at']) =>
   toPlane({ latitude, longitude });
 
-test('every shop stands in a street, not in the sea or in a wood', () => {
+test('no shop stands in water or in a park', () => {
   const lost = shops.filter(({ at }) => isWet(onPlane(at)) || isGreen(onPlane(at)));
   expect(lost.map(({ id }) => id)).toEqual([]);
 });
 
-test('the way from the map to the grid and to the globe leads back', () => {
+test('points convert to the grid and to coordinates, and back', () => {
   for (const { at } of shops) {
     const point = onPlane(at);
     expect(distance(toMap(toGrid(point)), point)).toBeLessThan(0.01);
@@ -26,7 +26,7 @@ test('the way from the map to the grid and to the globe leads back', () => {
   }
 });
 
-test('a place is found by its name, and stands where its address says', async () => {
+test('a place is found by its name, at its address', async () => {
   const found = await MapPlaceApi.getKeywordPlaces('松石', 1, '深圳');
   expect(isFound(found)).toBe(true);
   expect(found.pois?.length).toBeGreaterThan(5);
@@ -45,7 +45,7 @@ test.each([
   expect(pois?.map((place) => place.name)).toContain(name);
 });
 
-test('nobody knows an address on the high seas', async () => {
+test('a point at sea has no address', async () => {
   const answer = await MapPlaceApi.getGeoCode('150,10', 'all');
   expect([isFound(answer), answer.regeocode?.pois]).toEqual([true, []]);
 });

@@ -5,7 +5,7 @@ import { chance } from './plane';
 type Region = 'CN' | 'HK' | 'MO' | 'SG' | 'JP';
 type Name = [native: string, english: string];
 
-/** Written alike with simplified and traditional characters. */
+/** Only characters that are the same in simplified and traditional Chinese. */
 const chinese: Name[] = [
   ['松石', 'Songshi'],
   ['翠屏', 'Cuiping'],
@@ -65,7 +65,7 @@ const singaporean: Name[] = [
   ['丁香', 'Clove'],
 ];
 
-/** What the map service says of a kind of place, and how signs name it. */
+/** A kind of building: its category code in the map service, and the endings of its names. */
 interface Kind {
   type: string;
   color: string;
@@ -93,7 +93,7 @@ const kinds = [
   kind('医疗保健服务;综合医院;综合医院', '#D4706C', ['医院', '醫院', '病院', 'Hospital']),
 ];
 
-/** Homes and offices are many, hospitals few. */
+/** Cumulative shares of `kinds`. Homes and offices are common, hospitals rare. */
 const weights = [0.27, 0.42, 0.62, 0.75, 0.82, 0.9, 0.97, 1];
 
 const roots: Record<Region, Name[]> = {
@@ -113,7 +113,7 @@ const endingOf = (region: Region, { endings }: Kind) =>
     JP: endings.japanese,
   })[region];
 
-/** Neighbours never share a name. */
+/** Neighbouring blocks get different names. */
 function rootAt(region: Region, x: number, y: number): Name {
   const names = roots[region];
   const place = (x + 5 * y) % names.length;
@@ -122,7 +122,6 @@ function rootAt(region: Region, x: number, y: number): Name {
 
 const written = (region: Region) => (region === 'SG' ? latin : local);
 
-/** What stands in a block: a name for its sign, and what it is. */
 export function buildingAt(region: Region, x: number, y: number) {
   const drawn = chance(x, y, 21);
   const what = kinds[weights.findIndex((weight) => drawn < weight)] as Kind;
@@ -134,15 +133,15 @@ export function buildingAt(region: Region, x: number, y: number) {
   return { name, type: what.type, color: what.color };
 }
 
-/** A part of the town, which has its name from a village. */
+/** Name of a quarter, taken from the same list as the buildings. */
 export function quarterAt(region: Region, x: number, y: number): Wording {
   const [native, english] = rootAt(region, 3 * x, y + 1);
   return written(region)(native, english);
 }
 
-/** `isWide`: an avenue. */
+/** Name of a street. Wide streets are called avenues. */
 export function streetName(region: Region, isWide: boolean, axis: 0 | 1, x: number, y: number) {
-  // Where two streets cross, one has its name from the even places of the list.
+  // Crossing streets get different names: one axis uses the even entries of the list, one the odd.
   const half = roots[region].length / 2;
   const [native, english] = roots[region].at(2 * ((x + 5 * y) % half) + axis) as Name;
   if (region === 'JP') {
@@ -154,5 +153,4 @@ export function streetName(region: Region, isWide: boolean, axis: 0 | 1, x: numb
   return written(region)(native + ending, `${english} ${isWide ? 'Avenue' : 'Road'}`);
 }
 
-/** A house in a street. Chinese writes the number last, English first, Japanese none between. */
 export const houseNumber = (number: string) => words(`${number}号`, `${number}號`, number, number);

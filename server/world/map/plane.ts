@@ -1,4 +1,4 @@
-/** The map lies on a plane of its own: metres at the equator, eastward and southward. */
+/** A point on the flat map, in metres at the equator. `x` grows eastward, `y` southward. */
 export interface Point {
   x: number;
   y: number;
@@ -22,12 +22,12 @@ export const toGlobe = ({ x, y }: Point): Globe => ({
   longitude: x / radius / radians,
 });
 
-/** One side of the square that shows the whole world. */
+/** Side of the square that shows the whole world, in metres. */
 export const worldSide = 2 * Math.PI * radius;
 
 export const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 
-/** A number from 0 to 1 that looks random and is always the same for the same place. */
+/** A pseudo-random number from 0 to 1, always the same for the same arguments. */
 export function chance(x: number, y: number, seed = 0): number {
   let mix = Math.imul(x, 374_761_393) ^ Math.imul(y, 668_265_263) ^ Math.imul(seed, 974_634_777);
   mix = Math.imul(mix ^ (mix >>> 13), 1_274_126_177);

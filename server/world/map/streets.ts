@@ -1,9 +1,9 @@
 import { chance, type Point } from './plane';
 
-/** Metres between two lanes. */
+/** Average distance between two neighbouring grid lines, in metres. */
 export const gap = 150;
 
-/** From the widest to the narrowest: every how many lines there is one, and how wide it is in metres. */
+/** Street ranks, widest first. Every `every`th grid line is such a street, `width` metres wide. */
 export const ranks = [
   { every: 32, width: 38 },
   { every: 8, width: 27 },
@@ -14,28 +14,28 @@ export const ranks = [
 
 export const lane = ranks.length - 1;
 
-/** Along x the streets run north, along y they run east. */
+/** Streets on axis 0 run north to south, on axis 1 east to west. */
 export type Axis = 0 | 1;
 
 export const rankOf = (line: number) => ranks.findIndex(({ every }) => line % every === 0);
 
-/** Streets don't lie in ranks like soldiers. */
+/** Position of a grid line, shifted a little so that blocks differ in size. */
 export const placeOfLine = (axis: Axis, line: number) =>
   line * gap + (chance(line, axis, 11) - 0.5) * gap * 0.45;
 
-/** Bends the straight grid into a town. */
+/** Offset that bends the straight grid, so that streets curve. */
 const bend = ({ x, y }: Point): Point => ({
   x: 1100 * Math.sin(y / 3700 + 0.6) + 260 * Math.sin(x / 1900 + y / 1300),
   y: 900 * Math.sin(x / 3300 - 1) + 240 * Math.sin(x / 1500 - y / 2100),
 });
 
-/** Where a point of the grid lies on the map. */
+/** Converts a point of the grid to a point on the map. */
 export function toMap(grid: Point): Point {
   const { x, y } = bend(grid);
   return { x: grid.x + x, y: grid.y + y };
 }
 
-/** The way back, step by step: a bend is gentler than the distance that it covers. */
+/** Inverts `toMap` by iteration. It converges because the bends are gentle. */
 export function toGrid(point: Point): Point {
   let grid = point;
   for (let step = 0; step < 24; step += 1) {
@@ -45,7 +45,7 @@ export function toGrid(point: Point): Point {
   return grid;
 }
 
-/** The line before a place, which bounds its block. */
+/** Index of the last grid line before a position. */
 export function lineBefore(axis: Axis, at: number): number {
   const line = Math.floor(at / gap) + 1;
   return placeOfLine(axis, line) <= at
@@ -55,22 +55,22 @@ export function lineBefore(axis: Axis, at: number): number {
       : line - 2;
 }
 
-/** What lies between two lines has its share of the way. */
+/** Position of a fractional line index, between its two neighbours. */
 function placeAt(axis: Axis, at: number) {
   const line = Math.floor(at);
   const from = placeOfLine(axis, line);
   return from + (at - line) * (placeOfLine(axis, line + 1) - from);
 }
 
-/** Where a column and a row of the grid meet; 3.5 is half way from the third to the fourth. */
+/** Point where a column meets a row. Fractions lie between two lines: 3.5 is half way to line 4. */
 export const crossingAt = (column: number, row: number) =>
   toMap({ x: placeAt(0, column), y: placeAt(1, row) });
 
-/** A point of a street, counted in the lines that cross it. */
+/** Point of a street where it meets the crossing line `across`, which may be a fraction. */
 export const onStreet = (axis: Axis, line: number, across: number) =>
   axis === 0 ? crossingAt(line, across) : crossingAt(across, line);
 
-/** By rank: how much of such a street there is, and how many blocks long its pieces are. */
+/** By rank: the share of pieces that exist, and the length of a piece in blocks. */
 const pieces = [
   { share: 0.84, length: 64 },
   { share: 0.8, length: 32 },
@@ -79,7 +79,7 @@ const pieces = [
   { share: 0.5, length: 2 },
 ];
 
-/** Streets end here and there, always at a wider one. */
+/** Whether a street exists where another one crosses. Its gaps begin and end at wider streets. */
 export function isThere(axis: Axis, line: number, across: number): boolean {
   const { share, length } = pieces[rankOf(line)] as (typeof pieces)[number];
   return chance(line * 2 + axis, Math.floor(across / length), 12) < share;

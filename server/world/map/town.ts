@@ -17,10 +17,10 @@ import {
   toGrid,
 } from './streets';
 
-/** A stretch of a street has one name for so many blocks. */
+/** Blocks after which a street's name changes. */
 const named = 24;
 
-/** Something that has a name and an address. */
+/** A building, shop, park or hill that has a name and an address. */
 export interface Sight {
   id: string;
   name: Wording;
@@ -37,14 +37,14 @@ export const regionAt = (point: Point) => {
 
 const onPlane = ({ at: [latitude, longitude] }: Shop) => toPlane({ latitude, longitude });
 
-/** The street and the number of a shop's address. */
+/** Reads the street's name from a shop's address. */
 function streetOf({ address }: Shop) {
   const native = address['zh-CN'].match(/^([^\d]+?)\s*\d/)?.[1];
   const english = address['en-US'].match(/\d ([A-Z][^,]*)$/)?.[1];
   return native && english && { native, english };
 }
 
-/** The nearest street before a block, seen from one of its sides. */
+/** The nearest line before a position that is a named street, not a lane. */
 function streetLine(axis: Axis, at: number) {
   let line = lineBefore(axis, at);
   while (rankOf(line) === lane) line -= 1;
@@ -54,7 +54,7 @@ function streetLine(axis: Axis, at: number) {
 const stretchOf = (axis: Axis, line: number, across: number) =>
   `${axis}:${line}:${Math.floor(across / named)}`;
 
-/** Streets with a shop are called as in its address. */
+/** Names of the streets that have a shop, taken from its address. */
 const known = new Map<string, Wording>();
 for (const shop of shops) {
   const street = streetOf(shop);
@@ -68,7 +68,6 @@ for (const shop of shops) {
   }
 }
 
-/** The name of a street where another line crosses it. */
 export function nameOfStreet(axis: Axis, line: number, across: number): Wording | undefined {
   const stretch = Math.floor(across / named);
   const name = known.get(stretchOf(axis, line, across));
@@ -77,7 +76,7 @@ export function nameOfStreet(axis: Axis, line: number, across: number): Wording 
   return region && streetName(region, rankOf(line) < 2, axis, Math.floor(line / 2), stretch);
 }
 
-/** The street that a point belongs to, and where it crosses it. */
+/** The street that a point's address names, and the position along it. */
 function nearestStreet({ x, y }: Point) {
   const [north, east] = [streetLine(0, x), streetLine(1, y)];
   return x - placeOfLine(0, north) < y - placeOfLine(1, east)
@@ -85,10 +84,10 @@ function nearestStreet({ x, y }: Point) {
     : { axis: 1 as const, line: east, across: lineBefore(0, x), from: y, along: x };
 }
 
-/** Metres between the numbers of two neighbours. */
+/** Width of a plot in metres. Each has its own house number. */
 const front = 15;
 
-/** The address of a point. Houses in the second row have the even numbers. */
+/** Street and house number of a point. Houses in the second row have the even numbers. */
 function streetAt(point: Point) {
   const { axis, line, across, from, along } = nearestStreet(toGrid(point));
   const street = nameOfStreet(axis, line, across);
@@ -100,7 +99,7 @@ function streetAt(point: Point) {
 
 const nowhere = words('', '', '', '');
 
-/** Chinese and Japanese write the number last. */
+/** The house number follows the street in Chinese and Japanese. */
 function addressOf(point: Point): Wording {
   const address = streetAt(point);
   if (!address) return nowhere;
@@ -122,7 +121,7 @@ const shopBlocks = new Set(
   }),
 );
 
-/** A small park in place of houses; four blocks make one. */
+/** Whether a block belongs to a small park of four blocks. */
 export function isPark(column: number, row: number): boolean {
   const [x, y] = [Math.floor(column / 2), Math.floor(row / 2)];
   if (chance(x, y, 31) > 0.07) return false;
@@ -131,7 +130,7 @@ export function isPark(column: number, row: number): boolean {
   );
 }
 
-/** What stands in a block; nothing in a park, or in water. */
+/** The building in a block. Parks, woods and water have none. */
 export function sightIn(column: number, row: number): Sight | undefined {
   const at = crossingAt(column + 0.5, row + 0.5);
   const region = regionAt(at)?.region;
@@ -165,7 +164,7 @@ const shopSight = (shop: Shop): Sight => ({
 
 const famous = [...shops.map(shopSight), ...greens.map(greenSight)];
 
-/** Everything with a name within some blocks of a point, the nearest first. */
+/** Finds all sights within some blocks of a point, nearest first. */
 export function sightsAround(point: Point, blocks: number): Sight[] {
   const { x, y } = toGrid(point);
   const [column, row] = [lineBefore(0, x), lineBefore(1, y)];
@@ -178,7 +177,7 @@ export function sightsAround(point: Point, blocks: number): Sight[] {
   return [...near, ...buildings].sort((a, b) => distance(a.at, point) - distance(b.at, point));
 }
 
-/** What the customer of the map service sees of a point. */
+/** The address of a point, for the map service. Undefined outside the cities. */
 export function addressAt(globe: Globe) {
   const point = toPlane(globe);
   const city = regionAt(point);
@@ -193,7 +192,7 @@ export function addressAt(globe: Globe) {
 
 const searched = new Map<CityName, Sight[]>();
 
-/** Whatever can be searched in a city: what everybody knows, and what stands around its shops. */
+/** What a search finds in a city: well-known places, and the buildings around its shops. */
 export function sightsOf(name: CityName): Sight[] {
   const found = searched.get(name);
   if (found) return found;

@@ -1,7 +1,7 @@
 import { type drinks, foods } from '../../cdn/pictures/products/menu';
 import type { Words } from './words';
 
-/** What can be chosen of a product, and how it comes to the customer: see `options.ts`. */
+/** Decides which options a product has, see `options.ts`. */
 export type Kind =
   | 'fruit'
   | 'milk'
@@ -19,10 +19,10 @@ export type Kind =
   | 'chilled'
   | 'addon';
 
-/** Why a product stands out: in an offer, sold out today or for good, few a day, not delivered. */
+/** `off` is sold out today, `gone` for good. `few` are limited to some pieces a day. */
 export type Mark = 'new' | 'hot' | 'deal' | 'free' | 'off' | 'gone' | 'few' | 'nodelivery';
 
-/** Price in yuan, then name and description in the order of `Words`. */
+/** `price` is in yuan. */
 export type Row = [
   id: number,
   kind: Kind,
@@ -277,7 +277,7 @@ export interface Product {
   id: number;
   categoryId: number;
   row: Row;
-  /** In which round of a big menu. */
+  /** 0 for the catalogue's own products, from 1 on for their copies in a long menu. */
   round: number;
 }
 
@@ -288,10 +288,10 @@ export const products: Product[] = catalogue.flatMap(({ id: categoryId, products
 export const isFood = ({ row }: Product) => row[2] in foods;
 
 const firstProduct = 1001;
-/** A big menu has the products again, under other numbers. */
+/** Offset between the ids of a product and those of its copies in a long menu. */
 export const nextRound = 300;
 
-/** The product of the catalogue that a number of any round stands for. */
+/** Finds the catalogue's product by its own id or by that of a copy. */
 export const productOf = (id: number) =>
   products.find((product) => product.id === ((id - firstProduct) % nextRound) + firstProduct);
 

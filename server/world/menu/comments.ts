@@ -127,7 +127,6 @@ const faceCount = 6;
 
 type Asker = Pick<Call, 'say' | 'origin' | 'customer'>;
 
-/** What customers say of the products. */
 class Comments {
   private likers = new Map<number, Set<Customer>>();
 
@@ -137,7 +136,7 @@ class Comments {
     this.likers.set(commentId, (this.likers.get(commentId) ?? new Set()).add(customer));
   }
 
-  /** With those that the comment began with. */
+  /** `first` is the number of likes that the comment had from the start. */
   private likesOf(commentId: number, customer?: Customer, first = 0) {
     const likers = this.likers.get(commentId);
     return {
@@ -146,7 +145,7 @@ class Comments {
     };
   }
 
-  /** Those of the app's customers come first. */
+  /** Comments written in the app come before the prepared ones. */
   of(productId: number, asker: Asker): ProductComment[] {
     const fresh = this.world.orderComments
       .about(productId, asker.origin)
@@ -157,7 +156,7 @@ class Comments {
   private older(productId: number, { say, origin, customer }: Asker): ProductComment[] {
     const cdn = cdnOf({ origin });
     const product = productOf(productId);
-    // Of every fourth product nobody had said anything yet.
+    // Every fourth product starts without comments.
     if (!product || productId % 4 === 0) return [];
     const all = isFood(product) ? ofSnacks : ofDrinks;
     const first = productId % all.length;

@@ -25,7 +25,7 @@ const detailsOf = async (shopId: number, ids: number[]) => {
   const { data } = await getProductDetail({ shopId, productIds: ids.join(',') });
   return data?.products as ProductInfo[];
 };
-/** A choice that is excluded may leave its group empty: nobody could order a drink without ice grade or size. */
+/** Excluding a required choice could leave none, so that the drink can't be ordered. */
 const excludesWhatMustBeChosen = ({ materials }: ProductSku) => {
   const needed = materials.filter((group) => group.is_mandatory).map(({ id }) => id);
   return materials
@@ -111,7 +111,7 @@ test('the main shop sells everything, and the first choice of each product can b
   expect(incomplete).toEqual([]);
 });
 
-test('each country has its money', async () => {
+test('each region has prices in its own currency', async () => {
   const price = async (shopId: number) =>
     productsOf((await menuOf(shopId)).menu).find(({ id }) => id === 1041);
   expect(prices((await price(1)) ?? {})).toEqual([16, -1, 16]);
@@ -119,7 +119,7 @@ test('each country has its money', async () => {
   expect(prices((await price(101)) ?? {})).toEqual([495, -1, 450]);
 });
 
-test('what is sold out, and what it costs, is told at once', async () => {
+test('the menu shows at once that a product is sold out or has a new price', async () => {
   const before = await menuOf(1);
   standIn().world.menus.sellOut(1, 1041);
   standIn().world.menus.setPrice(1, 1042, 30);
@@ -129,7 +129,7 @@ test('what is sold out, and what it costs, is told at once', async () => {
   expect(after.menu.hash_code).not.toBe(before.menu.hash_code);
 });
 
-test('a shop that opens soon has no menu yet, one that is gone has none', async () => {
+test('shops that aren’t open yet or have closed for good have no menu', async () => {
   expect([(await menuOf(9)).code, (await menuOf(12)).code, (await menuOf(999)).code]).toEqual([
     1125, 1202, 1202,
   ]);
@@ -144,7 +144,7 @@ test('drinks are found in any language', async () => {
   expect(await find('白桃烏龍')).toEqual([1023]);
 });
 
-test('what is in the bag decides about add-ons and redemptions', async () => {
+test('add-ons and redemptions depend on the products in the bag', async () => {
   signIn();
   const inBag = (productId: number) => ({
     categoryId: 104,
@@ -175,7 +175,7 @@ test('what is in the bag decides about add-ons and redemptions', async () => {
     ).data?.discountProducts;
   expect(await earned(1, '1204', '1142')).toHaveLength(3);
   expect(await earned(1, '1204')).toEqual([]);
-  // Abroad, and where the bag has a free cup or a sum to reach to tell of.
+  // A shop abroad, one with free cups, and one whose member price needs a minimum amount.
   for (const shopId of [61, 3, 21]) expect(await earned(shopId, '1041')).toBeNull();
 });
 
@@ -210,7 +210,7 @@ test('sets are put together from the menu, and sold in their hours', async () =>
   expect(await at('2026-12-21T08:30:00+08:00')).toMatchObject({ stock: 0 });
 });
 
-test('a like counts for everybody, and once', async () => {
+test('each customer’s like counts once, and everybody sees it', async () => {
   const first = async () => (await getProductComments(1041, 1)).data?.records[0];
   signIn();
   const before = await first();

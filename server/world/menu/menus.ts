@@ -49,12 +49,12 @@ import { priceIn, taxRates } from './prices';
 import { Shelves } from './shelves';
 import { type Words, say as wording } from './words';
 
-/** Who reads a menu, and where. */
+/** The customer who reads a menu, and the shop it belongs to. */
 export interface Reader {
   shop: ShopRecord;
   language: Language;
   say: (wording: Wording) => string;
-  /** Address of the pictures. */
+  /** Base address of the pictures. */
   cdn: string;
   customer?: Customer;
 }
@@ -63,10 +63,9 @@ const mainShop = 1;
 const comboCategory = 100;
 const setsPerDay = 2;
 const mostForSize = Math.max(...sizes.map(({ more }) => more));
-/** Names that belong to the chain. */
-const ownNames = [1003, 1021, 1061];
+const trademarked = [1003, 1021, 1061];
 
-/** Type 2 stands with the offers, 3 behind a lock, others above the description. */
+/** Labels of type 2 appear among the offers, type 3 with a lock, others above the description. */
 const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>> = {
   new: { name: ['新品', '新品', 'New', '新作'], color: '#5AA541' },
   hot: { name: ['人气', '人氣', 'Favourite', '人気'], color: '#95341E' },
@@ -88,16 +87,16 @@ const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>
 };
 
 export class Menus {
-  /** What became of single products, by shop and product. */
+  /** Changes made by switches. Keys contain the ids of the shop and the product. */
   private soldOut = new Map<string, boolean>();
   private prices = new Map<string, number>();
   private counts = new Map<number, number>();
-  /** Menus are read far more often than they change: by shop, what it sells and the menus written of it. */
+  /** Caches by shop id, since menus are read far more often than they change. */
   private sold = new Map<number, Map<number, Product>>();
   private written = new Map<number, Map<string, MenuReply>>();
 
   private shelves: Shelves;
-  /** Sets that a customer has had at their lower price on a day. */
+  /** How many discounted sets each customer bought on a day. */
   private cheapSets = new Map<string, number>();
 
   constructor(private now: () => number) {
@@ -109,13 +108,13 @@ export class Menus {
     this.touch(shopId);
   }
 
-  /** In yuan. */
+  /** `price` is in yuan. */
   setPrice(shopId: number, productId: number, price: number) {
     this.prices.set(`${shopId}-${productId}`, price);
     this.touch(shopId);
   }
 
-  /** Gives a shop so many products. */
+  /** Gives the shop a menu of `count` products, adding copies if needed. */
   stretch(shopId: number, count: number) {
     this.counts.set(shopId, count);
     this.touch(shopId);
@@ -125,12 +124,12 @@ export class Menus {
     return this.shelves.today;
   }
 
-  /** How many pieces a shop has on a day, "YYYY-MM-DD"; today if none is named. */
+  /** Pieces left on a day ("2026-12-24"), by default today. */
   leftOf(shopId: number, productId: number, day?: string) {
     return this.shelves.of(shopId, productId, day);
   }
 
-  /** Takes pieces from the shelf; a negative number brings them back. */
+  /** Takes pieces out of stock. A negative number returns them. */
   take(shopId: number, productId: number, pieces: number, day?: string) {
     const before = this.leftOf(shopId, productId, day);
     const left = Math.max(0, before - pieces);
@@ -138,7 +137,7 @@ export class Menus {
     if (!before !== !left) this.touch(shopId);
   }
 
-  /** A customer takes sets at their lower price; a negative number gives them back. */
+  /** Counts the discounted sets that a customer bought. A negative number returns them. */
   takeSets(customer: Customer, no: string, count: number) {
     const key = this.setKey(customer, no);
     this.cheapSets.set(key, Math.max(0, (this.cheapSets.get(key) ?? 0) + count));
@@ -159,7 +158,7 @@ export class Menus {
   private productsOf(shopId: number): Map<number, Product> {
     const known = this.sold.get(shopId);
     if (known) return known;
-    // Every shop but the main one leaves something out.
+    // Only the main shop sells everything.
     const own = products.filter(
       ({ id }) =>
         shopId === mainShop || ((id * 7 + shopId) % 13 !== 0 && (id !== 1003 || shopId % 2 === 1)),
@@ -201,7 +200,7 @@ export class Menus {
     const key = [isParty, language, cdn, shop.region_code, this.shelves.today].join();
     const menu = menus.get(key) ?? this.write(reader, isParty);
     menus.set(key, menu);
-    // Combo meals come and go with the hour.
+    // Not cached: sets are on sale at certain hours only.
     const combo_meals = combosIn(shop.region_code).map((combo) => this.comboEntry(combo, reader));
     const onSale = combo_meals.map(({ on_sale_time, stock, user_left_count }) =>
       on_sale_time && stock > 0 ? user_left_count : '-',
@@ -253,7 +252,7 @@ export class Menus {
       is_single: isSingle(kind),
       is_enable: !this.isOut(shop.id, product),
       is_sold_out_forever: mark === 'gone' ? 1 : 0,
-      // What is chosen on the sheet comes with the sheet.
+      // The menu omits the choices. The app loads them when the customer opens the product.
       skus: isSingle(kind) ? skus : skus.map((sku) => ({ ...sku, materials: [] })),
     };
   }
@@ -273,7 +272,7 @@ export class Menus {
       support_takeaway: mark === 'nodelivery' ? (0 as const) : (1 as const),
       is_premade: isReady(kind) ? (1 as const) : (0 as const),
       has_box_fee: kind === 'addon' || kind === 'chilled' ? (0 as const) : (1 as const),
-      show_trademark: ownNames.includes(product.id),
+      show_trademark: trademarked.includes(product.id),
     };
   }
 
@@ -305,7 +304,7 @@ export class Menus {
         name: size ? `${name} ${say(wording(size.name))}` : name,
         specifications: size ? `${sizeGroup}:${size.id}` : '',
         is_enable: !this.isOut(shop.id, product),
-        // An ice cream can't wait for anybody.
+        // Ice cream would melt before it is picked up.
         appointable: kind !== 'cone',
         support_reverse_election: kind === 'addon',
         is_join_queue: isReady(kind) ? 0 : 1,
@@ -336,7 +335,7 @@ export class Menus {
     });
   }
 
-  /** What an order means by the number of a SKU. */
+  /** Finds the product and size that belong to an SKU id from an order. */
   articleOf(skuId: number, reader: Reader) {
     const product = this.productsOf(reader.shop.id).get(Math.floor(skuId / 10));
     const sku = product && this.skus(product, reader).find(({ id }) => id === skuId);
@@ -350,7 +349,7 @@ export class Menus {
     };
   }
 
-  /** What can be booked of the goods that aren't made for the order, by day. */
+  /** Stock that can be reserved for a day, of products that need no preparation. */
   bookableOn(day: string, reader: Reader) {
     return [...this.productsOf(reader.shop.id).values()]
       .filter((product) => isReady(product.row[1]) && !this.isOut(reader.shop.id, product))
@@ -360,7 +359,7 @@ export class Menus {
       });
   }
 
-  /** By words or parts of a name, in any language. */
+  /** Finds products whose name contains all words of the search, in any language. */
   search(key: string, reader: Reader) {
     const wanted = key.trim().toLowerCase().split(/\s+/);
     return [...this.productsOf(reader.shop.id).values()]
@@ -377,7 +376,7 @@ export class Menus {
       .map((product) => this.menuProduct(product, reader));
   }
 
-  /** What the drinks in the bag make cheaper; null where there is no such offer. */
+  /** Products that the drinks in the bag make cheaper. Null if the shop has no such offer. */
   redemptionFor(productIds: number[], shop: ShopRecord) {
     if (!hasRedemption(shop)) return null;
     if (!productIds.some(isDrink)) return [];
@@ -388,13 +387,13 @@ export class Menus {
       .map(({ id, categoryId }) => ({ productId: id, categoryId }));
   }
 
-  /** Drinks with toppings take an extra one, too. */
+  /** Drinks that take toppings also take add-ons. */
   takesAddOn(productId: number) {
     const product = productOf(productId);
     return !!product && takesToppings(product.row[1]);
   }
 
-  /** Of each part of a combo meal, what the shop has today. */
+  /** For each part of a set, the products that are available today. */
   private partsOf({ parts }: Combo, shopId: number) {
     const sold = this.productsOf(shopId);
     return parts.map(({ productIds }) =>
@@ -418,7 +417,7 @@ export class Menus {
     const { price, rate, off } = combo;
     if (price) {
       const fixed = inRegion(price);
-      // A fixed price holds for large cups, too.
+      // The fixed price includes large cups.
       return { low: fixed, price: fixed, save: cents(sum(Math.max, mostForSize) - fixed) };
     }
     if (rate) return { low: cents(lowest * rate), rate };
@@ -429,7 +428,6 @@ export class Menus {
     { no, hours = ['00:00', '23:59'], days = [1, 2, 3, 4, 5, 6, 7], isBookable = false }: Combo,
     { shop: { region_code }, customer }: Reader,
   ) {
-    /** By the clock of the shop. */
     const now = clockIn(region_code, this.now());
     const [date = '', clock = ''] = now.toISOString().slice(0, 19).split('T');
     const time = clock.slice(0, 5);
@@ -443,7 +441,7 @@ export class Menus {
       appointable: isBookable,
       appointment_type: 1,
       current_time: `${date} ${clock}`,
-      /** Discounted ones that a customer may still take today. */
+      /** Discounted sets that the customer may still buy today. */
       user_left_count: this.setsLeft(no, customer),
     };
   }
@@ -468,7 +466,7 @@ export class Menus {
     };
   }
 
-  /** Without the number of its activity: the set at any price. */
+  /** Without `activityNo`, finds the set by its number alone. */
   comboDetail(
     no: string,
     activityNo: string | undefined,
@@ -506,7 +504,7 @@ export class Menus {
       {
         ...this.summary(product, reader),
         ...detail,
-        // In a set nobody gets a second discount.
+        // Products in a set have no member price.
         skus: detail.skus.map((sku) => ({
           ...sku,
           discount_price: -1,

@@ -11,11 +11,11 @@ type Say = (wording: Wording) => string;
 export const memberDiscount = { id: 201, share: 0.8 };
 const deliveryOffer = 202;
 
-/** Free cups and member prices exclude each other in one order: no shop has both. */
+/** An order can't combine free cups and member prices, so no shop offers both. */
 export const hasFreeCups = (shopId: number) => shopId % 10 === 3;
 export const hasMemberPrices = (shopId: number) => shopId % 2 === 1 && !hasFreeCups(shopId);
 
-/** What earns the member price differs from shop to shop. The sum is in yuan. */
+/** Conditions of the member price, which vary by shop. `lower_pay` is in yuan. */
 const memberTerms = [
   { lower_count: 0, lower_pay: 0, max_count: 3 },
   { lower_count: 2, lower_pay: 0, max_count: 4 },
@@ -72,12 +72,10 @@ export function orderActivitiesOf(shopId: number, say: Say): OrderActivityRecord
   ];
 }
 
-/** Small things that a drink in the bag makes cheaper. */
+/** Snacks at a lower price for customers with a drink in the bag. */
 export const redemption = { activityNo: 'RD8', factor: '0.5', productIds: [1204, 1205, 1213] };
 
-/**
- * The bag tells of one offer at a time. Where a free cup or a sum to reach is to be told, this one would hide it.
- */
+/** The bag announces one offer at a time, and this one would hide free cups or a minimum amount. */
 export const hasRedemption = ({ id, region_code }: Pick<ShopRecord, 'id' | 'region_code'>) =>
   region_code === 'CN' && !hasFreeCups(id) && !(hasMemberPrices(id) && termsOf(id)?.lower_pay);
 
@@ -87,11 +85,11 @@ export interface Combo {
   name: Words;
   description: Words;
   picture: string;
-  /** One of the three, in yuan, as a factor, and in yuan off. */
+  /** Only one of these is set: a price in yuan, a factor, or a reduction in yuan. */
   price?: number;
   rate?: number;
   off?: number;
-  /** Hours of the day and days of the week when it is sold; all day, every day. */
+  /** Hours and weekdays when the set is sold. By default it is always on sale. */
   hours?: [from: string, to: string];
   days?: (1 | 2 | 3 | 4 | 5 | 6 | 7)[];
   isDelivered?: boolean;

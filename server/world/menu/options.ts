@@ -6,13 +6,13 @@ import { type Words, say as wording } from './words';
 
 type Say = (wording: Wording) => string;
 
-/** Numbers of the groups; a key in the bag holds them, so they stay. */
+/** Customers' bags store the ids of the groups, so these must not change. */
 export const sizeGroup = 1;
 
 export interface Size {
   id: number;
   name: Words;
-  /** Yuan on top of the product's price. */
+  /** Surcharge in yuan. */
   more: number;
 }
 
@@ -31,15 +31,15 @@ export const sizesOf = (say: Say): SpecificationGroup[] => [
 
 interface Choice {
   id: number;
-  /** In the bag it stands without the heading of its group. */
+  /** The bag shows this name without that of the group. */
   name: Words;
   price?: number;
   isOut?: boolean;
-  /** Toppings that don't go with it. Only those may be left without a choice. */
+  /** Ids of toppings that can't be combined with this choice. Other groups always need a choice. */
   excludes?: number[];
-  /** Its place when the drink is delivered, where that is another one. */
+  /** Position in the list for deliveries, where it differs. */
   delivered?: number;
-  /** Of an extra: 1 goes into the bag by itself, 2 into a drink. */
+  /** For add-ons: 1 is an item of its own in the bag, 2 goes into a drink. */
   goes?: 1 | 2;
 }
 
@@ -47,7 +47,7 @@ interface Group {
   id: number;
   name: Words;
   choices: Choice[];
-  /** So many, or none; otherwise exactly one. */
+  /** The maximum number of choices, all optional. Without it, exactly one is required. */
   upTo?: number;
   isEco?: boolean;
 }
@@ -55,7 +55,7 @@ interface Group {
 const cheeseCloud = 5;
 const iceCream = 6;
 
-// On the road ice melts into the drink: less of it is the better choice there.
+// Ice melts during a delivery, so "less ice" comes first there.
 const iceGrades: Choice[] = [
   { id: 1, name: ['标准冰', '標準冰', 'Regular ice', '氷ふつう'], delivered: 1 },
   { id: 2, name: ['少冰', '少冰', 'Less ice', '氷少なめ'], delivered: 0 },
@@ -71,7 +71,7 @@ const toppings: Choice[] = [
     id: cheeseCloud,
     name: ['芝士雪顶', '芝士雪頂', 'Cheese cloud', 'チーズクリーム'],
     price: 5,
-    // There is room for one of them on top.
+    // Only one of the two fits on top.
     excludes: [iceCream],
   },
   {
@@ -103,7 +103,7 @@ const groups = {
       { id: 5, name: ['不另加糖', '不另加糖', 'No added sugar', '砂糖なし'] },
     ],
   },
-  // One group for ice and heat: a hot drink then needs no ice grade.
+  // Ice and heat share a group, so that a hot drink needs no ice level.
   temperature: {
     id: 22,
     name: ['温度', '溫度', 'Temperature', '温度'],
@@ -164,7 +164,7 @@ const groups = {
 interface Offered {
   hasSizes?: boolean;
   groups: (keyof typeof groups)[];
-  /** It stands ready: a shop that is too busy to make drinks still sells it. */
+  /** Needs no preparation, so a shop that is too busy for drinks still sells it. */
   isReady?: boolean;
 }
 
@@ -192,7 +192,7 @@ export const isReady = (kind: Kind) => !!offered[kind].isReady;
 export const takesToppings = (kind: Kind) =>
   offered[kind].groups.some((name) => name.endsWith('Toppings'));
 
-/** An order names what was chosen without its group: no two groups share a number. */
+/** Orders list the ids of choices without their groups, so the ids must be unique. */
 const valueId = (groupId: number, choiceId: number) => groupId * 100 + choiceId;
 
 export const materialsOf = (kind: Kind, region: Region, say: Say): MaterialGroup[] =>

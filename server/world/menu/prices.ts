@@ -3,7 +3,7 @@ import { cents } from '../sums';
 
 export type Region = ShopRecord['region_code'];
 
-/** What a yuan of the catalogue is worth abroad, and the smallest step of a price and of a reduced one. */
+/** Factors from yuan to the local currency, and the steps to which prices are rounded. */
 const levels: Record<Region, { factor: number; step: number; reducedStep: number }> = {
   CN: { factor: 1, step: 0.5, reducedStep: 0.1 },
   HK: { factor: 1.6, step: 1, reducedStep: 0.1 },
@@ -12,7 +12,7 @@ const levels: Record<Region, { factor: number; step: number; reducedStep: number
   JP: { factor: 28, step: 10, reducedStep: 1 },
 };
 
-/** Japan taxes what is eaten in the shop and what is taken away differently; elsewhere prices hold no tax. */
+/** Japanese tax rates for eating in and for taking away. Prices elsewhere include no tax. */
 const taxes = { eaten: 0.1, taken: 0.08 };
 
 const toStep = (amount: number, step: number) => cents(Math.round(cents(amount) / step) * step);
@@ -23,7 +23,7 @@ export interface RegionPrice {
   takenAway: number;
 }
 
-/** `share`: the part of the price that an offer leaves. */
+/** `share` is the part of the price that remains after a discount. */
 export function priceIn(region: Region, yuan: number, share = 1): RegionPrice {
   const { factor, step, reducedStep } = levels[region];
   const listed = toStep(yuan * factor, step);

@@ -1,10 +1,9 @@
 import { type Call, cdnOf } from '../../routes';
 import type { Reader } from './menus';
 
-/** Who asks, and how the answer is to be told. */
 export type Asking = Pick<Call, 'world' | 'say' | 'language' | 'origin' | 'customer'>;
 
-/** A shop as the caller reads it. With a location its distance is measured from there. */
+/** Reads a shop for the caller. Its distance is measured from `location`, if there is one. */
 export function readerAt(
   { world, say, language, origin, customer }: Asking,
   shopId: unknown,

@@ -9,13 +9,13 @@ function filled(productId: number) {
   return row && isReady(row[1]) ? perDay.ready : perDay.made;
 }
 
-/** Pieces that each shop has left of a product. They are filled anew every day. */
+/** Pieces of each product left in each shop. Stocks are refilled every day. */
 export class Shelves {
   private left = new Map<string, number>();
 
   constructor(private now: () => number) {}
 
-  /** "YYYY-MM-DD". All shops begin it when the main one does. */
+  /** The date in China, such as "2026-12-24", which counts for shops abroad, too. */
   get today() {
     return new Date(this.now() + 8 * 3_600_000).toISOString().slice(0, 10);
   }

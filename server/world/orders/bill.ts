@@ -11,7 +11,7 @@ import { cents, delivery, type Line, piecesOf, unitPrice, type Way, wholeYen } f
 const products = (lines: readonly Line[]) => lines.filter(({ set }) => !set);
 const productIdOf = ({ pieces }: Line) => pieces[0]?.id ?? 0;
 
-/** For the bags and boxes, if the customer wants them. */
+/** Fee for bags and boxes. */
 export function packingFee({ box_fee_vo: fee }: ShopRecord, way: Way, lines: readonly Line[]) {
   if (fee?.boxFeeStatus !== 1 || (way === delivery ? fee.go : fee.selfTake) !== 1) return 0;
   const packed = sumOf(piecesOf(lines), ({ piece, quantity }) =>
@@ -43,7 +43,10 @@ export function deliveryFee(
   return Math.max(0, Math.round(fee * deliveryShare(stars)));
 }
 
-/** Which cups are free, the dearest first: the dearest, all but that, all but the cheapest, the cheapest. */
+/**
+ * Picks free cups from a list sorted by price, highest first. `valen` says which: 0 the most
+ * expensive, 1 those after the most expensive, 2 those before the cheapest, 3 the cheapest.
+ */
 function freeOnes<T>(cups: readonly T[], { policy_rule, valen }: OrderActivityRecord) {
   const free = policy_rule?.free ?? 0;
   const first = [0, 1, cups.length - 1 - free, cups.length - free][valen ?? -1];
@@ -52,14 +55,14 @@ function freeOnes<T>(cups: readonly T[], { policy_rule, valen }: OrderActivityRe
 
 export interface FreeCups {
   name: string;
-  /** One for each cup. */
+  /** One entry for each free cup. */
   cups: Line[];
   amount: number;
 }
 
 const withoutToppings = ({ listed, toppings }: Line) => listed - toppings;
 
-/** Cups that the order earns. Their toppings are still paid. */
+/** Cups that are free by an offer. Their toppings still cost. */
 export function freeCups(
   lines: readonly Line[],
   way: Way,
@@ -82,7 +85,7 @@ export function freeCups(
 export interface Charges {
   packing: number;
   delivery: number;
-  /** What each coupon takes off. */
+  /** Discount of each coupon. */
   coupons: number[];
   free?: FreeCups;
 }
@@ -92,7 +95,7 @@ export interface Bill extends Charges {
   payment: number;
 }
 
-/** All of it in hundredths of the shop's money. */
+/** Amounts are in hundredths of the shop's currency. */
 export function billOf(lines: readonly Line[], charges: Charges): Bill {
   const goods = sumOf(lines, (line) => unitPrice(line) * line.quantity);
   const off = sumOf(charges.coupons, (amount) => amount) + (charges.free?.amount ?? 0);
@@ -101,7 +104,7 @@ export function billOf(lines: readonly Line[], charges: Charges): Bill {
 }
 
 export interface TaxLine {
-  /** Per cent. */
+  /** In per cent. */
   rate: number;
   amount: number;
   tax: number;
@@ -109,7 +112,7 @@ export interface TaxLine {
 
 const packingTax = 0.1;
 
-/** The tax within a Japanese order, the higher rate first. */
+/** Tax included in a Japanese order, highest rate first. */
 export function taxesOf(lines: readonly Line[], { packing, free }: Charges): TaxLine[] {
   const rates = new Map<number, TaxLine>();
   const add = (rate: number, amount: number, tax: number) => {

@@ -45,10 +45,10 @@ import type { TeaPart } from './tea';
 
 const bags = stores.shoppingBagStore;
 
-/** In Shenzhen, on a Wednesday. */
+/** Noon in Shenzhen, on a Wednesday. */
 const noon = Date.parse('2026-12-23T04:00:00Z');
 
-/** The same numbers at every run. */
+/** Random numbers that are the same in every run. */
 function dice(seed: number) {
   let state = seed;
   return (sides: number) => {
@@ -61,7 +61,7 @@ type Roll = ReturnType<typeof dice>;
 
 const pick = <T>(list: readonly T[], roll: Roll) => list[roll(list.length)] as T;
 
-/** Taps on the product's sheet, wherever it lets one. */
+/** Taps random options on the product's sheet. */
 function tapped(detail: ProductDetailData, roll: Roll, isTakeaway: boolean) {
   let now = detail;
   for (let taps = roll(6); taps > 0 && now.accessoryList.length; taps -= 1) {
@@ -97,7 +97,7 @@ async function menuOf(shopId: number) {
 
 type Menu = Awaited<ReturnType<typeof menuOf>>;
 
-/** Puts drinks, perhaps a set, and perhaps what these make cheaper into the app's bag. */
+/** Fills the app's bag with drinks, and sometimes with a set or a product at a reduced price. */
 async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Roll) {
   const { activities = [], actived = [] } = menu;
   const isTakeaway = !!bags.takeoutAddress;
@@ -165,7 +165,7 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
   add({ ...offered, skus }, 1, activityNo);
 }
 
-/** The drinks as the checkout has them, with coupons that go together. */
+/** The drinks at the checkout, sometimes with coupons that can be combined. */
 async function checkout(roll: Roll) {
   const tea = new TeaShare({
     stores,
@@ -204,7 +204,7 @@ const formOf = (tea: TeaShare) =>
 
 const numberIn = (price: string) => Number(price.replace(/[^\d.-]/g, ''));
 
-/** What the order's page lists is what was paid. */
+/** Whether the amounts on the order's page add up to the payment. */
 async function addsUp(orderNo: string) {
   const { data } = await getOrderDetail(orderNo);
   const order = data?.orderInfo as OrderRecord;
@@ -215,14 +215,14 @@ async function addsUp(orderNo: string) {
   return sum === Number(order.payment);
 }
 
-/** Whoever hasn't heard of the order finds it by what they asked for. */
+/** Whether the app finds the order by its contents, as it does when the response was lost. */
 async function isFound(orderNo: string, zolveaOrder: TeaOrderForm) {
   const { data } = await fetchCurrentOrder();
   const asked = { sign: signOf({ zolveaOrder }), at: noon };
   return findAsked(data?.records ?? [], asked)?.no === orderNo;
 }
 
-/** Friends who share an order pay together what it cost, in whole coins. */
+/** Whether the shares of a group order are whole coins and add up to its price. */
 function isShared(orderNo: string, roll: Roll) {
   const { orders, customers } = standIn().world;
   const part = orders.byName(orderNo)?.tea as TeaPart;
@@ -246,13 +246,13 @@ function isShared(orderNo: string, roll: Roll) {
   );
 }
 
-/** What the paid membership gives, at any of its levels. */
+/** Coupons that the paid membership gives. */
 const memberGifts = [...openingGifts, ...Object.values(monthlyGifts).flat()].map(([gift]) => gift);
 
-/** Mainland, Hong Kong, Macau, Singapore, Japan; with free cups and with member prices. */
+/** Shops in all five regions, with free cups and with member prices. */
 const shops = [1, 3, 13, 15, 21, 31, 61, 71, 81, 101, 103];
 
-test('whatever is ordered, the app and the shop ask the same for it', async () => {
+test('the app and the server calculate the same price for random orders', async () => {
   const { world } = standIn();
   world.clock.set(noon);
   enableBoundaryChecking(false);
@@ -264,14 +264,14 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
     coupons: 0,
     several: 0,
     redemptions: 0,
-    /** Member prices beside a redemption. */
+    /** Orders with both a member price and a redemption. */
     both: 0,
     freeCups: 0,
     sets: 0,
     addOns: 0,
   };
   for (const shopId of shops) {
-    // There is enough for all, and no order is too small or too large.
+    // Lifts the limits that would refuse some of the random orders.
     world.shops.change(shopId, { limit_cup: 99, min_charge: 0 });
     const shop = world.shops.find(shopId, { say: (wording) => wording['zh-CN'] }) as ShopRecord;
     const menu = await menuOf(shopId);
@@ -282,7 +282,7 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
     stores.activityStore.setOrderActivities(actived);
     stores.activityStore.setMemberActivities(activities);
     for (let round = 0; round < 40; round += 1) {
-      // Some offers are for one day and customer.
+      // A new customer for each order, because some offers are limited to one per customer and day.
       const customer = signIn({ phone: `13${shopId}${round}`, star_level: roll(7) });
       world.coupons.give(customer, { ...pick(memberGifts, roll), region: shop.region_code });
       const { latitude, longitude } = shop;
@@ -311,6 +311,6 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
     }
   }
   expect(orders).toEqual(Array(shops.length * 40).fill('taken'));
-  // None of them was left to chance.
+  // Each kind of order must have occurred at least ten times.
   expect(Object.entries(seen).filter(([, orders]) => orders < 10)).toEqual([]);
 });

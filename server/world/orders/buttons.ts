@@ -1,8 +1,8 @@
 import type { OrderButtonCode } from '#/api/records/order';
-import { isUnderWay } from '../refunds/refunds';
+import { isUnderWay } from '../refunds/refund';
 import type { World } from '../world';
 import { pickupButtons } from './counter';
-import type { Order } from './orders';
+import type { Order } from './order';
 import type { TeaState } from './timeline';
 
 const ofState: Record<TeaState, OrderButtonCode[]> = {
@@ -16,15 +16,15 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
   CANCELED: ['buy_again'],
 };
 
-/** What the customer can do with drinks now. */
+/** Buttons that the order's page shows for drinks. */
 export function buttonsOf(order: Order, state: TeaState, world: World): OrderButtonCode[] {
   const { refunds, orderComments, orders, invoices } = world;
   const refund = refunds.stateOf(order);
   if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
   const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
-  // The order reads as its refund meanwhile.
+  // During a refund the page shows the refund's state, so the progress needs its own button.
   const isMakingUnseen = isUnderWay(refunds.of(order)) && state === 'WAIT_SELLER_SEND_GOODS';
-  // Who cancels has their money at once.
+  // An order that can be cancelled needs no refund request: its money comes back at once.
   const canCancel = orders.canCancel(order);
   const canAsk = !canCancel && refunds.isPossible(order);
   return [
@@ -45,6 +45,6 @@ const underWay: TeaState[] = [
   'DISPATCHING_GOODS',
 ];
 
-/** 1: the shop may be hurried; 2: it was; 0: there is nothing to hurry. */
+/** 1: the shop can be reminded, 2: it has been reminded, 0: there is nothing to remind it of. */
 export const reminderOf = (isHurried: boolean, state: TeaState) =>
   underWay.includes(state) ? (isHurried ? 2 : 1) : 0;

@@ -9,7 +9,7 @@ import { cents, delivery, inShopPrice, type Line, piecesOf } from './lines';
 import { freshCups } from './queue';
 import { refusals } from './refusals';
 
-/** Whether the shop takes such an order at all. */
+/** Refuses orders that the shop can't take at present. */
 export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
   const isDelivered = form.is_takeaway === delivery;
   if (!shop.is_enable || !shop.is_open) throw refusals.noShop();
@@ -26,7 +26,7 @@ export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly 
   } else if (shop.only_takeaway) throw refusals.noSuchWay();
 }
 
-/** Cups to make, the least sum of a delivery, and what can't travel. */
+/** Checks the number of cups, the minimum price of deliveries, and what can't be delivered. */
 export function checkSize(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
   if (shop.limit_cup && freshCups(lines) > shop.limit_cup)
     throw refusals.tooManyCups(shop.limit_cup);
@@ -39,7 +39,7 @@ export function checkSize(shop: ShopRecord, form: TeaOrderForm, lines: readonly 
   }
 }
 
-/** The time that the customer wants, in milliseconds; undefined: as soon as possible. */
+/** Time chosen by the customer, in milliseconds; undefined for as soon as possible. */
 export function wantedTime({ region_code }: ShopRecord, period: string) {
   if (!period) return undefined;
   const utc = Date.parse(`${period.replace(' ', 'T')}:00Z`);
@@ -81,7 +81,7 @@ export function checkSlot(
   if (!slot?.orderFlag) throw refusals.noSuchSlot();
 }
 
-/** Offers that are over, or that this order doesn't earn. */
+/** Refuses offers that have ended, or whose conditions the order doesn't meet. */
 export function checkOffers(
   menus: Menus,
   { shop, ...reader }: Reader,
@@ -124,7 +124,7 @@ export function checkOffers(
   if (!isEarned || (max_count && discounted > max_count)) throw refusals.offerOver();
 }
 
-/** Pieces by product, sets and add-ons included. */
+/** Quantities by product id, including parts of sets and add-ons. */
 export function neededPieces(lines: readonly Line[]) {
   const needed = new Map<number, { name: string; isSold: boolean; quantity: number }>();
   for (const { piece, quantity } of piecesOf(lines)) {

@@ -14,7 +14,7 @@ const lineText = ({ name, quantity, listed, reduced, offer }: Line) => {
   return `    ${quantity} × ${name}: ${money(listed)}${lower}`;
 };
 
-/** Refuses what costs something else by the shop's own bill, and tells both computations side by side. */
+/** Refuses an order whose amounts differ from the shop's, and logs both computations. */
 export function checkTotal(
   world: World,
   form: TeaOrderForm,

@@ -3,32 +3,29 @@ import { delivery } from './lines';
 import type { TeaPart } from './tea';
 import type { TeaState } from './timeline';
 
-/** How a shop hands its drinks over, if not by hand, and what it does besides. */
+/** What is special about a shop's counter. */
 interface Counter {
-  /** Finished drinks stand on a shelf that reads the customer's code, or lie in lockers. */
+  /** Where finished drinks wait: on a shelf that scans the customer's code, or in lockers. */
   place?: 'shelf' | 'lockers';
-  /** Asks whoever was served how it was. */
-  isCurious?: boolean;
-  /** Its cups wear the sticker of the season. */
-  isFestive?: boolean;
+  asksForFeedback?: boolean;
+  hasSeasonalStickers?: boolean;
 }
 
 const counters: Record<number, Counter> = {
-  3: { place: 'shelf', isCurious: true },
-  4: { place: 'lockers', isFestive: true },
-  13: { place: 'lockers', isCurious: true },
-  14: { place: 'shelf', isFestive: true },
-  61: { isFestive: true },
+  3: { place: 'shelf', asksForFeedback: true },
+  4: { place: 'lockers', hasSeasonalStickers: true },
+  13: { place: 'lockers', asksForFeedback: true },
+  14: { place: 'shelf', hasSeasonalStickers: true },
+  61: { hasSeasonalStickers: true },
   101: { place: 'shelf' },
 };
 
 const counterOf = ({ form }: TeaPart) => counters[form.shop_id] ?? {};
 
-/** Where paid drinks are collected; undefined when somebody hands them over. */
+/** Undefined if the staff hand over the drinks, or a rider brings them. */
 const placeOf = (part: TeaPart) =>
   part.form.is_takeaway === delivery ? undefined : counterOf(part).place;
 
-/** They wait there for their customer. */
 export const isInLocker = (part: TeaPart, state: TeaState) =>
   placeOf(part) === 'lockers' && state === 'WAIT_BUYER_CONFIRM_GOODS';
 
@@ -40,10 +37,10 @@ const beforePickup: TeaState[] = [
 const hasCode = (part: TeaPart, state: TeaState) =>
   placeOf(part) === 'shelf' && beforePickup.includes(state);
 
-/** What the customer collects the drinks with. */
+/** Buttons for collecting the drinks. */
 export function pickupButtons(part: TeaPart | undefined, state: TeaState): OrderButtonCode[] {
   if (!part) return [];
-  // Whoever confirmed instead would leave them locked in.
+  // Confirming receipt instead would leave the drinks locked in.
   if (isInLocker(part, state)) return ['open_cabinet'];
   return [
     ...(hasCode(part, state) ? (['pickup_code'] as const) : []),
@@ -51,16 +48,16 @@ export function pickupButtons(part: TeaPart | undefined, state: TeaState): Order
   ];
 }
 
-/** What the order's record says of it; `no` and `id` are the order's. */
+/** Fields of the order's record that depend on the shop's counter. */
 export function counterFields(
   part: TeaPart,
   state: TeaState,
   { id, no }: { id: number; no: string },
   picture: (path: string) => string,
 ): Partial<OrderRecord> {
-  const { isCurious, isFestive } = counterOf(part);
+  const { asksForFeedback, hasSeasonalStickers } = counterOf(part);
   return {
-    gather_feedback: !!isCurious && state === 'TRADE_CLOSED' && !part.feedback,
+    gather_feedback: !!asksForFeedback && state === 'TRADE_CLOSED' && !part.feedback,
     ...(hasCode(part, state) && { pickup_code_qrcode: picture(`qr/${no}`) }),
     ...(isInLocker(part, state) && {
       cupboard: {
@@ -68,7 +65,7 @@ export function counterFields(
         cupboard_code: String((id * 7919) % 1_000_000).padStart(6, '0'),
       },
     }),
-    ...(isFestive && {
+    ...(hasSeasonalStickers && {
       christmasCupStickersIco: picture('season/icon'),
       christmasCupStickersBanner: picture('season/banner'),
       christmasCupStickersImage: picture('season/sticker'),

@@ -5,18 +5,18 @@ import type { Menus, Reader } from '../menu/menus';
 import { memberDiscount, redemption } from '../menu/offers';
 import { sumOf } from '../sums';
 
-/** How the customer gets the drinks, as the form numbers it. */
+/** How the customer gets the drinks, as numbered in the order form. */
 export type Way = TeaOrderForm['is_takeaway'];
 export const delivery: Way = 1;
 const takenAway: Way = 3;
 
-/** Amounts are whole hundredths, so that sums are exact. */
+/** Converts an amount to whole hundredths, so that sums are exact. */
 export const cents = (amount: unknown) => Math.round(Number(amount ?? 0) * 100);
 export const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
 
 type Article = NonNullable<ReturnType<Menus['articleOf']>>;
 
-/** One product of the order, or one of a set's, as the shop sells it. */
+/** A product, or one part of a set, as the shop sells it. */
 export interface Piece extends Article {
   materials: (MaterialValue & { groupId: number })[];
   addOns: { article: Article; quantity: number }[];
@@ -25,22 +25,22 @@ export interface Piece extends Article {
 export interface Line {
   name: string;
   quantity: number;
-  /** What one costs by the list, toppings included. */
+  /** List price of one, including toppings. */
   listed: number;
-  /** Less, by an offer. */
+  /** Price of one after an offer. */
   reduced?: number;
   toppings: number;
   taxRate: number;
   pieces: Piece[];
-  /** The set, or the offer that made a product cheaper. */
+  /** Only combo meals have a `set`, and only single products an `offer`. */
   set?: OrderedSet;
   offer?: 'discount' | 'redemption';
 }
 
-/** The form asks for what the shop doesn't sell. */
+/** Thrown when the form asks for something that the shop doesn't sell. */
 export class Unsold extends Error {}
 
-/** Whole pieces, one at least. */
+/** Throws unless the quantity is a whole number of at least 1. */
 function counted(quantity: unknown) {
   if (!Number.isInteger(quantity) || Number(quantity) < 1) throw new Unsold(String(quantity));
   return Number(quantity);
@@ -82,17 +82,17 @@ function pieceOf(
 
 type Taxing = 'price' | 'un_include_tax_price' | 'include_take_self_tax_price';
 
-/** Toppings and add-ons. No offer makes them cheaper. */
+/** Price of toppings and add-ons, which no offer reduces. */
 const extrasOf = ({ materials, addOns }: Piece, taxing: Taxing) =>
   materials.reduce((sum, material) => sum + cents(material[taxing]), 0) +
   addOns.reduce((sum, { article, quantity }) => sum + cents(article.sku[taxing]) * quantity, 0);
 
-/** What is taken away is taxed lower: the price without tax, with the tax of that. */
+/** Takeaway has a lower tax rate, which is added to the price without tax. */
 const takenAwayPrice = (untaxed: number, rate: number) => wholeYen(untaxed * (1 + rate));
 
 interface Terms {
   way: Way;
-  /** A coupon takes the place of other offers. */
+  /** With a coupon, no other offers apply. */
   hasCoupon: boolean;
 }
 
@@ -130,7 +130,7 @@ export function productLine(
   return { ...line, offer: 'discount', reduced };
 }
 
-/** One product of each partition. */
+/** Whether the customer has chosen one product from each partition. */
 function isFilled({ partitions }: ComboDetailReply, { items }: OrderedSet, pieces: Piece[]) {
   const isTaken = ({ no, products }: ComboPartition) =>
     items.some(
@@ -139,7 +139,7 @@ function isFilled({ partitions }: ComboDetailReply, { items }: OrderedSet, piece
   return items.length === partitions.length && partitions.every(isTaken);
 }
 
-/** What the products of a set cost together, without toppings. */
+/** Price of a set's products, without toppings. */
 function dealPrice({ price, discount, reduce }: ComboDetailReply, base: number) {
   if (price) return cents(price);
   return discount ? Math.round(base * discount) : base - cents(reduce);
@@ -174,13 +174,13 @@ export function setLine(
   return { ...line, reduced: takenAwayPrice(untaxed, take_self_rate) };
 }
 
-/** What one costs by the list, wherever it is had: by that its offers are earned. */
+/** List price of one in the shop. Conditions of offers refer to it, however the customer orders. */
 export const inShopPrice = ({ pieces }: Line) =>
   sumOf(pieces, (piece) => cents(piece.sku.price) + extrasOf(piece, 'price'));
 
-/** What one costs this customer. */
+/** What the customer pays for one. */
 export const unitPrice = ({ reduced, listed }: Line) => reduced ?? listed;
 
-/** Cups and other pieces, with their number in the whole order. */
+/** All single products, each with its quantity in the whole order. */
 export const piecesOf = (lines: readonly Line[]) =>
   lines.flatMap((line) => line.pieces.map((piece) => ({ piece, quantity: line.quantity })));

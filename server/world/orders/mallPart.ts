@@ -16,7 +16,7 @@ import { refusals } from './refusals';
 import type { Asker } from './tea';
 import type { Step } from './timeline';
 
-/** The department store's goods of an order; amounts in fen. */
+/** Department store goods of an order. Amounts are in fen. */
 export interface MallPart {
   form: MallOrderForm;
   lines: MallLine[];
@@ -24,7 +24,7 @@ export interface MallPart {
   coupons: { id: number }[];
   payment: number;
   address: DeliveryAddress;
-  /** Empty until it is paid. */
+  /** Empty until the order is paid. */
   course: Step<OrderStatus>[];
 }
 

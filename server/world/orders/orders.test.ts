@@ -31,7 +31,7 @@ import { ordered, orderForm, placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';
 import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../addresses';
-import type { Order } from './orders';
+import type { Order } from './order';
 import { dueAt, wholeMinute } from './timeline';
 
 const minute = 60_000;
@@ -54,7 +54,7 @@ const prepay = async (orderNo: string, request: Partial<PrepayRequest> = {}) => 
   return { code, entries: (code === 0 ? data : []) as PrepayEntry[] };
 };
 
-/** What the channel knows the payment by. */
+/** Reference by which the channel knows the payment. */
 const referenceOf = (entry?: PrepayEntry) =>
   entry?.payType === 'APP' ? (entry.preCreateData?.prepayId ?? '') : '';
 
@@ -71,7 +71,7 @@ const toAddress = (change = {}) => {
   return addresses.add(customer, { ...aroundTheCorner(customer), ...change }).id;
 };
 
-test('a pickup goes from the payment to the hand of the customer', async () => {
+test('a pickup order goes through all states from payment to handover', async () => {
   signIn();
   const info = JSON.stringify({ to: 'Mei:', from: 'Lan', content: 'Happy birthday' });
   const { id, no } = await placeOrder({ pos_print_info: info, pos_print_template_id: 1 });
@@ -86,7 +86,7 @@ test('a pickup goes from the payment to the hand of the customer', async () => {
   expect((await getIsOrderPay(id)).code).not.toBe(0);
   expect(await pay(no)).toBe(true);
   expect((await getIsOrderPay(id)).code).toBe(0);
-  // Its id is another one than its number.
+  // Ids and numbers aren't interchangeable.
   expect([(await getIsOrderPay(no)).code, (await getOrderDetail(id)).code]).toEqual([1101, 1101]);
 
   const seen: unknown[] = [];
@@ -111,7 +111,7 @@ test('a pickup goes from the payment to the hand of the customer', async () => {
   expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
 
-/** Three cups of tea that are brought to the customer. */
+/** Orders three cups of tea for delivery. */
 const placeDelivery = () =>
   placeOrder({
     products: [ordered(10411, 3)],
@@ -121,7 +121,7 @@ const placeDelivery = () =>
     deliveryFee: 2,
   });
 
-test('a delivery comes nearer', async () => {
+test('a delivery goes through all states while the rider approaches', async () => {
   const { no } = await placeDelivery();
   const { predict_time = 0 } = await detailOf(no);
   await pay(no);
@@ -142,7 +142,7 @@ test('a delivery comes nearer', async () => {
   ]);
 });
 
-test('an order can be hurried while it is made, and deleted when nothing more will happen with it', async () => {
+test('an order accepts a reminder while it is being made, and can be deleted once it is completed', async () => {
   const { world } = standIn();
   const { id, no } = await placeDelivery();
   const order = world.orders.byName(no) as Order;
@@ -164,13 +164,13 @@ test('an order can be hurried while it is made, and deleted when nothing more wi
   expect(await isDone(postDelOrder(no))).toBe(false);
   pass(1);
   pass(1);
-  // It has just arrived, and is still listed with what is under way.
+  // A delivery that has just arrived stays among the current orders for a while.
   expect((await fetchCurrentOrder()).data?.records).toMatchObject([{ no, status: 'TRADE_CLOSED' }]);
   expect(await isDone(postDelOrder(no))).toBe(true);
   expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
 
-test('whoever waits for a delivery reads one time everywhere, and it is true unless something goes wrong', async () => {
+test('all texts show the same arrival time, which changes unless the delivery is late', async () => {
   const { world } = standIn();
   const { id, no } = await placeDelivery();
   await pay(no);
@@ -206,24 +206,27 @@ test.each([
   ['picked up', 30],
   ['delivered', 0],
   ['delivered', 30],
-])('drinks that are %s come when the checkout says, paid at second %i', async (way, seconds) => {
-  const { world } = standIn();
-  signIn();
-  pass(seconds / 60);
-  const skus = [{ sku_id: 10411, attribute_values_id: [], material_id: [], quantity: 3 }];
-  const { data: told } = await getOrderCount({ shop_id: 1, location: '', skus });
-  const isDelivered = way === 'delivered';
-  const minutes = Number(isDelivered ? told?.takeaway_mins : told?.wait_time);
-  const promised = timeFormat(world.clock.now() + minutes * minute, 'hh:mm');
-  const { no } = isDelivered
-    ? await placeDelivery()
-    : await placeOrder({ products: [ordered(10411, 3)], total_fee: 48 });
-  await pay(no);
-  const { tea } = world.orders.byName(no) as Order;
-  expect(timeFormat(wholeMinute(dueAt(tea?.course ?? []) ?? 0), 'hh:mm')).toBe(promised);
-});
+])(
+  'drinks that are %s are ready at the time shown at the checkout (paid at second %i)',
+  async (way, seconds) => {
+    const { world } = standIn();
+    signIn();
+    pass(seconds / 60);
+    const skus = [{ sku_id: 10411, attribute_values_id: [], material_id: [], quantity: 3 }];
+    const { data: told } = await getOrderCount({ shop_id: 1, location: '', skus });
+    const isDelivered = way === 'delivered';
+    const minutes = Number(isDelivered ? told?.takeaway_mins : told?.wait_time);
+    const promised = timeFormat(world.clock.now() + minutes * minute, 'hh:mm');
+    const { no } = isDelivered
+      ? await placeDelivery()
+      : await placeOrder({ products: [ordered(10411, 3)], total_fee: 48 });
+    await pay(no);
+    const { tea } = world.orders.byName(no) as Order;
+    expect(timeFormat(wholeMinute(dueAt(tea?.course ?? []) ?? 0), 'hh:mm')).toBe(promised);
+  },
+);
 
-test('the cups before an order grow fewer, and its customer hears when it is ready', async () => {
+test('the queue gets shorter, and the customer is notified when the drinks are ready', async () => {
   const { world } = standIn();
   const customer = signIn();
   const { id, no } = await placeOrder();
@@ -249,9 +252,9 @@ test('the cups before an order grow fewer, and its customer hears when it is rea
 });
 
 test.each([
-  ['its time is over', () => pass(15)],
+  ['it was not paid in time', () => pass(15)],
   ['it is cancelled', (orderNo: string) => postCancelOrder({ orderNo, reason: '' })],
-])('what an order holds comes back when %s', async (_, end) => {
+])('coupons, stock and money are returned when %s', async (_, end) => {
   const { world } = standIn();
   const customer = signIn();
   Object.assign(world.wallets.of(customer), { gift: 500 });
@@ -276,7 +279,7 @@ test.each([
   expect([left(), (await coupons())[0]?.id]).toEqual([before, coupon?.id]);
   expect(world.wallets.of(customer).gift).toBe(500);
   expect(world.pushes.sent.map(({ title }) => title)).toEqual(['已退款']);
-  // Whoever is still in the payment app can't pay for nothing.
+  // A customer who is still in the payment app can no longer pay.
   expect(world.payments.notice(referenceOf(entries[1]), 'paid')).toBe(false);
   expect((await postAgainOrderPayment(no)).code).toBe(1160);
 });
@@ -294,7 +297,7 @@ test('a priority coupon has drinks made before all others', async () => {
   expect((await detailOf(prior.no)).prior).toBe(1);
 });
 
-test('whoever asks twice has two orders, and each holds what it needs until it is cancelled', async () => {
+test('two identical requests make two orders, each of which reserves stock until it is cancelled', async () => {
   const { world } = standIn();
   signIn();
   world.menus.take(1, 1041, world.menus.leftOf(1, 1041) - 4);
@@ -310,7 +313,7 @@ test('whoever asks twice has two orders, and each holds what it needs until it i
   expect((await placeOrder()).code).toBe(0);
 });
 
-test('drinks and goods of the department store are one order and one payment', async () => {
+test('drinks and department store goods share one order and one payment', async () => {
   const { world } = standIn();
   const addressId = toAddress();
   const { data } = await postCreateOrder({
@@ -337,7 +340,7 @@ test('drinks and goods of the department store are one order and one payment', a
   expect(world.stockOf(barcode)).toBe(200);
 });
 
-test('a group order knows its order until that is let go', async () => {
+test('a group order is linked to its order until that is cancelled', async () => {
   const { world } = standIn();
   const master = signIn();
   const { uniqueId } = world.parties.start(master, { shop_id: 1 });
@@ -349,7 +352,7 @@ test('a group order knows its order until that is let go', async () => {
   expect(world.parties.runningOf(master)).toBeNull();
 });
 
-test('each region is paid in its own ways', async () => {
+test('each region has its own ways to pay', async () => {
   signIn();
   const shares = async (shop_id: number, total_fee: number, request: Partial<PrepayRequest>) => {
     const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
@@ -368,28 +371,25 @@ test.each([
   [1, 16, true],
   [61, 26, false],
   [101, 495, false],
-])(
-  'shop %i: whether an invoice is offered for what it sold',
-  async (shop_id, total_fee, isOffered) => {
-    signIn();
-    const { orders } = standIn().world;
-    const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
-    const order = orders.byName(no) as Order;
-    order.channel = order.payment;
-    orders.bringTo(order, 'TRADE_CLOSED');
-    const { button = [] } = await detailOf(no);
-    expect(button.some(({ code }) => code === 'invoice')).toBe(isOffered);
-  },
-);
+])('whether shop %i offers an invoice', async (shop_id, total_fee, isOffered) => {
+  signIn();
+  const { orders } = standIn().world;
+  const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+  const order = orders.byName(no) as Order;
+  order.channel = order.payment;
+  orders.bringTo(order, 'TRADE_CLOSED');
+  const { button = [] } = await detailOf(no);
+  expect(button.some(({ code }) => code === 'invoice')).toBe(isOffered);
+});
 
-test('who pays later is asked to pay in the way that they had chosen', async () => {
+test('paying later keeps the chosen way to pay', async () => {
   signIn();
   const change = { shop_id: 101, total_fee: 495, products: [ordered(10421)] };
   const { no } = await placeOrder(change);
   await prepay(no, { trade_type: 'ELEPAY', paymentSchema: 'paypay' });
   const byPayPay = { payType: 'ELEPAY', preCreateData: { paymentMethod: 'paypay' } };
   expect((await postAgainOrderPayment(no)).data).toMatchObject([byPayPay]);
-  // The app then opens the payment without saying how.
+  // Opening the payment then doesn't need the wallet's name again.
   expect((await prepay(no, { trade_type: 'ELEPAY' })).entries).toMatchObject([byPayPay]);
 });
 
@@ -400,7 +400,7 @@ test.each([
   ['Europe/Berlin', 1, '2026-12-23 05:00:05'],
   ['Nowhere', 1, '2026-12-23 12:00:05'],
 ])(
-  'a phone in %s reads of an order at shop %i by its own clock',
+  'a phone in %s shows an order at shop %i in its own time zone',
   async (timeZone, shop_id, time) => {
     signIn();
     standIn().world.clock.set(Date.parse('2026-12-23T12:00:05+08:00'));
@@ -455,7 +455,7 @@ test('gift cards pay first, the wallet with its password, and a channel the rest
   expect((await prepay(no)).entries).toMatchObject([{ zeroPay: true }]);
 });
 
-test('a wallet that is not asked after all leaves the whole sum to the channel, and each payment gets back its own', async () => {
+test('if the wallet pays nothing after all, the channel takes the whole sum, and refunds go to their own payments', async () => {
   const { world } = standIn();
   const wallet = world.wallets.of(signIn());
   wallet.cash = 1500;
@@ -470,7 +470,7 @@ test('a wallet that is not asked after all leaves the whole sum to the channel, 
   await prepay(first.no, { selectWallet: true });
   const asked = async () =>
     (await postAgainOrderPayment(first.no)).data?.map(({ payType, amount }) => [payType, amount]);
-  // Without a password nobody could say yes.
+  // Without a password, the customer couldn't confirm a payment from the wallet.
   expect((await asked())?.[0]).toEqual(['APP', 32]);
   wallet.password = '246810';
   expect((await asked())?.[0]).toEqual(['ZOLVEA', 15]);
@@ -489,7 +489,7 @@ test('a wallet that is not asked after all leaves the whole sum to the channel, 
   expect(returned([whole, rest, share])).toEqual([32, 17, 15]);
 });
 
-test('an order is nobody else’s', async () => {
+test('customers have no access to the orders of others', async () => {
   signIn();
   const { id, no } = await placeOrder();
   const stranger = signIn({ phone: '13800000002' });

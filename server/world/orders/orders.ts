@@ -1,15 +1,13 @@
 import type { CombinedOrder } from '#/api/records/checkout';
-import type { OrderReward } from '#/api/records/order';
-import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import type { Customer } from '../customers';
-import type { Region } from '../menu/prices';
 import { clockIn } from '../shops/places';
 import type { Subjects, World } from '../world';
 import { reminderOf } from './buttons';
 import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
+import type { Order } from './order';
 import type { PastOrder } from './past';
 import { isClosed, teaState } from './records';
 import { refusals } from './refusals';
@@ -30,35 +28,6 @@ import {
   type TeaStep,
   teaCourse,
 } from './timeline';
-
-/** One purchase: drinks, goods of the department store, or both. */
-export interface Order {
-  id: number;
-  no: string;
-  customer: Customer;
-  /** In which it was placed. */
-  language: Language;
-  createdAt: number;
-  paidAt?: number;
-  canceledAt?: number;
-  isDeleted?: boolean;
-  region: Region;
-  tea?: TeaPart;
-  mall?: MallPart;
-  /** In hundredths, like all amounts below. */
-  payment: number;
-  /** What has been paid of it: from gift cards, from the wallet, and through a channel. */
-  gift: number;
-  cash: number;
-  channel: number;
-  /** The wallet's share that waits for the password. */
-  cashTrade?: { no: string; amount: number };
-  tradeType?: string;
-  /** What Japan's customers chose to pay with, as "paypay". */
-  paymentSchema?: string;
-  /** What it did for the member. */
-  reward?: OrderReward;
-}
 
 const nobodysOrder = words(
   '订单不存在',
@@ -104,35 +73,34 @@ export class Orders {
   private all: Order[] = [];
   private unpaid = new Set<Order>();
   private refusal?: Refusal;
-  /** How many minutes of theirs pass in one. */
+  /** Speed of shops, riders and couriers. At 2, they do the work of two minutes in one. */
   pace = 1;
 
-  /** Takes the money for them. */
   readonly till: Till;
   readonly stock: Stock;
 
   constructor(private world: World) {
-    this.till = new Till(world, this);
+    this.till = new Till(world);
     this.stock = new Stock(world);
   }
 
   private now = () => this.world.clock.now();
 
-  /** The newest first. */
+  /** Newest first, without those that the customer has deleted. */
   of = (customer: Customer) =>
     this.all.filter((order) => order.customer === customer && !order.isDeleted).toReversed();
 
   everyones = (): readonly Order[] => this.all;
 
-  /** By its number or its id, for who looks after this server. */
+  /** Finds any customer's order by its number or id. */
   byName = (name: string) => this.all.find(({ no, id }) => no === name || String(id) === name);
 
   isUnpaid = (order: Order) => this.unpaid.has(order);
 
-  /** By its number. */
+  /** Finds an order by its number. */
   find = (customer: Customer, no?: string) => this.findBy(customer, (order) => order.no === no);
 
-  /** By its id, which is another one than its number. */
+  /** Finds an order by its id, which differs from its number. */
   identified = (customer: Customer, id?: string | number) =>
     this.findBy(customer, (order) => String(order.id) === String(id));
 
@@ -142,7 +110,7 @@ export class Orders {
     return order;
   }
 
-  /** Drinks that are paid and not ready. */
+  /** Drinks that are paid but not ready yet. */
   inTheMaking = (shopId: number): TeaPart[] =>
     this.all.flatMap(({ tea }) => {
       const state = tea && stepAt(tea.course, this.now())?.state;
@@ -150,7 +118,7 @@ export class Orders {
       return tea && isWaiting && tea.form.shop_id === shopId ? [tea] : [];
     });
 
-  /** The next order is refused, whatever is in it. */
+  /** Refuses the next order, whatever it contains. */
   refuseNext(code: number, wording: Wording, data?: unknown) {
     this.refusal = new Refusal(code, wording, data);
   }
@@ -160,7 +128,7 @@ export class Orders {
     if (this.pace !== 1) this.setPace(1);
   }
 
-  /** Whoever asks twice has two orders. */
+  /** Every call makes a new order, even if the forms are the same. */
   submit(asker: Asker, forms: CombinedOrder): Order {
     const { refusal } = this;
     this.refusal = undefined;
@@ -198,7 +166,7 @@ export class Orders {
     return { id, no: `${tea ? '' : 'S'}${day.replaceAll('-', '')}${id}` };
   }
 
-  /** Orders that were never made here; the newest last. */
+  /** Adds orders from the past, oldest first. */
   addPast(orders: PastOrder[]): Order[] {
     const added: Order[] = [];
     for (const order of orders) {
@@ -209,7 +177,7 @@ export class Orders {
     return added;
   }
 
-  /** Goods that were ordered and paid elsewhere, under a number that is known there. */
+  /** Adds goods that were ordered and paid elsewhere. The order keeps its number from there. */
   adopt(
     no: string,
     { customer, language, createdAt }: Pick<Order, 'customer' | 'language' | 'createdAt'>,
@@ -240,14 +208,14 @@ export class Orders {
     this.world.parties.ordered(partyOf(order), order.no);
   }
 
-  /** Whoever doesn't pay in time has no order any more. */
+  /** Cancels orders that weren't paid in time. */
   catchUp() {
     for (const order of this.unpaid) {
       if (this.now() >= order.createdAt + patience) this.end(order, order.createdAt + patience);
     }
   }
 
-  /** Everything goes back to where it came from. */
+  /** Cancels an order and returns its money, coupons and products. */
   private end(order: Order, at = this.now()) {
     this.world.coupons.giveBack(order.no);
     this.world.parties.letGo(partyOf(order));
@@ -258,7 +226,7 @@ export class Orders {
     this.till.payBack(order);
   }
 
-  /** Nobody has begun with any of it. */
+  /** Orders can be cancelled until the shop or the department store starts working on them. */
   canCancel(order: Order) {
     const isMade = order.tea && this.teaStep(order)?.state !== 'BUYER_PAY';
     const isSent = order.mall && this.mallState(order) !== 'BUYER_PAY';
@@ -279,7 +247,7 @@ export class Orders {
   teaStep = ({ tea }: Order) => (tea ? stepAt(tea.course, this.now()) : undefined);
   mallState = ({ mall }: Order) => (mall ? stepAt(mall.course, this.now())?.state : undefined);
 
-  /** All of it has been paid. */
+  /** Marks an order as fully paid, and starts its drinks and its parcel. */
   settle(order: Order) {
     const paidAt = this.now();
     order.paidAt = paidAt;
@@ -301,7 +269,7 @@ export class Orders {
     order.reward = this.world.levels.reward(order.customer, spent);
   }
 
-  /** The customer says that they have the drinks; again, if the answer was lost. */
+  /** Confirms that the customer has the drinks. Can be repeated if the response was lost. */
   handOver(order: Order) {
     const state = this.teaStep(order)?.state;
     if (state === 'TRADE_CLOSED') return;
@@ -309,7 +277,7 @@ export class Orders {
     this.bringTo(order, 'TRADE_CLOSED');
   }
 
-  /** The customer says that they have the parcel; drinks of the same order go their own way. */
+  /** Confirms that the customer has the parcel. Drinks of the same order aren't affected. */
   receive(order: Order) {
     const state = this.mallState(order);
     if (state === 'ACCEPTANCE') return;
@@ -317,14 +285,14 @@ export class Orders {
     this.bringTo(order, 'ACCEPTANCE');
   }
 
-  /** The customer can't wait. */
+  /** Asks the shop to hurry. */
   remind(order: Order) {
     const { tea } = order;
     if (!tea || !reminderOf(false, teaState(order, this.now()))) throw new Refusal(1168, notNow);
     tea.isHurried = true;
   }
 
-  /** The customer doesn't want to see it any more. */
+  /** Removes a completed order from the customer's lists. */
   remove(order: Order) {
     if (!isClosed(order, this.now()) || this.world.refunds.isOpen(order)) {
       throw new Refusal(1167, notClosed);
@@ -332,7 +300,7 @@ export class Orders {
     order.isDeleted = true;
   }
 
-  /** Shops, riders and parcels do in a minute what takes them so many minutes. */
+  /** Sets `pace`, and adjusts orders that are under way. */
   setPace(pace: number) {
     const now = this.now();
     const times = this.pace / pace;
@@ -346,14 +314,14 @@ export class Orders {
     this.pace = pace;
   }
 
-  /** Whatever is still to come of an order comes later. */
+  /** Postpones all steps that are still to come. */
   delay({ tea, mall }: Order, minutes: number) {
     const now = this.now();
     if (tea) tea.course = delayed(tea.course, now, minutes * minute);
     if (mall) mall.course = delayed(mall.course, now, minutes * minute);
   }
 
-  /** The shop is faster, or slower, than foreseen. */
+  /** Brings an order to a state, earlier or later than planned. */
   bringTo(order: Order, state: string) {
     if (order.canceledAt) return;
     if (state === 'CANCELED') return this.end(order);
@@ -364,18 +332,18 @@ export class Orders {
     if (mall) mall.course = broughtTo(mall.course, isWanted, this.now());
   }
 
-  /** Customers are told of a shop that is faster, and not of one that is slower. */
+  /** The promised time can become earlier, but never later, even if the shop is slower. */
   private hurry(tea: TeaPart, isWanted: (step: TeaStep) => boolean) {
     tea.course = broughtTo(tea.course, isWanted, this.now());
     const due = dueAt(tea.course);
     if (due && tea.promisedAt) tea.promisedAt = Math.min(due, tea.promisedAt);
   }
 
-  /** Whether anything is still to come. */
+  /** Whether any steps are still to come. */
   canMoveOn = ({ paidAt, tea, mall }: Order) =>
     !paidAt || [tea, mall].some((part) => part?.course.some(({ at }) => at > this.now()));
 
-  /** What would come next comes now. */
+  /** Makes the next step happen now. */
   moveOn(order: Order) {
     if (order.canceledAt) return;
     if (!order.paidAt) return this.settle(order);

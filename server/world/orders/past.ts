@@ -4,12 +4,12 @@ import { readerAt } from '../menu/reader';
 import type { World } from '../world';
 import { billOf } from './bill';
 import { productLine } from './lines';
-import type { Order } from './orders';
+import type { Order } from './order';
 import type { TeaPart } from './tea';
 import { day, minute, teaCourse } from './timeline';
 
 const mainShop = 1;
-/** By their SKUs. */
+/** Ids of SKUs. */
 const drinks = [10411, 10111, 10421, 10121, 10131, 10011, 10431];
 
 function formOf(products: TeaOrderForm['products'], client: number): TeaOrderForm {
@@ -36,16 +36,16 @@ function formOf(products: TeaOrderForm['products'], client: number): TeaOrderFor
   };
 }
 
-/** An order as it stands long after everything has happened. */
+/** A past order, before it gets its id and number. */
 export type PastOrder = Omit<Order, 'id' | 'no'>;
 
 interface Visit {
   at: number;
-  /** How many different drinks; which ones follows from the number of the visit. */
+  /** Number of different drinks. `number` decides which ones. */
   kinds: number;
   number: number;
   isCanceled?: boolean;
-  /** Where it was placed; 2: in the app. */
+  /** App in which the order was placed, as numbered in order forms; 2 is this one. */
   client?: number;
 }
 
@@ -99,7 +99,7 @@ function pastOrder(world: World, customer: Customer, visit: Visit): PastOrder {
   };
 }
 
-/** Of somebody who has come every day for as long as it takes. */
+/** One order for each of the last `count` days. Some are cancelled. */
 export function dailyOrders(world: World, customer: Customer, count: number): PastOrder[] {
   const today = world.clock.now();
   return Array.from({ length: count }, (_, number) =>
@@ -112,7 +112,7 @@ export function dailyOrders(world: World, customer: Customer, count: number): Pa
   );
 }
 
-/** Two drinks that were bought at the shop's till this morning. */
+/** Two drinks that were bought at the shop's till six hours ago. */
 export const tillOrder = (world: World, customer: Customer, receipt: string): PastOrder =>
   pastOrder(world, customer, {
     at: world.clock.now() - day / 4,

@@ -9,7 +9,7 @@ import { aroundTheCorner } from '../addresses';
 import { type CouponKind, couponKinds } from '../couponTerms';
 import { places } from '../shops/list';
 
-/** In Shenzhen, on a Wednesday. */
+/** Noon in Shenzhen, on a Wednesday. */
 const noon = Date.parse('2026-12-23T04:00:00Z');
 
 const set = (no: string, isCheaper: boolean, ...parts: [sku: number, ...toppings: number[]][]) =>
@@ -38,7 +38,7 @@ interface Case extends Partial<Omit<TeaOrderForm, 'coupon_library_id'>> {
   coupons?: CouponKind[];
 }
 
-/** What an order costs is the sum of `total_fee`, `box_fee` and `deliveryFee`. */
+/** The expected price of each order is the sum of `total_fee`, `box_fee` and `deliveryFee`. */
 const cases: [name: string, order: Case][] = [
   [
     'a large cup with boba, twice: (16 + 3 + 3) × 2',
@@ -174,7 +174,7 @@ const cases: [name: string, order: Case][] = [
   ],
 ];
 
-/** What the rows on the order's page come to. */
+/** Total of the amounts on the order's page. */
 function rowsOf({ items, activity = [], ...order }: OrderRecord) {
   const sum = (amounts: unknown[]) => amounts.reduce<number>((all, one) => all + Number(one), 0);
   const offers = (items ?? [])
@@ -216,7 +216,7 @@ test.each(cases)('%s', async (_, { stars = 0, coupons = [], ...order }) => {
   expect(rowsOf(record)).toBeCloseTo(Number(record.payment));
 });
 
-test('a Japanese order tells the tax in it', async () => {
+test('a Japanese order lists the included tax', async () => {
   standIn().world.clock.set(noon);
   signIn();
   const { no } = await placeOrder({

@@ -4,18 +4,18 @@ import type { World } from '../world';
 import { type Line, piecesOf } from './lines';
 import { dueAt, minute, teaCourse, wholeMinute } from './timeline';
 
-/** Cups that a shop makes in a minute. */
+/** Cups that a shop makes per minute. */
 const efficiency = 2;
-/** Minutes that one drink takes, however few there are. */
+/** Minutes that even the smallest order takes. */
 const least = 3;
-/** Minutes by which an estimate must change before customers are told. */
+/** Minutes by which an estimate must change before the app tells the customer. */
 export const tolerance = 3;
 
-/** What has to be made for the order. */
+/** Cups that have to be freshly made. */
 export const freshCups = (lines: readonly Line[]) =>
   piecesOf(lines).reduce((sum, { piece, quantity }) => sum + (piece.is_premade ? 0 : quantity), 0);
 
-/** What the shop makes before an order that comes now: what others ordered, and what went through here. */
+/** Orders and cups ahead of a new order: those in the shop's record, and those ordered here. */
 function before(world: World, shop: ShopRecord) {
   const own = world.orders.inTheMaking(shop.id);
   return {
@@ -24,14 +24,14 @@ function before(world: World, shop: ShopRecord) {
   };
 }
 
-/** Minutes of the kitchen: for what comes first, and for the order's own cups. What is ready waits for nobody. */
+/** Minutes for the cups ahead, and for the order's own. Premade products don't have to wait. */
 export function kitchenTime(world: World, shop: ShopRecord, cups: number) {
   const ahead = before(world, shop);
   const first = cups ? Math.ceil(ahead.cups / efficiency) : 0;
   return { ahead, first, own: Math.max(least, Math.ceil(cups / efficiency)) };
 }
 
-/** What an order is told that would be paid now: the same that its page says then. */
+/** Estimate for an order paid now. It has to match the time on the order's page afterwards. */
 export function estimateFor(world: World, shop: ShopRecord, cups: number): QueueEstimate {
   const { ahead, first, own } = kitchenTime(world, shop, cups);
   const now = world.clock.now();

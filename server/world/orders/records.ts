@@ -18,14 +18,14 @@ import { offer } from '../mall/goods';
 import type { MallLine } from '../mall/prices';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
-import { isRefunded, isUnderWay } from '../refunds/refunds';
+import { isRefunded, isUnderWay } from '../refunds/refund';
 import { stickerTemplates } from '../stickers';
 import { sumOf } from '../sums';
 import type { World } from '../world';
 import { buttonsOf, reminderOf } from './buttons';
 import { counterFields } from './counter';
 import { delivery, type Line, type Piece } from './lines';
-import type { Order } from './orders';
+import type { Order } from './order';
 import { type Asker, hasPriority, type TeaPart } from './tea';
 import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
@@ -33,7 +33,7 @@ export const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY
 
 export const currencyOf = ({ region }: Pick<Order, 'region'>) => currencies[region];
 
-/** Amounts are sent as texts with two decimals; whole yen have none. */
+/** Amounts are sent as texts with two decimals, or none for yen. */
 export const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
   (hundredths / 100).toFixed(region === 'JP' ? 0 : 2);
 
@@ -48,12 +48,12 @@ const riders = [
   { delivery_name: '林师傅', delivery_phone: '13900000022' },
 ];
 
-/** By which the shop calls the customer. */
+/** Number with which the shop calls the customer. */
 export const pickupNo = ({ id }: Order) => String(id).slice(-4);
 
 export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
 
-/** What stood in the order, in the language of who reads it now. */
+/** The ordered product with its texts in the reader's language. */
 export function names(piece: Piece, teller: Asker, shopId: number): Piece {
   const reader = readerAt(teller, shopId);
   const now = reader && teller.world.menus.articleOf(piece.sku.id, reader);
@@ -131,7 +131,7 @@ function setOf(order: Order, part: TeaPart, line: Line, teller: Asker): OrderSet
   };
 }
 
-/** What was taken off the goods, but for the offers that stand with them. */
+/** Discounts and priority coupons that aren't shown with a single product. */
 function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['say']) {
   const sets = sumOf(lines, ({ set, listed, reduced, quantity }) =>
     set && reduced !== undefined ? (listed - reduced) * quantity : 0,
@@ -149,11 +149,11 @@ function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['sa
   return rows;
 }
 
-/** What the department store's pages know of a state of drinks. */
+/** The department store's pages don't know DELIVERY_MAKE_COMPLETED. */
 const overallState = (state: TeaState): OrderStatus =>
   state === 'DELIVERY_MAKE_COMPLETED' ? 'WAIT_SELLER_SEND_GOODS' : state;
 
-/** Nothing will happen with it any more. */
+/** Whether nothing more will happen with an order. */
 export function isClosed(order: Order, now: number) {
   const { tea, mall, paidAt, canceledAt } = order;
   const isTeaClosed = !tea || ['TRADE_CLOSED', 'CANCELED'].includes(teaState(order, now));
@@ -161,7 +161,7 @@ export function isClosed(order: Order, now: number) {
   return !!canceledAt || (!!paidAt && isTeaClosed && isMallClosed);
 }
 
-/** It is history. Whoever has had drinks brought still finds them among the current orders for a while. */
+/** Whether an order is in the history. Deliveries stay among the current ones for an hour. */
 export function isOver(order: Order, now: number) {
   const { tea, canceledAt } = order;
   if (canceledAt || tea?.form.is_takeaway !== delivery) return isClosed(order, now);
@@ -211,7 +211,7 @@ function deliveryOf(
   };
 }
 
-/** How orders read on which money goes back, or went. */
+/** Values of `order_refund_status`. States that aren't listed become WAIT_EXAMINE. */
 const refundSigns: Partial<Record<OrderRefund, OrderRecord['order_refund_status']>> = {
   NO_REFUND: undefined,
   CANCEL: undefined,
@@ -230,7 +230,7 @@ export function refundFields(order: Order, world: World): Partial<OrderRecord> {
   };
 }
 
-/** When the customer is to have it, as they were told, and how many minutes after it was begun. */
+/** The promised time, and the minutes from the start of making until then. */
 function promiseOf({ course, making, promisedAt }: TeaPart) {
   const begun = course.find(({ state }) => state === 'WAIT_SELLER_SEND_GOODS')?.at;
   if (!promisedAt || !begun) return { minutes: making };
@@ -238,7 +238,6 @@ function promiseOf({ course, making, promisedAt }: TeaPart) {
   return { at, minutes: Math.max(1, Math.ceil((at - begun) / minute)) };
 }
 
-/** What the drinks cost, and why. */
 function priceFields(order: Order, part: TeaPart, say: Asker['say']): Partial<OrderRecord> {
   const { bill, lines, taxes } = part;
   const listed = sumOf(lines, (line) => line.listed * line.quantity);
@@ -304,11 +303,11 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
   };
 }
 
-/** Their addresses, by their paths. */
+/** Turns a picture's path into its address. */
 export const picturesAt = (teller: Pick<Asker, 'origin'>) => (path: string) =>
   `${cdnOf(teller)}/img/${path}.png`;
 
-/** What the customer had printed on the cups. */
+/** The sticker that the customer had printed for the cups. */
 function stickerOf(
   { form: { pos_print_info: info, pos_print_template_id } }: TeaPart,
   teller: Asker,
@@ -352,7 +351,7 @@ const taxText = (rate: number, total: string, tax: string) =>
 
 const goodPicture = (teller: Asker, name: string) => picturesAt(teller)(`goods/${name}`);
 
-/** As the lists have it. */
+/** An order as it appears in lists. */
 export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
   const { world } = teller;
   const { tea, mall, gift, cash } = order;
@@ -369,14 +368,14 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
     payment: amount(order.payment, order),
     currency_type: currencyOf(order),
     trade_type: order.tradeType,
-    // Also while a channel has yet to take the rest, whichever that is.
+    // Also while the rest has yet to be paid through a channel.
     ...(gift + cash > 0 && {
       trade_type: 'CENTER',
       packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
     }),
     status: mallStatus(order, world),
     ...part,
-    // The parcel comes after the drinks.
+    // Once the drinks are done, the order shows the state of its parcel.
     ...(mall && part?.order_status === 'TRADE_CLOSED' && { status: mallStatus(order, world) }),
     ...(mall && {
       storeItems: mall.lines.map(({ good, skuId, quantity, picture }) => ({
@@ -390,7 +389,7 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
   };
 }
 
-/** The drinks of an order, on its page. */
+/** An order on the page of its drinks, which shows their state and price alone. */
 export const teaRecord = (order: Order, teller: Asker): Sent<OrderRecord> => ({
   ...orderRecord(order, teller),
   ...(order.tea && {
@@ -399,17 +398,17 @@ export const teaRecord = (order: Order, teller: Asker): Sent<OrderRecord> => ({
   }),
 });
 
-/** How the department store sends the goods of an order. */
+/** Courier and tracking number of the department store's parcel. */
 export const shipmentOf = (orderId: number) => ({
   shippingCode: 'shunfeng' as const,
   shippingNo: `SF10${orderId}`,
 });
 
-/** Known once the goods have left. */
+/** Empty until the parcel has been sent. */
 const parcelOf = (order: Order, now: number) =>
   ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now)) ? shipmentOf(order.id) : {};
 
-/** Of all the goods together: an order that goes on with some of them reads as itself. */
+/** Refund state of all goods together. NO_REFUND as long as some of them aren't being refunded. */
 function mallRefund(order: Order, world: World): OrderRefund {
   const refunds = order.mall?.lines.map((line) => world.refunds.of(order, line)) ?? [undefined];
   if (refunds.every(isRefunded)) return 'REFUNDED';
@@ -417,14 +416,13 @@ function mallRefund(order: Order, world: World): OrderRefund {
   return isEach ? 'REFUNDING' : 'NO_REFUND';
 }
 
-/** To customers, goods that have arrived are an order that is done. */
+/** The app shows orders whose goods have arrived, or were all refunded, as completed. */
 function mallStatus(order: Order, world: World): OrderStatus {
   const state = mallState(order, world.clock.now());
   const isDone = state === 'ACCEPTANCE' || mallRefund(order, world) === 'REFUNDED';
   return isDone ? 'TRADE_CLOSED' : state;
 }
 
-/** One of the goods, as it was ordered. */
 export function goodRecord(order: Order, line: MallLine, teller: Asker) {
   const { say, world } = teller;
   const { good, skuId, picture, price, quantity } = line;
@@ -447,7 +445,7 @@ export function goodRecord(order: Order, line: MallLine, teller: Asker) {
   } satisfies Sent<MallOrderItem>;
 }
 
-/** The department store's part of an order, on its page. */
+/** The department store's part of an order, for the order's page. */
 export function mallRecord(order: Order, teller: Asker): Sent<MallOrderRecord> | undefined {
   const { mall } = order;
   if (!mall) return undefined;

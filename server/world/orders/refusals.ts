@@ -1,7 +1,7 @@
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 
-/** Why an order isn't taken. The app has its own text for most codes; 1135 shows the server's. */
+/** Reasons for refusing an order. The app has its own text for most codes, but not for 1135. */
 export const refusals = {
   noShop: () =>
     new Refusal(
@@ -60,7 +60,7 @@ export const refusals = {
       1307,
       words('商品已售罄', '商品已售罄', 'Some items are sold out', '売り切れの商品があります'),
     ),
-  /** What there is too little of, with what is left. */
+  /** Lists the products that run short, with the pieces left of each. */
   short: (goods: { skuName: string; stock: number }[]) =>
     new Refusal(1151, words('库存不足', '庫存不足', 'Not enough left', '在庫が足りません'), goods),
   notBookable: (names: string[]) => {

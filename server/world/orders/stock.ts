@@ -2,15 +2,15 @@ import type { Customer } from '../customers';
 import type { MallLine } from '../mall/prices';
 import type { World } from '../world';
 import { neededPieces } from './checks';
-import type { Order } from './orders';
+import type { Order } from './order';
 import type { TeaPart } from './tea';
 
-/** Drinks are taken all at once, goods line by line. */
+/** Drinks are taken from stock all at once, goods line by line. */
 type Taken = TeaPart | MallLine;
 
 const partsOf = ({ tea, mall }: Order): Taken[] => [...(tea ? [tea] : []), ...(mall?.lines ?? [])];
 
-/** What orders take off the shelves. Each part goes back once at most, whoever gives it up. */
+/** Takes the products of orders from stock. Each part is put back at most once. */
 export class Stock {
   private taken = new Set<Taken>();
 
@@ -29,7 +29,7 @@ export class Stock {
     }
   }
 
-  /** They are made, or on their way: no shelf gets them back. */
+  /** For products that were already made or sent, and so never return to stock. */
   writeOff(parts: Taken[]) {
     for (const part of parts) this.taken.delete(part);
   }

@@ -24,13 +24,12 @@ import { freshCups, kitchenTime } from './queue';
 import { refusals } from './refusals';
 import type { TeaStep } from './timeline';
 
-/** Who asks, and how the answer is to be told. */
+/** The customer who asks, with what is needed to answer in their language and time zone. */
 export type Asker = Pick<
   MemberCall,
   'world' | 'customer' | 'say' | 'localTime' | 'language' | 'origin'
 >;
 
-/** The drinks of an order. */
 export interface TeaPart {
   form: TeaOrderForm;
   region: Region;
@@ -39,19 +38,18 @@ export interface TeaPart {
   taxes: TaxLine[];
   coupons: { id: number; name: Wording; type: number }[];
   address?: DeliveryAddress;
-  /** From whose shelves it comes, "YYYY-MM-DD". */
+  /** Day from whose stock the drinks are taken, "YYYY-MM-DD". */
   day: string;
-  /** Minutes, with what is made before it. */
+  /** Minutes until the drinks are made, including the queue. */
   making: number;
-  /** What was to be made before it, and the share of the time that this takes. */
+  /** Queue ahead of the order. `share` is its part of the time in `making`. */
   ahead: { cups: number; orders: number; share: number };
   wantedAt?: number;
-  /** Empty until it is paid. */
+  /** Empty until the order is paid. */
   course: TeaStep[];
-  /** When the customer was told that they would have it. */
+  /** When the customer was told to expect the drinks. */
   promisedAt?: number;
   isHurried?: boolean;
-  /** How it was, if the customer has said so. */
   feedback?: Feedback;
 }
 
@@ -72,11 +70,10 @@ function linesOf(world: World, reader: Reader, form: TeaOrderForm): Line[] {
 const couponIds = ({ coupon_library_id = '' }: TeaOrderForm) =>
   coupon_library_id.split(',').filter(Boolean).map(Number);
 
-/** A priority coupon has drinks made before all others. */
+/** Orders with a priority coupon are made before all others. */
 export const hasPriority = (coupons: readonly { type: number }[]) =>
   coupons.some(({ type }) => type >= 4);
 
-/** What the chosen coupons take off. */
 function couponsOf(
   { world, customer }: Asker,
   form: TeaOrderForm,
@@ -101,7 +98,7 @@ function couponsOf(
   });
 }
 
-/** Reads a form against the shop's own records; refused where the two don't agree. */
+/** Checks an order form against the shop's records and prices it. Throws if they differ. */
 export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
   const { world, customer, say } = asker;
   const isDelivered = form.is_takeaway === delivery;

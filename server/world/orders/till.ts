@@ -6,7 +6,7 @@ import type { Region } from '../menu/prices';
 import { regions } from '../shops/places';
 import type { World } from '../world';
 import { cents } from './lines';
-import type { Order, Orders } from './orders';
+import type { Order } from './order';
 
 interface PrepayBody {
   order_no: string;
@@ -35,7 +35,7 @@ const tradeOver = words(
 );
 
 const abroad = ['IPAY_APP_WECHAT', 'IPAY_APP_ALIPAY', 'IPAY'];
-/** What the shops of a region are paid with; "CENTER" is the customer's balance. */
+/** Ways to pay in each region. "CENTER" is the customer's balance. */
 const tradeTypes: Record<Region, string[]> = {
   CN: ['APP', 'ALIPAY', 'CENTER'],
   HK: abroad,
@@ -44,13 +44,13 @@ const tradeTypes: Record<Region, string[]> = {
   JP: ['ELEPAY'],
 };
 
-/** The department store takes whatever the customer's shop does. */
+/** Orders without drinks can be paid in any way. */
 const isTaken = ({ tea, region }: Order, tradeType: string) =>
   !tea || tradeTypes[region].includes(tradeType);
 
 const nothingLeft: PrepayEntry[] = [{ payType: 'APP', amount: 0, zeroPay: true }];
 
-/** What members are rewarded for, and cards pay. */
+/** Details of a purchase, for points and gift cards. */
 export const spentOn = ({ no, tea, payment }: Order) => ({
   orderNo: no,
   payment,
@@ -60,20 +60,17 @@ export const spentOn = ({ no, tea, payment }: Order) => ({
 type Shares = Pick<Order, 'channel' | 'cash' | 'gift'>;
 const sumOfAll = ({ channel, cash, gift }: Shares) => channel + cash + gift;
 
-/** Has orders paid: from gift cards, from the wallet, and through a channel for the rest. */
+/** Takes payments for orders from gift cards, from the wallet, and through channels. */
 export class Till {
-  /** What has gone back of what was paid. */
+  /** Amounts that were refunded. */
   private returned = new WeakMap<Order, Shares>();
 
-  constructor(
-    private world: World,
-    private orders: Orders,
-  ) {
+  constructor(private world: World) {
     world.payments.onPaid((no, amount) => this.receive(no, cents(amount)));
     world.payments.keepsBills((name, customer) => {
-      const order = orders.byName(name);
-      if (order?.customer !== customer || !orders.isUnpaid(order)) return undefined;
-      // A card pays all of it, so the wallet's share isn't waited for any more.
+      const order = world.orders.byName(name);
+      if (order?.customer !== customer || !world.orders.isUnpaid(order)) return undefined;
+      // A bank card pays all that is left, so the wallet no longer has to pay a share.
       order.cashTrade = undefined;
       return this.due(order);
     });
@@ -88,12 +85,12 @@ export class Till {
   });
 
   private find(customer: Customer, no: string) {
-    const order = this.orders.find(customer, no);
+    const order = this.world.orders.find(customer, no);
     if (order.canceledAt) throw new Refusal(1160, timeOver);
     return order;
   }
 
-  /** What the app needs to have an order paid, one entry for each share. */
+  /** Starts the payment. Returns what the app needs for it, one entry for each share. */
   prepay(customer: Customer, body: PrepayBody): PrepayEntry[] {
     const order = this.find(customer, body.order_no);
     if (order.paidAt) return nothingLeft;
@@ -108,15 +105,15 @@ export class Till {
     }
     const gift: PrepayEntry[] = order.gift ? [{ payType: 'GIFT', amount: order.gift / 100 }] : [];
     if (this.rest(order) > 0) return [...gift, ...this.channels(order)];
-    this.orders.settle(order);
+    this.world.orders.settle(order);
     return gift.length ? gift : nothingLeft;
   }
 
-  /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
+  /** Pays an order that was left unpaid. If the balance was chosen, the wallet now pays, too. */
   prepayAgain(customer: Customer, no: string): PrepayEntry[] {
     const order = this.find(customer, no);
-    // Coupons can make it free.
-    if (!order.paidAt && !this.rest(order)) this.orders.settle(order);
+    // Coupons can make an order free.
+    if (!order.paidAt && !this.rest(order)) this.world.orders.settle(order);
     if (order.paidAt) return nothingLeft;
     order.tradeType ??= tradeTypes[order.region][0];
     const cash = Math.min(this.world.wallets.spendable(customer), this.rest(order));
@@ -124,7 +121,7 @@ export class Till {
       order.cashTrade = undefined;
       return this.channels(order);
     }
-    // Another window may be asking for the password of the same share.
+    // Keeps the number if the amount is the same: another window may be asking for the password.
     if (order.cashTrade?.amount !== cash) {
       order.cashTrade = { no: crypto.randomUUID(), amount: cash };
     }
@@ -137,7 +134,7 @@ export class Till {
     return [wallet, ...this.channels(order)];
   }
 
-  /** For what is left; whoever has begun to pay in another way can't finish that any more. */
+  /** Opens payments for what is left. Those that were opened earlier can no longer be completed. */
   private channels(order: Order): PrepayEntry[] {
     const { payments } = this.world;
     payments.close(order.no);
@@ -162,29 +159,30 @@ export class Till {
     }
   }
 
-  /** The wallet pays its share. */
+  /** Pays the wallet's share. */
   confirm(customer: Customer, tradeNo: string, password: string) {
-    const order = this.orders.of(customer).find(({ cashTrade }) => cashTrade?.no === tradeNo);
-    if (!order?.cashTrade || !this.orders.isUnpaid(order)) throw new Refusal(500010, tradeOver);
+    const order = this.world.orders.of(customer).find(({ cashTrade }) => cashTrade?.no === tradeNo);
+    if (!order?.cashTrade || !this.world.orders.isUnpaid(order))
+      throw new Refusal(500010, tradeOver);
     const { amount } = order.cashTrade;
     this.world.wallets.takeCash(customer, amount, password);
     order.cash += amount;
     order.cashTrade = undefined;
-    if (!this.rest(order)) this.orders.settle(order);
+    if (!this.rest(order)) this.world.orders.settle(order);
   }
 
-  /** The channel has taken its share. */
+  /** Records what was paid through a channel. */
   private receive(no: string, amount: number) {
-    const order = this.orders.byName(no);
-    if (!order || !this.orders.isUnpaid(order)) return;
+    const order = this.world.orders.byName(no);
+    if (!order || !this.world.orders.isUnpaid(order)) return;
     order.channel += amount;
-    if (!this.rest(order)) this.orders.settle(order);
+    if (!this.rest(order)) this.world.orders.settle(order);
   }
 
-  /** What a channel took and hasn't given back; the rest came from cards and wallets. */
+  /** Amount that channels have taken and not refunded. */
   keptOf = (order: Order) => order.channel - (this.returned.get(order)?.channel ?? 0);
 
-  /** Money goes back the way it came, and never more than that. */
+  /** Refunds money the way it was paid, and never more than was paid. */
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };
     this.returned.set(order, returned);

@@ -5,12 +5,12 @@ export const minute = 60 * second;
 const hour = 60 * minute;
 export const day = 24 * hour;
 
-/** Time to pay. */
+/** Time in which an order must be paid. */
 export const patience = 15 * minute;
 
 export type TeaState = NonNullable<TeaOrderState['order_status']>;
 
-/** One state after another, each with the moment from which it holds. */
+/** A state, and the time at which it begins. */
 export interface Step<State> {
   state: State;
   at: number;
@@ -30,18 +30,18 @@ const following = <State, S extends { state: State; after: number }>(start: numb
 
 interface Kitchen {
   paidAt: number;
-  /** Minutes. */
+  /** In minutes. */
   making: number;
-  /** When the customer wants it, if not as soon as possible. */
+  /** Time chosen by the customer; undefined for as soon as possible. */
   wantedAt?: number;
   isDelivered: boolean;
 }
 
 const ride = 15 * minute;
-/** Until a rider takes the order. */
+/** Time until a rider accepts the order. */
 const search = 30 * second;
 
-/** What becomes of drinks once they are paid, if nobody does anything. */
+/** Planned steps of an order's drinks, from the payment on. */
 export function teaCourse({ paidAt, making, wantedAt, isDelivered }: Kitchen): TeaStep[] {
   const makingTime = making * minute;
   const road = isDelivered ? search + 2 * minute + ride : 0;
@@ -72,7 +72,7 @@ export function teaCourse({ paidAt, making, wantedAt, isDelivered }: Kitchen): T
   return following(paidAt, [...kitchen, ...handover]);
 }
 
-/** What is still to come takes so many times as long. */
+/** Multiplies the time from `now` until `at`, unless that is over. */
 export const postponed = (at: number, now: number, times: number) =>
   at > now ? now + (at - now) * times : at;
 
@@ -82,16 +82,16 @@ export const stretched = <S extends Step<unknown>>(steps: S[], now: number, time
 export const delayed = <S extends Step<unknown>>(steps: S[], now: number, by: number): S[] =>
   steps.map((step) => (step.at > now ? { ...step, at: step.at + by } : step));
 
-/** When the customer can have their drinks. */
+/** When the customer can have the drinks, at the counter or delivered. */
 export function dueAt(course: readonly TeaStep[]): number | undefined {
   const at = (wanted: TeaState) => course.find(({ state }) => state === wanted)?.at;
   return at('WAIT_BUYER_CONFIRM_GOODS') ?? at('TRADE_CLOSED');
 }
 
-/** As customers are told: every text of the app names the same one. */
+/** Rounds up to the minute, so that all of the app's texts show the same time. */
 export const wholeMinute = (at: number) => Math.ceil(at / minute) * minute;
 
-/** What becomes of the department store's goods. */
+/** Planned steps of a parcel from the department store, from the payment on. */
 export const parcelCourse = (paidAt: number): Step<OrderStatus>[] =>
   following<OrderStatus, { state: OrderStatus; after: number }>(paidAt, [
     { state: 'BUYER_PAY', after: 0 },
@@ -100,11 +100,11 @@ export const parcelCourse = (paidAt: number): Step<OrderStatus>[] =>
     { state: 'ACCEPTANCE', after: 10 * day },
   ]);
 
-/** The present step; the first, if none has begun. */
+/** The current step, or the first one if none has begun. */
 export const stepAt = <S extends Step<unknown>>(steps: readonly S[], now: number) =>
   steps.findLast(({ at }) => at <= now) ?? steps[0];
 
-/** A step begins now, earlier or later than foreseen, and what follows moves with it. */
+/** Makes a step begin now, and moves all later steps with it. */
 export function broughtTo<S extends Step<string>>(
   steps: S[],
   isWanted: (step: S) => boolean,
@@ -118,7 +118,7 @@ export function broughtTo<S extends Step<string>>(
   );
 }
 
-/** Nothing more happens, unless all of it has happened. */
+/** Replaces the steps that haven't begun by a cancellation. */
 export const stopped = <State>(steps: Step<State>[], now: number): Step<State | 'CANCELED'>[] =>
   steps.every(({ at }) => at <= now)
     ? steps

@@ -2,7 +2,7 @@ import type { OrderDelivery, OrderWait, RiderPosition } from '#/api/records/orde
 import type { Sent } from '../../routes';
 import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
-import type { Order } from './orders';
+import type { Order } from './order';
 import { tolerance } from './queue';
 import { riderOf } from './records';
 import type { Asker } from './tea';
@@ -10,7 +10,7 @@ import { dueAt, minute, stepAt, type TeaState, type TeaStep, wholeMinute } from 
 
 const ready: TeaState[] = ['WAIT_BUYER_CONFIRM_GOODS', 'DELIVERY_MAKE_COMPLETED'];
 
-/** How long drinks still take, and what is made before them, cup by cup. */
+/** Time left until the drinks are ready, and the cups and orders still ahead of them. */
 export function waitFor(order: Order, { world }: Asker): Sent<OrderWait> {
   const now = world.clock.now();
   const { course = [], ahead = { cups: 0, orders: 0, share: 0 } } = order.tea ?? {};
@@ -18,7 +18,7 @@ export function waitFor(order: Order, { world }: Asker): Sent<OrderWait> {
   const begun = at('WAIT_SELLER_SEND_GOODS') ?? now;
   const done = at(...ready) ?? now;
   const left = Math.min(1, Math.max(0, (done - now) / (done - begun || 1)));
-  // Of the cups before this order; its own come last.
+  // Share of the queue that is left. The order's own cups are made last.
   const leftAhead = ahead.share ? Math.max(0, (left - 1 + ahead.share) / ahead.share) : 0;
   const due = wholeMinute(dueAt(course) ?? now);
   return {
@@ -63,13 +63,13 @@ interface Spot {
   longitude: number;
 }
 
-/** Where riders are when they take an order. */
+/** Where a rider is when accepting an order. */
 const roundTheCorner = ({ latitude, longitude }: Spot): Spot => ({
   latitude: latitude + 0.004,
   longitude: longitude - 0.003,
 });
 
-/** The rider comes to the shop, and goes straight from there to the customer, at an even speed. */
+/** Riders go to the shop and then straight to the customer, at an even speed. */
 function riderAt(course: readonly TeaStep[], now: number, shop: Spot, home: Spot): Spot {
   const at = (status: TeaStep['rider']) => course.find(({ rider }) => rider === status)?.at ?? now;
   const isOnRoad = now >= at('DISPATCHED');

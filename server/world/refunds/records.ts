@@ -4,7 +4,7 @@ import type { Sent } from '../../routes';
 import { words } from '../../wording';
 import { amount, currencies, goodRecord, mallState, teaRecord } from '../orders/records';
 import type { Asker } from '../orders/tea';
-import type { Refund } from './refunds';
+import type { Refund } from './refund';
 
 const causes: Partial<Record<Refund['state'], RefundCauseRecord['status']>> = {
   WAIT_EXAMINE: 'WAIT_EXAMINE',
@@ -17,7 +17,7 @@ const causes: Partial<Record<Refund['state'], RefundCauseRecord['status']>> = {
 const pictureUrls = ({ pictures }: Refund, { origin }: Asker) =>
   pictures.map((path) => (path.startsWith('/') ? origin + path : path));
 
-/** Of the drinks. */
+/** A refund for drinks. */
 export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
   const { order, state, reason, words: text, refusal, since } = refund;
   const { items = [], set_items: sets = [], box_fee, delivery_fee } = teaRecord(order, teller);
@@ -60,7 +60,7 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
   };
 }
 
-/** How far an order of goods has come, as the refund's page counts. */
+/** Progress of a department store order, as numbered on the refund's page. */
 const stages: Partial<Record<OrderStatus, number>> = {
   BUYER_PAY: 20,
   STORE_SURE_GOODS: 30,
@@ -80,7 +80,7 @@ const returns = {
   ),
 };
 
-/** Of goods of the department store. */
+/** A refund for department store goods. */
 export function mallRefundRecord(refund: Refund, teller: Asker): Sent<MallRefundDetail> {
   const { say, world } = teller;
   const { order, line, no, state, isReturn } = refund;

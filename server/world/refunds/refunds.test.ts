@@ -21,7 +21,7 @@ import { signIn } from '#/testing/customer';
 import { ordered, orderForm, placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../addresses';
-import type { Refund } from './refunds';
+import type { Refund } from './refund';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
@@ -34,7 +34,7 @@ const pass = (time: number) => {
   world.catchUp();
 };
 
-/** Gift cards pay what they can, the channel pays the rest. Answers what the channel knows the payment by. */
+/** Pays with gift cards, then through a channel. The result reads what the channel refunded. */
 async function pay(orderNo: string) {
   const { data } = await postOrderpayment({ orderNo, trade_type: 'CENTER', is_app: 1 });
   const entry = (data as PrepayEntry[]).find(({ payType }) => payType === 'APP');
@@ -43,7 +43,7 @@ async function pay(orderNo: string) {
   return () => standIn().world.payments.find(reference)?.returned;
 }
 
-/** What the phones have been told of refunds. */
+/** Titles of the notifications about refunds. */
 const told = () =>
   standIn()
     .world.pushes.sent.filter(({ extras }) => extras.isRefund)
@@ -52,7 +52,7 @@ const told = () =>
 const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
 const drinksOf = async (no: string) => (await getOrderDetail(no)).data?.orderInfo;
 
-test('drinks are paid back once, to the gift cards and the channel, and nobody makes them any more', async () => {
+test('drinks are refunded once, to the gift cards and the channel, and no longer made', async () => {
   const customer = signIn();
   const { world } = standIn();
   world.wallets.of(customer).gift = 1000;
@@ -64,7 +64,7 @@ test('drinks are paid back once, to the gift cards and the channel, and nobody m
   expect(await drinksOf(no)).toMatchObject({ is_can_refund: true, refund_status: 'NO_REFUND' });
   expect((await getOrderRefundCause(no)).code).not.toBe(0);
 
-  // The answer to the first one was lost.
+  // The app repeats a request whose response was lost.
   const answers = [1, 2].map(() => postOrderRefund({ order_id: id, ...wrong }));
   expect((await Promise.all(answers)).map(({ code }) => code)).toEqual([0, 0]);
   expect(await drinksOf(no)).toMatchObject({
@@ -95,7 +95,7 @@ test('drinks are paid back once, to the gift cards and the channel, and nobody m
   expect(coupon).toMatchObject({ isUsed: false, orderNo: undefined });
 });
 
-test('a refused refund says why, and can be asked for again; a cancelled order leaves none', async () => {
+test('a refused refund states the reason and can be requested again; cancelling the order ends it', async () => {
   const customer = signIn();
   const { world, fetch } = standIn();
   const { id, no } = await placeOrder();
@@ -124,7 +124,7 @@ test('a refused refund says why, and can be asked for again; a cancelled order l
   expect(returned()).toBe(32);
 });
 
-test('money that could not be sent back can be asked for again; who asks often is known for it', async () => {
+test('a failed refund can be requested again; frequent requests are flagged', async () => {
   signIn();
   const { refunds } = standIn().world;
   const { id, no } = await placeOrder();
@@ -140,7 +140,7 @@ test('money that could not be sent back can be asked for again; who asks often i
   expect([...risks, (await checkRisk()).data?.riskFlag]).toEqual([0, 0, 0, 1]);
 });
 
-/** Two mugs and a tote bag, which cost 167 yuan together, and two cups of tea if they are wanted. */
+/** Orders two mugs and a tote bag for 167 yuan together, optionally with two cups of tea. */
 async function orderGoods(withTea = false) {
   const customer = signIn();
   const { addresses } = standIn().world;
@@ -177,7 +177,7 @@ async function orderGoods(withTea = false) {
   return { customer, id, no, returned, goods, ask };
 }
 
-test('of a combined order each part is paid back for itself, and never more than was paid', async () => {
+test('each part of a combined order is refunded separately, and never more than was paid', async () => {
   const { world } = standIn();
   const { id, no, returned, goods, ask, customer } = await orderGoods(true);
   const before = world.stockOf('6930030');
@@ -205,7 +205,7 @@ test('of a combined order each part is paid back for itself, and never more than
   expect(world.stockOf('6930030')).toBe(before + 2);
 });
 
-test('drinks that wait are paid back by themselves once the goods of their order are being packed', async () => {
+test('waiting drinks can only be refunded, not cancelled, once the order’s goods are being packed', async () => {
   const { orders } = standIn().world;
   const { id, no, returned, customer } = await orderGoods(true);
   const buttons = async () => (await drinksOf(no))?.button?.map(({ code }) => code);
@@ -219,7 +219,7 @@ test('drinks that wait are paid back by themselves once the goods of their order
   expect(returned()).toBe(32);
 });
 
-test('goods that arrived are sent back before the money is, or the refund closes itself', async () => {
+test('goods that have arrived must be returned before the refund, or the request closes', async () => {
   const { world } = standIn();
   const { customer, no, returned, goods, ask } = await orderGoods();
   world.orders.bringTo(world.orders.find(customer, no), 'ACCEPTANCE');
@@ -253,7 +253,7 @@ test('goods that arrived are sent back before the money is, or the refund closes
   expect(world.stockOf('6930030')).toBe(before + 2);
 });
 
-test('nobody reads or changes the refund of somebody else', async () => {
+test('customers have no access to the refunds of others', async () => {
   const { ask, customer } = await orderGoods();
   const refundOrderNo = await ask(0, 2);
   const { uploads } = standIn().world;

@@ -3,48 +3,26 @@ import type { CourierCode } from '#/texts/couriers';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { MallLine } from '../mall/prices';
-import type { Order } from '../orders/orders';
+import type { Order } from '../orders/order';
 import { mallState, teaState } from '../orders/records';
 import { day, minute, second, stopped } from '../orders/timeline';
 import type { Subjects, World } from '../world';
+import {
+  type Application,
+  hasEndedUnpaid,
+  isAgreed,
+  isRefunded,
+  isUnderWay,
+  type Refund,
+} from './refund';
 import { worthOf } from './worth';
-
-/** What the customer chose, wrote and showed. */
-interface Application {
-  reason: string;
-  words: string;
-  /** Paths on this server, or whole addresses. */
-  pictures: string[];
-}
-
-/** Money that a customer wants back: for the drinks of an order, or for one of its goods. */
-export interface Refund extends Application {
-  no: string;
-  order: Order;
-  /** Of the department store; none: it is for the drinks. */
-  line?: MallLine;
-  /** The goods go back to the store before the money does. */
-  isReturn: boolean;
-  /** The goods had left the store when it was asked for. */
-  wasSent: boolean;
-  askedAt: number;
-  state: OrderRefund;
-  /** When that began. */
-  since: number;
-  /** In hundredths, once it has gone back. */
-  paid?: number;
-  /** Why the customer gets nothing. */
-  refusal?: string;
-  /** The parcel in which the goods come back. */
-  shipment?: { company: CourierCode; no: string; at: number };
-}
 
 interface Next {
   state: OrderRefund;
   after: number;
 }
 
-/** What becomes of a refund if nobody does anything. */
+/** The next state if nobody acts, and the time until then. */
 function nextOf({ state, isReturn }: Refund): Next | undefined {
   switch (state) {
     case 'WAIT_EXAMINE':
@@ -64,18 +42,10 @@ function nextOf({ state, isReturn }: Refund): Next | undefined {
   }
 }
 
-const endedInVain: OrderRefund[] = ['REFUSED', 'REFUND_FAIL', 'CANCEL', 'REFUND_TIME_OUT_CLOSE'];
-const isInVain = ({ state }: Refund) => endedInVain.includes(state);
-export const isRefunded = (refund?: Refund) => refund?.state === 'REFUNDED';
-export const isUnderWay = (refund?: Refund): refund is Refund =>
-  !!refund && !isRefunded(refund) && !isInVain(refund);
-/** Nobody decides against it any more. */
-const isAgreed = (refund?: Refund) => isRefunded(refund) || refund?.state === 'REFUNDING';
-
-/** Refunds in a month. */
+/** Number of requests within 30 days that counts as frequent. */
 const many = 3;
 
-/** Until so long after they have the order, customers may ask for their money. */
+/** Time after an order's completion in which refunds can be requested. */
 const patience = { tea: day, mall: 7 * day };
 
 const tooLate = words(
@@ -112,15 +82,14 @@ class Refunds {
 
   everyones = (): readonly Refund[] => this.all;
 
-  /** The latest for the drinks of an order, or for one of its goods. */
+  /** The latest refund for the drinks of an order, or for one line of its goods. */
   of = (order: Order, line?: MallLine) =>
     this.all.findLast((refund) => refund.order === order && refund.line === line);
 
-  /** For the records: of the drinks, or of one of the goods. */
   stateOf = (order: Order, line?: MallLine): OrderRefund =>
     this.of(order, line)?.state ?? 'NO_REFUND';
 
-  /** By its own number, or the latest of an order. */
+  /** Finds a refund by its own number, or the latest one of an order. */
   byName = (name: string) =>
     this.all.find(({ no }) => no === name) ??
     this.all.findLast(({ order }) => order.no === name || String(order.id) === name);
@@ -131,23 +100,23 @@ class Refunds {
     return refund;
   }
 
-  /** Whether the customer has asked for money often of late. */
+  /** Whether the customer has requested refunds frequently of late. */
   isFrequent = (customer: Order['customer']) =>
     this.all.filter(
       ({ order, askedAt }) => order.customer === customer && askedAt > this.now() - 30 * day,
     ).length >= many;
 
-  /** Somebody, or time, has yet to decide about money of this order. */
+  /** Whether any refund of the order is still under way. */
   isOpen = (order: Order) =>
     this.all.some((refund) => refund.order === order && isUnderWay(refund));
 
-  /** In which goods come back. */
+  /** Parcels in which the customer returns goods. */
   parcelsOf = (customer: Order['customer']) =>
     this.all.flatMap(({ order, shipment }) =>
       shipment && order.customer === customer ? [shipment] : [],
     );
 
-  /** Whether the customer may ask for the money of the drinks, or of one of the goods. */
+  /** Whether the customer can request a refund, for the drinks or for one line of goods. */
   isPossible(order: Order, line?: MallLine) {
     const { paidAt, canceledAt, tea, mall } = order;
     const refund = this.of(order, line);
@@ -156,14 +125,14 @@ class Refunds {
     return this.now() < last + (line ? patience.mall : patience.tea);
   }
 
-  /** The same wish again is the same refund: its answer may have been lost. */
+  /** Requests a refund. A repeated request returns the same one: a response may get lost. */
   ask(
     order: Order,
     application: Application,
     { line, isReturn = false }: { line?: MallLine; isReturn?: boolean } = {},
   ): Refund {
     const earlier = this.of(order, line);
-    if (earlier && !isInVain(earlier)) return earlier;
+    if (earlier && !hasEndedUnpaid(earlier)) return earlier;
     if (!this.isPossible(order, line)) throw new Refusal(1202, tooLate);
     const now = this.now();
     const isWaiting = ['BUYER_PAY', 'STORE_SURE_GOODS'].includes(mallState(order, now));
@@ -173,7 +142,7 @@ class Refunds {
       no: `R${800_001 + this.all.length}`,
       order,
       line,
-      // Nobody sends back what has never left the store.
+      // Goods that haven't left the store can't be returned.
       isReturn: isReturn && wasSent,
       wasSent,
       askedAt: now,
@@ -196,7 +165,7 @@ class Refunds {
     this.bringTo(refund, 'CANCEL');
   }
 
-  /** The customer has sent the goods back. A number that was mistyped can be put right. */
+  /** Records how the goods were returned. Can be repeated to correct the tracking number. */
   ship(refund: Refund, company: CourierCode, no: string) {
     if (!no.trim()) throw new Refusal(1204, noNumber);
     const isOpen = ['AGREE_REFUND_REQUEST', 'REFUND_ITEM_SHIPPING'].includes(refund.state);
@@ -205,7 +174,7 @@ class Refunds {
     if (refund.state === 'AGREE_REFUND_REQUEST') this.bringTo(refund, 'REFUND_ITEM_SHIPPING');
   }
 
-  /** Somebody decides, or time does. What has ended stays as it is. */
+  /** Refunds that have ended keep their state. */
   bringTo(refund: Refund, state: OrderRefund, { at = this.now(), reason = '' } = {}) {
     if (!isUnderWay(refund)) return;
     Object.assign(refund, { state, since: at, ...(reason && { refusal: reason }) });
@@ -215,7 +184,7 @@ class Refunds {
 
   catchUp() {
     for (const refund of this.all) {
-      // All of its money went back another way.
+      // The order was cancelled, which has returned all of its money.
       if (refund.order.canceledAt) this.bringTo(refund, 'CANCEL');
       for (let next = nextOf(refund); next; next = nextOf(refund)) {
         const at = refund.since + next.after;
@@ -225,7 +194,7 @@ class Refunds {
     }
   }
 
-  /** Nobody makes, sends or hands over what is paid back. */
+  /** Ends the making or sending of what is being refunded. */
   private stop({ order, line, isReturn, wasSent, since }: Refund) {
     const { stock } = this.world.orders;
     const { tea, mall } = order;
@@ -246,7 +215,7 @@ class Refunds {
     const { tea, mall } = order;
     refund.paid = this.worth(refund);
     this.world.orders.till.payBack(order, refund.paid);
-    // Coupons were for all of the goods.
+    // Coupons applied to all goods, so they are returned when all goods have been refunded.
     const isAll = !line || mall?.lines.every((other) => isRefunded(this.of(order, other)));
     const coupons = (line ? mall : tea)?.coupons ?? [];
     if (isAll)
@@ -263,14 +232,14 @@ class Refunds {
     if (!line || !order.mall) {
       return (order.tea?.bill.payment ?? 0) - this.world.partyDraws.paidOut(order);
     }
-    // Nothing is sent, so nobody pays for sending it.
+    // If nothing was sent, the last line to be refunded includes the shipping fee.
     const isLast = order.mall.lines.every(
       (other) => other === line || isRefunded(this.of(order, other)),
     );
     return worthOf(order.mall, line) + (isLast && !wasSent ? order.mall.bill.shipping : 0);
   }
 
-  /** Until it closes itself, in milliseconds. */
+  /** Milliseconds until the request closes because the customer hasn't returned the goods. */
   timeLeft(refund: Refund) {
     const next = nextOf(refund);
     if (next?.state !== 'REFUND_TIME_OUT_CLOSE') return 0;

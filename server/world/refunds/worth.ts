@@ -3,8 +3,8 @@ import type { MallPart } from '../orders/mallPart';
 import { sumOf } from '../sums';
 
 /**
- * What was paid for one line of goods, in fen: its share of what the goods cost after every discount. The shares
- * of all lines add up to that, however they are rounded.
+ * Amount paid for one line of goods, in fen: its share of the price after all discounts. Shares are
+ * rounded so that those of all lines add up to that price.
  */
 export function worthOf({ lines, bill, payment }: MallPart, line: MallLine) {
   const paidUpTo = (count: number) => {

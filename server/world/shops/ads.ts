@@ -6,7 +6,7 @@ import { cardAdverts } from '../giftCards/adverts';
 import { campaignName } from '../landingPages';
 import { say as wording } from '../menu/words';
 
-/** How wide and high the pictures of a place are drawn. */
+/** Picture sizes by the place where an advertisement is shown. */
 const sizes = {
   index: { image_width: 690, image_height: 300 },
   product: { image_width: 750, image_height: 420 },
@@ -54,7 +54,6 @@ const everywhere: Ad[] = [
   inMenu(1, 'member-day', memberDay, { type: '5', category_id: 105 }),
 ];
 
-/** What single shops show besides. */
 const ownAds: Record<number, Ad[]> = {
   3: [
     aboveMenu('menu-banner-3'),
@@ -68,7 +67,7 @@ const ownAds: Record<number, Ad[]> = {
 };
 
 interface Reader extends Pick<Call, 'say' | 'language'> {
-  /** Where the pictures are. */
+  /** Base address of the pictures. */
   cdn: string;
 }
 
@@ -95,7 +94,7 @@ export const adsOf = (shopId: number, { say, cdn }: Reader) =>
     cdn,
   );
 
-/** Above the gift cards, which belong to no shop: pictures with words on them. */
+/** Advertisements above the gift cards. They belong to no shop. */
 export const cardAds = ({ say, language, cdn }: Reader) =>
   listOf(
     Object.entries(cardAdverts).map(([picture, { title, leadsTo }]) => ({

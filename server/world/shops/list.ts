@@ -1,12 +1,12 @@
 import type { ShopRecord } from '#/api/records/shop';
-import type { ShopState } from '#/rules/shop/shopState';
+import { ShopState } from '#/rules/shop/shopState';
 import type { Wording } from '../../wording';
 import { type CityName, latin, local } from './places';
 
 export interface Place {
   id: number;
   city: CityName;
-  /** Its place among the districts of the city. */
+  /** Index in the city's list of districts. */
   district: number;
   name: Wording;
   address: Wording;
@@ -25,17 +25,18 @@ type Row = [
   more?: Partial<ShopRecord>,
 ];
 
-// The app's own list has the whole app behind it, which a server can't load.
-export const Others = 0;
-const OutOfService = 1;
-const ComingSoon = 2;
-const Busy = 3;
-const BusySupportPreMade = 4;
-const TakeawayBusy = 5;
-const InService = 6;
-const SupportTakeaway = 7;
-const SupportAppointment = 8;
-const OnlyTakeaway = 9;
+const {
+  Others,
+  OutOfService,
+  ComingSoon,
+  Busy,
+  BusySupportPreMade,
+  TakeawayBusy,
+  InService,
+  SupportTakeaway,
+  SupportAppointment,
+  OnlyTakeaway,
+} = ShopState;
 
 // biome-ignore format: a line a shop
 const rows: Record<CityName, Row[]> = {
@@ -129,7 +130,7 @@ const open: Flags = {
 };
 const closed = { ...open, is_actived: false, appointable: false };
 
-/** How a shop's record says in which state it is. */
+/** The fields of a shop's record that express each state. */
 export const flagsOf: Record<ShopState, Flags> = {
   [Others]: { ...open, is_enable: false },
   [OutOfService]: closed,

@@ -6,9 +6,9 @@ type Say = (wording: Wording) => string;
 
 interface Notice {
   text: Wording;
-  /** Everywhere, when there are none. */
+  /** Ids of the shops that show the notice; all shops if undefined. */
   shops?: number[];
-  /** Shown while this activity runs. */
+  /** The notice is shown only while this activity runs. */
   activityId?: number;
 }
 
@@ -70,7 +70,7 @@ export const activityTexts = (say: Say) => [
   },
 ];
 
-/** Boxes for customers who come to such a shop. */
+/** Popups shown at certain shops. */
 const boxes: { shops: number[]; position: 0 | 1; title: Wording; content: Wording }[] = [
   {
     shops: [93, 113, 231],

@@ -1,11 +1,11 @@
 import type { ShopRecord } from '#/api/records/shop';
 import { type Wording, words } from '../../wording';
 
-/** A name as people of the place write it, and for those who don't read it. */
+/** For places where people read the native name. Only English readers get the English one. */
 export const local = (native: string, english: string): Wording =>
   words(native, native, english, native);
 
-/** The same for a place whose people read Chinese and English. */
+/** For places where people read Chinese and English. Japanese readers get the English name. */
 export const latin = (chinese: string, english: string): Wording =>
   words(chinese, chinese, english, english);
 
@@ -17,7 +17,7 @@ export const countries = {
 
 interface Region {
   country: keyof typeof countries;
-  /** Of its clocks, which never change. */
+  /** These regions have no daylight saving time. */
   hoursFromUtc: number;
   currency: ShopRecord['currency'];
   fees: Pick<ShopRecord, 'delivery_fee' | 'min_charge'> & { box: string; untaxedBox?: string };
@@ -56,17 +56,17 @@ export const regions: Record<ShopRecord['region_code'], Region> = {
   },
 };
 
-/** A moment as the clocks of a region show it; to be read as UTC. */
+/** The local time of a region, to be read with the UTC methods of `Date`. */
 export const clockIn = (region: ShopRecord['region_code'], at: number) =>
   new Date(at + regions[region].hoursFromUtc * 3_600_000);
 
-/** "2026-12-24". */
+/** The date in China, such as "2026-12-24". */
 export const dayInChina = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
 
 interface City {
   region: ShopRecord['region_code'];
   code: string;
-  /** How the numbers of its shops begin. */
+  /** Prefix of the phone numbers of the city's shops. */
   phone: string;
   province: Wording;
   name: Wording;
@@ -74,7 +74,7 @@ interface City {
   districts: Wording[];
 }
 
-/** Cities with shops, and their districts in the order of their codes. */
+/** Districts are listed in the order of their codes. */
 export const cities = {
   shenzhen: {
     region: 'CN',
@@ -183,7 +183,6 @@ export type CityName = keyof typeof cities;
 export const districtCode = (city: CityName, district: number) =>
   String(Number(cities[city].code) + district + 1);
 
-/** Metres between two places. */
 export function metresBetween(
   a: { latitude: number; longitude: number },
   b: { latitude: number; longitude: number },
@@ -194,16 +193,16 @@ export function metresBetween(
   return Math.round(6_371_000 * Math.hypot(north, east));
 }
 
-/** "longitude,latitude", as the app sends it. */
+/** Reads the app's "longitude,latitude". */
 export function placeOf(text = '') {
   const [longitude = 0, latitude = 0] = text.split(',').map(Number);
   return longitude && latitude ? { latitude, longitude } : undefined;
 }
 
-/** How far a city reaches from its middle. */
+/** Radius of a city in metres. */
 const reach = 60_000;
 
-/** The city with shops where somebody is. */
+/** The city with shops that a location ("longitude,latitude") lies in. */
 export function cityAt(location?: string): City | undefined {
   const place = placeOf(location);
   if (!place) return undefined;

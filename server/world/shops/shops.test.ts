@@ -34,7 +34,7 @@ const control = (path: string, body: object) =>
 const closest = async (location: string, shopId?: number) =>
   (await getClosetStore({ location, shopId })).data as ShopRecord;
 
-test('wherever the simulated phone can be, a shop that takes orders is a short walk away', async () => {
+test('each place that the simulated phone can be at has an open shop near by', async () => {
   for (const [name, { longitude, latitude }] of Object.entries(positions)) {
     const shop = await closest(`${longitude},${latitude}`);
     expect([name, getShopState(shop, 0)]).toEqual([name, ShopState.SupportTakeaway]);
@@ -61,7 +61,7 @@ test('the nearest shop that takes orders', async () => {
   expect((await getClosetStore({ location: '2.35,48.85' })).code).toBe(1206);
 });
 
-test('lists: near the customer, by area, by what stands on the sign', async () => {
+test('shops are listed by distance, by area and by name', async () => {
   const near = ids((await getStoresList({ userLocation: phone })).data) ?? [];
   expect([near[0], near.includes(21), near.includes(12)]).toEqual([1, false, false]);
   expect(ids((await getStoresList({ countryCode: '156', cityCode: '156440100' })).data)).toEqual([
@@ -103,7 +103,7 @@ test('every area that can be chosen has a shop', async () => {
   ).toEqual(['Shenzhen']);
 });
 
-test('a delivery is offered first to shops that can take it', async () => {
+test('for a delivery, shops that can take it come first', async () => {
   signIn();
   const to = async (latitude: number, longitude: number) => {
     const address = { address_id: 1, address: '', complete_address: '' };
@@ -143,7 +143,7 @@ test('bookings begin half an hour from now, by the clock of the shop', async () 
   expect(await free(evening, 7)).toEqual([]);
 });
 
-test('advertisements are told apart by shop and language', async () => {
+test('advertisements differ by shop and language', async () => {
   const hashes = [
     (await getStoreAds({ shopId: 1 })).data?.hash_code,
     (await getStoreAds({ shopId: 3 })).data?.hash_code,
@@ -161,7 +161,7 @@ test('a banner leads to the shops that sell its product', async () => {
   expect(ids(data?.shop_list)).not.toContain(4);
 });
 
-test('an address knows whether the shop reaches it', async () => {
+test('an address tells whether the shop delivers there', async () => {
   const { record } = signIn();
   expect((await getAddressListNew({})).data?.addressList).toEqual([]);
   const guangzhou = { latitude: 23.12, longitude: 113.32 };
@@ -175,7 +175,7 @@ test('an address knows whether the shop reaches it', async () => {
   ]);
 });
 
-test('a new agreement is wanted from those who signed the last one, too', async () => {
+test('customers who signed the last agreement must sign the new one, too', async () => {
   const customer = signIn();
   standIn().world.signatures.set(customer, []);
   expect((await judgeAgreement(1)).code).toBe(0);

@@ -1,11 +1,11 @@
 import type { Country } from '#/api/records/area';
 import type { ShopRecord } from '#/api/records/shop';
-import type { ShopState } from '#/rules/shop/shopState';
+import { ShopState } from '#/rules/shop/shopState';
 import type { Wording } from '../../wording';
 import { words } from '../../wording';
 import { type Customer, deliveryShare } from '../customers';
 import type { Subjects } from '../world';
-import { flagsOf, Others, type Place, places } from './list';
+import { flagsOf, type Place, places } from './list';
 import {
   type CityName,
   cities,
@@ -17,11 +17,10 @@ import {
   regions,
 } from './places';
 
-/** Who looks at a shop, and from where. */
 export interface Viewer {
   say: (wording: Wording) => string;
   customer?: Customer;
-  /** "longitude,latitude" */
+  /** Written as "longitude,latitude". */
   location?: string;
 }
 
@@ -30,7 +29,7 @@ const servesNow = ({ is_enable, is_open, is_actived }: ShopRecord) =>
 
 type Test = (shop: ShopRecord) => boolean;
 
-/** Who can deliver at once comes before who can't; others don't deliver. */
+/** Ranks of shops for a delivery, best first. A shop that passes no test doesn't deliver. */
 const deliverers: Test[] = [
   (shop) => servesNow(shop) && shop.takeaway_status === 1 && !shop.only_takeaway,
   (shop) => shop.is_busy && shop.is_support_premade,
@@ -39,7 +38,7 @@ const deliverers: Test[] = [
   (shop) => !shop.is_actived && shop.appointable,
 ];
 
-/** Shops that are nearer to each other are mistaken for one another; in metres. */
+/** Customers may mistake a shop for another one that is less than this many metres away. */
 const nextDoor = 300;
 
 const everyDay = { openAt: '09:30', closeAt: '22:30' };
@@ -53,17 +52,16 @@ const opensSoon = words('本月开业', '本月開業', 'Opens this month', '今
 
 const byDistance = (a: ShopRecord, b: ShopRecord) => (a.distance ?? 0) - (b.distance ?? 0);
 
-/** The shop delivers to where its distance was measured from. */
+/** Whether the shop delivers to the location from which `distance` was measured. */
 export const isInReach = ({ support_takeaway, distance = 0, delivery_distance }: ShopRecord) =>
   support_takeaway && distance <= Number(delivery_distance) * 1000;
 
 class Shops {
-  /** What the staff changed since. */
   private changes = new Map<number, Partial<ShopRecord>>();
   private stars = new WeakMap<Customer, Set<number>>();
   private regulars = new WeakMap<Customer, Set<number>>();
 
-  /** Shops that tell their customers that they close soon. */
+  /** Ids of the shops that announce that they close soon. */
   readonly closingSoon = new Set<number>();
 
   change(id: number, change: Partial<ShopRecord>) {
@@ -81,7 +79,7 @@ class Shops {
     this.stars.set(customer, stars);
   }
 
-  /** The customer orders there again and again. */
+  /** Marks the shop as one where the customer often orders. */
   makeRegular(customer: Customer, id: number) {
     this.regulars.set(customer, (this.regulars.get(customer) ?? new Set()).add(id));
   }
@@ -91,18 +89,18 @@ class Shops {
     return place && this.record(place, viewer);
   }
 
-  /** The nearest first. */
+  /** All shops, nearest first. */
   all(viewer: Viewer): ShopRecord[] {
     return places.map((place) => this.record(place, viewer)).sort(byDistance);
   }
 
-  /** Of the caller's city, and open before others. */
+  /** The nearest shop in the customer's city, if possible an open one. */
   closest(viewer: Viewer) {
     const near = this.all(viewer).filter((shop) => shop.is_enable && shop.is_current_city);
     return near.find(servesNow) ?? near[0];
   }
 
-  /** For a group that fetches its drinks. The customer's own shop comes first. */
+  /** Up to three shops where a group order can be picked up. The current shop comes first. */
   forParty(viewer: Viewer, current?: ShopRecord) {
     const isCurrent = ({ id }: ShopRecord) => id === current?.id;
     const open = this.all(viewer).filter(
@@ -114,7 +112,7 @@ class Shops {
     return [...open.filter(isCurrent), ...open.filter((shop) => !isCurrent(shop))].slice(0, 3);
   }
 
-  /** By any part of a name, a street, a district or a city, in any language. */
+  /** Finds shops by part of a name, address, district or city, in any language. */
   search(name: string, viewer: Viewer) {
     const wanted = name.trim().toLowerCase();
     const isMeant = ({ name: sign, address, city, district }: Place) =>
@@ -128,14 +126,14 @@ class Shops {
       .sort(byDistance);
   }
 
-  /** Those that the customer starred or orders at often. */
+  /** Shops that the customer starred or often orders at. */
   of(customer: Customer, viewer: Viewer) {
     return this.all({ ...viewer, customer }).filter(
       ({ collection_flag, frequently_used }) => collection_flag || frequently_used,
     );
   }
 
-  /** Those that take orders to the viewer's location, the best first. */
+  /** Shops that deliver to the customer's location, best first. */
   deliveringTo(viewer: Viewer) {
     const rank = (shop: ShopRecord) => deliverers.findIndex((test) => test(shop));
     return this.all(viewer)
@@ -150,7 +148,7 @@ class Shops {
     const from = placeOf(location);
     const isNextDoor = ({ id, at: [north, east], state }: Place) =>
       id !== place.id &&
-      state !== Others &&
+      state !== ShopState.Others &&
       metresBetween({ latitude, longitude }, { latitude: north, longitude: east }) < nextDoor;
     const isAbroad = city.region !== 'CN';
     const { openAt, closeAt } = everyDay;
@@ -224,7 +222,6 @@ class Shops {
     return shop.is_open ? shop : { closed_label: say(opensSoon), ...shop };
   }
 
-  /** Countries, their cities and districts. */
   areas({ location }: Pick<Viewer, 'location'>): Country[] {
     const named = (name: Wording) => ({ name: name['zh-CN'], name_en: name['en-US'] });
     return Object.entries(countries).map(([code, name]) => ({

@@ -5,9 +5,9 @@ import { regions } from './places';
 const minute = 60_000;
 const day = 1440 * minute;
 const daysAhead = 3;
-/** Minutes between two slots, and before the first. */
+/** Minutes between two slots. The first slot is at least as far ahead. */
 const step = 30;
-/** So long before its time a slot closes. */
+/** Milliseconds before its time at which a slot closes. */
 export const slotNotice = step * minute;
 
 const minutesOf = (time: string) => {
@@ -23,7 +23,7 @@ const isSold = ({ limitDays, startTime, endTime }: SoldSet, weekday: number, tim
   (!startTime || startTime <= time) &&
   (!endTime || time <= endTime);
 
-/** When an order can be fetched or delivered: while the shop is open and sells all its sets. */
+/** Times for pickup or delivery on the next days, within the shop's hours and those of the sets. */
 export function slotsOf(
   { appointable, business_time_list, delivery_fee, region_code }: ShopRecord,
   { takeType, comboMealBusniessTime: sets = [] }: PickupQuery,
@@ -36,7 +36,7 @@ export function slotsOf(
   const times = Array.from({ length: Math.floor((closes - opens) / step) }, (_, index) =>
     timeOf(opens + index * step),
   );
-  // What the shop's own clock shows, read as UTC.
+  // The shop's local time, read as UTC.
   const local = now + regions[region_code].hoursFromUtc * 60 * minute;
   return Array.from({ length: daysAhead }, (_, ahead) => {
     const midnight = local - (local % day) + ahead * day;
@@ -45,7 +45,7 @@ export function slotsOf(
     const isAhead = (time: string) => midnight + (minutesOf(time) - step) * minute >= local;
     return {
       appointmentDay,
-      // The last one stays, so that the day does.
+      // The last slot stays even when it is over, because the app needs one for each day.
       timeDetailVos: times
         .filter((time) => isAhead(time) || time === times.at(-1))
         .map((timeValue) => ({

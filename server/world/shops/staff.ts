@@ -16,7 +16,7 @@ const people: [name: Wording, position: Wording, sex: 'male' | 'female'][] = [
   [words('罗雨桐', '羅雨桐', 'Luo Yutong', '羅雨桐'), cashier, 'female'],
 ];
 
-/** Who works in a shop, with the temperature taken when it opened last. */
+/** Cards of the shop's staff, with the temperature that was taken when the shop last opened. */
 export function staffOf(
   { id, open_at, region_code }: ShopRecord,
   now: number,

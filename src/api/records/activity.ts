@@ -8,49 +8,47 @@ export const memberActivityIn = recordOf<MemberActivityRecord>(
   'id',
 );
 
-/** Makes products cheaper. */
 export interface ProductActivity {
   id: number;
   type: 2;
   activity_name: string;
-  /** Factor of the price. */
+  /** Factor by which prices are multiplied. */
   discount_fee: Amount;
   product_ids: number[];
-  /** Least number of its products, least sum, most products at the lower price; 0: no bound. */
+  /** Minimum quantity, minimum amount, maximum number of discounted products; 0: no limit. */
   lower_count?: number;
   lower_pay?: Amount;
   max_count?: number;
 }
 
-/** Makes the delivery cheaper. */
 export interface DeliveryActivity {
   id: number;
   type: 4;
   activity_name: string;
   discount_fee?: Amount;
-  /** 0: only orders of `product_ids`. */
+  /** 0: only for orders of `product_ids`. */
   is_all_product: 0 | 1;
   product_ids?: number[];
-  /** Least sum of the order. */
+  /** Minimum amount of the order. */
   lower_pay: Amount;
   reduce?: Amount;
-  /** Takes the place of the fee. */
+  /** Replaces the delivery fee. */
   price?: Amount;
 }
 
-/** What a whole order can earn. */
+/** Offer for a whole order. */
 export interface OrderActivityRecord {
   id: number;
   name: string;
-  /** "CupFreeActivePolicy": of so many cups some are free, as the fields below say. */
+  /** "CupFreeActivePolicy": some of the cups are free, as the fields below specify. */
   policy: string;
-  /** `free` of `cup` cups. */
+  /** `free` out of every `cup` cups. */
   policy_rule?: { cup: number; free: number };
-  /** The products that count, when one of the two limits is 1. */
+  /** Only these products count if one of the two limits is 1. */
   limit_product_ids?: number[];
   category_limit?: 0 | 1;
   product_limit?: 0 | 1;
-  /** Which are free: 0 the dearest, 1 the dearest but one, 2 the cheapest but one, 3 the cheapest. */
+  /** Which cups are free: 0 dearest, 1 second dearest, 2 second cheapest, 3 cheapest. */
   valen?: 0 | 1 | 2 | 3;
   /** 1: not for delivery, 2: only for delivery. */
   use_limit?: 0 | 1 | 2;

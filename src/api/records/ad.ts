@@ -1,16 +1,16 @@
 import { listOf, number, recordOf } from '#/utils/shape';
 
 export interface ShopAds {
-  /** Another one whenever the list changes. */
+  /** Changes whenever the list changes. */
   hash_code: number | string;
   shop_advertise?: ShopAd[];
 }
 
 export interface ShopAd {
   id: number;
-  /** Above the menu, in it, on a shared card, falling over it, or above the orders. */
+  /** Above the menu, in the menu, on shared cards, falling over the menu, or above the orders. */
   position?: 'index' | 'product' | 'share' | 'special-effect' | 'take_tea';
-  /** Advertisements of one place take turns. */
+  /** Advertisements with the same index take turns. */
   ad_position_index?: number;
   image_id?: number;
   image_url: string;
@@ -20,15 +20,14 @@ export interface ShopAd {
   content?: string;
   /** "2" web, "3" page or mini-program, "4" product, "5" category, "6" landing page. */
   type?: '2' | '3' | '4' | '5' | '6';
-  /** Web address, or path of the page. */
+  /** Web address or page path. */
   value?: string;
-  /** The link is a page of this app. */
   self_app?: boolean;
-  /** Of the mini-program. */
+  /** Id of the mini-program. */
   app_id?: string;
   category_id?: number;
   product_id?: number;
-  /** Of the landing page. */
+  /** Id of the landing page. */
   activity_id?: number;
 }
 

@@ -1,24 +1,23 @@
-/** What the customer writes of an address. */
 export interface AddressForm {
   name: string;
   phone: string;
   sex: 'male' | 'female';
   is_default: 0 | 1;
-  /** The place: a building, a street. */
+  /** Building or street. */
   address: string;
-  /** The place with its province, city and street. */
+  /** The address with its province, city and street. */
   complete_address: string;
-  /** Floor and door. */
+  /** Floor and door number. */
   description: string;
   latitude: string;
   longitude: string;
-  /** The map service's codes of the city and the district. */
+  /** City and district codes of the map service. */
   citycode: string;
   ad_code: string;
   country: string;
   province: string;
   city: string;
-  /** How the address came about; 1: in this app. */
+  /** How the address was created; 1: in this app. */
   addressChannel: number;
 }
 
@@ -30,20 +29,20 @@ export interface AddressUpdate extends AddressForm {
 export interface DeliveryAddress
   extends Omit<AddressForm, 'latitude' | 'longitude' | 'addressChannel'> {
   id: number;
-  /** Its key in the address book of the flash sales. */
+  /** Key in the address book of the flash sales. */
   addr_no?: string;
   latitude: number | string;
   longitude: number | string;
-  /** What was written as `addressChannel`. */
+  /** Called `addressChannel` in `AddressForm`. */
   address_channel?: number;
   city_code?: number | string;
   /** Metres from the customer. */
   distance?: number;
-  /** The shop that was asked for doesn't deliver there. */
+  /** The requested shop doesn't deliver there. */
   is_out_of_distance?: boolean;
   /** In the city where the customer is. */
   same_city?: boolean;
-  /** 2: the position doesn't fit the address, which can't be used until it is `maintained`. */
+  /** 2: the position doesn't match the address, which can't be used until it is `maintained`. */
   deviate_status?: number;
   maintained?: boolean;
 }
@@ -51,13 +50,13 @@ export interface DeliveryAddress
 export interface AddressBook {
   /** Nearest first. */
   addressList: DeliveryAddress[];
-  /** Where the customer is, if that is known. */
+  /** The customer's position, if it is known. */
   locationInfo?: LocationInfo | null;
 }
 
 export interface LocationInfo {
   province: string;
   city: string;
-  /** The place as people call it. */
+  /** Common name of the place. */
   markPosition: string;
 }

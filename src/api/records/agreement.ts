@@ -1,7 +1,7 @@
 export const AgreementType = {
   service: 0,
   privacy: 1,
-  /** Of the paid membership, for members who hold the earlier one. */
+  /** For members who still have the earlier paid membership. */
   oldMembership: 2,
   prepaidCard: 3,
   exchange: 4,
@@ -13,11 +13,10 @@ export const AgreementType = {
 
 export interface Agreement {
   type: number;
-  /** Address of its PDF. */
+  /** Address of a PDF. */
   path: string;
 }
 
-/** Countries and their calling codes, under one heading. */
 export interface ZoneSection {
   category: string;
   data: Zone[];

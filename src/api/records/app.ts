@@ -1,7 +1,7 @@
 export interface AppVersionInfo {
-  /** The newest build. */
+  /** Newest build. */
   version?: AppBuild;
-  /** The newest script package. */
+  /** Newest script package. */
   hotUpdate?: ScriptPackage;
 }
 
@@ -9,7 +9,7 @@ export interface AppBuild {
   versionCode: string;
   forceUpdate: boolean;
   title: string;
-  /** One point a line. */
+  /** One point per line. */
   description?: string;
   md5: string;
   url: string;

@@ -11,7 +11,7 @@ export interface City {
   name: string;
   name_en: string;
   city_code: string;
-  /** 1: the customer is there. */
+  /** 1: the customer is in this city. */
   is_current: 0 | 1;
   district: District[];
 }

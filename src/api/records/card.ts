@@ -1,21 +1,21 @@
-/** A card that the customer saved with the card channel of the shop's region. */
+/** Credit card saved with the payment provider of the shop's region. */
 export interface SavedCard {
   cardId: string;
   maskedAccountNumber: string;
-  /** The brand, where the channel knows it. */
+  /** Card brand, if the provider knows it. */
   cardType?: string;
-  /** What the channel pays with. */
+  /** The provider charges the card by this id. */
   tokenId: string;
 }
 
-/** With `orderId` it pays an order, else it adds a card by taking one unit of the currency. */
+/** Pays the order `orderId`, or adds a card by charging it one unit of the currency. */
 export interface CardSignRequest {
   transactionType: 'purchase' | 'authorization';
   requestedAmount: string;
   /** "HKD", "SGD" or "CNY". */
   requestedAmountCurrency: string;
   userId: number | string;
-  /** 1: the card is kept. */
+  /** 1: the card is saved. */
   saveCardInfoFlag: 0 | 1;
   orderId?: number | string;
   tokenId?: string;
@@ -25,7 +25,7 @@ export interface CardSignRequest {
 export interface CardSign {
   signature: string;
   requestId: string;
-  /** Where the app's configuration is out of date. */
+  /** `merchantAccountId` and `baseUrl` replace the app's configuration if it is out of date. */
   merchantAccountId?: string;
   baseUrl?: string;
 }
@@ -52,7 +52,7 @@ export interface FirstDataSign {
   requestId: string;
 }
 
-/** "APP" pays through an SDK, "H5" on a page of the gateway, which also wants to know the shop. */
+/** "APP" pays through an SDK, "H5" on a web page that needs the `h5` fields. */
 export interface AllPaySignQuery {
   no: string;
   tradeFrom: 'APP' | 'H5';
@@ -60,7 +60,7 @@ export interface AllPaySignQuery {
   trade_type: 'GOALLPAY';
   'h5.showShipAddr'?: '1';
   'h5.email'?: '';
-  /** JSON. */
+  /** JSON text. */
   'h5.shipAddr'?: string;
   'h5.shipping'?: string;
 }

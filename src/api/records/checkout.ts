@@ -1,4 +1,3 @@
-/** One purchase; either part may be missing. */
 export interface CombinedOrder {
   zolveaOrder?: TeaOrderForm;
   shoppingMallOrder?: MallOrderForm;
@@ -8,9 +7,9 @@ export interface TeaOrderForm {
   client: number;
   include: string;
   shop_id: number;
-  /** Of the group order. */
+  /** Id of the group order. */
   spell_unique_id: string | null;
-  /** From the queue's estimate, which the server wants back. */
+  /** The next six fields are copied from `QueueEstimate`, because the server expects them back. */
   predict_time: number;
   predict_cups: number;
   predict_orders: number;
@@ -22,7 +21,7 @@ export interface TeaOrderForm {
   period_id: null;
   phone: string;
   remarks: string;
-  /** 0 pickup, 1 delivery; in Japan also 2 to drink there and 3 to take away. */
+  /** 0 pickup, 1 delivery; in Japan also 2 eat in and 3 take away. */
   is_takeaway: 0 | 1 | 2 | 3;
   box_fee: number;
   /** Without the fees for packing and delivery. */
@@ -34,14 +33,14 @@ export interface TeaOrderForm {
   deliveryFee?: number;
   address_id?: number;
   delivery_activity_id?: number;
-  /** Ids, joined by commas. */
+  /** Ids, separated by commas. */
   coupon_library_id?: string;
-  /** JSON of the cup sticker's texts. */
+  /** JSON text with the texts on the cup sticker. */
   pos_print_info?: string;
   pos_print_template_id?: number;
 }
 
-/** How many of the cups are whose in a group order. */
+/** For group orders: how many of the cups belong to each member. */
 interface Shared {
   spell_users?: { spell_quantity: number; spell_user_id: number }[];
 }
@@ -52,7 +51,7 @@ export interface OrderedProduct extends Shared {
   attribute_ids: number[];
   material_ids: number[];
   activity_no?: string;
-  /** Goods that go with the drink. */
+  /** Goods sold together with the drink. */
   bind?: { sku_id: number; quantity: number }[];
   has_box_fee?: number;
   activity_id?: number;
@@ -76,7 +75,7 @@ export interface OrderedSet extends Shared {
 /** Amounts in yuan. */
 export interface MallOrderForm {
   client: number;
-  /** 0: none. */
+  /** 0: no address. */
   addressId: number;
   items: {
     itemNo: string;
@@ -93,7 +92,6 @@ export interface MallOrderForm {
   coupon?: { couponNo: string; couponName: string }[];
 }
 
-/** Asks what goods of the department store cost together. */
 export interface MallCalculateRequest {
   items: {
     itemNo: string;
@@ -105,7 +103,7 @@ export interface MallCalculateRequest {
   addressId?: string;
 }
 
-/** A gift card, or money for the wallet, is bought like a drink that nobody makes. */
+/** Gift cards and wallet money are ordered like drinks. */
 export interface GiftCardPurchaseOrder
   extends Omit<TeaOrderForm, 'client' | 'is_takeaway' | 'spell_unique_id'> {
   client: string;
@@ -121,7 +119,7 @@ export interface CreatedOrder {
   order_no: string;
 }
 
-/** Goods of which there are fewer than ordered. */
+/** A product with fewer pieces in stock than ordered. */
 export interface ShortStock {
   skuName: string;
   stock: number;
@@ -129,7 +127,7 @@ export interface ShortStock {
 
 export interface QueueQuery {
   shop_id: number;
-  /** "longitude,latitude", or empty. */
+  /** "longitude,latitude" or empty. */
   location: string;
   skus: {
     sku_id: number;
@@ -139,7 +137,7 @@ export interface QueueQuery {
   }[];
 }
 
-/** What is made before a new order, and the minutes that it takes. */
+/** Orders and cups ahead of a new order, and the waiting time in minutes. */
 export interface QueueEstimate {
   mins: number;
   takeaway_mins: number;
@@ -159,7 +157,7 @@ export interface PickupQuery {
   shopId: number;
   /** 1 pickup, 2 delivery. */
   takeType: 1 | 2;
-  /** When the sets of the order are sold. */
+  /** Times at which the combo meals of the order are sold. */
   comboMealBusniessTime: {
     limitDays?: number[];
     startTime?: string;
@@ -173,14 +171,14 @@ export interface PickupDay {
   /** Begins with "YYYY-MM-DD". */
   appointmentDay: string;
   timeDetailVos?: PickupSlot[];
-  /** Pieces of what isn't made for the order; what isn't named can't be booked. */
+  /** Remaining pieces of ready-made products. Products that aren't listed can't be booked. */
   inventoryVos?: { skuId: number; canOrder: number }[];
 }
 
 export interface PickupSlot {
   /** "HH:mm" */
   timeValue: string;
-  /** It can still be chosen. */
+  /** Whether the time can still be chosen. */
   orderFlag: boolean;
   deliverFee?: number;
 }

@@ -2,37 +2,37 @@ export interface CouponRecord {
   id: number;
   codeId: string;
   name: string;
-  /** What an order must meet. */
+  /** Condition that an order must meet, as text. */
   threshold: string;
   /** Why the coupon can't be used. */
   unuse_text?: string;
   discountText: string;
   discountUnit: string;
-  /** Where the unit stands: 1 before the value, 0 after it, any other: nowhere. */
+  /** Position of the unit: 1 before the value, 0 after it, otherwise hidden. */
   unitIndex?: number;
   period_start: string;
   period_end: string;
-  /** Time between two uses; 1: none is asked for. */
+  /** Hours in which the coupon is valid, as text; 1: always. */
   interval_time?: number | string;
-  /** 1 in force, 2 used, 3 expired. */
+  /** 1 valid, 2 used, 3 expired. */
   status: number;
-  /** Frozen; a coupon is new only where it is said not to be. */
+  /** Locked. Only coupons with an explicit `false` are marked as new. */
   lock?: boolean;
   /** 0: can't be used at this time of day. */
   time_gray: number;
   /** 1: the customer hasn't seen it. */
   tab?: number;
   soon_expire?: boolean;
-  /** For the order in hand; absent where there is none. */
+  /** Whether it can be used for the current order; missing without an order. */
   usable?: boolean;
-  /** 0 to 5. */
+  /** 0 to 5. Coupons of types 4 and 5 have the order made first. */
   type_num: number;
 }
 
 export interface OrderCoupon extends CouponRecord {
-  /** What it takes off this order, in yuan. */
+  /** Discount on the current order, in yuan. */
   discount: number;
-  /** Types that it goes together with. */
+  /** Types of coupons that it can be combined with. */
   share?: string[];
 }
 
@@ -40,11 +40,11 @@ export interface CouponDetail extends CouponRecord {
   /** "100003": for the department store. */
   app_id?: string;
   region?: string;
-  /** 1: all shops of the region; names of shops; a text is shown. */
+  /** 1: all shops of the region. Otherwise names of shops, or a text to show. */
   shop_limit?: number | string | string[];
-  /** 1: what `category_limit` says; names of products; a text is shown. */
+  /** 1: see `category_limit`. Otherwise names of products, or a text to show. */
   product_limit?: number | string | string[];
-  /** 0 to 2: which of the standard texts. */
+  /** 0 to 2 select one of the standard texts. */
   use_limit: number;
   category_limit?: string;
   price_limit?: string;
@@ -53,13 +53,13 @@ export interface CouponDetail extends CouponRecord {
   origin_flag?: string;
 }
 
-/** What coupons are for: drinks, or goods of the department store. */
+/** Ids that tell coupons for drinks from those for the department store. */
 export const [teaApp, mallApp] = [100001, 100003] as const;
 
 export interface OrderCouponQuery {
   /** `teaApp` or `mallApp`. */
   appId: number;
-  /** 0 pickup, 1 delivery, 2 canteen, 3 self-out. */
+  /** 0 pickup, 1 delivery, 2 eat in, 3 take away. */
   is_take: number;
   items: OrderCouponItem[];
   shop_id: number;
@@ -72,21 +72,21 @@ export interface OrderCouponQuery {
 
 export interface OrderCouponItem {
   product_id: number;
-  /** Yuan, without the toppings. */
+  /** In yuan, without toppings. */
   price: number;
   quantity: number;
-  /** Drinks. */
+  /** The next four fields are for drinks only. */
   material_ids?: string[];
   attribute_ids?: string[];
   skuNo?: string;
   binds?: { skuId: number; quantity: number; productId?: number; price?: number }[];
-  /** Department store. */
+  /** For department store goods only. */
   categoryId?: number;
 }
 
-/** What a scanned code offers: the same coupon, `count` times. */
+/** Offer of a scanned code: the same coupon, `count` times. */
 export interface QrCouponOffer {
-  /** 0 receivable, 4005 gone, 4006 expired, 4007 received already, 4008 nothing to show, any other: refused. */
+  /** 0 available, 4005 none left, 4006 expired, 4007 already received, 4008 no such offer. */
   errorno: number;
   count?: number;
   name?: string;
@@ -98,7 +98,7 @@ export interface QrCouponOffer {
 }
 
 export interface OpenScreenCouponOffer {
-  /** 3 receivable, 5 all gone, any other: nothing to show. */
+  /** 3 available, 5 none left; others: nothing to show. */
   partake_activity_status?: number;
   activity_no?: string;
   coupon_template_id?: string;
@@ -110,12 +110,11 @@ export interface OpenScreenCouponOffer {
   unit?: string;
   content?: string;
   period_time?: string;
-  /** Coupons for each customer. */
   open_screen_coupon_limit?: number;
 }
 
 export interface OpenScreenCouponReceipt {
-  /** 4 received, 7 all gone, 8 received before. */
+  /** 4 received, 7 none left, 8 already received. */
   partake_activity_status?: number;
   period_time?: string;
 }

@@ -2,17 +2,17 @@ import type { TextStyle, ViewStyle } from 'react-native';
 
 export interface CupStickerConfig {
   isOpen?: boolean;
-  /** Pictures: behind the page, and its entry with and without a sticker. */
+  /** Background of the page, and the button that opens it without and with a sticker. */
   bgImage?: string;
   buttonOff?: string;
   buttonOn?: string;
 }
 
-/** A picture with texts on it. Lengths are of a 750-wide screen; the styles are this app's. */
+/** Picture with texts on it. Lengths are for a screen 750 units wide. The app adds the styles. */
 export interface CupStickerTemplate {
   cupStickersId: number;
   bgImage: string;
-  /** The message to begin with, and the hint where there is none. */
+  /** Initial message, and the hint shown in an empty field. */
   infoBefore?: string;
   infoBehind?: string;
   option?: {
@@ -33,7 +33,7 @@ export interface CupStickerLabel {
 export interface CupStickerInput extends CupStickerLabel {
   type?: 'single' | 'multi';
   key: 'to' | 'from' | 'content';
-  /** Characters. */
+  /** Maximum number of characters. */
   limit?: number;
   width: number;
   height: number;

@@ -1,10 +1,9 @@
-/** What the chain writes for its customers, each document in the shape that its page reads. */
+/** Documents of the chain, each in the structure that its page expects. */
 
-/** An HTML text, or its elements. */
 export type RichText = string | RichElement[];
 
 export interface RichElement {
-  /** The tag; a "div" without one. */
+  /** Name of the tag; "div" if missing. */
   name?: string;
   attrs?: Record<string, string>;
   children?: (RichElement | RichPiece)[];
@@ -21,7 +20,7 @@ export interface WalletLine {
   values: { val: string; className?: string }[];
 }
 
-/** Lines of its own, or a group of paragraphs whose values run on. */
+/** A single line, or a group of paragraphs whose values are joined. */
 export type WalletBlock = WalletLine | { type: string; listArr: WalletLine[] };
 
 export interface Block<Content> {
@@ -29,7 +28,7 @@ export interface Block<Content> {
   values: Content[];
 }
 
-/** Texts lie in the third block. */
+/** The texts are in the third level of blocks. */
 export type Blocks<Content> = Block<Block<Block<Content>>>[];
 
 export interface Piece {
@@ -51,7 +50,6 @@ export type CouponRules = Blocks<Piece>;
 export interface RankSection {
   title: string;
   titleTip?: string;
-  /** Rows of cells. */
   dataTable?: { type: 'th' | 'td'; val: string }[][];
   pointList?: string[];
 }

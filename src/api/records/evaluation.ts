@@ -1,4 +1,4 @@
-/** How satisfied the customer is with who brought the order. */
+/** How satisfied the customer is with the delivery. */
 export enum SatisfactionLevel {
   BU_MAN_YI = 0,
   YI_BAN = 1,
@@ -13,11 +13,11 @@ export enum DeliveryCompanyId {
   DADA = 5,
 }
 
-/** Something of an order that gets its own stars, like the taste. */
+/** An aspect of an order with stars of its own, such as the taste. */
 export interface ScoreItem {
   scoreItemId: number;
   scoreItemName: string;
-  /** Each is offered with one number of stars. */
+  /** Each label is offered for one number of stars. */
   commentScoreLabelList: { id: number; content: string; score: number }[];
 }
 
@@ -34,15 +34,14 @@ export interface OrderItemEntry {
 }
 
 export interface CommentReply {
-  /** By the shop's clock. */
+  /** Local time of the shop. */
   replied_at: string;
   reply: string;
   reply_images: { url: string }[];
 }
 
-/** What a customer has said of an order. */
 export interface OrderComment {
-  /** Stars. */
+  /** Number of stars. */
   score?: number;
   delivery_appraise?: SatisfactionLevel | null;
   rider_label: { content: string }[];
@@ -54,7 +53,7 @@ export interface OrderComment {
   reply: CommentReply[];
 }
 
-/** The stars of a score item, or a label that was chosen for it: only that one has an `id`. */
+/** The stars of a score item, or a label chosen for it. Only labels have an `id`. */
 export interface ScoreLabelChoice {
   order_score_item_id: number;
   label_group_id: number;
@@ -71,7 +70,7 @@ export interface OrderCommentForm {
   image_id: number[];
   label: ScoreLabelChoice[];
   order_id: number;
-  /** `content`: ids of the chosen labels, joined by commas. */
+  /** `content` holds the ids of the chosen labels, separated by commas. */
   rider_label: { content: string; id: 0; label_group_id: number; rider_label_content: '' } | null;
   score: number;
   selected_item_form_list: { order_item_id: number }[];

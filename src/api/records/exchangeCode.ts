@@ -1,19 +1,18 @@
-/** What a membership code has brought. */
 export interface ExchangeResultRecord {
   name: string;
   coupon: { name: string; amount: number }[];
 }
 
 export interface MemberCardStatus {
-  /** Too many wrong codes. */
+  /** Locked after too many wrong codes. */
   lock: boolean;
-  /** False: no membership code can be exchanged now. */
+  /** False: membership codes can't be exchanged now. */
   status: boolean;
 }
 
-/** What the server has read on a photo. */
+/** Text recognition on a photo of a code. */
 export interface Recognition {
-  /** 10001 to 10003: it can't be read. */
+  /** 10001 to 10003: the photo can't be read. */
   code: number;
   result?: { cardNo?: string } | null;
 }

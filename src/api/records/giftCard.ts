@@ -1,9 +1,9 @@
 import type { Amount } from './order';
 
-/** What the shop of gift cards sells, by theme. */
+/** Gift cards on sale, by theme. */
 export interface GiftCardMenu {
   category_list?: GiftCardTheme[];
-  /** With which cards are ordered. */
+  /** Id of the shop with which gift cards are ordered. */
   shop_id?: number;
 }
 
@@ -13,26 +13,25 @@ export interface GiftCardTheme {
   product_list: GiftCardProduct[];
 }
 
-/** A design of gift card on sale. */
 export interface GiftCardProduct {
   id: number;
   no: string;
   name: string;
   image_url: string;
-  /** What it can hold. */
+  /** Values that the card can have. */
   sku_list: GiftCardSku[];
-  /** What is written to a friend who writes nothing themselves. */
+  /** Default message to the friend who gets the card. */
   description?: string;
   /** Title of the link that the friend gets. */
   label?: string;
-  /** Its theme. */
+  /** Id of the theme. */
   category_id?: number;
 }
 
 export interface GiftCardSku {
   id: number;
   no: string;
-  /** What the customer pays, what the card then holds, and how much of it is free. */
+  /** What the customer pays, the value of the card, and the free part of that value. */
   price: string;
   card_amount: string;
   card_discount_amount: string;
@@ -40,51 +39,49 @@ export interface GiftCardSku {
   left_stock: number;
 }
 
-/** A card of the customer's, as the lists and details that can give it away have it. */
+/** Gift card in the lists and details from which it can be given away. */
 export interface GivableGiftCard {
   cardNo: string;
   cardName: string;
   cardAmount: Amount;
-  /** The picture, under either name. */
+  /** Responses have the picture in one of these two fields. */
   cardImage?: string;
   imagePath?: string;
   description?: string;
   label?: string;
 }
 
-/** A card in the customer's hands. */
 export interface MyGiftCard extends GivableGiftCard {
   cardImage: string;
-  /** What is left on it. */
   remainingAmount: string;
-  /** It has come lately. */
+  /** Whether the card is new. */
   newTab?: boolean;
-  /** 2: a friend can take it. */
+  /** 2: offered to a friend who can accept it. */
   state?: number;
-  /** It can be given away. */
+  /** Whether the card can be given away. */
   giftButton?: boolean;
 }
 
 export interface MyGiftCardsResult {
-  /** Not activated yet: one page of them, and how many there are. */
+  /** Cards that aren't activated yet: one page of them, and their total number. */
   inActivePrepaidCardVoPrepaidCardPage?: { records?: MyGiftCard[]; total?: number };
   usedPrepaidCardVos?: MyGiftCard[];
   usedUpPrepaidCardVos?: MyGiftCard[];
-  /** Among those that aren't activated there is a new one. */
+  /** Whether any card that isn't activated yet is new. */
   inActiveTab?: boolean;
 }
 
-/** A card that the customer has bought, whoever has it now. */
+/** A gift card that the customer has bought, even if it was given away since. */
 export interface GiftCardPurchaseRecord extends GivableGiftCard {
   tradeAmount: Amount;
   imagePath: string;
   finishTime: string;
-  /** "0" not activated, "1" activated, "2" being given, "3" given, "4" expired, "5" and "6" cancelled. */
+  /** "0" new, "1" activated, "2" being given, "3" given, "4" expired, "5" and "6" cancelled. */
   state: string | number;
 }
 
 export interface GiftCardPurchaseDetail extends GivableGiftCard {
-  /** Of the purchase, not of the card: 1 finished, 4 refunding, 5 refunded. */
+  /** State of the purchase, not of the card: 1 finished, 4 refunding, 5 refunded. */
   state: number;
   outTradeNo: string;
   finishTime: string;
@@ -94,16 +91,15 @@ export interface GiftCardPurchaseDetail extends GivableGiftCard {
   expiredTime?: string;
   /** -1: there is no invoice yet. */
   invoiceStatus?: number;
-  /** It can be invoiced. */
+  /** Whether the purchase can be invoiced. */
   alipayInvoiceButton?: boolean;
 }
 
-/** Money that came to a card or left it. */
 export interface GiftCardBalanceRecord {
   transCode: string;
   amountSign: string;
   amount: string;
-  /** Of an order. */
+  /** Order number. */
   bizRefNo?: string;
   shopName?: string;
   tradeTime: string;
@@ -127,30 +123,30 @@ interface GiftRecord {
   imagePath: string;
 }
 
-/** 0 not activated, 1 activated, 2 expired, 3 no longer valid, 4 being given on, 5 given on. */
+/** `state`: 0 not activated, 1 activated, 2 expired, 3 invalid, 4 being passed on, 5 passed on. */
 export interface ReceivedGiftRecord extends GiftRecord {
   senderName: string;
   senderIcon: string;
   receiveTime: string;
 }
 
-/** 0 waiting for the friend, 1 taken. */
+/** `state`: 0 waiting for the friend, 1 accepted. */
 export interface SentGiftRecord extends GiftRecord {
   receiverName?: string;
   receiverIcon?: string;
   sendTime: string;
 }
 
-/** `state` as in the list. */
+/** `state` has the same values as in `ReceivedGiftRecord`. */
 export interface ReceivedGiftDetail extends GivableGiftCard {
   state: number;
   imagePath: string;
   receiveTime: string;
-  /** Until when it can be activated, and until when its money can be spent. */
+  /** Last day to activate the card. `balanceValidPeriod` is the last day to spend its balance. */
   activeValidPeriod?: string;
   balance?: Amount;
   balanceValidPeriod?: string;
-  /** It can be given on. */
+  /** Whether the card can be passed on. */
   giftButton?: boolean;
   senderIcon: string;
   senderName: string;
@@ -165,7 +161,7 @@ export interface SentGiftDetail extends GivableGiftCard {
   receiverIcon?: string;
 }
 
-/** What opens a gift: whoever has the number can take the card. */
+/** Anyone who has the `tradeNo` of a gift can take the card. */
 export interface SenderCodeResult {
   tradeNo: string;
   linkImgUrl?: string;
@@ -173,7 +169,6 @@ export interface SenderCodeResult {
 
 export const GiftLinkStatus = { AVAILABLE: 0, SENDE_OUT: 1, CANCELLED: 2, EXPIRED: 3 } as const;
 
-/** A gift as whoever opens its link sees it. */
 export interface GiftLinkDetail {
   cardNo: string;
   cardName: string;
@@ -192,7 +187,7 @@ export interface GiftLinkDetail {
   receiverName?: string | null;
   receiverIcon?: string | null;
   receiveTime?: string | null;
-  /** The amount is no secret. */
+  /** Whether the amount is shown before the gift is accepted. */
   showTab?: boolean;
 }
 
@@ -200,11 +195,11 @@ export interface ReceiveGiftResult {
   cardName?: string;
   cardAmount?: Amount;
   cardPic?: string;
-  /** It can be paid with at once. */
+  /** Whether the card can be used immediately. */
   active: boolean;
 }
 
-/** A printed card that has become the customer's. */
+/** A printed card that was added to the customer's account. */
 export interface GiftCardExchangeReply {
   cardName: string;
   /** In yuan, with decimals. */

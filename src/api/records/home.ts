@@ -11,12 +11,12 @@ export interface HomeConfig {
   moduleVos?: HomeModule[];
 }
 
-/** How one of the home page's tiles is dressed. */
+/** Appearance of a tile on the home page. */
 export interface HomeModule {
-  /** 1 pickup, 2 delivery, 3 enterprise, 4 department store, 5 group order, 6 gift card, 7 decoration. */
+  /** 1 pickup, 2 delivery, 3 enterprise, 4 store, 5 group order, 6 gift card, 7 decoration. */
   moduleType: number;
   title?: string;
-  /** The line under the title. */
+  /** Line below the title. */
   copywriting?: string;
   imageUrl?: string;
   bgColor?: string;
@@ -24,26 +24,25 @@ export interface HomeModule {
 
 export interface BannerVo {
   id: number;
-  /** What it advertises, for whoever can't see the picture. */
+  /** Description for screen readers. */
   title?: string;
   imageUrl: string;
-  /** 2 web, 3 page or mini-program, 4 product, 6 landing page, 8 page or other app, 9 shops of a product. */
+  /** 2 web, 3 page or mini-program, 4 product, 6 landing page, 8 page or app, 9 shop list. */
   linkType: number;
   linkUrl?: string;
-  /** The link is a page of this app. */
   selfApp?: boolean;
   sort?: number;
   productId?: number;
   productInMenu?: boolean;
-  /** Of the landing page. */
+  /** Id of the landing page. */
   activityId?: number;
-  /** Of the mini-program. */
+  /** Id of the mini-program. */
   appId?: string;
-  /** The other app: its address on iOS, its package on Android. */
+  /** The other app's address on iOS and its package name on Android. */
   osMap?: { ios?: string; android?: string };
 }
 
-/** Without either list it dresses nothing. */
+/** Missing lists stay undefined, so that the home page can ignore a response without any. */
 export const homeIn = recordOf<HomeConfig>({
   bannerVos: listOf(
     recordOf<BannerVo>(

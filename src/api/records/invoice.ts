@@ -1,6 +1,6 @@
 type Id = number | string;
 
-/** What an invoice is asked for; the numbers are the server's. */
+/** Kinds of orders that can be invoiced, by the server's numbers. */
 export const requestType = {
   teaOrder: 1,
   meiOrder: 2,
@@ -9,13 +9,12 @@ export const requestType = {
   memberCard: 5,
 } as const;
 
-/** In the place of one of them: the order of a scanned receipt, whose kind the server alone knows. */
+/** Stands for the order of a scanned receipt, whose `requestType` only the server knows. */
 export const scannedOrder = -1;
 
-/** To whom invoices are issued. */
 export const titleKind = { person: 1, company: 2 } as const;
 
-/** Amounts are in yuan, and shown as they are sent. */
+/** In yuan, shown as sent. */
 type Amount = number | string;
 
 export interface InvoiceOrderEntry {
@@ -28,7 +27,6 @@ export interface InvoiceOrderEntry {
   reason?: string;
 }
 
-/** Of a gift card, or of a membership. */
 export interface CardInvoiceOrder {
   orderId: Id;
   name: string;
@@ -47,23 +45,23 @@ export interface MartInvoiceOrder {
 }
 
 export interface InvoicePageQuery {
-  /** From 1. */
+  /** Starts at 1. */
   current: number;
   size: number;
   isInvoiced: boolean;
 }
 
 export interface InvoicePreview {
-  /** How many invoices there will be: each company that sold something makes out its own. */
+  /** Number of invoices. Each company that sold something issues its own. */
   count: number;
   totalMoney: Amount;
   details: { goods: string[]; title: string; money?: Amount }[];
 }
 
-/** The title that was used last. */
+/** Recipient of the last invoice. */
 export interface InvoiceTitle {
   title?: string | null;
-  /** People have none. */
+  /** Private persons have none. */
   taxNumber?: string | null;
 }
 
@@ -85,7 +83,7 @@ export interface InvoiceApplyRequest extends InvoiceForm {
   orderNumbers: string[];
 }
 
-/** With another e-mail address alone, or with everything anew. */
+/** Changes only the e-mail address, or all details. */
 export type InvoiceReapplyRequest =
   { invoiceOrderNo: string; userTakeEmail: string } | (InvoiceForm & { invoiceOrderNo: string });
 
@@ -94,7 +92,7 @@ export interface InvoiceRecordSummary {
   createdAt: string;
   /** One of `requestType`. */
   invoiceOrderType: number;
-  /** How it stands, in the reader's language. */
+  /** Status in the customer's language, despite the name. */
   statusChineseExplanation: string;
   orderTotalMoney: Amount;
   orderCount: number;
@@ -102,16 +100,16 @@ export interface InvoiceRecordSummary {
 
 export const InvoiceStatus = { issued: 1, failed: 3, takenBack: 6 } as const;
 
-/** What the customer can do about it. */
+/** What went wrong, which decides what the customer can do about it. */
 export const InvoiceErrorType = { email: 1, service: 2, details: 3 } as const;
 
 export interface InvoiceRecord extends InvoiceRecordSummary {
   invoiceTitle: string;
   taxNumber: string;
   userInvoiceType: number;
-  /** 0: nobody says. */
+  /** 0 if unknown. */
   invoiceCount: number;
-  /** One of `InvoiceStatus`, or another while it is being issued. */
+  /** One of `InvoiceStatus`; other values while the invoice is being issued. */
   status: number;
   errorType?: number;
   remarks?: string;
@@ -152,7 +150,7 @@ export interface BatchInvoiceOrder {
 
 export interface PlatformInvoiceRequest {
   invoiceType: 0;
-  /** Joined by commas. */
+  /** Separated by commas. */
   orderNumbers: string;
   orderTotalMoney?: number;
   /** 2: an order of a delivery platform. */
@@ -161,9 +159,9 @@ export interface PlatformInvoiceRequest {
 
 export interface PlatformInvoiceAuth {
   appid: string;
-  /** A web address, or a path in the mini-program `appid`. */
+  /** Web address, or a path in the mini-program `appid`. */
   auth_url: string;
-  /** Absent where the customer goes back to an earlier request. */
+  /** Missing if the customer resumes an earlier request. */
   invoiceId?: string;
 }
 
@@ -175,7 +173,7 @@ export interface BatchInvoiceHistoryRecord {
 }
 
 export interface BatchInvoiceDetail {
-  /** 3: it can be asked for again. */
+  /** 3: the invoice can be requested again. */
   status: number;
   statusChineseExplanation: string;
   remarks?: string;

@@ -1,26 +1,26 @@
-/** A campaign page: one tall picture with areas that lead elsewhere. */
+/** A campaign page: one tall picture with links on it. */
 export interface LandingPageConfig {
   pageName?: string;
   backgroundImgUrl?: string;
-  /** What stands on the picture, for whoever can't see it. */
+  /** Text in the picture, for screen readers. */
   pictureText?: string;
-  /** Any other than 1: switched off. */
+  /** 1: active. Pages with any other value are switched off. */
   active?: number;
   links?: LandingHotSpot[];
 }
 
-/** Measured on the picture when it is 375 points wide. */
+/** Position and size refer to a picture 375 points wide. */
 export interface LandingHotSpot {
   id: number;
   leftSize: number;
   topSize: number;
   width: number;
   height: number;
-  /** 2 mini-program, 3 web; any other is a page of this app. */
+  /** 2 mini-program, 3 web; others: a page of this app. */
   linkModel: number;
   linkUrl?: string;
-  /** Where it leads, for whoever can't see the picture. */
+  /** Description of the link for screen readers. */
   name?: string;
-  /** Of the mini-program. */
+  /** Id of the mini-program. */
   appId?: string;
 }

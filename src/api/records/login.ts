@@ -1,8 +1,7 @@
-/** What a login answers. */
 export interface LoginResult {
   token: string;
   expired_at: string;
-  /** Somebody who came by the messenger and has given no phone number or e-mail yet. */
+  /** Logged in by the messenger, without a phone number or an e-mail address yet. */
   guest: boolean;
   nickName: string;
   avatarUrl: string;

@@ -8,13 +8,13 @@ export interface MallLogisticsRecord {
 }
 
 export interface MallLogisticsStep {
-  /** State of the parcel, in words. */
+  /** State of the parcel as text. */
   logisticsType: string;
   context: string;
   time: string;
 }
 
-/** The parcel in which a customer sends goods back. */
+/** A parcel with goods that the customer returns. */
 export interface ReturnShipment {
   refundOrderNo: string;
   shippingCompany: CourierCode;

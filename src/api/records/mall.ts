@@ -1,4 +1,4 @@
-/** Amounts of the department store are in fen. */
+/** Amounts of the department store are in fen, hundredths of a yuan. */
 export interface MallGoodsEntry {
   itemNo: string;
   name: string;
@@ -10,18 +10,18 @@ export interface MallGoodsEntry {
   activities?: MallActivity | null;
 }
 
-/** Cheaper by the piece; an empty record: there is none. */
+/** Quantity discount. An empty record means that there is none. */
 export interface MallActivity {
   activityNo?: string;
   activityName?: string;
-  /** From `count` pieces on, the price times `discount`. */
+  /** From `count` pieces on, the price is multiplied by `discount`. */
   martDiscountActivityRules?: { count: number; discount: number }[];
 }
 
 export interface MallListQuery {
   categoryId: string;
   pageSize: number;
-  /** From 1. */
+  /** Starts at 1. */
   pageNo: number;
   sortField?: 'salesVolume' | 'salePrice';
   sortType?: 'asc' | 'desc';
@@ -35,7 +35,6 @@ export interface MallCategoryDetail {
   childrenCategory?: MallCategoryDetail[];
 }
 
-/** An item and its variants. */
 export interface MallItem {
   wxItem: MallItemRecord;
   skuInfoList: MallSku[];
@@ -45,13 +44,13 @@ export interface MallItem {
 
 export interface MallItemDetail extends MallItem {
   materialUrls: string[];
-  /** The rest is known only during a flash sale: first its number, and the seconds to its start and end. */
+  /** Flash sales only, like the fields below. Wait and remainder time are in seconds. */
   activityNo?: string;
   activityWaitTime?: number;
   activityRemainderTime?: number;
   activityDescription?: string;
   activityLabel?: string;
-  /** Pieces that one customer may buy. */
+  /** Maximum number of pieces per customer. */
   activityPurchaseLimit?: number;
   /** In yuan. */
   deliveryFee?: number | string;
@@ -66,7 +65,7 @@ export interface MallItemRecord {
   barcode: string;
   categoryId: number;
   salePrice: number;
-  /** Struck through where it differs. */
+  /** Shown struck through if it differs from the sale price. */
   labelPrice?: number;
   memberPrice: number;
   freight?: number;
@@ -76,7 +75,7 @@ export interface MallItemRecord {
   isShelf?: 0 | 1;
   brand?: string;
   placeOfDispatch?: string;
-  /** Days until it arrives, "2-4". */
+  /** Days until delivery, such as "2-4". */
   daysAfterBuyRange?: string;
   /** HTML */
   describe?: string;
@@ -84,14 +83,14 @@ export interface MallItemRecord {
 
 export interface MallSku {
   skuId: number;
-  /** That of its item. */
+  /** `itemNo` of the item that the variant belongs to. */
   itemNo: string;
   skuBarcode: string;
   stock: number;
   salePrice: number;
   labelPrice?: number;
   memberPrice: number;
-  /** One value of each group. */
+  /** One value of each option group. */
   skuInfoNames: { keyId: number; keyName: string; valId: number; valName: string }[];
 }
 
@@ -108,19 +107,18 @@ export interface MallStrategyQuery {
   lng?: number;
 }
 
-/** Whether an item is delivered to a place, at what freight, and how many a customer may buy. */
+/** Whether an item is delivered to a place, at what cost, and how many a customer may buy. */
 export interface MallSaleStrategy {
   itemNo: string;
-  /** The place that was judged. */
   area?: { cityName?: string; distrctName?: string };
   areaStatus?: boolean;
-  /** Pieces that a customer may buy in all, and has bought. */
+  /** Pieces that a customer may buy in total, and has already bought. */
   limitSaleNum?: number | null;
   saleNum?: number | null;
   freightFee?: number;
-  /** Free from so many pieces (0), such a sum (1), or both (3). */
+  /** Free from a number of pieces (type 0), from an amount (1), or from both (3). */
   freeShipConfig?: FreeShipping | null;
-  /** For the first and each further piece (0) or kilogram (1). */
+  /** Price of the first and each further piece (type 0) or kilogram (1). */
   freightConfig?: Freight | null;
 }
 

@@ -1,9 +1,8 @@
-/** Coupons as the calculation takes and answers them. */
 export interface MallCoupon {
   couponName: string;
   couponNo: string;
   couponId: number | string;
-  /** Yuan. */
+  /** In yuan. */
   couponDiscount: number;
 }
 
@@ -12,8 +11,8 @@ export interface MallCalculation {
   actuallyPayment?: number;
   shippingFee?: number;
   activities?: { activityNo: string; activityDiscount: number }[];
-  /** Those that apply. */
+  /** Only the coupons that apply. */
   coupons?: MallCoupon[];
-  /** The order is made by it. */
+  /** Number with which the order is then placed. */
   preOrderNo?: string;
 }

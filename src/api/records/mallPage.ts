@@ -1,6 +1,6 @@
 import type { MallGoodsEntry } from './mall';
 
-/** A page of the department store is a JSON text: a list of these, drawn one below the other. */
+/** Pages of the department store are sent as JSON texts: lists of modules from top to bottom. */
 export type MallPageModule =
   | Module<'pageInfoModule', { name?: string }>
   | Module<'topMenuModule', { data?: MallMenuEntry[] }>
@@ -11,7 +11,6 @@ export type MallPageModule =
   | Module<'productModule', MallProducts>
   | Module<'assistBlankModule', { backgroundColor?: string; height?: number }>;
 
-/** The settings of a kind of module. */
 export type ConfigOf<Id extends MallPageModule['id']> = NonNullable<
   Extract<MallPageModule, { id: Id }>['config']
 >;
@@ -36,18 +35,18 @@ export interface MallMenuEntry {
 
 export interface MallFusionLinkItem {
   src: string;
-  /** Where it leads, for whoever can't see the picture. */
+  /** Description of the link for screen readers. */
   title?: string;
-  /** Address of the page that it opens, in the server's own terms. */
+  /** Address of a page, in the server's own format. */
   linkPage?: string;
-  /** 1: `detailId` belongs at the end of the address. */
+  /** 1: `detailId` must be appended to the address. */
   linkType?: number;
   detailId?: number | string;
 }
 
 export interface MallNavigation extends Frame {
   list?: MallNavigationEntry[];
-  /** Pictures in a row. */
+  /** Pictures per row. */
   rowNum?: number;
   paddingLeftRight?: number;
   paddingUpDown?: number;
@@ -55,14 +54,13 @@ export interface MallNavigation extends Frame {
 
 export interface MallNavigationEntry {
   logo: string;
-  /** With a JSON text: the `id` and `name` of a category, or as `id` the address of a page. */
+  /** The text is JSON: `id` and `name` of a category, or a page address as `id`. */
   link: ['category' | 'custom', string];
 }
 
 export interface MallCube extends Frame {
   name: '1row3' | '1left3right' | '1left1right' | '1left2right' | '1up2down';
   data?: MallFusionCubeItem[];
-  /** Between the pictures. */
   margin?: number;
 }
 

@@ -1,6 +1,6 @@
-/** The member record, as the server sends it and as the phone keeps it. */
+/** Member data, as sent by the server and stored on the phone. */
 export interface UserInfo {
-  /** 0: nobody yet. */
+  /** 0 if nobody is logged in. */
   id: number;
   name: string;
   email: string;
@@ -16,11 +16,11 @@ export interface UserInfo {
   star_exp_need: number;
   is_pwd: number;
   is_vip: number;
-  /** 1: WeChat is bound. */
+  /** 1: a WeChat account is linked. */
   uid: number;
   has_comment: boolean;
   score_lock: number;
-  /** Base of a relative `avatar_url`. */
+  /** Base address for a relative `avatar_url`. */
   QINIU_URL: string;
   avatar_url: string;
   is_renew: boolean;
@@ -34,7 +34,6 @@ export interface UserInfo {
   memberCardActivityPop?: boolean;
 }
 
-/** What the customer may change of their record. */
 export interface ProfileForm {
   nickname: string;
   imgUrl: string;
@@ -66,7 +65,7 @@ export interface MemberClubInfo {
   upgrade: boolean;
 }
 
-/** A feature that the server turns on for this customer. */
+/** A feature that the server has enabled for this customer. */
 export interface AbSwitch {
   /** "1001" menu search, "1002" invoices, "1003" buying gift cards. */
   code: string;

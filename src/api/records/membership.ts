@@ -1,4 +1,4 @@
-/** Levels 1 to 6 of the paid membership, by name. */
+/** Names of levels 1 to 6 of the paid membership. */
 export type StarLevelName = '白银' | '黄金' | '铂金' | '钻石' | '黑金' | '黑钻';
 
 export interface NebbixCardOffer {
@@ -7,20 +7,20 @@ export interface NebbixCardOffer {
   skuId: number;
   name: string;
   cardImage: string;
-  /** What the order is charged. */
+  /** Price of the order. */
   saleAmount: number;
-  /** What the page shows. */
+  /** Price shown on the page. */
   price: number;
-  /** The level that the purchase brings. */
+  /** Level that the purchase gives. */
   starLevel: StarLevelName;
   nextStarLevel: StarLevelName | '';
-  /** 0: no paid level. */
+  /** 0: no paid membership. */
   currentStarLevelId?: number;
-  /** Whether the customer may buy now. */
+  /** Whether the customer can buy now. */
   isRenew?: boolean;
   isStar: boolean;
   expireTime: string;
-  /** Opening gifts. */
+  /** Welcome gifts. */
   coupons: { name: string; amount: number }[];
 }
 
@@ -34,11 +34,11 @@ export interface NebbixOrderStatus {
 
 export interface MemberCardPurchaseRecord {
   name: string;
-  /** Empty where there was no order. */
+  /** Empty if there was no order. */
   orderNo: string;
   /** 1 bought, 3 a gift, 4 an exchange. */
   paidType: number;
-  /** Shown as it is sent, like the price. */
+  /** Shown as sent, like `price`. */
   createdAt: string;
   price: string;
 }

@@ -19,11 +19,11 @@ import {
 import type { Weekday } from './shop';
 
 export interface MenuReply {
-  /** Another one whenever the menu changes; 0: it always counts as changed. */
+  /** Changes whenever the menu changes. 0: always treated as changed. */
   hash_code: number | string;
   categories?: MenuCategory[];
   combo_meal_category?: ComboMealCategory | null;
-  /** The first of each type counts. */
+  /** Only the first activity of each type counts. */
   activities?: MemberActivityRecord[];
   actived?: OrderActivityRecord[];
 }
@@ -37,19 +37,19 @@ interface CategoryLooks {
 }
 
 export interface MenuCategory extends CategoryLooks {
-  /** Empty but for categories of combo meals. */
+  /** Empty, except for categories of combo meals. */
   type?: string;
-  /** Shown when its type is 1. */
+  /** Shown if its type is 1. */
   label?: { type: number; name: string; label_color: string } | null;
   products: MenuProduct[];
 }
 
 export interface MenuProduct extends ProductSummary, ProductPrices {
-  /** Of its first SKU, always as text. */
+  /** Price of the first SKU, always as text. */
   price: string;
-  /** There is nothing to choose: it goes straight into the bag. */
+  /** Without options to choose, so that it goes straight into the bag. */
   is_single: boolean;
-  /** In stock. */
+  /** Whether the product is in stock. */
   is_enable: boolean;
   skus?: ProductSku[];
 }
@@ -58,38 +58,38 @@ export interface ComboMealCategory extends CategoryLooks {
   combo_meals?: ComboMealEntry[];
 }
 
-/** Products that are cheaper together, and when they are sold so. */
+/** Products that are cheaper together, at certain times. */
 interface ComboMeal {
   combo_meal_no: string;
   activity_no: string;
   name: string;
   image: string;
-  /** It is sold at this moment. */
+  /** Whether it is sold at the moment. */
   on_sale_time: boolean;
-  /** The hours of the day and the days when it is sold. */
+  /** Hours of the day and days of the week on which it is sold. */
   start_time: string;
   end_time: string;
   limit_days?: Weekday[];
-  /** How many more this customer gets at the lower price. */
+  /** How many more this customer can buy at the reduced price. */
   user_left_count: number;
-  /** It can be ordered for later. */
+  /** Whether it can be ordered for a later time. */
   appointable?: boolean;
-  /** When that is offered: 1 always, 2 during the hours of pickup, others outside of them. */
+  /** When it can be ordered for later: 1 always, 2 during pickup hours, others outside of them. */
   appointment_type?: number;
   /** "YYYY-MM-DD HH:mm:ss" */
   current_time: string;
 }
 
-/** One of `show_price`, `show_discount` and `show_reduce` says how it is cheaper. */
+/** The discount is in one of `show_price`, `show_discount` and `show_reduce`. */
 export interface ComboMealEntry extends ComboMeal {
   desc?: string;
   is_support_takeaway?: boolean;
-  /** Shown as "from" this price. */
+  /** Lowest price, shown as "from" this price. */
   show_low_price?: Amount;
   show_price?: Amount;
   /** Tenths of the price: 8.5 is 85 %. */
   show_discount?: number;
-  /** Taken off the price. */
+  /** Amount taken off the price. */
   show_reduce?: number;
   highest_save?: number;
   stock: number;
@@ -133,7 +133,7 @@ const shelfIn = recordOf<MenuCategory>(
   },
   'id',
 );
-/** Where none of the products is sound, nothing is known of the category, and nothing leaves the bag for it. */
+/** Ignores categories without a usable product, so that the bag keeps their products. */
 const categoryIn: Shape<MenuCategory> = (sent) => {
   const shelf = shelfIn(sent);
   return shelf?.products && shelf;
@@ -162,23 +162,23 @@ export const menuIn = recordOf<MenuReply>({
 export interface ComboDetailReply extends ComboMeal {
   /** 0: sold out. */
   is_enable: 0 | 1;
-  /** One of the three says how it is cheaper. Empty: no fixed price. */
+  /** Empty if there is no fixed price. `discount` or `reduce` then gives the discount. */
   price?: Amount;
-  /** Factor of the price; 1: it costs what its products cost. */
+  /** Factor of the price; 1: no discount. */
   discount?: number;
-  /** Taken off the price. */
+  /** Amount taken off the price. */
   reduce: Amount;
   partitions: ComboPartition[];
 }
 
-/** The customer takes one product of each. */
+/** The customer chooses one product of each partition. */
 export interface ComboPartition {
   no: string;
   name: string;
   products: ProductDetailRecord[];
 }
 
-/** Of the set that was asked for by these numbers. */
+/** Fills in the numbers of the combo meal, which the response may lack. */
 export const comboDetailIn = (combo_meal_no: string, activity_no: string) =>
   recordOf<ComboDetailReply>({
     ...comboReadings,

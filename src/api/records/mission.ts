@@ -1,34 +1,34 @@
-/** 1: experience of the paid membership, 0: of the ordinary one. */
+/** Experience of the ordinary (0) or the paid membership (1). */
 type ExperienceType = 0 | 1;
 
 export interface MissionTask {
   taskId: string;
   taskName: string;
   taskType: string;
-  /** Rewards: points and experience. */
+  /** Points and experience given as a reward. */
   totalScore: number;
   totalExperience: number;
   expType: ExperienceType;
   /** "2": a check-in. */
   lv3: string;
-  /** Where it can be done: "0" the menu, "1" the member's page. */
+  /** Page on which the mission can be done: "0" the menu, "1" the member's page. */
   forwardTo: string;
 }
 
 export interface MissionRecord {
   memberTask: MissionTask;
-  /** How often it was done, and must be done. */
+  /** How often the mission has been done, and must be done. */
   achieveTimes: number;
   times?: number;
-  /** 1: done, the reward waits. */
+  /** 1: done, and the reward can be collected. */
   isAchieved: 0 | 1;
-  /** 1: the reward was received. */
+  /** 1: the reward has been collected. */
   isPacked: 0 | 1;
-  /** Coupons that the full gift brings. */
+  /** Number of coupons in the full gift. */
   couponUsable: number;
 }
 
-/** The server sends four, in this order: the full gift, special, cycle and growing missions. */
+/** The server sends four groups in this order: full gift, special, cycle and growing missions. */
 export interface MissionGroup {
   type: string;
   typeIllustrate?: string;

@@ -1,10 +1,10 @@
 import type { CourierCode } from '#/texts/couriers';
 import type { CupStickerTemplate } from './cupSticker';
 
-/** A decimal in the currency of the shop. Some places show it as it is sent: "28.00". */
+/** A decimal in the currency of the shop. Some pages show it as sent: "28.00". */
 export type Amount = number | string;
 
-/** In the order of an order's life: a status that a table lacks reads as the one before it. */
+/** Sorted by progress. Where a table lacks a status, the entry of the previous one applies. */
 export const orderStatus = {
   WAIT_BUYER_PAY: 'WAIT_BUYER_PAY',
   BUYER_PAY: 'BUYER_PAY',
@@ -21,7 +21,7 @@ export const orderStatus = {
 } as const;
 export type OrderStatus = keyof typeof orderStatus;
 
-/** In the order of a refund's life, as above. */
+/** Sorted by progress, like `orderStatus`. */
 export const orderRefund = {
   NO_REFUND: 'NO_REFUND',
   WAIT_EXAMINE: 'WAIT_EXAMINE',
@@ -41,7 +41,7 @@ export const orderRefund = {
 } as const;
 export type OrderRefund = keyof typeof orderRefund;
 
-/** Where the drinks of an order are. */
+/** Progress of the drinks of an order. */
 export interface TeaOrderState {
   order_status?:
     | 'WAIT_BUYER_PAY'
@@ -55,7 +55,7 @@ export interface TeaOrderState {
   order_refund_status?: 'WAIT_EXAMINE' | 'FULL_REFUND' | 'REFUSED';
 }
 
-/** What the customer can do with an order of drinks: the server alone decides. */
+/** Actions for a tea order. Only the server decides which ones are available. */
 export type OrderButtonCode =
   | 'pay_now'
   | 'cancel_order'
@@ -73,46 +73,46 @@ export type OrderButtonCode =
   | 'invoice_description'
   | 'pickup_code';
 
-/** An order in the lists, and the drinks of an order on its page. */
+/** An order in the lists, or the drinks of an order on its page. */
 export interface OrderRecord extends TeaOrderState {
-  /** Empty: the server didn't say. */
+  /** Empty if the server didn't send it. */
   id: string;
   no: string;
-  /** Drinks, department store, or both. */
+  /** "O" drinks, "S" department store, "M" both. */
   orderType: 'O' | 'S' | 'M';
-  /** Where it was placed; 2: in this app. */
+  /** Where the order was placed; 2: in this app. */
   client?: number;
   status: OrderStatus;
   refund_status: OrderRefund;
-  /** Seconds that were left to pay when the server answered. */
+  /** Seconds the customer has left to pay when the server answered. */
   cancelCountdown?: number | string;
   button?: { code: OrderButtonCode; sort?: number }[];
   is_can_refund?: boolean;
   is_comment?: boolean;
-  /** It can't be invoiced. */
+  /** Whether the order can't be invoiced. */
   hidden_invoice?: boolean;
-  /** 1: the shop may be hurried; 2: it was. */
+  /** 1: the customer can remind the shop. 2: they have done so. */
   orderReminderStatus?: number;
-  /** Ask how satisfied the customer is. */
+  /** Whether to ask the customer for feedback. */
   gather_feedback?: boolean;
 
-  /** Of the group order; empty for any other. */
+  /** Id of the group order; empty for other orders. */
   spell_unique_id?: string;
   spell_user_info?: { imageUrl: string }[];
-  /** The group's bill may be split. */
+  /** Whether the bill of the group order can be split. */
   receipt_btn_show?: boolean;
 
   is_takeaway: boolean;
   is_premade?: boolean;
-  /** Above 0: made before others. */
+  /** Above 0: made before other orders. */
   prior?: number;
   created_at: string;
   printedAt?: string;
   /** Minutes. */
   predict_time?: number;
-  /** "YYYY-MM-DD HH:mm", when the customer chose a time. */
+  /** "YYYY-MM-DD HH:mm"; only if the customer chose a time. */
   pickup_time_period?: string;
-  /** When a delivery was promised for. */
+  /** Promised time of a delivery. */
   takeaway_time_immediately_show?: string;
   pickup_no?: string;
   /** Address of a picture. */
@@ -131,13 +131,13 @@ export interface OrderRecord extends TeaOrderState {
   delivery_fee?: Amount;
   coupon_fee?: Amount;
   box_fee?: Amount;
-  /** Japan only, with one line a tax rate. */
+  /** Only in Japan. `taxInfo` has one line per tax rate. */
   taxPrice?: Amount;
   taxInfo?: string[];
   activity?: OrderActivity[];
   /** "CENTER": paid with the balance, wholly or in part. */
   trade_type?: string;
-  /** What the gift cards and the wallet paid. */
+  /** Amounts paid by gift cards and by the wallet. */
   packagePayment?: { giftcard?: Amount; ipaynow?: Amount };
 
   address?: OrderAddress;
@@ -179,10 +179,10 @@ export interface OrderItem {
   quantity: number;
   price?: Amount;
   total_fee?: Amount;
-  /** 0: none. */
+  /** 0: no discount. */
   discount_price?: Amount;
   activity_name?: string;
-  /** 1: redeemed. */
+  /** 1: bought at the reduced price of a `RedemptionActivity`. */
   activity_type?: number;
   images?: { url: string }[];
   specifications?: OrderOption[];
@@ -206,7 +206,7 @@ export interface OrderMaterial {
 
 export interface OrderSet {
   id?: number;
-  /** Address of its picture. */
+  /** Address of a picture. */
   set_url?: string;
   set_name?: string;
   total_price?: Amount;
@@ -223,7 +223,7 @@ interface OrderStoreItem {
 }
 
 export interface OrderActivity {
-  /** 4: made before others, which has no amount. */
+  /** 4: made before other orders, which has no amount. */
   type_num: number;
   coupon_name: string;
   discount_fee?: Amount;
@@ -232,7 +232,7 @@ export interface OrderActivity {
 export interface OrderAddress {
   address_id?: number;
   address?: string;
-  /** Floor and door. */
+  /** Floor and door number. */
   description?: string;
   name?: string;
   sex?: string;
@@ -250,10 +250,10 @@ export interface OrderDelivery {
     | 'CLOSED'
     | 'CANCELED'
     | 'EXCEPTIONAL';
-  /** The rider. */
+  /** Name of the rider. */
   delivery_name?: string;
   delivery_phone?: string;
-  /** Who delivers, 1 to 5; 0: nobody yet. */
+  /** One of `DeliveryCompanyId`; 0: none yet. */
   company?: number;
   out_delivery_no?: string;
   reached_at?: string;
@@ -261,7 +261,7 @@ export interface OrderDelivery {
 }
 
 export interface PrintedCupSticker extends Pick<CupStickerTemplate, 'bgImage' | 'option'> {
-  /** JSON of its texts: `to`, `from` and `content`. */
+  /** JSON text with the fields `to`, `from` and `content`. */
   info: string;
 }
 
@@ -270,7 +270,7 @@ export interface MallOrderRecord {
   no: string;
   status: OrderStatus;
   refund_status: OrderRefund;
-  /** Seconds that were left to pay when the server answered. */
+  /** Seconds the customer has left to pay when the server answered. */
   cancelCountdown?: number | string;
   payment: Amount;
   totalFee?: Amount;
@@ -301,7 +301,7 @@ export interface MallOrderItem {
   originalPrice?: Amount;
   status?: OrderStatus;
   refund_status?: OrderRefund;
-  /** Of the refund that was asked for. */
+  /** Number of the refund, once it was requested. */
   refundOrderNo?: string;
   refundBtnShow?: boolean;
 }
@@ -311,11 +311,10 @@ export interface OrderDetail {
   storeOrderInfo?: MallOrderRecord;
 }
 
-/** How long an order still takes. */
+/** Remaining waiting time of an order. */
 export interface OrderWait {
-  /** `id` of the order. */
   orderId: string;
-  /** Before this one. */
+  /** Cups and orders ahead of this one. */
   totalCups: number;
   totalOrders: number;
   historyTotalCups?: number;
@@ -338,7 +337,7 @@ export interface RiderPosition {
   progress?: { created_at: string; describe: string }[];
 }
 
-/** What an order did for the member: levels before and after, and experience. */
+/** Levels of the member before and after an order, and the experience gained. */
 export interface OrderReward {
   is_star_member: boolean;
   level: number;
@@ -349,16 +348,16 @@ export interface OrderReward {
   star_exp: number;
 }
 
-/** The order of a till's receipt. */
+/** Order that belongs to a printed receipt. */
 export interface ReceiptOrder {
-  /** 0: it can be invoiced in the app. */
+  /** 0: can be invoiced in the app. */
   type: number;
   invoice_url?: string;
   order_no?: string;
 }
 
 export interface FeedbackTemplate {
-  /** The question, and the labels of its two answers. */
+  /** The question and the labels of its two answers. */
   text: string;
   positiveText: string;
   negativeText: string;
@@ -368,6 +367,6 @@ export interface Feedback {
   orderId: string;
   question: string | null;
   feedback: string | null;
-  /** 1 and 2 of a pickup, 3 and 4 of a delivery: the odd ones are satisfied. */
+  /** 1 and 2 for pickup, 3 and 4 for delivery. Odd numbers mean satisfied. */
   mark: number | null;
 }

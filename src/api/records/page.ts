@@ -1,7 +1,6 @@
-/** One page of a list. */
 export interface PageOf<T> {
   records: T[];
-  /** Of all pages together. */
+  /** Number of records on all pages. */
   total?: number;
   current: number;
   pages?: number;
@@ -9,7 +8,7 @@ export interface PageOf<T> {
 }
 
 export interface PageQuery {
-  /** From 1. */
+  /** Starts at 1. */
   current: number;
   size: number;
 }

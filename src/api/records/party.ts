@@ -1,23 +1,23 @@
 import type { Amount, OrderActivity } from './order';
 
-/** 0 open, 1 locked while it is paid, 2 paid, 3 and 4 ended. */
+/** 0 open, 1 locked during payment, 2 paid, 3 and 4 ended. */
 export type PartyStatus = 0 | 1 | 2 | 3 | 4;
 
-/** An order that several customers fill and one of them, its master, pays. */
+/** An order that several customers fill and one of them, the master, pays. */
 export interface PartyOrder {
   uniqueId: string;
   status: PartyStatus;
-  /** Of the order of drinks; empty until the master has placed it. */
+  /** Number of the tea order; empty until the master has placed it. */
   orderNo: string;
   shopId: number;
-  /** Only of a delivery. */
+  /** Only for deliveries. */
   addressId?: number;
   isMaster: boolean;
-  /** Where it was shared last. */
+  /** Where the group order was last shared. */
   shareChannel?: string;
 }
 
-/** `change` is another text after every change of the group order. */
+/** `change` is a different text after every change of the group order. */
 export interface PartyChange {
   status: PartyStatus;
   change: string;
@@ -28,21 +28,21 @@ export interface PartyCancelReason {
   name: string;
 }
 
-/** The group order that a customer is in already. */
+/** The group order that a customer has already joined. */
 export interface RunningParty {
   uniqueId: string;
   status: PartyStatus;
   orderNo: string;
   orderStatus?: string;
-  /** The master. */
+  /** Id of the master. */
   userId: number;
 }
 
 export interface PartyMember {
-  /** 0 has not begun, 1 is choosing, 2 has finished. */
+  /** 0 not started, 1 choosing, 2 finished. */
   status: 0 | 1 | 2;
   isMine: boolean;
-  /** JSON of the member's bag. */
+  /** JSON text of the member's bag. */
   products: string;
   userId?: number;
   userMainId?: number;
@@ -55,23 +55,22 @@ export interface PartyMembers {
 }
 
 export interface PartyGoods extends PartyMembers {
-  /** How many members are choosing, and how many have finished. */
+  /** Number of members who are still choosing, and who have finished. */
   spellIngNum: number;
   successNum: number;
   isMaster: boolean;
 }
 
-/** Goods of a member that the shop now sells as another product. */
+/** A member's product that the shop now sells as another one. */
 export interface PartyGoodsChange {
   old_unique_id: string;
-  /** JSON of the bag entry. */
+  /** JSON text of the bag entry. */
   new_product: string;
   user_main_id: number;
 }
 
-/** Who owes what for a group order. */
 export interface PartyBill {
-  /** Of the order of drinks. */
+  /** Number of the tea order. */
   no?: string;
   payment?: number;
   deliveryFee?: number;
@@ -80,31 +79,29 @@ export interface PartyBill {
   discountFee?: number;
   isTakeaway?: boolean;
   isMaster?: boolean;
-  /** The city decides the currency: here of the fees and discounts … */
+  /** Decides the currency of the fees and discounts. */
   cityCode?: string;
-  /** … and here of the goods and totals. */
+  /** Decides the currency of the products and totals. */
   city_code?: string;
-  /** Goes before the cities: not every region's currency follows from them. */
+  /** Takes precedence over the city codes, which don't identify every currency. */
   currency_type?: string;
   details?: PartyShare[];
   activity?: OrderActivity[];
   items?: { data: PartyOffer[] };
   setItems?: { items?: { data: PartyOffer[] }; quantity?: number }[];
   spellActivity?: { promoName: string; discountFee: number }[];
-  /** "app" and "weapp" can share the bill. */
+  /** The bill can only be shared if this is "app" or "weapp". */
   createChannel?: string;
   shareChannel?: string;
-  /** The bill may be split. */
+  /** Whether the bill can be split. */
   receiptBtnShow?: boolean;
 }
 
-/** What an offer took off a product. */
 export interface PartyOffer {
   discount_price?: Amount;
   activity_name?: string;
 }
 
-/** One member's part of the bill. */
 export interface PartyShare {
   userName?: string;
   userImage?: string;
@@ -114,7 +111,7 @@ export interface PartyShare {
   boxFee?: number;
   couponFee?: number;
   discountFee?: number;
-  /** What else was taken off, or paid back. */
+  /** Other discounts and refunds. */
   activity?: OrderActivity[];
   items?: {
     name?: string;
@@ -126,9 +123,9 @@ export interface PartyShare {
   }[];
 }
 
-/** The draw that can make a member's share free, as a shop runs it. */
+/** A shop's prize draw, which can make a member's share free. */
 export interface PartyActivity {
-  /** Address of the picture that leads to it. */
+  /** Address of the picture that leads to the draw. */
   actDoingEntrIcon?: string;
   activityTips?: string;
   shareImg?: string;
@@ -146,9 +143,8 @@ export interface PartyActivityBanner {
 }
 
 export interface PartyActivityRights {
-  /** The group may draw now. */
   allow_click: boolean;
-  /** Once the group has drawn. */
+  /** Missing until the group has drawn. */
   click_result?: PartyDrawResult;
   expire_time?: string;
 }
@@ -161,7 +157,7 @@ export interface PartyDrawAnswer {
 export interface PartyDrawResult {
   has_free?: boolean;
   spell_users: PartyDrawMember[];
-  /** Of the money: 0 and 1 not due yet, 2 on its way, 3 sent, 4 failed, 5 cancelled. */
+  /** Payout of the prize: 0 and 1 not due yet, 2 on its way, 3 sent, 4 failed, 5 cancelled. */
   status?: number;
   currency_type?: string;
 }
@@ -177,34 +173,34 @@ export interface PartyDrawMember {
 }
 
 export interface PartyActivityRule {
-  /** Joined by "&zv&". */
+  /** Separated by "&zv&". */
   terms?: string;
   activity_date?: string;
   grant_date?: string;
-  /** 1: the customer is told the result. */
+  /** 1: the customer is notified of the result. */
   wx_notice_switch?: number;
 }
 
 export interface PartyActivityNotice {
-  /** The result is new to this customer. */
+  /** Whether the result is new to this customer. */
   first_notice?: boolean;
   wx_notice_switch?: number;
-  /** The money was sent. */
+  /** Whether the prize has been paid out. */
   send_notice?: boolean;
 }
 
-/** How the page of the draw is dressed: colours, texts, and addresses of pictures. */
+/** Appearance of the page of the draw: colours, texts and addresses of pictures. */
 export interface PartyActivityTheme {
   actId?: number | string;
   actThemeTitle?: string;
   actThemeColor?: string;
   actBackgroundColor?: string;
-  /** JSON of the colours `content`, `frame` and `padding`. */
+  /** JSON text with the colours `content`, `frame` and `padding`. */
   actMainButtonColor?: string;
   actMinorButtonColor?: string;
   actUpAdImg?: string;
   actDownAdImg?: string;
-  /** The button of the draw: not allowed, allowed, pressed. */
+  /** The draw button when it is not allowed, allowed, and pressed. */
   actNotButtonIcon?: string;
   actButtonIcon?: string;
   actFeedbackButtonIcon?: string;

@@ -1,6 +1,5 @@
 import type { Amount } from './order';
 
-/** What the messenger's payment needs. */
 export interface WechatPrepay {
   partnerId: string;
   prepayId: string;
@@ -18,24 +17,24 @@ export interface AlipayPrepay {
 type ChannelData =
   | { payType: 'APP' | 'JSAPI' | 'WEAPP'; preCreateData?: WechatPrepay }
   | { payType: 'ALIPAY'; preCreateData?: AlipayPrepay }
-  /** Handed to the channel as it is. */
+  /** Passed to the channel unchanged. */
   | { payType: 'IPAY' | 'ELEPAY' | 'EPAY'; preCreateData?: unknown }
-  /** The shares of the wallet and of the gift cards. */
+  /** Amounts paid by the wallet and by gift cards. */
   | { payType: 'ZOLVEA' | 'GIFT'; preCreateData?: undefined };
 
-/** One share of a payment, and what its channel needs to take it. */
+/** One part of a payment, with the data that its channel needs. */
 export type PrepayEntry = ChannelData & {
   amount?: Amount;
-  /** Nothing is left to pay. */
+  /** Whether nothing is left to pay. */
   zeroPay?: boolean;
-  /** The wallet's trade, which the customer confirms with the password. */
+  /** Number of the wallet payment, which the customer confirms with the password. */
   centerPaymentTradeNo?: number | string;
   marnivexOrderNo?: string;
 };
 
 export interface TradeConfirmation {
   password: string;
-  /** An order, or the code that a shop has scanned. */
+  /** Payment of an order in the app, or by a code that a shop has scanned. */
   paymentChannel: 'ZOLVEA_ONLINE' | 'ZOLVEA_OFFLINE';
   /** Empty for a scanned code. */
   tradeNo: string;
@@ -43,14 +42,13 @@ export interface TradeConfirmation {
   payAuthCode?: string;
 }
 
-/** How far the payment with a scanned code is. */
 export interface PayCodeTrade {
   /** "PROCESSING" waits for the password. */
   zolveaStatus?: 'SUCCESS' | 'PROCESSING' | '';
   amount?: Amount;
 }
 
-/** What an order took from gift cards and from the wallet. */
+/** Amounts that an order took from gift cards and from the wallet. */
 export interface CardTradeDetail {
   amount?: Amount;
   detail: {

@@ -1,10 +1,10 @@
-/** A text of the map service. Where it has none, it writes an empty list. */
+/** Text of the map service, which sends an empty list instead of an empty text. */
 export type MapText = string | never[];
 
 export interface MapPlace {
   id?: string;
   name?: string;
-  /** What kinds of places it belongs to, from the widest to the narrowest. */
+  /** Categories of the place, from general to specific. */
   type?: string;
   /** Street and number. */
   address?: MapText;
@@ -34,7 +34,7 @@ export interface PlacesAnswer extends MapAnswer {
   pois?: MapPlace[];
 }
 
-/** What lies at a point. */
+/** The address of a position and the places around it. */
 export interface GeoCodeAnswer extends MapAnswer {
   regeocode?: {
     formatted_address?: MapText;

@@ -1,15 +1,15 @@
 export interface PointCouponSummary {
   usableScore: number;
   couponNum: number;
-  /** Coupons that the member hasn't seen. */
+  /** Number of coupons that the member hasn't seen. */
   newCouponTab: number;
-  /** Gift cards. */
+  /** Number of gift cards. */
   cardNum: number;
 }
 
 export interface GiftCardCountSummary {
   count: number;
-  /** 1: there are some that the customer hasn't seen. */
+  /** 1: there are gift cards that the customer hasn't seen. */
   event: { giftCard: number };
 }
 
@@ -27,11 +27,11 @@ export interface PointsRecord {
   payment: number;
   description: string;
   shopName: string;
-  /** Shown as it is sent. */
+  /** Shown as sent. */
   createAt: string;
   /** 1 tea, 6 department store. */
   client: number;
   orderNo: string;
-  /** Contains "MemberCardRecord" where a paid membership was bought. */
+  /** Contains "MemberCardRecord" if a paid membership was bought. */
   sourceType: string;
 }

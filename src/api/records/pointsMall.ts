@@ -1,42 +1,41 @@
-/** A gift in the list. Its picture is `http_url` and `image_url`, with nothing between them. */
+/** A gift in the list. The address of its picture is `http_url` followed by `image_url`. */
 export interface PointsMallGiftEntry {
   id: number;
   name: string;
-  /** Points that it costs. */
+  /** Price in points. */
   score: number;
-  /** Pieces there are. */
+  /** Pieces in stock. */
   store: number;
   http_url: string;
   image_url: string;
-  /** 1: it is there at once; 2: it is sent home. */
+  /** 1: a coupon or the like, available at once. 2: sent to an address. */
   mall_type: number;
 }
 
-/** What an option of a gift is called, and what was chosen. */
 export interface GiftChoice {
   name: string;
   value: string;
 }
 
-/** Pictures of everything but the list lie at `http_url`, "/", and their name. */
+/** Outside of the list, the address of a picture is `http_url`, "/" and the name of the picture. */
 export interface PointsMallProduct extends PointsMallGiftEntry {
   image_gallery?: string[];
-  /** 0: only for the paying members. */
+  /** 0: only for paid members. */
   gray_flag?: number;
-  /** 0: nothing can be chosen. */
+  /** 0: no options to choose. */
   is_specification?: number;
-  /** By the numbers of their values, joined by ","; an empty list where there are none. */
+  /** The keys are ids of option values, joined by ",". An empty list if there are no options. */
   skus?: Record<string, PointsMallSku> | [];
   specification?: GiftOption[];
-  /** How many a member may have, in words. */
+  /** Limit per member, as text. */
   limitMsg?: string;
 
-  // What is said of a gift that is there at once
+  // Only for gifts that are available at once
 
   type?: string;
-  /** 0 money off, 1 a product, 2 so many for so few, 3 a product for less, 4 made first. */
+  /** 0 amount off, 1 free product, 2 "buy some, get some free", 3 cheaper product, 4 made first. */
   type_num?: number;
-  /** 1: from the day of the exchange, `period_day` of `unit_time` long. */
+  /** 1: valid from the day of the exchange, for `period_day` units of `unit_time`. */
   period_type?: number;
   period_day?: number | string;
   unit_time?: string;
@@ -47,9 +46,9 @@ export interface PointsMallProduct extends PointsMallGiftEntry {
   cname?: string;
   buy?: string | number;
   fee?: string | number;
-  /** Tenths of the price. */
+  /** Tenths of the price: 8.5 is 85 %. */
   discount?: string | number;
-  /** 1: all of them; else their names. */
+  /** 1: all products or shops. Otherwise their names. */
   product_limit?: string | number;
   shop_limit?: string | number;
   /** 0 pickup and delivery, 1 pickup, 2 delivery. */
@@ -57,14 +56,14 @@ export interface PointsMallProduct extends PointsMallGiftEntry {
   content_text?: string;
   remark?: string;
 
-  /** Of any other gift: a JSON text with `RichNode`s. */
+  /** JSON text with `RichNode`s, for gifts that are sent to an address. */
   analytic_remark?: string;
 }
 
 export interface PointsMallSku {
   id: number;
   store: number;
-  /** Under whatever keys. */
+  /** Responses have either a list or a record with arbitrary keys. */
   specification: GiftChoice[] | Record<string, GiftChoice>;
 }
 
@@ -74,13 +73,13 @@ export interface GiftOption {
 }
 
 export interface ExchangeLock {
-  /** By the clock of the customer's phone: "2026-12-24 12:10:00". */
+  /** Local time of the customer's phone: "2026-12-24 12:10:00". */
   expire_at?: string;
 }
 
 export interface ExchangeForm {
   id: number | string;
-  /** Of what is sent home. */
+  /** Only for gifts that are sent to an address. */
   address_id?: number | string;
   sku_id?: number | null;
   origin_from?: 'MINI';
@@ -97,17 +96,17 @@ export interface PointsMallExchangeRecord {
   http_url: string;
   image_url: string;
   mall_type: number;
-  /** Of what is there at once: "2026-12-24". */
+  /** "2026-12-24"; only for gifts that are available at once. */
   period_start?: string;
   period_end?: string;
-  /** `GiftOrderStatus` of what is sent home. */
+  /** `GiftOrderStatus` of gifts that are sent to an address. */
   status?: number;
   specifications?: GiftChoice[];
 }
 
 export interface PointsMallOrderDetail {
   order?: PointsMallExchangeOrder;
-  /** The newest first. */
+  /** Newest first. */
   traces?: { datetime: string; remark: string }[];
 }
 

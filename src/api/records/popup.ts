@@ -1,22 +1,22 @@
 import { listFrom, recordOf } from '#/utils/shape';
 
-/** A box that the chain shows to customers, and when. */
+/** A message that the chain shows to customers, and when it is shown. */
 export interface PopupRule {
   zolveaPopup?: {
     /** 0 choosing a shop, 1 buying, 2 entering a shop. */
     popCase: number;
     /** 0 menu, 1 orders, 2 checkout, 3 shop list. */
     position: number;
-    /** Only for calls that name this text. */
+    /** If set, the message is only shown where the app asks for this text. */
     customizeArgs?: string;
     title?: string;
     content?: string;
     /** "YYYY-MM-DD hh:mm:ss" */
     publishedAt: string;
     expiredAt: string;
-    /** 0: every shop, else those of `shopIds`. */
+    /** 0: all shops; others: only those in `shopIds`. */
     shopType: number | string;
-    /** State that the shop must be in; 0: any. */
+    /** Required state of the shop; 0: any. */
     scene: number | string;
   };
   shopIds?: number[];

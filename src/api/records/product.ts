@@ -8,34 +8,33 @@ export interface Picture {
 
 export interface ProductLabel {
   id: number;
-  /** 2 sale, 3 locked, others plain. */
+  /** 2 sale, 3 locked; others: plain. */
   type: number;
   name: string;
   label_color?: string;
 }
 
-/** What the menu and the product's sheet both show. */
+/** Fields that the menu and the product details have in common. */
 export interface ProductSummary {
   id: number;
   name: string;
-  /** Picture behind the name. */
+  /** Picture after the name. */
   name_image?: string;
   show_trademark?: boolean;
   description?: string;
   images: Picture[];
   labels?: ProductLabel[];
-  /** Member activities that it takes part in. */
+  /** Member activities that include the product. */
   activity_ids?: number[];
-  /** 1: it can be delivered. */
+  /** 1: can be delivered. */
   support_takeaway: 0 | 1;
-  /** 1: it needs no making. */
+  /** 1: ready-made. */
   is_premade: 0 | 1;
-  /** 1: it needs packing. */
+  /** 1: needs packing. */
   has_box_fee: 0 | 1;
   is_sold_out_forever?: 0 | 1;
 }
 
-/** For the records that hold such fields. */
 export const summaryReadings: Readings<ProductSummary> = {
   id: 0,
   name: '',
@@ -51,7 +50,6 @@ export const summaryReadings: Readings<ProductSummary> = {
   is_sold_out_forever: 0,
 };
 
-/** What a customer can choose of a product. */
 export interface ProductOptions {
   specifications: SpecificationGroup[];
   skus: ProductSku[];
@@ -66,9 +64,9 @@ export interface ProductDetailRecord extends ProductSummary, ProductOptions {
   price?: Amount;
   category_id: number;
   category_name?: string;
-  /** The activity that sells it cheaper along with others. */
+  /** Activity that sells the product for less together with others. */
   redemption_no?: string;
-  /** Its own pictures, then those of its SKUs; the app puts them together. */
+  /** Pictures of the product and then of its SKUs, collected by the app. */
   imagesList?: Picture[];
 }
 
@@ -78,15 +76,15 @@ export interface SpecificationGroup {
   values: { id: number; name: string }[];
 }
 
-/** Prices of one product; a discount that is absent or -1 doesn't exist. */
+/** Prices of one product. A discount price that is missing or -1 means no discount. */
 export interface ProductPrices {
   price: Amount;
   discount_price?: Amount;
   un_include_tax_price?: Amount;
   un_include_discount_price?: Amount;
-  /** With the tax of what is taken away. */
+  /** With the tax for taking away. */
   include_take_self_tax_price?: Amount;
-  /** Fractions: eaten in the shop, and taken away. */
+  /** Tax rates as fractions, for eating in and for taking away. */
   tax_rate?: number;
   take_self_rate?: number;
 }
@@ -94,36 +92,36 @@ export interface ProductPrices {
 export interface ProductSku extends ProductPrices {
   id: number;
   no: string;
-  /** Unique in the menu: bags and old orders find their drink by it. */
+  /** Unique in the menu. Bags and old orders find their drink by it. */
   name: string;
-  /** The value that selects it, "groupId:valueId"; empty where there is nothing to select. */
+  /** The option value that selects this SKU, as "groupId:valueId"; empty without options. */
   specifications: string;
   is_enable: boolean;
   appointable?: boolean;
-  /** An extra that can go into a drink of the bag. */
+  /** Whether it is an extra that can be added to a drink in the bag. */
   support_reverse_election?: boolean;
-  /** 1: its making takes a place in the queue. */
+  /** 1: making it takes a place in the queue. */
   is_join_queue?: 0 | 1;
-  /** 0: it isn't made for the order, so there are only so many. */
+  /** 0: ready-made, so that stock is limited. */
   is_now_making?: 0 | 1;
   images?: Picture[];
   materials: MaterialGroup[];
-  /** The app works these out for a redemption. */
+  /** Calculated by the app for a `RedemptionActivity`. */
   redemption_discount_price?: Amount;
   un_include_tax_redemption_discount_price?: Amount;
-  /** Where the app shows its first picture among those of the product. */
+  /** Set by the app: position of the SKU's first picture among those of the product. */
   imgIndex?: number;
 }
 
-/** Sweetness, ice, toppings. */
+/** A group of options, such as sweetness, ice or toppings. */
 export interface MaterialGroup {
   id: number;
   group_name: string;
   is_mandatory: boolean;
   is_multi_select: boolean;
-  /** How many of its values go together. */
+  /** How many values of the group can be combined. */
   multi_number: number;
-  /** Choosing here spares the environment. */
+  /** Whether the options protect the environment. */
   is_environment?: boolean;
   values: MaterialValue[];
 }
@@ -135,14 +133,14 @@ export interface MaterialValue {
   un_include_tax_price?: Amount;
   include_take_self_tax_price?: Amount;
   is_enable: boolean;
-  /** Of an extra: 1 goes into the bag by itself, 2 into a drink. */
+  /** For extras: 1 is an entry of its own in the bag, 2 goes into a drink. */
   meta_type?: 0 | 1 | 2;
-  /** Its place in the group when the order is delivered. */
+  /** Position in the group for deliveries. */
   takeaway_sort?: number;
   exclusive?: MaterialExclusion[];
 }
 
-/** Values of another group that don't go with this one. */
+/** Values of another group that can't be combined with this one. */
 interface MaterialExclusion {
   group_id: number;
   /** 0 has no effect, 1 excludes materials. */
@@ -150,7 +148,7 @@ interface MaterialExclusion {
   data: { exclusive_id: number }[];
 }
 
-/** Where a price before tax isn't told, there is no tax in the price. */
+/** If the price before tax is missing, the price contains no tax. */
 const withUntaxed =
   <T extends Partial<ProductPrices>>(shape: Shape<T>): Shape<T> =>
   (sent) => {
@@ -186,7 +184,7 @@ const materialIn = recordOf<MaterialGroup>(
   'id',
 );
 
-/** Nobody can buy what has no price. */
+/** The price is required, because an SKU without one can't be sold. */
 export const skuIn = withUntaxed(
   recordOf<ProductSku>(
     {
@@ -227,7 +225,7 @@ export const productDetailIn = recordOf<ProductDetailRecord>(
   'name',
 );
 
-/** Asks which drinks of the bag an extra can go into. */
+/** Asks into which drinks of the bag an extra can go. */
 export interface OptionalProductsQuery {
   categoryId: number;
   productId: number;
@@ -239,7 +237,7 @@ export interface OptionalProductsQuery {
     productId: number;
     skuId: number;
     skuNo: string;
-    /** Key of the bag's entry. */
+    /** Key of the bag entry. */
     uniqueNo: string;
   }[];
 }
@@ -253,7 +251,7 @@ export const optionalProductsIn = listFrom(
   recordOf<OptionalProduct>({ uniqueNo: '', isOptional: false }, 'uniqueNo'),
 );
 
-/** What is in the bag, as ids in texts. */
+/** Contents of the bag. All ids are texts. */
 export interface RedemptionQuery {
   categoryIds: string[];
   productIds: string[];
@@ -266,11 +264,11 @@ export interface RedemptionProduct {
   productId: number;
 }
 
-/** Products that are cheaper along with what is in the bag. */
+/** Products that are cheaper together with what is in the bag. */
 export interface RedemptionActivity {
-  /** Null: nothing is earned any more, and the customer is told so. Absent: there are none. */
+  /** Null: the offer has ended, and the customer is told so. Missing: there is no offer. */
   discountProducts?: RedemptionProduct[] | null;
-  /** Factor of the price, "0.8". */
+  /** Factor of the price, such as "0.8". */
   discountValue: string;
   activityNo: string;
 }

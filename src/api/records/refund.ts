@@ -1,30 +1,28 @@
 import type { Amount, OrderRefund, OrderStatus } from './order';
 
-/** Asks for the money of drinks back. */
 export interface TeaRefundRequest {
   order_id: string;
-  /** The chosen reason. */
+  /** The reason chosen from a list. */
   reason_tag: string[];
   reason: string;
-  /** Of uploaded pictures. */
+  /** Ids of uploaded pictures. */
   image_id: number[];
 }
 
 export interface RefundCauseRecord {
   status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
   payment: Amount;
-  /** "CNY", "HKD" and so on; yuan where it is missing. */
+  /** "CNY", "HKD" and so on; yuan if missing. */
   currency_type?: string;
   boxFee?: Amount;
   deliveryFee?: Amount;
-  /** What a group order's draw has paid back before. */
+  /** Amount already paid back by the draw of a group order. */
   drawnFee?: Amount;
   refundOrderItemList: RefundItem[];
-  /** What the customer chose, wrote and showed. */
+  /** Reason, text and pictures given by the customer. */
   reasonTags?: string;
   reason?: string;
   refundImages?: { imageUrl: string }[];
-  /** What the shop wrote. */
   refusedReason?: string;
   updatedAt?: string;
 }
@@ -32,7 +30,7 @@ export interface RefundCauseRecord {
 export interface RefundItem {
   id: number;
   name: string;
-  /** Address of its picture. */
+  /** Address of a picture. */
   path: string;
   price: Amount;
   quantity: number;
@@ -40,19 +38,17 @@ export interface RefundItem {
   materials?: string;
 }
 
-/** 1: the goods go back; 2: the customer keeps them, or never had them. */
+/** 1: the goods are returned. 2: the customer keeps them or never received them. */
 export type MallRefundType = 1 | 2;
 
-/** Asks for the money of department-store goods back. */
 export interface MallRefundRequest {
   orderNo: string;
-  /** The order's number for a new request, the refund's own for a changed one. */
+  /** The order number for a new request, the refund number for a changed one. */
   refundOrderNo: string;
   refundType: MallRefundType | null;
   refundReason: string;
-  /** The customer's own words. */
+  /** Explanation written by the customer. */
   refundGist: string;
-  /** Addresses of uploaded pictures. */
   imgRefundReason: string[];
   /** 1: the goods have arrived. */
   goodsStatus?: 0 | 1;
@@ -70,15 +66,15 @@ export interface MallRefundDetail {
   refundReasonImgPaths?: string[];
   confirmTime?: string;
   refundOrderRequestItemDTOS: MallRefundItem[];
-  /** Where the goods go back to. */
+  /** Address to which the goods are returned. */
   consignee?: string;
   consigneePhone?: string;
   refundAddress?: string;
   /** 40, 50 and 60: the goods were sent or have arrived. */
   orderStatus?: number;
-  /** Number of the order. */
+  /** Order number. */
   outTransactionId: string;
-  /** Milliseconds until the refund closes itself. */
+  /** Milliseconds until the refund is closed automatically. */
   closeRemainTime?: number;
   rejectReason?: string;
 }
@@ -91,6 +87,6 @@ export interface MallRefundItem {
   itemAttribute?: string;
   salePrice: Amount;
   itemCount: number;
-  /** It may be asked for again. */
+  /** Whether a refund can be requested again. */
   refundBtnShow?: boolean;
 }

@@ -3,7 +3,7 @@ import { listFrom, number, recordOf } from '#/utils/shape';
 interface FoundProduct {
   productId: number;
   productName: string;
-  /** 1, also when absent: a product of the menu, which knows its price. */
+  /** 1 or missing: a product of the menu, which also contains its price. */
   dataType?: number;
   productPrice?: string;
   /** Small picture after the name. */

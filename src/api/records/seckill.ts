@@ -5,43 +5,42 @@ import type { AlipayPrepay, WechatPrepay } from './payment';
 export const SeckillProductType = { giftCard: 0, goods: 1 } as const;
 export type SeckillProductType = (typeof SeckillProductType)[keyof typeof SeckillProductType];
 
-/** One flash sale. It is on while `active`, with nothing left to wait and something left until its end. */
+/** The sale is on while it is `active`, no wait time is left, and some remainder time is. */
 export interface SeckillActivity {
   active?: boolean;
   /** 0: gift cards; others: goods of the department store. */
   activityType?: number;
-  /** Seconds until it begins and until it ends. */
+  /** Seconds until the sale begins and until it ends. */
   activityWaitTime?: number;
   activityRemainderTime?: number;
   bannerUrl?: string;
-  /** Address of its rules, a PDF. */
+  /** Address of a PDF with the rules. */
   activityRule?: string;
   secKillProductDtoList?: SeckillProductDto[];
 }
 
 /** All amounts of flash sales are in yuan. */
 export interface SeckillProductDto {
-  /** Of goods: their item number. */
+  /** For department store goods, this is the item number. */
   productId: string;
   name?: string;
   productUrl?: string;
   saleFee?: Amount;
   originalFee?: Amount;
-  /** What a gift card holds above its price. */
+  /** Value of a gift card beyond its price. */
   discountFee?: Amount;
-  /** Pieces for one customer; 0: as many as they like. */
+  /** Maximum number of pieces per customer; 0: no limit. */
   limitCount?: number;
   saleOut?: boolean;
   label?: string;
 }
 
-/** A gift card in a sale, with the values that it can have. */
 export interface SeckillGiftCard {
   productId: string;
   productType: SeckillProductType;
   name: string;
   productUrl: string;
-  /** Where it can be spent, and for how long. */
+  /** Where the card can be spent, and for how long. */
   applyShop?: string;
   availablePeriod?: string;
   useNeedKnows?: string[] | string;
@@ -51,7 +50,7 @@ export interface SeckillGiftCard {
 export interface SeckillSku {
   skuNo: string;
   skuId: number | string;
-  /** What the card holds, what it costs, and how much of it is free. */
+  /** The value of the card, its price, and the free part of the value. */
   originalFee: Amount;
   saleFee: Amount;
   discountFee?: Amount;
@@ -68,7 +67,7 @@ export interface SeckillPartInRequest {
   productId: string;
   productType: SeckillProductType;
   quantity: number;
-  /** Of the flash sales' address book; gift cards need none. */
+  /** Id in the address book of the flash sales. Gift cards need none. */
   addrNo?: string;
   totalFee: number;
   skuId: number | string;
@@ -76,11 +75,10 @@ export interface SeckillPartInRequest {
   location?: string;
 }
 
-/** What became of it. */
 export interface SeckillPartInReply {
-  /** 0 and 4: there is a queue; 1: too many people; 2: they have as many as they may; 3: it is theirs, and to be paid. */
+  /** 0 and 4: queued. 1: too many customers. 2: limit per customer reached. 3: won, to be paid. */
   isPartIn?: number | string;
-  /** Their place in the queue. */
+  /** Identifies the customer's place in the queue. */
   secKillToken?: string;
   traceId?: string;
   skuId?: number | string;
@@ -100,14 +98,14 @@ export interface SeckillQueueQuery {
 }
 
 export interface SeckillCheckReply {
-  /** 2: it is theirs, and to be paid; 3: they have bought it already; others: they wait. */
+  /** 2: won, to be paid. 3: already bought. Others: still waiting. */
   isCheck?: number | string;
   seckillOrderNo?: string;
 }
 
-/** Which orders are listed. */
+/** Filters for the list of orders. */
 export const ORDER_TYPE = { ALL: 0, LINE_UP: 1, WAIT_PAY: 2, SUCCESS: 3 } as const;
-/** How an order stands; these are other numbers. */
+/** Status of an order. The numbers differ from those of `ORDER_TYPE`. */
 export const SeckillOrderStatus = { SUCCESS: 0, WAIT_PAY: 1, FAIL: 2, LINE_UP: 3 } as const;
 export type SeckillOrderStatus = (typeof SeckillOrderStatus)[keyof typeof SeckillOrderStatus];
 
@@ -120,15 +118,15 @@ export interface SeckillOrders {
 }
 
 export interface SeckillOrderVo {
-  /** None while they are in the queue. */
+  /** Missing while the customer is in the queue. */
   seckillOrderNo?: string;
-  /** Of the place in the queue. */
+  /** Identifies the customer's place in the queue. */
   traceId: string;
   skuId: number | string;
   activityNo: string;
   productType: SeckillProductType;
   orderClientType: SeckillOrderStatus;
-  /** Seconds that are left to pay, and in the queue. */
+  /** Seconds left to pay, and left in the queue. */
   orderWaitTime?: number;
   lintUpWaitTime?: number;
   productName?: string;
@@ -137,18 +135,18 @@ export interface SeckillOrderVo {
   originalFee?: Amount;
   saleFee?: Amount;
   discountFee?: Amount;
-  /** Which variant of the goods. */
+  /** The chosen variant of the goods. */
   description?: string;
   totalFee?: Amount;
   requestCreatedAt?: string;
 }
 
 interface WonOrder {
-  /** Amount to pay, and the seconds that are left for it. */
+  /** Amount to pay, and the seconds left to pay it. */
   payment?: Amount;
   orderWaitTime?: number;
   activityNo?: string;
-  /** As the customer's list of orders has it; the order by itself doesn't say. */
+  /** Copied from the customer's list of orders, because the details lack it. */
   orderClientType?: SeckillOrderStatus;
 }
 
@@ -163,7 +161,7 @@ export interface SeckillMallOrder extends WonOrder {
   items?: {
     name?: string;
     productUrl?: string;
-    /** Which variant. */
+    /** The chosen variant. */
     label?: string;
     price?: Amount;
     quantity?: number;
@@ -185,7 +183,6 @@ export interface SeckillOrderDetail {
   mallOrder?: SeckillMallOrder;
 }
 
-/** What each channel needs to take the money for an order. */
 export interface SeckillPrepay {
   weChatPayUnifiedOrderDto?: WechatPrepay;
   aliPayUnifiedOrderDto?: AlipayPrepay;

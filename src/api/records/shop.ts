@@ -5,10 +5,9 @@ export interface ShopRecord {
   id: number;
   name: string;
   contact_phone?: string;
-  /** Its format: "VY" shops word a busy kitchen differently. */
+  /** "VY" shops use other texts when the kitchen is busy. */
   shop_type?: string;
 
-  /** Street and house. */
   address: string;
   district: string;
   district_code?: string;
@@ -22,32 +21,32 @@ export interface ShopRecord {
   region_code: 'CN' | 'HK' | 'MO' | 'SG' | 'JP';
   latitude: number | string;
   longitude: number | string;
-  /** Metres from the customer; absent or 0 when their position isn't known. */
+  /** Metres from the customer; missing or 0 if their position is unknown. */
   distance?: number;
   /** In the city where the customer is. */
   is_current_city?: boolean;
-  /** Other shops so near that customers mistake one for another. */
+  /** Number of shops so close that customers may confuse them with this one. */
   nearby_shop_count?: number;
 
   is_enable: boolean;
-  /** False: it opens for the first time soon. */
+  /** False: the shop will open for the first time soon. */
   is_open: boolean;
-  /** Takes orders at this moment. */
+  /** Whether the shop takes orders at the moment. */
   is_actived: boolean;
   is_busy: boolean;
-  /** While busy, it still sells what needs no making. */
+  /** Whether ready-made products are sold while the shop is busy. */
   is_support_premade: boolean;
-  /** Takes orders for a later time. */
+  /** Whether the shop takes orders for a later time. */
   appointable: boolean;
   support_takeaway: boolean;
   only_takeaway?: boolean;
-  /** Of the delivery: 0 busy, 1 open. */
+  /** Delivery: 0 busy, 1 open. */
   takeaway_status?: number;
 
   /** "HH:mm" */
   open_at: string;
   close_at: string;
-  /** Of pickup, then of delivery; a shop can lack the one or the other. */
+  /** Hours for pickup, then for delivery. Either can be missing. */
   business_time_list: (BusinessTime | undefined)[];
   all_business_time_list: OpeningPeriod[];
   /** Tag and pictures of a shop that opens soon. */
@@ -58,46 +57,45 @@ export interface ShopRecord {
   /** Orders and cups being made now. */
   making_order_count?: number;
   making_cups_count?: number;
-  /** The shop has a limit of its own from which it counts as busy. */
+  /** Whether the shop has its own limit of cups from which it counts as busy. */
   busy_max_cup_status?: boolean;
   busy_max_cup_limit?: number;
-  /** Cups to be made that one order may hold. */
+  /** Maximum number of freshly made cups per order. */
   limit_cup?: number;
-  /** 0: waiting times go up to 180 minutes; others: to 90 for pickup, 150 for delivery. */
+  /** Longest waiting time. 0: 180 minutes. Others: 90 for pickup, 150 for delivery. */
   estimate_time_type?: number;
 
   /** 1 CNY, 2 HKD, 3 MOP, 4 SGD, 5 TWD, 6 JPY. */
   currency: 1 | 2 | 3 | 4 | 5 | 6;
   tax_rate?: { showTaxExcludePrice?: boolean };
   box_fee_vo?: BoxFee;
-  /** Smallest order that is delivered. */
+  /** Minimum amount of a delivery order. */
   min_charge?: Amount;
   delivery_fee?: Amount;
   /** 1: the night surcharge applies now. */
   is_increase_delivery_fee?: 0 | 1;
-  /** When the night surcharge applies, as it is shown. */
+  /** Hours of the night surcharge, as text. */
   increase_delivery_at?: string;
   /** Kilometres. */
   delivery_distance?: Amount;
   /** Share of the delivery fee that this customer pays. */
   member_level_discount?: number;
-  /** Its couriers. */
+  /** Delivery companies. */
   support_sf_takeaway?: boolean;
   support_mt_takeaway?: boolean;
   support_jd_takeaway?: boolean;
   support_td_takeaway?: boolean;
   support_dd_takeaway?: boolean;
 
-  /** The customer starred it. */
+  /** Whether the shop is one of the customer's favourites. */
   collection_flag?: boolean;
-  /** The customer orders here often. */
   frequently_used?: boolean;
   shop_labels?: ShopLabel[];
-  /** Shows the health cards of its staff. */
+  /** Whether the health cards of the staff are shown. */
   health_report_switch?: boolean;
 }
 
-/** Today's hours, "HH:mm". */
+/** Opening hours of today, "HH:mm". */
 export interface BusinessTime {
   /** 1 pickup, 2 delivery. */
   type?: number;
@@ -116,20 +114,19 @@ export interface OpeningPeriod {
   closeAt: string;
 }
 
-/** What packing costs. */
 export interface BoxFee {
-  /** 1: the shop charges it. */
+  /** 1: the shop charges the fee. */
   boxFeeStatus: 0 | 1;
-  /** For each product that needs packing. */
+  /** Fee per product that needs packing. */
   boxFee: Amount;
   unIncludeTaxBoxFee?: Amount;
-  /** The most that one order pays. */
+  /** Maximum per order. */
   maxPrice?: Amount;
   /** 1: charged for delivery. */
   go: 0 | 1;
   /** 1: charged for pickup. */
   selfTake: 0 | 1;
-  /** Chosen beforehand for delivery. */
+  /** Selected by default for delivery. */
   goShowFlag?: boolean;
   /** Offered for pickup. */
   selfShowFlag?: boolean;
@@ -138,7 +135,7 @@ export interface BoxFee {
 export interface ShopLabel {
   id: number;
   name: string;
-  /** Where it is shown, a sum of 1 WeChat, 2 this app, 4 Alipay. */
+  /** Where the label is shown, a sum of 1 WeChat, 2 this app, 4 Alipay. */
   showChannel: number;
   borderColor: string;
   copyWritingColor: string;
@@ -146,7 +143,6 @@ export interface ShopLabel {
 
 const hoursIn = recordOf<BusinessTime>({ type: number, openAt: '', closeAt: '' });
 
-/** A shop, in whichever answer. */
 export const shopIn = recordOf<ShopRecord>(
   {
     id: 0,
@@ -193,7 +189,6 @@ export const shopIn = recordOf<ShopRecord>(
 );
 export const shopsIn = listFrom(shopIn);
 
-/** Shops that sell the product of a banner. */
 export interface ProductShops {
   banner_url?: string;
   shop_list: ShopRecord[];
@@ -201,7 +196,7 @@ export interface ProductShops {
 
 export const productShopsIn = recordOf<ProductShops>({ banner_url: '', shop_list: [shopIn] });
 
-/** The way to a shop, in metres. */
+/** Distances to a shop, in metres. */
 export interface ShopDistance {
   distance: number;
   nearby_subway?: Station;

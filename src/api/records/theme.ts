@@ -1,4 +1,4 @@
-/** Covers dress the member card. They come in themes. */
+/** A theme is a set of covers for the member card. */
 export interface ThemeSummary {
   themeNo: string;
   themeName: string;
@@ -6,7 +6,7 @@ export interface ThemeSummary {
 }
 
 export interface ThemeCatalogue {
-  /** For paid members, for everybody, and by level. */
+  /** Themes for paid members, for everyone, and by level. */
   nebixList: ThemeSummary[];
   vyList: ThemeSummary[];
   starList: ThemeSummary[];
@@ -17,21 +17,21 @@ export interface ThemeSkin {
   themeName: string;
   /** 1: shown first. */
   active: number;
-  /** 0: the customer has it. */
+  /** 0: the customer has the cover. */
   userHave: 0 | 1;
   /** 0 free, 1 for points. */
   skinType: 0 | 1;
   exchangeScore: number;
-  /** 1: for paid members only. */
+  /** 1: only for paid members. */
   themeType: number;
-  /** What it is called by: 0 its name, 1 the kind of member, 2 the level. */
+  /** What the cover is labelled with: 0 its name, 1 the kind of member, 2 the level. */
   themeDescribeType: 0 | 1 | 2;
-  /** 1: paid members only. */
+  /** 1: only for paid members. */
   memberTypeLimit: 0 | 1;
-  /** Level of the paid membership that it needs. */
+  /** Required level of the paid membership. */
   starLevelId: number;
   classic: 0 | 1;
-  /** Pictures for the head of the member card, and for the missions. */
+  /** Pictures for the top of the member card and for the missions. */
   areaOneUrl: string;
   areaTwoUrl: string;
 }
@@ -50,7 +50,7 @@ export interface UserThemesPage {
 
 export interface DefaultThemeInfo
   extends Pick<ThemeSkin, 'areaOneUrl' | 'areaTwoUrl' | 'classic' | 'starLevelId'> {
-  /** 0: the customer has put a cover in use. */
+  /** 0: the customer uses a cover of their own choice. */
   hasDefaultSkin: 0 | 1;
 }
 

@@ -2,13 +2,13 @@ import type { GiftCardPurchaseOrder } from './checkout';
 import type { PageOf } from './page';
 
 export interface PrepaidAccount {
-  /** Yuan, shown as it is sent. */
+  /** In yuan, shown as sent. */
   balance: string;
-  /** 0 usable, 1 frozen, any other: not opened. */
+  /** 0 usable, 1 frozen; others: not opened. */
   accountState: number;
 }
 
-/** A customer may have neither. */
+/** Customers may lack either account. */
 export interface PrepaidAccounts {
   cashStorage?: PrepaidAccount & { passwordState?: number };
   giftCard?: PrepaidAccount;
@@ -19,7 +19,7 @@ export interface CashInfo {
   free_money: number;
 }
 
-/** Amounts of the wallet's own service are whole hundredths of a yuan. */
+/** Amounts of the wallet service are whole hundredths of a yuan. */
 export interface WalletAccount {
   balance: number;
   /** "AS01": normal; "AS02": locked. */
@@ -30,24 +30,24 @@ export interface RechargeCard {
   skuId: number;
   imgUrl: string;
   chargeAmount: number;
-  /** What the customer gets besides. */
+  /** Credit that the customer gets for free. */
   discountAmount: number;
 }
 
 export interface RechargeCards {
   list: RechargeCard[];
-  /** The order of a recharge is prepaid like any other; else its answer brings what the messenger needs. */
+  /** True: a recharge is paid like any other order. False: its response has the payment data. */
   grey: boolean;
-  /** 0: nothing is said of what customers get besides. */
+  /** 0: free credit isn't mentioned. */
   discountEnjoy: number;
-  /** Where recharges are ordered. */
+  /** Id of the shop with which recharges are ordered. */
   shopId: number;
 }
 
 export interface WalletTradeRecord {
   transTypeName: string;
   transTime: string;
-  /** As customers read it. */
+  /** Formatted for customers. */
   orderAmount: string;
 }
 
@@ -65,7 +65,6 @@ interface Owner<Id> {
   userId: Id;
 }
 
-/** What each operation of the wallet's service is sent, and what it answers. */
 export interface WalletCalls {
   'A1.AC001': { body: Owner<string> & { phoneNo: string }; data: null };
   'A1.AC002': { body: Owner<number> & { phoneNo: string }; data: WalletAccount };
@@ -91,13 +90,13 @@ export interface WalletCalls {
   hasPayPassword: { body?: undefined; data: { hasPayPassword: boolean } };
 }
 
-/** What the wallet's service answers beside its data. */
+/** Fields that the wallet service sends beside `data`. */
 export interface WalletFields {
   message?: string;
   errorMsg?: string;
-  /** The recharges that the customer has bought. */
+  /** Recharges that the customer has bought. */
   list?: Pick<RechargeCard, 'imgUrl'>[];
-  /** Of a recharge: "0000" for success, and JSON for the messenger. */
+  /** Recharges only: `responseCode` "0000" is success, `weChatTnJson` is for the messenger. */
   responseCode?: string;
   responseMsg?: string;
   weChatTnJson?: string;

@@ -8,13 +8,16 @@ import { useSeenTaps } from '#/platform/doubleTap';
 import { type BarProps, ShoppingBagBar } from './ShoppingBagBar';
 
 interface Props extends BarProps {
-  /** What is unfolded, for those who hear it. */
+  /** Label for screen readers. */
   name?: string;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** What unfolds above the bag bar, which comes along in its place: it leads to the checkout from here, too. */
+/**
+ * A panel that unfolds above the bag bar. The bar is drawn again below it, so that the checkout
+ * stays in reach.
+ */
 export const BagLayer = observer(({ name, onClose, children, ...bar }: Props) => {
   const marginBottom = useTabBarHeight();
   const close = useSeenTaps(onClose);
@@ -30,7 +33,7 @@ export const BagLayer = observer(({ name, onClose, children, ...bar }: Props) =>
       <View style={{ marginTop: 'auto', marginBottom }}>
         {children}
         <ShoppingBagBar {...bar} />
-        {/* A tab bar has that room below itself. */}
+        {/* A tab bar already keeps this space free. */}
         {marginBottom ? null : <FootRoom />}
       </View>
     </PageModal>

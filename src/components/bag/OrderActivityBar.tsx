@@ -19,7 +19,7 @@ import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { currencyCode } from '#/utils/money';
 
-/** How far the selection is from a free cup; empty: there is nothing to tell. */
+/** How many more cups earn a free one. Empty if no deal applies. */
 export function freeCupTip(
   texts: Texts<'index'>,
   activity: OrderActivityRecord | undefined,
@@ -34,27 +34,27 @@ export function freeCupTip(
     : LangStore.template(texts.index_mai_zeng_tip1, { ...offer, rest: cup - counted });
 }
 
-/** Redraws who reads it for another answer, not for every change of the bag. */
+/** Rerenders the reading component only when the result changes, not at every change of the bag. */
 const answerOf = <T,>(read: () => T) => computed(read).get();
 
 interface Props {
   isParty?: boolean;
-  /** The menu, from which the bag's offers come. */
+  /** The menu's products, which the bag's offers refer to. */
   products?: readonly MenuSection[];
-  /** It stands in the open bag; otherwise above the bag bar. */
+  /** Shown in the open bag rather than above the bag bar. */
   isInBag?: boolean;
 }
 
 const noProducts: readonly MenuSection[] = [];
 
-/** One line about the offer that concerns this bag. */
+/** A line about the offer that applies to this bag. */
 export const OrderActivityBar = observer((props: Props) => {
   const { isParty = false, isInBag = false, products = noProducts } = props;
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
 
-  /** Another lower price excludes them. */
+  /** Redemptions can't be combined with other discounts. */
   const isFree = () =>
     !bag.selected.some(
       (item) =>

@@ -21,14 +21,14 @@ interface Props extends BarProps {
   products: MenuSection[];
 }
 
-/** What the bag makes cheaper, to choose from. */
+/** The products that the customer can add at a reduced price. */
 export const RedemptionSelect = observer(({ products, isParty = false, needCode }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   const { offers } = bag;
   const rows = offeredRows(offers.list, products);
-  // Whoever leaves the menu has left them, too.
+  // Closes the list when the customer leaves the menu.
   useEffect(() => () => offers.setIsOpen(false), [offers]);
 
   if (!offers.isOpen || !rows.length) return null;
@@ -47,7 +47,7 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
 
   const add = (offer: OfferedRow) => {
     const item = offeredEntry(offer, bags.shop.id);
-    // Only what is selected goes to the group: the rest would be lost with the menu.
+    // Only selected items go to the group order. Others would be lost when its menu closes.
     if (isParty) bag.select(item.uniqueId);
     bags.changeShoppingBagItem(bag.activities.memberActivities, item.uniqueId, 1, item, {
       isParty,

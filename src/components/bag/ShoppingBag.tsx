@@ -11,11 +11,11 @@ import { reportSeen } from './reports';
 import { type BarProps, ShoppingBagBar } from './ShoppingBagBar';
 
 interface Props extends BarProps {
-  /** The menu, from which the bag's offers come. */
+  /** The menu's products, which the bag's offers refer to. */
   products?: readonly MenuSection[];
 }
 
-/** The bag bar at the foot of the menu: there while the bag holds something that can be ordered. */
+/** The bag bar at the foot of the menu. Hidden while the bag has nothing to order. */
 export const ShoppingBag = observer(({ isParty = false, needCode, products }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const { isShowPartyBag, isShowShoppingBag } = bags;

@@ -9,16 +9,16 @@ import { useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 
 interface Props {
-  /** It stands alone on a page, and only while the bag holds something. */
+  /** Stands alone on a page, and is hidden while the bag is empty. */
   isSingleShow?: boolean;
   isParty?: boolean;
-  /** More cups than the shop makes for one order. */
+  /** The bag holds more cups than the shop makes for one order. */
   isOverLimit?: boolean;
   style?: StyleProp<ViewStyle>;
   onClick?: () => void;
 }
 
-/** The bag with the number of units that go to the checkout. */
+/** The bag icon with the number of selected items. */
 export const ShoppingBagBadge = observer((props: Props) => {
   const { isSingleShow = false, isParty = false, isOverLimit = false, style, onClick } = props;
   const { shoppingBagStore: bags } = useStores();
@@ -29,7 +29,8 @@ export const ShoppingBagBadge = observer((props: Props) => {
       aria-label={menuTexts.shoppingBag}
       aria-disabled={isEmpty}
       aria-hidden={isSingleShow && isEmpty}
-      // Keys need only the bar beside it, which does the same and stays while the bag is open.
+      // The bar beside it does the same and stays while the bag is open, so keyboards skip the
+      // badge.
       tabIndex={isSingleShow && !isEmpty ? 0 : -1}
       style={[
         styles.badge,

@@ -18,14 +18,17 @@ import { ShoppingBagBadge } from './ShoppingBagBadge';
 import { unknownAmount } from './ShoppingBagTeaItem';
 
 export interface BarProps extends GateOptions {
-  /** It stands in the open bag of the department store's pages: the badge is above it, and a tap closes that bag. */
+  /**
+   * Closes the open bag on the department store's pages. The badge is then drawn above it, not
+   * here.
+   */
   onBagClickAction?: () => void;
 }
 
 const limitWithoutWord = 999;
 const bounceAfter = 500;
 
-/** What the selection costs, and the way to the checkout. */
+/** The price of the selection, and the way to the checkout. */
 export const ShoppingBagBar = observer((props: BarProps) => {
   const { isParty = false, onBagClickAction } = props;
   const texts = useLang('index');
@@ -38,7 +41,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   const amount = isParty ? bag.totalPrice : bags.shoppingBagTotalPrice;
   const total = bag.isTotalKnown ? bags.money(amount) : unknownAmount;
 
-  // After a reload nobody knows from which sum on goods are sent free.
+  // The free-shipping rules of the goods aren't stored, so they are missing after a reload.
   const isPostageUnknown =
     !isParty &&
     bags.selectedMallFusionBagList.some(({ itemNo }) => !bags.departmentSaleStrategy[itemNo]);
@@ -108,7 +111,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   );
 });
 
-/** The bag moves a little when something went into it. */
+/** Bounces its content when `count` changes. */
 function Bounce({ count, children }: { count: number; children: ReactNode }) {
   const size = useRef(new Animated.Value(1)).current;
   const before = useRef(count);

@@ -6,7 +6,7 @@ import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 import { Tick } from './Tick';
 
-/** The bag that keeps drinks cool, which the customer may leave out. */
+/** The insulated bag for drinks, which the customer may deselect. */
 export const ShoppingBagBoxFeeItem = observer(() => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();

@@ -46,7 +46,7 @@ export const ShoppingBagDetail = observer(({ isParty = false, needCode }: BarPro
   );
 });
 
-/** The badge, which closes the bag, and what is in it. */
+/** The badge, which closes the bag, and the bag's content. */
 const OpenBag = ({ isParty, close }: Props & { close: () => void }) => (
   <>
     <View style={styles.badgeLine}>
@@ -58,10 +58,10 @@ const OpenBag = ({ isParty, close }: Props & { close: () => void }) => (
   </>
 );
 
-/** The same bag on the pages of the department store, which open it themselves. */
+/** The open bag on the department store's pages. */
 export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void }) => {
   const stores = useStores();
-  // The menu sees to its drinks, but here the customer may not have come by it.
+  // The menu checks the drinks of the bag, but the customer may not have opened it yet.
   useEffect(() => {
     const { list, isChecked } = stores.shoppingBagStore.bagOf();
     if (list.length && !isChecked) void holdAgainstMenu(stores);
@@ -78,16 +78,16 @@ export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void
   );
 });
 
-/** Where the shop says nothing, so many fresh drinks need a warning. */
+/** Fresh drinks in one order that need a warning, if the shop sets no limit. */
 const usualLimit = 10;
 
-/** What is in the bag, and what of it goes to the checkout. */
+/** The items in the bag, and the choice of those to order. */
 export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   const isAsking = useRef(false);
-  // What lies in the bag for days may cost more by now, or be gone.
+  // Goods may have been in the bag for days: their prices and stock may have changed.
   useEffect(() => {
     if (!isParty) void refreshMallGoods(bags);
   }, [bags, isParty]);
@@ -104,7 +104,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const tea = () => selectionOf('zolvea', bag.list);
   const goods = () => (isParty ? [] : selectionOf('mallFusion', mall));
   const others = (type: BagSelection['type']) => bag.selection.filter((item) => item.type !== type);
-  /** Chosen with another shop: it stays so. */
+  /** Keeps the selected goods of the department store while the current shop doesn't offer them. */
   const unseen = () => (isParty || bags.sellsMallGoods ? [] : others('zolvea'));
   const select = (selection: BagSelection[], packing?: boolean) => {
     bags.setShoppingBagSelectedItemUniqueIds(selection, { isParty });
@@ -214,7 +214,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
 interface HeadProps {
   checked: boolean;
   name?: string;
-  /** How these goods reach the customer. */
+  /** How the goods reach the customer. */
   kind?: string;
   isMallType?: boolean;
   onPress: () => void;

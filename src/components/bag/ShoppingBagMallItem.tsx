@@ -20,13 +20,13 @@ interface Props {
   item: MallShoppingBagItem;
   isActivityItem?: boolean;
   isActivityItemLast?: boolean;
-  /** "invalid": it can't be bought any more. */
+  /** "invalid" marks goods that are no longer sold. */
   styleType?: '' | 'invalid';
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
 
-/** Goods of the department store in the bag. */
+/** An item of the department store in the bag. */
 export const ShoppingBagMallItem = observer((props: Props) => {
   const { item, isActivityItem, isActivityItemLast, styleType = '' } = props;
   const { uniqueId, quantity, stock = Number.POSITIVE_INFINITY } = item;
@@ -73,7 +73,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
   const limit = LangStore.template(menuTexts.mallBagLimit, { count: remaining });
   const reached = (count: number | null | undefined) =>
     LangStore.template(menuTexts.limitReached, { count: count ?? 0 });
-  /** Why there can't be more, or not even as many. */
+  /** Why the quantity can't grow, or is already too high. */
   const note =
     quantity >= stock
       ? stock > 0

@@ -28,6 +28,7 @@ import {
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { useLang, useStores } from '#/store/context';
+import { OptionsText } from '../OptionsText';
 import { Tick } from './Tick';
 
 interface Props<Item extends TeaBagItem = TeaBagItem> {
@@ -35,7 +36,7 @@ interface Props<Item extends TeaBagItem = TeaBagItem> {
   isParty?: boolean;
 }
 
-/** Stands for a price until the shop has said it. */
+/** Shown until the shop has confirmed a price. */
 export const unknownAmount = '…';
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
@@ -121,7 +122,7 @@ const Price = observer(({ item }: { item: TeaBagItem }) => {
   );
 });
 
-/** Why it is cheaper. */
+/** The reason for a lower price. */
 const Tag = observer(({ item, isParty }: Props<IShoppingBagItem>) => {
   const texts = useLang('index');
   const bag = useStores().shoppingBagStore.bagOf(isParty);
@@ -146,7 +147,7 @@ const Product = observer(
         {item.showTrademark ? <Icon src="/img/common/brand-icon.png" style={styles.brand} /> : null}
         <Tag item={item} isParty={isParty} />
       </View>
-      {item.attrs ? <Text style={styles.attrs}>{optionsText(item.attrs)}</Text> : null}
+      {item.attrs ? <OptionsText text={optionsText(item.attrs)} style={styles.attrs} /> : null}
     </View>
   ),
 );

@@ -16,7 +16,7 @@ const pictures = {
   off: '/img/common/round-white-unselected.png',
 };
 
-/** A round tick; what stands beside it can be tapped as well. */
+/** A round checkbox. Its children can be tapped as well. */
 export const Tick = ({ checked, name, style, onPress, children }: Props) => (
   <Tappable
     role="checkbox"

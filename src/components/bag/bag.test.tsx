@@ -52,7 +52,7 @@ interface Scene {
   offer?: OrderActivityRecord;
 }
 
-/** A member with a bag at the shop beside the phone. */
+/** Signs in with a bag at the nearest shop. */
 async function enter(element: ReactElement, scene: Scene = {}) {
   const { state = ShopState.SupportTakeaway, tea = [drink()], mall = [] } = scene;
   signIn();
@@ -149,7 +149,7 @@ describe('the way to the checkout', () => {
   });
 
   test('a closed shop lets the Store goods of a mixed order go alone', async () => {
-    // The last two are there for whoever wants two.
+    // Two are in stock, as many as the order needs.
     standIn().world.scarce.set('last', 2);
     const mall = [goods({ barcode: 'last', quantity: 2 })];
     await enter(<ShoppingBagBar />, { mall, state: ShopState.OutOfService });
@@ -185,7 +185,7 @@ describe('the way to the checkout', () => {
     expect(opened).toEqual([checkout, checkout]);
   });
 
-  test('taps while the stock is looked up open one checkout, and later ones work again', async () => {
+  test('taps during the stock check open one checkout, and later taps work again', async () => {
     await enter(<ShoppingBagBar />, both);
     standIn().switches.answer({ path: stockCall, delay: 2000 });
     await press('Checkout');
@@ -216,7 +216,7 @@ describe('the goods of a group order', () => {
     standIn().switches.answer({ path: handOver, times: 2, ...answer });
   };
 
-  test('are handed over once, however often it is tapped', async () => {
+  test('are added once, however often the button is tapped', async () => {
     await enterParty({ code: 0, data: {} });
     const done = screen.getByRole('button', { name: 'Done' });
     fireEvent.press(done);
@@ -228,9 +228,9 @@ describe('the goods of a group order', () => {
   });
 
   test.each([
-    ['waits is led into the room', false, [`reset ${routes.partyOrder}?no=P1`]],
-    ['has left stays where they are', true, []],
-  ])('on a slow line nothing is added meanwhile, and whoever %s', async (_, hasLeft, leads) => {
+    ['returns to the group order after waiting', false, [`reset ${routes.partyOrder}?no=P1`]],
+    ['stays on the page opened meanwhile', true, []],
+  ])('on a slow connection, taps are blocked, and the customer %s', async (_, hasLeft, leads) => {
     await enterParty({ code: 0, data: {}, delay: 5000 });
     fireEvent.press(screen.getByRole('button', { name: 'Done' }));
     await act(() => jest.advanceTimersByTimeAsync(1000));
@@ -256,7 +256,7 @@ describe('the goods of a group order', () => {
     expect(opened).toEqual(leads);
   });
 
-  test('stay in the bag when the server is not reached, and the customer hears of it', async () => {
+  test('stay in the bag when the server can’t be reached, and the customer is told', async () => {
     await enterParty({ code: 600 });
     await press('Done');
     expect([feedbackState.shown?.title, opened]).toEqual([expect.stringMatching(/./), []]);
@@ -283,7 +283,7 @@ test.each<[label: string, Scene]>([
   expect(screen.getByText(label)).toBeOnTheScreen();
 });
 
-test('a member whose session is over logs in, and comes to the checkout', async () => {
+test('a member with an expired session logs in and reaches the checkout', async () => {
   await enter(<ShoppingBagBar />);
   const session = user.getToken();
   act(() => user.setToken({ token: '', expired_at: '' }));
@@ -297,14 +297,14 @@ test('a member whose session is over logs in, and comes to the checkout', async 
   expect(opened).toEqual([checkout]);
 });
 
-test('the bar names no shipping where there is none, though nobody has opened the bag yet', async () => {
+test('the bar names no shipping cost for goods sent free, even before the bag is opened', async () => {
   await enter(<ShoppingBagBar />, { mall: [goods({ itemNo: '3003', salePrice: 5900 })] });
   await act(settled);
   expect(screen.queryByText(/shipping/)).toBeNull();
 });
 
-test('Store goods and drinks are selected apart, and the last piece is asked about', async () => {
-  // Two may be bought of it.
+test('Store goods and drinks are selected separately, and removing the last item needs a confirmation', async () => {
+  // The limit of this item is two.
   const plush = goods({ uniqueId: '7-70', itemNo: '3022', quantity: 1 });
   await enter(<ShoppingBagDetail />, { mall: [plush] });
   await act(async () => {
@@ -335,7 +335,7 @@ test('Store goods and drinks are selected apart, and the last piece is asked abo
   expect(bags.shoppingBagList).toHaveLength(1);
 });
 
-test('in the Store, too, the bag is today’s: in the language read now, with what is sold again', async () => {
+test('in the Store, too, the bag shows current items in the current language', async () => {
   signIn();
   await LangStore.setLang('zh-CN');
   await bagAt(1, { 1301: 1 });
@@ -354,7 +354,7 @@ test('in the Store, too, the bag is today’s: in the language read now, with wh
   expect(await open()).toEqual([false, false, true]);
   standIn().world.goods.withdraw('3003', false);
   expect(await open()).toEqual([false, true, false]);
-  // Nobody pays for it unasked.
+  // An item that is sold again isn't selected by itself.
   expect([bags.mallBagTotalCount, bags.selectedMallFusionBagListCount]).toEqual([1, 0]);
 });
 
@@ -428,7 +428,7 @@ describe('add-ons', () => {
   });
 });
 
-describe('the customer’s own menu and that of a group order, one above the other', () => {
+describe('a group order’s menu above the customer’s own', () => {
   const menus = { own: false, group: true };
   const cake = row({ id: 20, name: 'Cake', price: '19', is_single_specification: true });
   const products = [section([cake])];
@@ -467,11 +467,11 @@ describe('the customer’s own menu and that of a group order, one above the oth
     expect(bags.bagOf(isParty).offers.isOpen).toBe(true);
     await press(/Cake$/, 'button', 1);
     expect(bags.bagOf(isParty).list).toHaveLength(2);
-    // What isn't selected stays in the customer's own bag, but never reaches the group.
+    // Unselected items stay in the customer's bag and never reach the group order.
     expect(bags.selectedPartyShoppingBagList).toHaveLength(isParty ? 2 : 1);
   });
 
-  test('the menu of a group order ends no offer of the customer’s own', async () => {
+  test('a group order’s menu doesn’t end offers of the customer’s own bag', async () => {
     await enterMenus(buyTwoGetOne);
     const tip = 'Buy 2, get 1 free: add 1 more';
     expect(says(tip)).toEqual(['own']);

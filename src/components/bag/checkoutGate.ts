@@ -22,25 +22,25 @@ export interface GateOptions {
   isParty?: boolean;
   /** Runs before the checkout opens. */
   onSettleAction?: () => void;
-  /** The goods of a group order are handed over from the web. */
+  /** The group order was opened from the web, and continues there. */
   needCode?: boolean;
 }
 
-/** Cups to be made that an order may hold where the shop says nothing. */
+/** Cup limit of an order if the shop sets none. */
 const noLimit = 999;
 const shortStockToast = 2800;
 
 export interface FreeCupTip {
   /** Cups that are missing for the deal. */
   shortCups: number;
-  /** Cups that are paid, and free. */
+  /** The deal: this many paid cups earn `free` ones. */
   cup: number;
   free: number;
   isCanGoSettlementPage: boolean;
   isAppointStatus: boolean;
 }
 
-/** The order's price at which the delivery is judged: before discounts, with packing. */
+/** The price that counts for delivery: before discounts, with packing. */
 export function orderValue({ shoppingBagStore: bags }: Stores) {
   const packing = bags.isSelectPackingFee ? Math.max(0, bags.packingFee) : 0;
   return plus(bags.shoppingBagOriginTotalPrice, packing);
@@ -54,15 +54,15 @@ export const deliveryFeeOf = ({ shoppingBagStore: bags, activityStore, user }: S
     starLevel: user.userInfo.star_level,
   });
 
-/** Decides whether the selection may go to the checkout, and takes it there. */
+/** Checks whether the selection can be ordered, and opens the checkout. */
 export class CheckoutGate {
   private isRunning = false;
-  /** What the customer is offered before the checkout. */
+  /** Free cups that the customer could still earn, offered before the checkout. */
   @observableRef accessor freeCupTip: FreeCupTip | null = null;
 
   constructor(private readonly stores: Stores) {}
 
-  /** Taps while a run is under way start no other. */
+  /** Ignores taps while a check is running. */
   async goSettlement(options: GateOptions = {}) {
     if (this.isRunning) return;
     this.isRunning = true;
@@ -105,7 +105,7 @@ export class CheckoutGate {
       const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
       this.offer({ ...deal, isCanGoSettlementPage: canPay && canGoNext, isAppointStatus });
     }
-    // Goods that are short have left the selection.
+    // `checkMallProductsStock` has deselected the goods that are out of stock.
     const hasGoodsLeft = bags.selectedMallFusionBagListCount > 0;
     if (!bags.isShowShoppingBag && hasGoodsLeft && shop.id && hasTea) {
       return this.offerMallGoodsOnly(options);
@@ -121,7 +121,7 @@ export class CheckoutGate {
     void UiFeedback.showLoading({ title: texts.common_loading });
     const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
     UiFeedback.hideLoading();
-    // Another window of the app has changed the bag meanwhile.
+    // Another window of the app may have changed the bag meanwhile.
     if (!isOnlyMall && !bags.bagOf().isChecked) return this.run(options);
     if (canGoNext) return this.openSettlement(isAppointStatus, options);
     const { go_sett_no_appointment } = LangStore.getLang('', 'settlement');
@@ -135,8 +135,8 @@ export class CheckoutGate {
   }
 
   /**
-   * Whether the bag was held against the shop's present menu, and earns its redemptions. If not, that is done now.
-   * Where it changes what the customer pays, they look again first.
+   * Checks the bag against the shop's current menu and redemption rules. If the price changes, the
+   * customer has to confirm by another tap.
    */
   private async isBagChecked(isParty: boolean) {
     const { shoppingBagStore: bags } = this.stores;
@@ -146,7 +146,7 @@ export class CheckoutGate {
     const before = bag.totalPrice;
     void UiFeedback.showLoading({ title: texts.common_loading });
     const invalid = bag.isChecked ? [] : await holdAgainstMenu(this.stores, isParty);
-    // The selection may have changed since they were earned.
+    // The selection may no longer earn its redemptions.
     if (hasRedemption(bag.selected)) await bags.getRedemptionsActivity({ isParty });
     UiFeedback.hideLoading();
     if (invalid.length) return false;
@@ -165,7 +165,7 @@ export class CheckoutGate {
     if (bags.isShowShoppingBagDetail) bags.setIsShowShoppingBagDetail();
   }
 
-  /** The shop makes no drinks now, the department store sends its goods all the same. */
+  /** Offers to order the department store's goods alone while the shop makes no drinks. */
   private offerMallGoodsOnly(options: GateOptions) {
     const { shoppingBagStore: bags } = this.stores;
     const { texts } = this;
@@ -190,7 +190,7 @@ export class CheckoutGate {
     );
   }
 
-  /** Whether the order must be booked for later, and whether there is a time for it. */
+  /** Whether the order has to be scheduled, and whether a time is available. */
   async checkOrderAppointStatusGoNext() {
     const { shoppingBagStore: bags } = this.stores;
     const { isAppointmentStatus, shopClosedAndSupportAppoint, shopIsInService, shop } = bags;
@@ -224,14 +224,14 @@ export class CheckoutGate {
     return !slots.some(({ orderFlag }) => orderFlag);
   }
 
-  /** Goods of which there are too few leave the selection. True: there were some. */
+  /** Deselects goods that are out of stock. Returns whether there were any. */
   async checkMallProductsStock() {
     const { shoppingBagStore: bags } = this.stores;
     const goods = bags.selectedMallFusionBagList;
     const barCodeListStr = goods.map(({ barcode }) => barcode).join(',');
     const { code, data } = await checkProductsStock({ barCodeListStr });
     const stock = code === 0 && data ? data : {};
-    // The bag says how many are left.
+    // The bag shows how many are left.
     bags.setMallStock(stock);
     const short = goods
       .filter((item, index) => goods.findIndex(({ barcode }) => barcode === item.barcode) === index)
@@ -245,7 +245,7 @@ export class CheckoutGate {
     return true;
   }
 
-  /** What is missing for free cups; null: nothing, or the deal isn't begun. */
+  /** What is missing for free cups. Null if nothing is missing or no cup counts yet. */
   judgeMaiZengActivity() {
     const { shoppingBagStore: bags, activityStore } = this.stores;
     const deal = freeCupDeal(activityStore.activeCupFreeActivity, bags.selectedShoppingBagList);

@@ -16,7 +16,7 @@ import type { Stores } from '#/store/registry';
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    /** Absent: the server named no members. */
+    /** Undefined if the server sent no members. */
     partyOrderDataChange: [members?: PartyMember[]];
   }
 }
@@ -25,7 +25,10 @@ interface Options {
   needCode?: boolean;
 }
 
-/** Hands the member's goods to the group order, and leads back into its room whoever waits for it. */
+/**
+ * Adds the selection to the group order, and returns to its page unless the customer has left
+ * meanwhile.
+ */
 export function handOverGoods(stores: Stores, options: Options) {
   const menu = currentFrame();
   return asMember(stores.user, () => handOver(stores, options, menu));

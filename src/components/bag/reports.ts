@@ -5,7 +5,6 @@ import type { ShoppingBagStore } from '#/store/shoppingBag';
 
 const eventId = '1.3.7.2';
 
-/** The customer sees what is to be ordered. */
 export function reportSeen(bags: ShoppingBagStore, isParty: boolean) {
   const { selectedShoppingBagList: tea, selectedMallFusionBagList: mall } = bags;
   const orderProice = isParty ? bags.partyBagTotalPrice : bags.shoppingBagTotalPrice;
@@ -15,7 +14,6 @@ export function reportSeen(bags: ShoppingBagStore, isParty: boolean) {
   for (const { id } of mall) seen(id, mall.length);
 }
 
-/** They take it to the checkout. */
 export function reportCheckout(bags: ShoppingBagStore) {
   const { buyWay, selectedShoppingBagList: tea, selectedMallFusionBagList: mall } = bags;
   const data = { eventId, orderPrice: bags.shoppingBagTotalPrice, skunum: tea.length };

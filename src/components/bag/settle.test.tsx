@@ -75,7 +75,7 @@ test.each<[what: string, state: ShopState, change: Partial<CurrentShop>, boolean
   expect(opened).toEqual(expected);
 });
 
-test('what is in the bag is changed, left out for now, and thrown away', async () => {
+test('items in the bag can be changed, deselected and removed', async () => {
   await enter(ShopState.SupportTakeaway);
   await press(/^Bag ￥38/);
   await press('Add one Drink 12');
@@ -128,21 +128,21 @@ describe('a bag from another menu', () => {
     tellMenu();
   });
 
-  test('is checked until somebody knows its prices', async () => {
+  test('is checked until its prices are known', async () => {
     loseMenu({ code: 500001 }, { data: { categories: [] } });
     await settle();
     await settle();
     expect([opened, feedbackState.shown?.title]).toEqual([[], expect.stringMatching(/price/)]);
     expect(bag()).toEqual([['Drink 12', 1]]);
 
-    // The menu says enough, also where nobody answers about the details.
+    // The menu is enough when the product details can't be loaded.
     standIn().switches.answer({ path: detailsCall, code: 500001 });
     await settle();
     await settle();
     expect(opened).toEqual([...checkout, ...checkout]);
   });
 
-  test('opens the checkout though the menu page begins to check it after the tap', async () => {
+  test('opens the checkout even if the menu page starts a check after the tap', async () => {
     const { switches } = standIn();
     switches.answer({ ...goods(18), delay: 300 });
     await settle();
@@ -166,10 +166,10 @@ describe('a bag from another menu', () => {
     expect([opened, feedbackState.shown?.title]).toEqual([[], expect.stringMatching(/price/)]);
   });
 
-  test('shows no amounts of another shop as those of this one', async () => {
+  test('doesn’t show another shop’s prices', async () => {
     act(() => bags.setShoppingBagList([{ ...drink(), shopId: 61 }]));
     await press(/^Bag …/);
-    // The drink, and the bar of the page and of the open bag.
+    // In the drink's row, the page's bar and the bar of the open bag.
     expect(screen.getAllByText('…')).toHaveLength(3);
     standIn().switches.answer(goods(18));
     await settle();
@@ -177,7 +177,7 @@ describe('a bag from another menu', () => {
     expect(screen.getByRole('button', { name: /^Bag ￥18/ })).toBeOnTheScreen();
   });
 
-  test('doesn’t open the checkout at a price of yesterday', async () => {
+  test('doesn’t open the checkout with an outdated price', async () => {
     standIn().switches.answer(goods(20));
     await settle();
     expect([opened, bag()]).toEqual([[], []]);
@@ -185,7 +185,7 @@ describe('a bag from another menu', () => {
   });
 });
 
-test('a price that was earned by what isn’t ordered any more doesn’t reach the checkout', async () => {
+test('a redemption price that no longer applies doesn’t reach the checkout', async () => {
   await enter(ShopState.SupportTakeaway);
   const cake = drink({
     productId: 40,

@@ -67,7 +67,7 @@ test.each<[Partial<CouponRecord>, string, picture: string, meaning: string]>([
   unmount();
 });
 
-test('only the list of usable coupons warns of the end, and the link is apart from the card', async () => {
+test('only the list of usable coupons warns of their expiry, and the link is separate from the card', async () => {
   stores.user.setLang('en-US');
   const taps: string[] = [];
   const card = (state?: Coupon_State) => (

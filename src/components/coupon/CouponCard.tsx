@@ -13,7 +13,7 @@ import { couponTexts } from '#/texts/coupon';
 import { CouponStamp } from './CouponStamp';
 import { couponGround } from './couponGround';
 
-/** Which list shows the card; the coupon has a status of its own. */
+/** The list that shows the card, not the coupon's own status. */
 export enum Coupon_State {
   USABLE,
   USED,
@@ -22,16 +22,16 @@ export enum Coupon_State {
 
 interface Props {
   coupon?: Partial<CouponRecord>;
-  /** When it can be used, where that is no day of its own. */
+  /** Replaces the coupon's own period of validity. */
   period?: string;
   /** The card heads the coupon's own page. */
   isForDetail?: boolean;
   selected?: boolean;
-  /** It doesn't go with what is chosen; a tap still arrives, to be told so. */
+  /** Greyed out because it can't be combined with the selection. A tap still explains this. */
   allDim?: boolean;
   state?: Coupon_State;
   onTapAction?: () => void;
-  /** Of the link to its terms, where that isn't the card's own. */
+  /** Opens the terms. Default: `onTapAction`. */
   checkUsageAction?: () => void;
 }
 
@@ -39,7 +39,7 @@ const inForce = 1;
 const madeFirst = 5;
 const faded = '#C2C2C2';
 
-/** Whatever the coupon asks for, a line each. */
+/** The conditions of a coupon, one per line. */
 function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
   const { unuse_text, threshold, interval_time = 1, usable, type_num } = coupon;
   const hasHours = Number(interval_time) !== 1 && usable === undefined;
@@ -60,7 +60,7 @@ function periodOf(
     : `${period_start}-${period_end}`;
 }
 
-/** A coupon as every list draws it. It fetches nothing and decides nothing. */
+/** A coupon as all lists show it. */
 export const CouponCard = observer((props: Props) => {
   const { coupon = {}, isForDetail = false, selected = false, allDim = false, state } = props;
   const { onTapAction, checkUsageAction = onTapAction } = props;
@@ -75,7 +75,7 @@ export const CouponCard = observer((props: Props) => {
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
   const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
   const isChoice = usable === true && !isForDetail;
-  // Cards to choose from stand as far apart as their list says.
+  // Lists of selectable cards set their own spacing.
   const isSpaced = !isForDetail && !isChoice;
   const room = isOver || usable === false ? styles.roomAbove : styles.roomBelow;
 

@@ -14,21 +14,21 @@ import { couponGround } from './couponGround';
 
 interface Props {
   title: string;
-  /** A card for each of them. */
+  /** Number of cards shown. */
   count?: number;
-  /** What each card stands for. */
+  /** Number of coupons that each card stands for. */
   pieces?: number;
   coupon: Partial<CouponRecord>;
   period?: string;
-  /** Across each coupon: what became of it. */
+  /** A status drawn across each coupon. */
   stamp?: { picture: string; text?: string };
-  /** Nobody can have it any more. */
+  /** No coupon is left. */
   isGone: boolean;
   action?: { text?: string; disabled?: boolean; onPress: () => void };
   onClose: () => void;
 }
 
-/** Coupons to be received, in a box over the menu. */
+/** A dialog with coupons that the customer can receive. */
 export const CouponGift = observer((props: Props) => {
   const { title, count = 1, pieces = 1, coupon, period, stamp, isGone, action, onClose } = props;
   return (
@@ -72,7 +72,7 @@ const styles = createStyles({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { ...type.heading, flex: 1 },
   cross: { width: 20, height: 20 },
-  /** Two, and the next one's head. */
+  /** Room for two coupons and the top of the next, to show that the list scrolls. */
   coupons: { flexGrow: 0, maxHeight: 310, marginHorizontal: -20, backgroundColor: couponGround },
   list: { paddingVertical: 16, gap: 12 },
   stamp: { position: 'absolute', right: 44, bottom: 4 },

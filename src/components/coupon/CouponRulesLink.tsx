@@ -4,7 +4,6 @@ import { createStyles } from '#/framework/units';
 import { TextLink } from '#/kit/TextLink';
 import { useLang } from '#/store/context';
 
-/** Above a list of coupons: how they work. */
 export const CouponRulesLink = observer(() => (
   <TextLink
     icon="/img/my/icon_attention.png"

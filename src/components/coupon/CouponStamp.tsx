@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { useLang, useStores } from '#/store/context';
 
-/** The pictures' names are the CDN's. Some have a Hong Kong version. */
+/** Picture names on the CDN, misspelt as they are there. Some have a Hong Kong version. */
 const stamps = {
   frozen: { picture: 'memberme_vouhcer_img_freezen', text: 'coupon_rule_37', hongKong: '_hk' },
   early: { picture: 'memberme_voucher_img_time_limit', text: 'coupon_rule_38', hongKong: '_hk' },
@@ -20,7 +20,7 @@ function stampOf({ status, lock, time_gray }: Partial<CouponRecord>) {
   return status === 3 ? stamps.expired : undefined;
 }
 
-/** Says beside a coupon's value why it can't be used now. */
+/** Tells why a coupon can't be used now. */
 export const CouponStamp = observer(({ coupon }: { coupon: Partial<CouponRecord> }) => {
   const { lang } = useStores().user;
   const texts = useLang('coupon');
@@ -35,7 +35,7 @@ export const CouponStamp = observer(({ coupon }: { coupon: Partial<CouponRecord>
 });
 
 const styles = createStyles({
-  // Its picture has an empty edge.
+  // Makes up for the picture's empty margin.
   place: { marginHorizontal: -6, marginVertical: -12 },
   stamp: { width: 71, height: 85, opacity: 0.6 },
 });

@@ -1,2 +1,2 @@
-/** What coupons lie on: it shows through the notches in their sides. */
+/** Background of coupon lists. It shows through the notches in the coupons' sides. */
 export const couponGround = '#F5F6F7';

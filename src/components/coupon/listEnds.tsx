@@ -6,7 +6,7 @@ import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { couponGround } from './couponGround';
 
-/** In place of a list without coupons. */
+/** Shown in place of an empty coupon list. */
 export const EmptyView = ({ content }: { content?: string }) => (
   <View style={styles.empty}>
     <Icon src="/img/my/nocoupon.png" style={styles.picture} />
@@ -14,7 +14,7 @@ export const EmptyView = ({ content }: { content?: string }) => (
   </View>
 );
 
-/** Ends a list of coupons. The room below it keeps the last one clear of the screen's edge. */
+/** The end of a coupon list. Its space keeps the last coupon clear of the screen's edge. */
 export const CouponListFooter = observer(({ show = false }: { show?: boolean }) => {
   const texts = useLang('mall');
   if (!show) return <View style={styles.blank} />;

@@ -13,16 +13,16 @@ const cardIn = recordOf<GiftCardExchangeReply>(
   'cardName',
 );
 
-/** The printed cards that a page has made the customer's, and the way from there to their cards. */
+/** The printed gift cards that the customer has added on a page. */
 export class AddedCards {
-  /** Lies over the page until the customer goes on. */
+  /** The card just added, shown in a dialog. */
   @observableRef accessor shown: GiftCardExchangeReply | undefined;
   private hasAny = false;
 
   constructor(
     private readonly user: User,
     private readonly goBack: () => void,
-    /** "myGiftCard": the list of their cards lies below. */
+    /** "myGiftCard" if the customer came from the list of their cards. */
     private readonly from?: string,
   ) {}
 
@@ -44,13 +44,13 @@ export class AddedCards {
     Navigator.redirect(ownCardsPage(this.user, { exchange: this.shown && 1 }));
   };
 
-  /** Whoever came by a link stays. */
+  /** Opens the customer's cards, unless they came by a link. */
   view = () => {
     if (this.from) this.openAll();
     this.hide();
   };
 
-  /** The page is gone: the list below asks anew. */
+  /** Call this when the page closes, so that the list of cards below reloads. */
   leave() {
     if (this.hasAny && this.from === 'myGiftCard') tellOfCards(3);
   }

@@ -8,16 +8,16 @@ import { PlainImage } from '#/platform/PlainImage';
 
 interface Props {
   src?: string;
-  /** As wide as its place; the height follows. */
+  /** Sets the width. The height follows. */
   style?: StyleProp<ViewStyle>;
-  /** On a ribbon across its corner: the card holds more than it costs. */
+  /** Text on the corner ribbon of a card that holds more than it costs. */
   ribbon?: string;
-  /** On a band along its foot: it is sold out. */
+  /** Text on the band at the foot of a card that is sold out. */
   band?: string;
   children?: ReactNode;
 }
 
-/** A gift card as it would lie on the table. */
+/** The picture of a gift card. */
 export const CardFace = ({ src = '', style, ribbon, band, children }: Props) => (
   <View style={[styles.card, style]}>
     <View style={styles.face}>

@@ -9,7 +9,7 @@ interface Props {
   onAgree: (hasAgreed: boolean) => void;
 }
 
-/** Whoever adds a printed card agrees to what holds for prepaid cards. */
+/** The consent to the prepaid-card terms, required to add a printed card. */
 export const CharterTick = observer((props: Props) => {
   const { user } = useStores();
   const texts = useLang('vopp');

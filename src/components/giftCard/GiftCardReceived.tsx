@@ -14,11 +14,11 @@ import { nameAndValue } from './faceValue';
 
 interface Props {
   cards: AddedCards;
-  /** The customer has another one. */
+  /** Lets the customer add another card. */
   goOn: () => void;
 }
 
-/** The printed card that has just become the customer's. */
+/** Confirms that a printed card has been added. */
 export const GiftCardReceived = observer(({ cards, goOn }: Props) => {
   const texts = useLang('vopp');
   if (!cards.shown) return null;

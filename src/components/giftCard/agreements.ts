@@ -9,7 +9,7 @@ import { pathInView } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { giftCardTexts } from '#/texts/giftCard';
 
-/** What holds for gift cards: how they are used, and the charter of everything prepaid. */
+/** "use": terms of gift cards. "charter": terms of all prepaid cards. */
 export type CardAgreement = 'use' | 'charter';
 
 const types: Record<CardAgreement, number> = {
@@ -17,7 +17,7 @@ const types: Record<CardAgreement, number> = {
   charter: AgreementType.prepaidCard,
 };
 
-/** The first row that fits the language of the app. */
+/** Region of the agreements for a language of the app. The first match counts. */
 const regions: [region: string, marks: RegExp][] = [
   ['US', /en|EN/],
   ['CN', /cn|CN/],
@@ -26,7 +26,7 @@ const regions: [region: string, marks: RegExp][] = [
   ['MO', /mo|MO/],
 ];
 
-/** The address of its text; undefined where there is none. */
+/** The address of the agreement's text. */
 async function find(wanted: CardAgreement): Promise<string | undefined> {
   const language = await getUserSettingLanguage();
   const region = regions.find(([, marks]) => marks.test(language))?.[0] ?? 'CN';
@@ -35,7 +35,7 @@ async function find(wanted: CardAgreement): Promise<string | undefined> {
   return data.find(({ type }) => Number(type) === types[wanted])?.path;
 }
 
-/** Opens it, unless the customer has gone elsewhere meanwhile. */
+/** Opens an agreement, unless the customer has left the page meanwhile. */
 export async function readCardAgreement(wanted: CardAgreement) {
   const page = pathInView();
   const path = await find(wanted);

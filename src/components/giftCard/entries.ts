@@ -4,17 +4,20 @@ import type { User } from '#/store/user';
 
 type Buyer = Pick<User, 'isShowGiftCardPurchase'>;
 
-/** What the list of the cards does first. */
+/** What the list of cards does when it opens. */
 interface Wish {
   exchange?: 1;
   acceptSuccess?: 1;
   acceptTab?: 0 | 1;
 }
 
-/** The customer's own cards: a part of the shop, for whoever can buy some. */
+/**
+ * The customer's own cards: a tab of the gift-card shop, or a page of its own where the shop is
+ * closed to them.
+ */
 export const ownCardsPage = ({ isShowGiftCardPurchase }: Buyer, wish: Wish = {}) =>
   isShowGiftCardPurchase ? url(routes.giftCard, { tab: 1, ...wish }) : url(routes.myGiftCard, wish);
 
-/** Where cards are bought, or seen by whoever can't buy any. */
+/** The gift-card shop, or the customer's own cards where they can't buy any. */
 export const cardShopPage = ({ isShowGiftCardPurchase }: Buyer) =>
   isShowGiftCardPurchase ? routes.giftCard : routes.myGiftCard;

@@ -4,9 +4,9 @@ import { money } from '#/utils/money';
 
 const whole = (amount: Amount | undefined) => Math.trunc(Number.parseFloat(String(amount)));
 
-/** What a card is sold as, without cents: "￥100". What is on it is written by `money`, as the server sent it. */
+/** The price of a card without cents: "￥100". Use `money` for its balance. */
 export const faceValue = (amount?: Amount) => money(whole(amount), 'CNY');
 
-/** "许个愿 100元", "Make a wish ￥100" */
+/** Name and price of a card: "许个愿 100元", "Make a wish 100 yuan". */
 export const nameAndValue = (name = '', amount?: Amount) =>
   `${name} ${inYuan(whole(amount))}`.trim();

@@ -2,15 +2,15 @@ import { getMyGiftCards } from '#/api/giftCard';
 import type { MyGiftCard, MyGiftCardsResult } from '#/api/records/giftCard';
 import { number, recordOf, text } from '#/utils/shape';
 
-/** What the customer has, as their pages sort it. */
+/** The customer's gift cards, as their pages group them. */
 export interface OwnCards {
-  /** They pay. */
+  /** Activated cards with a balance. */
   usable: MyGiftCard[];
-  /** To be used or given: the first ten of them, and how many there are. */
+  /** Cards not yet activated, which can also be given away. The server sends the first ten. */
   waiting: MyGiftCard[];
   waitingCount: number;
   usedUp: MyGiftCard[];
-  /** Among those that wait there is one that the customer hasn't seen. */
+  /** Among the waiting cards is one that the customer hasn't seen. */
   hasNews: boolean;
 }
 
@@ -50,12 +50,12 @@ export function ownCardsIn(sent: unknown): OwnCards | undefined {
   };
 }
 
-/** A friend can take it. */
+/** The card was sent to a friend who hasn't accepted it yet. */
 export const isOnItsWay = ({ state }: MyGiftCard) => state === 2;
 
 export const askForOwnCards = () => getMyGiftCards({ page: 1, pageSize: 10 });
 
-/** After an answer was lost: what the customer has now. Undefined: the server says nothing. */
+/** The customer's current cards, to find out whether a request with a lost response succeeded. */
 export async function lookForOwnCards() {
   const { code, data } = await askForOwnCards();
   return code === 0 ? ownCardsIn(data) : undefined;

@@ -3,7 +3,7 @@ import { postExchangeGiftCard } from '#/api/giftCard';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { lookForOwnCards } from './ownCards';
 
-/** What the server's numbers mean to whoever adds a printed card. */
+/** Messages for the server's error codes when a printed card is added. */
 const refusals = {
   7002005: 'vopp_card_exchange_failed_tip2',
   7002006: 'vopp_card_exchange_failed_tip3',
@@ -15,14 +15,14 @@ const refusals = {
 export const printedCardProblem = (code: unknown) =>
   refusals[Number(code) as keyof typeof refusals] ?? 'vopp_card_exchange_failed_tip1';
 
-/** Makes a printed card the customer's. */
+/** Adds a printed card to the customer's account. */
 export async function addPrintedCard(printed: {
   cardNo: string;
   password: string;
 }): Promise<ApiResponse<GiftCardExchangeReply>> {
   const answer = await postExchangeGiftCard(printed);
   if (!isBusy(answer.code)) return answer;
-  // The server may have done its part, and its answer was lost.
+  // The request may have succeeded although its response was lost.
   const cards = await lookForOwnCards();
   const card = cards?.usable.find(({ cardNo }) => cardNo === printed.cardNo.toUpperCase());
   if (!card) return answer;

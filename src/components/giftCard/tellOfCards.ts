@@ -1,6 +1,6 @@
 import { AppEvents } from '#/adapter/appEvents';
 import { eventNames } from '#/config/names';
 
-/** Pages that list the customer's cards ask for them anew. What the numbers mean stands with the event. */
+/** Makes pages that list the customer's cards reload. `MyCards` explains the numbers. */
 export const tellOfCards = (toastType?: number) =>
   AppEvents.getInstance().events.trigger(eventNames.refreshMyGiftCards, { toastType });

@@ -12,7 +12,7 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 
-/** What a login agrees to. The agreements that it finds are signed with the login. */
+/** The agreements that a login accepts. They are signed together with it. */
 export const AgreementLine = observer(() => {
   const { user } = useStores();
   const texts = useLang('login');

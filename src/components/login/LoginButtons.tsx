@@ -21,7 +21,6 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 const enterPhone = (mode: 'login' | 'wechat') =>
   Navigator.to(url(AppConfig.routes.loginPhone, { type: 'phone', mode }));
 
-/** However often it is tapped, there is one login at a time. */
 const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) => {
   if (!(await WeChatSdk.isWXAppInstalled())) {
     return UiFeedback.showToast({ title: loginTexts.noWechat });
@@ -37,7 +36,6 @@ const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) =
   user.loginHandleCallBack();
 });
 
-/** The ways to log in. */
 export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
   const { user } = useStores();
   const texts = useLang('login');

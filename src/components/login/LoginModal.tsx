@@ -17,13 +17,13 @@ import { AgreementLine } from './AgreementLine';
 import { LoginButtons } from './LoginButtons';
 
 interface Props {
-  /** Without it, there is no way on but the login. */
+  /** Without it, the login can't be dismissed. */
   onClose?: () => void;
-  /** The customer has logged in here. */
+  /** Runs after the customer has logged in here. */
   onLogin: () => void;
 }
 
-/** Asks for the login: over the window, or in the page where nobody can go on without it. */
+/** The login prompt: a sheet over the window, or part of the page if it can't be dismissed. */
 export const LoginModal = observer(({ onClose, onLogin }: Props) => {
   const { login_modal_welcome } = useLang('login');
   const sheet = <LoginSheet onClose={onClose} onLogin={onLogin} />;
@@ -34,7 +34,7 @@ export const LoginModal = observer(({ onClose, onLogin }: Props) => {
       </SheetModal>
     );
   }
-  // The page's header and the tab bar stay in reach: they are the ways out.
+  // The page's header and the tab bar stay in reach, as the only ways out.
   return (
     <View role="dialog" aria-label={login_modal_welcome} style={styles.inPage}>
       {sheet}
@@ -42,7 +42,7 @@ export const LoginModal = observer(({ onClose, onLogin }: Props) => {
   );
 });
 
-/** Points and coupons are for members in the mainland. */
+/** Points and coupons exist for members in mainland China only. */
 function useIsAbroad() {
   const [isAbroad, setIsAbroad] = useState(false);
   useEffect(() => {

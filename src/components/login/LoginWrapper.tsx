@@ -8,19 +8,19 @@ import { outOfSight } from '#/platform/drag';
 import { useStores } from '#/store/context';
 import { LoginModal } from './LoginModal';
 
-/** The page's latest answer: when it says that a login is needed or the server is busy, that is shown. */
+/** The page's latest response. Decides whether the login or the maintenance page is shown. */
 type Answer =
   | { resMainData?: undefined; onReLoad?: () => void }
   | {
       resMainData: ApiResponse | undefined;
-      /** The customer asks a busy server again, or has logged in without leaving the page. */
+      /** Runs when the customer retries a busy server, or has logged in. */
       onReLoad: () => void;
     };
 
 type Props = Answer & {
-  /** Route path of the page whose login gate this is; usually the page that it stands on. */
+  /** Route path of the page that this login belongs to. Default: the page it is on. */
   identityPath?: string;
-  /** A login that the answer asks for can't be put off. */
+  /** The login can't be dismissed when the server asks for one. */
   loginForce?: boolean;
   loading?: boolean;
   renderSkeleton?: ReactNode;
@@ -28,8 +28,9 @@ type Props = Answer & {
 };
 
 /**
- * Around the content of every page that needs a customer who is logged in. What scrolls lies inside, on a page
- * with `disableScroll`: else the pop-up would stand at the end of a long page, out of sight.
+ * Wraps the content of every page that needs a logged-in customer. Scroll views belong inside, on a
+ * page with `disableScroll`. Otherwise the login would appear at the end of a long page, out of
+ * sight.
  */
 export const LoginWrapper = observer((props: Props) => {
   const ownPath = `/${useFrame()?.path ?? ''}`;
@@ -39,7 +40,7 @@ export const LoginWrapper = observer((props: Props) => {
   const [closed, setClosed] = useState<ApiResponse>();
   const answer = resMainData === closed ? undefined : resMainData;
 
-  // Who walks away from the login without closing it doesn't meet it elsewhere.
+  // Leaving the page also dismisses the login, so that it doesn't appear elsewhere.
   useEffect(
     () => () => {
       if (user.showLogin && user.currentIdentityPath === identityPath) user.loginCloseAction();

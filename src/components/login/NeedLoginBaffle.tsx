@@ -3,16 +3,16 @@ import { Obstacle } from '#/kit/Obstacle';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
-  /** Route path of the page that it covers. */
+  /** Route path of the covered page. */
   nowPage?: string;
-  /** Runs once the customer is logged in. */
+  /** Runs after the login. */
   onCallback?: () => void;
   explainText1?: string;
   explainText2?: string;
   buttonText?: string;
 }
 
-/** Covers a page that has nothing to show to a guest. */
+/** Covers a page that has nothing to show to guests. */
 export const NeedLoginBaffle = observer((props: Props) => {
   const { nowPage, onCallback, explainText1, explainText2, buttonText } = props;
   const { user } = useStores();

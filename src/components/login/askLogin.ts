@@ -7,18 +7,18 @@ function logIn(user: User, loginCallBack: () => void) {
 }
 
 /**
- * Shows the login when an answer asks for it. Whoever logs in is known by little more than their name, so a form
- * waits for the rest, and for another tap.
+ * Shows the login when a response asks for it, and then loads the customer's data. The action isn't
+ * repeated: the customer has to tap again.
  */
 export function askLogin(user: User, code: unknown) {
   if (asksForLogin(code)) logIn(user, () => void user.refreshUser());
 }
 
-/** The session was over when somebody wanted something: they log in, and it is done. For anybody else it isn't. */
+/** Shows the login, then runs `goOn` if the same customer has logged in again. */
 export function logInAndGoOn(user: User, goOn: () => unknown) {
   const { customerId } = user;
   logIn(user, async () => {
-    // Without an answer nobody knows who has logged in.
+    // Without a response, it is unknown who has logged in.
     const { code } = await user.refreshUser();
     if (code === 0 && (!customerId || user.customerId === customerId)) goOn();
   });

@@ -19,7 +19,7 @@ const path = '/pages/a';
 const retry = jest.fn();
 const goOn = jest.fn();
 
-/** What the page's server answered last. */
+/** The latest response of the page. */
 const answer = observable.box<ApiResponse>({ code: 0 }, { deep: false });
 const answers = (next: ApiResponse) => act(() => runInAction(() => answer.set(next)));
 const force = observable.box(false);
@@ -51,7 +51,7 @@ beforeEach(async () => {
   jest.clearAllMocks();
 });
 
-test('the login shows on the page that asked for it, until it is closed', async () => {
+test('the login is shown on the page that needs it until it is closed', async () => {
   await show(<Shop />);
   expect(popUp()).toBeNull();
   await ask('/pages/b');
@@ -63,7 +63,7 @@ test('the login shows on the page that asked for it, until it is closed', async 
   act(() => user.loginHandleCallBack());
   expect(goOn).not.toHaveBeenCalled();
 
-  // One that is forced goes with its page only.
+  // A forced login closes only with its page.
   await ask(path, true);
   expect(popUp()).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
@@ -72,7 +72,7 @@ test('the login shows on the page that asked for it, until it is closed', async 
   expect(user.showLogin).toBe(false);
 });
 
-test('points and coupons are promised where members get them', async () => {
+test('points and coupons are advertised only where members get them', async () => {
   const { shoppingBagStore } = stores;
   for (const [region_code, promised] of [
     ['JP', /^Log in to order and see your orders$/],
@@ -91,7 +91,7 @@ test('points and coupons are promised where members get them', async () => {
   }
 });
 
-test('an answer that misses a login asks for it, and decides whether it can wait', async () => {
+test('a response can ask for a login, and the page decides whether it can be dismissed', async () => {
   await show(<Shop />);
   for (const code of [1002, '401011', -1]) {
     answers({ code });
@@ -100,7 +100,7 @@ test('an answer that misses a login asks for it, and decides whether it can wait
   pressBack();
   expect(popUp()).toBeNull();
 
-  // The answer that was put off doesn't come back with the next pop-up.
+  // A dismissed response doesn't return with the next login.
   await ask(path);
   await press('Close');
   expect(popUp()).toBeNull();
@@ -112,7 +112,7 @@ test('an answer that misses a login asks for it, and decides whether it can wait
   expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
 });
 
-test('a busy server is asked again after fifteen seconds, one that isn’t heard at once', async () => {
+test('a busy server can be retried after fifteen seconds, an unreachable one at once', async () => {
   await show(<Shop />);
   const button = () => screen.queryByRole('button', { name: /\D/ });
   for (const code of [500, 599, 600, 500000, 500001, 500002, 503001]) {
@@ -133,12 +133,12 @@ test('a busy server is asked again after fifteen seconds, one that isn’t heard
   expect(screen.getByText('Back at noon')).toBeOnTheScreen();
   wait(10);
   expect(screen.getByText(/\(5s\)$/)).toBeOnTheScreen();
-  // An early tap costs no time.
+  // An early tap doesn't restart the countdown.
   tap();
   wait(4);
   expect(screen.getByText(/\(1s\)$/)).toBeOnTheScreen();
   expect(retry).not.toHaveBeenCalled();
-  // Without an answer, after the same one again, and after another one.
+  // A retry is possible after no response, the same one, and a different one.
   for (const [index, answered] of [undefined, answer.get(), { code: 500 }].entries()) {
     wait(15);
     tap();
@@ -155,7 +155,7 @@ test('a busy server is asked again after fifteen seconds, one that isn’t heard
   jest.useRealTimers();
 });
 
-test('a member of WeChat goes on at once; whoever refuses stays', async () => {
+test('a login by WeChat continues at once, and a refused one stays on the page', async () => {
   const { customers } = standIn().world;
   customers.add({ phone: '13800000001', name: 'Mei' }, 'mei');
   phone.set({ weChatAccount: 'mei' });
@@ -171,7 +171,7 @@ test('a member of WeChat goes on at once; whoever refuses stays', async () => {
   expect(feedbackState.shown?.title).toBe("You're not logged in");
   expect([user.loginStatus, goOn.mock.calls.length, !!popUp()]).toEqual([false, 0, true]);
 
-  // The page's own answer missed the login, too; it is asked for anew.
+  // The page's own request failed for lack of a login, too, and is repeated.
   answers({ code: 1002 });
   const weChat = screen.getByRole('button', { name: 'Log in with WeChat' });
   fireEvent.press(weChat);

@@ -37,7 +37,7 @@ describe('callouts and taps', () => {
 
   const markers = [marker(7, 'Open', 'ALWAYS'), marker(0, 'Closed', 'BYCLICK')];
 
-  test('a tap opens a callout, one beside it closes it; markers without an id tell only of that', async () => {
+  test('a tap opens a callout, and a tap on the map closes it; markers without an id report no taps', async () => {
     const taps: unknown[] = [];
     await show(
       <ShopMap
@@ -65,7 +65,7 @@ describe('callouts and taps', () => {
     expect(screen.queryByText('Closed')).toBeNull();
   });
 
-  test('the general map opens them once it has been left alone for a second', async () => {
+  test('the general map opens callouts after a second without changes', async () => {
     const drawn = await show(<ShopMap useGoogle markers={markers} />);
     expect(map()).toMatchObject({ region: { latitudeDelta: 0.01 }, maxZoomLevel: 16 });
     await pass(900);
@@ -77,7 +77,7 @@ describe('callouts and taps', () => {
   });
 });
 
-test('an iPhone has its general map for every shop', async () => {
+test('iPhones always use the general map', async () => {
   const phone = jest.replaceProperty(Platform, 'OS', 'ios');
   await show(<ShopMap />);
   phone.restore();

@@ -1,46 +1,32 @@
 import { View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import type { Position } from '#/platform/mapProps';
-import { ShopMapBackend } from './ShopMapBackend';
+import { ShopMapBackend, type ShopMarker } from './ShopMapBackend';
 
-export interface ShopMarker extends Position {
-  /** Without one, or with 0, the marker itself tells of no taps. */
-  id?: number;
-  iconPath: string;
-  width?: number;
-  height?: number;
-  /** From 0 to 1. */
-  alpha?: number;
-  callout?: {
-    content: string;
-    /** "BYCLICK": a tap on the marker opens it. */
-    display: 'ALWAYS' | 'BYCLICK';
-  };
-  clickDisabled?: boolean;
-}
+export type { ShopMarker };
 
 interface Props extends Partial<Position> {
-  /** In points; 0 folds the map away. Without it the map fills its container. */
+  /** Height in points; 0 folds the map away. By default the map fills its container. */
   height?: number;
   markers?: ShopMarker[];
-  /** The zoom. */
+  /** Zoom level. */
   scale?: number;
-  /** The first two are brought into sight. */
+  /** The map zooms out until the first two points are visible. */
   includePoints?: Position[];
-  /** The phone's general map, also on Android. */
+  /** Uses the general map on Android, too. */
   useGoogle?: boolean;
   onMarkerTap?: (markerId: number) => void;
   onCalloutTap?: (markerId: number | undefined) => void;
 }
 
-/** Shown where nobody names a place. */
+/** Centre of the map if no place is given. */
 export const defaultPlace: Position = { latitude: 22.519635, longitude: 113.942118 };
 
-/** Drags belong to the map, not to what scrolls around it. */
+/** Lets drags move the map instead of the page around it. */
 const claimMoves = () => true;
 const keepMoves = () => false;
 
-/** Shops, or a place, on a map. */
+/** A map with markers, usually of shops. */
 export const ShopMap = ({
   height,
   latitude = defaultPlace.latitude,

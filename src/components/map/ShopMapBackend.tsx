@@ -5,7 +5,21 @@ import { platformName } from '#/config/platformName';
 import { MapView } from '#/platform/MapView';
 import type { Position } from '#/platform/mapProps';
 import { useStores } from '#/store/context';
-import type { ShopMarker } from './ShopMap';
+
+export interface ShopMarker extends Position {
+  /** Without an id, or with 0, `onMarkerTap` isn't called. */
+  id?: number;
+  iconPath: string;
+  width?: number;
+  height?: number;
+  alpha?: number;
+  callout?: {
+    content: string;
+    /** "BYCLICK": a tap on the marker opens it. */
+    display: 'ALWAYS' | 'BYCLICK';
+  };
+  clickDisabled?: boolean;
+}
 
 interface TapEvent {
   detail: { markerId?: number };
@@ -22,7 +36,7 @@ interface Props extends Position {
 
 const rounded = (degrees: number) => Number(degrees.toFixed(6));
 
-/** Around one point, or so far away that the first two points are in sight. */
+/** Centres a single point, or zooms out until the first two points are visible. */
 export function viewOf({
   latitude,
   longitude,
@@ -40,23 +54,23 @@ export function viewOf({
   };
 }
 
-/** What the general map shows of the world, in degrees. */
+/** Height of the visible area on the general map, in degrees. */
 const generalSpan = 0.01;
-/** Milliseconds after the last change before the general map opens what is always open. */
+/** Milliseconds without a change before the general map opens the callouts that are always open. */
 const calm = 1000;
 
-/** One that has an id may move. */
+/** Identifies markers with an id by it, since they may move. */
 const keyOf = ({ id, latitude, longitude }: ShopMarker, index: number) =>
   [index, ...(id ? [id] : [latitude, longitude])].join();
 
-/** The map itself: it finds its centre and zoom, and knows which callouts are open. */
+/** Chooses centre, zoom and open callouts for the platform's map. */
 export const ShopMapBackend = observer((props: Props) => {
   const { markers = [], useGoogle, handleMarkerTap, handleCalloutTap } = props;
   const { user } = useStores();
   const isGeneral = useGoogle || platformName() === 'ios';
   const { centre, zoom } = viewOf(props);
 
-  /** The one that the customer opened. */
+  /** Key of the marker whose callout the customer opened. */
   const [tapped, setTapped] = useState('');
   const [isCalm, setIsCalm] = useState(false);
   useEffect(() => {

@@ -14,18 +14,18 @@ import { useMenuEvents } from './menuEvents';
 
 interface Props {
   menu: MenuCategoryEntry[];
-  /** How far, in points, the column can be moved down and out of view. */
+  /** How far the column can slide down and out of view, in points. */
   below?: number;
   onSwitch: (category: MenuCategoryEntry) => void;
 }
 
 export const categoriesWidth = 88;
-/** The bag's bar lies over the last category. */
+/** Empty space at the end, because the bag bar covers the bottom of the column. */
 const endHeight = 150;
 
-/** The categories of the menu. The highlight follows taps here and the list beside it. */
+/** The menu's categories. Taps here and the position of the product list move the highlight. */
 export const CategoryMenu = observer(({ menu, below = 0, onSwitch }: Props) => {
-  /** Null: the first one. */
+  /** Null until a category is chosen: the first one is highlighted. */
   const [selected, setSelected] = useState<number | null>(null);
   const scroller = useRef<ScrollView>(null);
   const places = useRef(new Map<number, number>());
@@ -88,7 +88,7 @@ interface CategoryProps {
   onPress: (category: MenuCategoryEntry) => void;
 }
 
-/** While the list moves, only the two redraw between which the highlight goes over. */
+/** A component of its own, so that a moving highlight rerenders only two categories. */
 const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryProps) => {
   const { id, name, bgColor, categoryImageUrl } = category;
   const corner = cornerOf(category);
@@ -129,7 +129,7 @@ const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryP
   );
 });
 
-/** The category's own label, else the member discount that it has. */
+/** The category's own label, or else its member discount. */
 function cornerOf({ label, isShowMemberActivity, activityName, hasStock }: MenuCategoryEntry) {
   if (label?.type === 1) {
     return { text: label.name, color: label.label_color, ground: `${label.label_color}33` };
@@ -144,7 +144,7 @@ const styles = createStyles({
     flex: 1,
     width: categoriesWidth,
     backgroundColor: colors.ground,
-    // In a browser, its end would move the products.
+    // In a browser, scrolling past the end would move the products.
     ...({ overscrollBehavior: 'contain' } as object),
   },
   category: {
@@ -179,7 +179,7 @@ const styles = createStyles({
   },
   picture: { width: 18, height: 18 },
   name: { ...type.note, color: colors.text, textAlign: 'center' },
-  /** The longest Japanese words just fit. */
+  /** Small enough for the longest Japanese words. */
   dense: { marginHorizontal: -1, fontSize: 11 },
   selectedName: { fontWeight: '600', color: colors.ink },
 });

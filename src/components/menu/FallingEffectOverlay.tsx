@@ -6,13 +6,13 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 
 interface Props {
-  /** The first two have their pictures fall. */
+  /** Only the first two pictures fall. */
   data: Pick<ShopAd, 'image_url'>[];
-  /** Another number: there may be a reason to show it. */
+  /** A new value checks again whether the effect is due. */
   update: number;
 }
 
-/** Keeps the day of the month on which it was last asked for. */
+/** Storage key of the day of the month on which the effect was last due. */
 const storageKey = 'FallingRecord';
 const shownFor = 6000;
 const pieces = 10;
@@ -20,7 +20,7 @@ const fallTime = 4000;
 const pause = 300;
 const size = 60;
 
-/** Pictures that fall over the screen for a moment, once a day. */
+/** Pictures that fall over the screen for a few seconds, once a day. */
 export function FallingEffectOverlay({ data, update }: Props) {
   const [isShown, setIsShown] = useState(false);
   const hide = () => setIsShown(false);
@@ -49,7 +49,7 @@ export function FallingEffectOverlay({ data, update }: Props) {
   if (!isShown) return null;
   const [first, second] = data;
   return (
-    // Nobody has to wait for it: a tap ends it.
+    // A tap ends the effect early.
     <Pressable aria-hidden tabIndex={-1} style={styles.cover} onPress={hide}>
       {first?.image_url ? <Falling key={`1/${update}`} src={first.image_url} /> : null}
       {second?.image_url ? (
@@ -59,7 +59,7 @@ export function FallingEffectOverlay({ data, update }: Props) {
   );
 }
 
-/** `width` is the share of the window over which the pieces are spread. */
+/** `width` is the share of the window's width over which the pictures are spread. */
 function Falling({ src, width = 1 }: { src: string; width?: number }) {
   const { windowWidth, windowHeight } = getSystemInfoSync();
   const [falls] = useState(() =>

@@ -11,14 +11,14 @@ import { createStyles, u } from '#/framework/units';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { Tappable } from '#/platform/Tappable';
 
-/** The ads of one place: several take turns. */
+/** The ads of one place. Several ads rotate. */
 export interface ProductAdEntry extends ShopAd {
   img_items: ShopAd[];
 }
 
 interface Props {
   ads: ProductAdEntry[];
-  /** Shows a product, or a category, of the menu. */
+  /** Scrolls the menu to a product or a category. */
   onProductPositioning: (id: number, isProduct: boolean) => void;
 }
 
@@ -27,7 +27,7 @@ const size = { width: 271, height: 155 };
 const report = (type: 'show' | 'click', ad: ShopAd, position: number, idx: number) =>
   Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId: ad.id } });
 
-/** Pictures above the first category; each leads to what it advertises. */
+/** The ads above the first category. */
 export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
   const shown = useRef(new Set<number>());
   const see = (ad: ShopAd | undefined, position: number, index: number) => {

@@ -15,14 +15,14 @@ interface Props {
   onClose: () => void;
 }
 
-/** Before the checkout: a few more cups, and some are free. */
+/** Shown before the checkout if a few more cups would earn free ones. */
 export const MaiZengTipModal = observer(({ tip, onClose: hide }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const texts = useLang('index');
   const { shortCups, cup, free, isCanGoSettlementPage, isAppointStatus } = tip;
   const giveUp = () => {
     if (isCanGoSettlementPage) {
-      // The checkout would take these in place of the bag.
+      // The checkout prefers directly purchased goods to the bag.
       bags.setMallFusionImmediatelyBuyBagList([]);
       Navigator.to(url(routes.settlement, { isAppoint: isAppointStatus ? 1 : 0 }));
     }

@@ -40,7 +40,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('a member orders once they have read, ticked and sent', async () => {
+test('a member can order after reading and accepting the agreements', async () => {
   expect((await judgeAgreement(1)).code).toBe(1251);
   await show(<MenuAgreementModal show sureAction={sureAction} />);
   await press('link', 'Privacy policy');
@@ -60,7 +60,7 @@ test('a member orders once they have read, ticked and sent', async () => {
   expect(signedTypes(customer)).toEqual(data?.map(({ type }) => type));
 });
 
-test('nobody accepts what could not be loaded', async () => {
+test('agreements that can’t be loaded can’t be accepted', async () => {
   standIn().switches.answer({ path: list, code: 500, times: 2 });
   await show(<MenuAgreementModal show sureAction={sureAction} />);
   await press('link', 'Terms of service');

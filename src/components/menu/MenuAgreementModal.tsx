@@ -22,11 +22,11 @@ import { menuTexts } from '#/texts/menu';
 
 interface Props {
   show?: boolean;
-  /** The acceptance has been recorded. */
+  /** Runs after the server has recorded the consent. */
   sureAction?: () => void;
 }
 
-/** What a member has to accept before they order. */
+/** The agreements that a member has to accept before ordering. */
 export const MenuAgreementModal = observer(({ show = false, sureAction }: Props) => {
   const texts = useLang('index');
   const { about_vy_privacy } = useLang('about_vy');
@@ -41,7 +41,7 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
     setAgreements(data);
     return data;
   };
-  // Most members have nothing to accept, and need no list.
+  // Loads only when shown, as most members have nothing to accept.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each showing.
   useEffect(() => {
     if (show) void load();
@@ -56,8 +56,8 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
   };
   const accept = async () => {
     void UiFeedback.showLoading({ title: texts.common_send, mask: true });
-    // Nobody accepts what they couldn't be shown: without the list there is nothing to sign. It goes back whole, as
-    // after a login: what is left out would be asked for again.
+    // Without the list there is nothing to sign. All its agreements are signed, as at the login,
+    // because the server would ask again for the missing ones.
     const list = agreements ?? (await load());
     const isSigned = !!list && (await signAgreements(list)).code === 0;
     UiFeedback.hideLoading();

@@ -8,7 +8,6 @@ export type BannerPicture = Pick<ShopAd, 'image_id' | 'image_url'>;
 
 export const bannerHeight = 150;
 
-/** Pictures above the menu. */
 export const MenuBanner = ({ imgUrls }: { imgUrls: BannerPicture[] }) => (
   <View style={styles.banner}>
     <SwiperAdapter

@@ -18,7 +18,10 @@ interface Props {
   clickPartyButton: () => void;
 }
 
-/** The top bar of the menu: the way to the search and to a group order, or out of the group order's menu. */
+/**
+ * The menu's top bar, with the search and group orders. On a group order's menu, it has the way
+ * out.
+ */
 export const MenuHeader = observer(({ isParty = false, ...props }: Props) => {
   const { shopIsComingSoon } = useStores().shoppingBagStore;
   const hasMenu = !props.curCityNoShop && !shopIsComingSoon;
@@ -62,7 +65,7 @@ const OrderingBar = observer(
     };
     return (
       <>
-        {/* Both stay while the search is open: the focus returns to one, and the other's picture needn't load again. */}
+        {/* Both stay mounted during a search, to take the focus back and keep the loaded picture. */}
         <Tappable
           hitSlop={5}
           style={[styles.search, isShowSearch && styles.unseen]}

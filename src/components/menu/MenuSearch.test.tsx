@@ -66,7 +66,7 @@ function Menu({ products }: { products: MenuSection[] }) {
   );
 }
 
-/** The menu page with its search; what it was asked to open. */
+/** Shows the menu page with its search, and records the product sheets that it opens. */
 async function showMenu(given?: MenuSection[]) {
   const { data } = await getStoreMenu({ shopId: 1 });
   const products = given ?? new MenuData(data as MenuReply).productsArr;
@@ -108,7 +108,7 @@ test('a drink is found once the customer pauses, opens, and is remembered', asyn
     await pass(700);
   }
   expect(queries()).toEqual([]);
-  // The blank stays in the field: a second word may follow.
+  // The field keeps the trailing space, because a second word may follow.
   expect(field()?.props.value).toBe('mango ');
   await pass(100);
   expect(queries()).toEqual(['mango']);
@@ -130,7 +130,7 @@ test('a drink is found once the customer pauses, opens, and is remembered', asyn
   }
 });
 
-test('only the answer to what stands in the field may say that there is nothing', async () => {
+test('"no results" is shown only for the current query', async () => {
   await showMenu();
   standIn().switches.answer({ path: searchPath, delay: 3000, code: 0, data: [] });
   write('zzz');
@@ -148,7 +148,7 @@ test('only the answer to what stands in the field may say that there is nothing'
   expect(screen.queryByText('No matching items')).toBeNull();
 });
 
-test('what this menu lacks is not found; a drink of the past is looked up by its name', async () => {
+test('products that the menu lacks aren’t found, and past ones are matched by name', async () => {
   await addToSearchHistory({ productId: 5, productName: 'Drink 12' });
   await addToSearchHistory({ productId: 6, productName: 'Gone tea' });
   const data = [
@@ -173,7 +173,7 @@ test('what this menu lacks is not found; a drink of the past is looked up by its
   expect(await names()).toEqual(['Drink 12', 'Gone tea', 'Mug']);
 });
 
-test('the history keeps twenty drinks, each once, and what else is stored with it', async () => {
+test('the history keeps the last twenty drinks without duplicates, and other stored data', async () => {
   await setStorage(localStorageKeys.searchRecord, { kept: true });
   for (let id = 1; id <= 21; id += 1) {
     await addToSearchHistory({ productId: id, productName: `Tea ${id}` });
@@ -196,7 +196,7 @@ test.each([
   expect(runs.join('')).toBe(marked);
 });
 
-test('without a shop that sells there is nothing to search', async () => {
+test('without a serving shop there is no search', async () => {
   await show(
     <MenuHeader
       isShowSearch={false}

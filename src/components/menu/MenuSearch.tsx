@@ -54,7 +54,7 @@ function useHotSearches() {
   return hot;
 }
 
-/** Asks once the customer pauses. Until the answer to a new query is there, the last one stays. */
+/** Searches once the customer stops typing. The last results stay until new ones arrive. */
 function useSearch(query: string) {
   const { shoppingBagStore } = useStores();
   const shopId = shoppingBagStore.shop.id;
@@ -66,7 +66,7 @@ function useSearch(query: string) {
       const { code, data } = await getUserSearch({ shopId, key: query });
       if (isLate || code !== 0) return;
       const found = data ?? [];
-      // Whoever types on needn't wait for the rows.
+      // Keeps typing responsive while the results render.
       startTransition(() => setAnswer({ query, found }));
       for (const { productId, productName } of found) {
         const data = {
@@ -89,7 +89,7 @@ function useSearch(query: string) {
   return answer;
 }
 
-/** Finds a drink of the menu by its name. It lies over the menu page for as long as it is open. */
+/** The search for products, shown over the menu. */
 export const MenuSearch = observer((props: Props) => {
   const { products, onProductPositioning, handleToggleSearch } = props;
   const texts = useLang('index');

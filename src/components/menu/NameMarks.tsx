@@ -3,7 +3,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import type { SearchPick } from './searchHistory';
 
-/** What may stand behind the name of something that can be searched for. */
+/** Optional marks behind a product's name in the search. */
 export const NameMarks = ({ product: { nameImage, showTrademark } }: { product: SearchPick }) => (
   <>
     {nameImage ? <Image source={{ uri: nameImage }} alt="" style={styles.nameImage} /> : null}

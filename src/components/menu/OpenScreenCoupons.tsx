@@ -16,7 +16,7 @@ import { CouponGift } from '../coupon/CouponGift';
 
 const offered = { now: 3, noMore: 5 };
 const answered = { received: 4, noMore: 7, hadBefore: 8 };
-/** Entering a shop asks several times at once. */
+/** Milliseconds between requests. Entering a shop triggers several at once. */
 const pause = 500;
 
 type State = 'offered' | 'received' | 'gone';
@@ -24,7 +24,7 @@ type State = 'offered' | 'received' | 'gone';
 const worthOf = ({ coupon_type, discount, cut }: OpenScreenCouponOffer) =>
   coupon_type === 4 ? discount : coupon_type === 1 ? cut : '';
 
-/** Runs at once, and once more at the end of the pause if it was called again meanwhile. */
+/** Runs at once, and again after the pause if it was called meanwhile. */
 function throttled(run: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isWanted = false;
@@ -43,7 +43,7 @@ function throttled(run: () => void) {
   return { call, end: () => clearTimeout(timer) };
 }
 
-/** The coupon that a shop gives to whoever comes in. */
+/** The coupon that a shop offers to customers who open its menu. */
 export const OpenScreenCoupons = observer(() => {
   const { shoppingBagStore, user } = useStores();
   const texts = useLang('index');
@@ -66,7 +66,7 @@ export const OpenScreenCoupons = observer(() => {
     const { call, end } = throttled(() => void check());
     const { events } = AppEvents.getInstance();
     const listener = events.on(eventNames.openScreenCouponReFresh, call);
-    // Each customer has offers of their own, in the language that they read now.
+    // Offers differ between customers, and come in the app's current language.
     const follow = reaction(whose, () => {
       setOffer(undefined);
       call();

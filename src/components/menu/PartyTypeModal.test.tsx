@@ -86,7 +86,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('a position that is late still gives the shops their distances', async () => {
+test('a late position still adds the distances of the shops', async () => {
   const fix = await LocationAdapter.getLocation();
   let find = (_: LocationFix | null) => {};
   jest.spyOn(LocationAdapter, 'getLocation').mockReturnValue(
@@ -130,7 +130,7 @@ test('a group picks up at the first shop, or at another that is chosen', async (
   expect(opened).toEqual([`to ${routes.chooseShop}?creatParty=1`]);
 });
 
-test('until the shops are known there is nothing to start, and without any there is a way on', async () => {
+test('without loaded shops no group order can start, and an empty list offers a way on', async () => {
   const opened = noteOpened();
   standIn().switches.answer({ path: around, code: 500 });
   standIn().switches.answer({ path: around, code: 0, data: [] });
@@ -149,7 +149,7 @@ test('until the shops are known there is nothing to start, and without any there
   ]);
 });
 
-test('the drinks go to one of two addresses, from the shop that delivers there', async () => {
+test('the customer chooses between two addresses, and the shop that delivers there is used', async () => {
   await open();
   answerBook([1, 2, 3].map((id) => address(id)));
   await press('tab', /Delivery/);
@@ -166,13 +166,13 @@ test('the drinks go to one of two addresses, from the shop that delivers there',
   expect(clickTakeawayPart.mock.calls).toEqual([[expect.any(Number), 2, true]]);
 });
 
-test('who has closed the sheet in the meantime starts nothing', async () => {
+test('closing the sheet cancels a group order that is being started', async () => {
   await open();
   answerBook([address(1)]);
   await press('tab', /Delivery/);
   await press('radio', /Li 1/);
   standIn().switches.answer({ path: delivering, delay: 50 });
-  // Before the answer, also on a slow machine.
+  // `fireEvent` taps before the response arrives, even on a slow machine.
   fireEvent.press(screen.getByRole('button', { name: 'Start' }));
   await press('button', 'Not now');
   await pass(80);
@@ -245,7 +245,7 @@ test.each([
   [undefined, ''],
 ])('the city of %s is "%s"', (complete, city) => expect(cityLabel(complete)).toBe(city));
 
-test('nobody sees the addresses of who was here before', async () => {
+test('the previous customer’s addresses aren’t shown', async () => {
   answerBook([address(1)]);
   await open();
   await press('tab', /Delivery/);

@@ -24,7 +24,7 @@ import { usePartyAddresses, usePartyShops } from './party/places';
 
 interface Props {
   showPartModel: boolean;
-  /** The shop of the menu, and where it delivers; null: the customer picks up. */
+  /** The menu's shop and delivery address. The address is null for pickup. */
   shop: CurrentShop | null;
   takeoutAddress: DeliveryAddress | null;
   hidePartTypeModel?: () => void;
@@ -36,7 +36,9 @@ const pickup = 0;
 const delivery = 1;
 type Mode = typeof pickup | typeof delivery;
 
-/** How a new group order will be taken, and where. What is chosen here stays while the sheet is hidden. */
+/**
+ * Asks how a new group order is received, and where. The choice is kept while the sheet is hidden.
+ */
 export const PartyTypeModal = observer((props: Props) => {
   const { showPartModel: isShown, shop, takeoutAddress } = props;
   const { hidePartTypeModel, clickSelfPart, clickTakeawayPart } = props;
@@ -55,7 +57,7 @@ export const PartyTypeModal = observer((props: Props) => {
   const deliveries = usePartyAddresses(isShown && mode === delivery && !takeoutAddress);
   const address = takeoutAddress ?? deliveries.selected;
 
-  /** The address is far away, and this shop would deliver there. */
+  /** Set while asking whether this shop may deliver to an address that is far away. */
   const [farShopId, setFarShopId] = useState<number>();
   const [isNowhere, setIsNowhere] = useState(false);
   const [isStarting, setIsStarting] = useState(false);
@@ -64,7 +66,7 @@ export const PartyTypeModal = observer((props: Props) => {
     run.current = null;
     setIsStarting(false);
   };
-  // What the customer has left or changed in the meantime starts no group order.
+  // A change of the choice cancels a group order that is being started.
   // biome-ignore lint/correctness/useExhaustiveDependencies: ends with what it was started for.
   useEffect(() => endRun, [occasion, mode, address?.id]);
 
@@ -204,7 +206,7 @@ const styles = createStyles({
   remark: { ...type.note, textAlign: 'center' },
   marker: { position: 'absolute', bottom: 2, width: 28, height: 4 },
   title: { ...type.label, marginTop: 14, marginHorizontal: 16, marginBottom: 10 },
-  // The tabs stay where they are, whatever they hold.
+  // Keeps the height, and so the tabs' place, whatever the tab holds.
   places: { flexGrow: 0, flexShrink: 1, height: 348 },
   content: { paddingHorizontal: 16 },
   button: { flex: 1, alignSelf: 'auto' },

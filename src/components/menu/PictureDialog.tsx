@@ -8,22 +8,22 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
-  /** Its path on the CDN. */
+  /** Path on the CDN. */
   picture: string;
   title?: string;
-  /** A long title is written smaller. */
+  /** Uses a smaller font. */
   hasLongTitle?: boolean;
   children?: ReactNode;
-  /** Left, and quieter than the one that is proposed. */
+  /** The secondary button, on the left. */
   other: DialogChoice;
   proposed: DialogChoice;
-  /** Puts a cross in the corner. */
+  /** The cross in the corner. */
   close?: DialogChoice;
-  /** Escape or a step back, where it has no cross. */
+  /** Runs on Escape and "back" if there is no cross. */
   onClose?: () => void;
 }
 
-/** A question over the menu, with a picture of what it is about. */
+/** A dialog with a picture, a title and two buttons. */
 export function PictureDialog(props: Props) {
   const { picture, title, hasLongTitle = false, children, other, proposed, close, onClose } = props;
   return (

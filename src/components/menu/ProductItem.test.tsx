@@ -44,7 +44,7 @@ async function showRow(change: Partial<MenuProductRow>, state = ShopState.Suppor
   await show(<Row product={row(change)} />);
 }
 
-test('what has nothing to choose goes into the bag with one tap, and out again', async () => {
+test('a product without options goes into the bag and out again with one tap', async () => {
   await showRow({ is_single_specification: true });
   await press('Add one Drink 12');
   await press('Add one Drink 12');
@@ -58,7 +58,7 @@ test('what has nothing to choose goes into the bag with one tap, and out again',
 test.each<[what: string, change: Partial<MenuProductRow>, shown: string[]]>([
   ['a drink', { price: '660', un_include_tax_price: 600 }, ['￥600', '(excl. tax)']],
   ['a set', { price: '836', is_combo_product: true }, ['￥836', '(incl. tax)']],
-])('a price in Japan says whether it holds the tax: %s', async (_, change, shown) => {
+])('a price in Japan says whether it includes the tax: %s', async (_, change, shown) => {
   await showRow(change);
   const shop = { ...bags.shop, country_code: '392', currency: 6 as const };
   act(() =>
@@ -69,7 +69,7 @@ test.each<[what: string, change: Partial<MenuProductRow>, shown: string[]]>([
   for (const text of shown) expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test('only a guest has to log in before a set: a member may have no phone number', async () => {
+test('only guests have to log in before a combo meal, not members without a phone number', async () => {
   const set = { is_combo_product: true, combo_meal_no: 'SET1', activity_no: 'SA1' };
   const opened = noteOpened();
   signOut();

@@ -42,8 +42,9 @@ interface Props {
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
 
 /**
- * A line of the menu, in a place of its height. It redraws for its own count, not for every change of the bag. It has
- * no label: who hears the menu hears the price and the offer, too. The buttons beside it say of what they are.
+ * A product's row on the menu, in a place of fixed height. It rerenders when its own count changes,
+ * not at every change of the bag. The row has no label, so that screen readers also read the price
+ * and the offers.
  */
 export const MenuProductItem = observer((props: Props) => {
   const { product, shape, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
@@ -59,7 +60,7 @@ export const MenuProductItem = observer((props: Props) => {
   const isGone = product.is_sold_out_forever === 1;
   const { isShown, isEnabled } = productOffer(product, bags);
   const hasTaxNote = bags.isShowUnIncludeTaxPrice;
-  // A set has one price only, and that holds the tax.
+  // A combo meal has a single price, which includes the tax.
   const tax = product.un_include_tax_price
     ? texts.index_unInclude_tax_price
     : menuTexts.includeTaxPrice;
@@ -81,7 +82,7 @@ export const MenuProductItem = observer((props: Props) => {
   };
 
   const askForPickup = () => {
-    // How a group order is taken nobody changes here.
+    // A group order's way of delivery can't be changed here.
     if (isParty) return tell(texts.combo_meal_no_takeaway_tip);
     void UiFeedback.showModal({
       title: texts.common_tips,
@@ -107,7 +108,7 @@ export const MenuProductItem = observer((props: Props) => {
     const { memberActivities } = bag.activities;
     const place = { categoryId, categoryName, shopId: bags.shop.id };
     const entry = rowEntry(product, place, memberActivities);
-    // Which of several entries is to be lowered only the customer knows.
+    // The bag has several entries of this product, so the customer has to choose there.
     if (step < 0 && bags.checkSingleProduct(entry.skuId, isParty) > 1) bags.toggleDetail(isParty);
     else {
       if (step > 0) bag.select(entry.uniqueId);
@@ -206,7 +207,7 @@ export const MenuProductItem = observer((props: Props) => {
 
 interface PriceProps {
   price: RowShape['price'];
-  /** "From", behind the lowest of several prices. */
+  /** "From", shown with the lowest of several prices. */
   from?: string;
 }
 
@@ -241,7 +242,7 @@ const TagMark = ({ tag: { text, color, icon } }: { tag: Tag }) =>
   );
 
 interface ChooseProps {
-  /** Of the product. */
+  /** Name of the product. */
   of: string;
   text?: string;
   count: number;
@@ -249,7 +250,7 @@ interface ChooseProps {
   onPress: () => void;
 }
 
-/** Leads to where the product is put together; the badge tells how many are in the bag. */
+/** Opens the product's options. The badge shows how many are in the bag. */
 const Choose = ({ of, text, count, disabled = false, onPress }: ChooseProps) => (
   <PlainView>
     <Button
@@ -356,7 +357,7 @@ const styles = createStyles({
   description: {
     ...type.note,
     marginTop: sizes.space,
-    // The price stands at the bottom.
+    // Pushes the price to the bottom.
     marginBottom: 'auto',
   },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },

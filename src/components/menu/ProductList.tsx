@@ -60,33 +60,41 @@ interface Props {
   products: MenuSection[];
   soldOutList: Record<number, MenuProductRow[]>;
   viewProductsAds: ProductAdEntry[];
-  /** In units of the 375-wide screen. */
+  /** Height of the ads, in units of the 375-wide screen. */
   adsTotalHeight: number;
-  /** Above categories and products, and scrolled away with them; its height in points. */
+  /**
+   * Content above the categories and products, which scrolls with them. `headHeight` is in points.
+   */
   head?: ReactNode;
   headHeight?: number;
-  /** Below the head. */
+  /** Shown below `head`. */
   banners?: BannerPicture[];
   onProductPositioning: (productId: number, anchor?: string) => void;
   isParty?: boolean;
 }
 
-/** After a tap on a category the list is on its way: what it passes is not where the customer is. */
+/**
+ * Milliseconds in which the list scrolls to a tapped category. The highlight ignores what it
+ * passes.
+ */
 const jumpTime = 2000;
 
-/** On either side of the products: what stands above and between them is as wide as they are. */
+/** Space on both sides of the products. */
 const edge = 8;
 
-/** Milliseconds without a movement. */
+/** Milliseconds without movement after which the list counts as resting. */
 const restAfter = 150;
 
-/** Holds the categories by its own means: a script moves them a frame too late. */
+/**
+ * Browsers keep the categories in view by sticky positioning, because a script would lag a frame
+ * behind.
+ */
 const isBrowser = Platform.OS === 'web';
 
-/** Below the last product, at least: the bag's bar lies over the list. */
+/** Least space below the last product, because the bag bar covers the end of the list. */
 const endHeight = 110;
 
-/** The menu: categories on the left, their products on the right. */
+/** The menu, with categories on the left and their products on the right. */
 export const MenuProductList = observer((props: Props) => {
   const { menu, products, soldOutList, viewProductsAds, adsTotalHeight } = props;
   const { head, headHeight = 0, banners = [], isParty = false } = props;
@@ -112,23 +120,23 @@ export const MenuProductList = observer((props: Props) => {
     [products, soldOutList, unfolded, adsTotalHeight, currency, hasTaxNote, textScale, pickupOnly],
   );
   const moveItems = useRef<(distance: number) => void>(null);
-  /** Where the products begin, in points. */
+  /** Start of the products, in points. */
   const top = headHeight + (banners.length ? u(bannerHeight) : 0);
   const [scrolled] = useState(() => new Animated.Value(0));
-  /** In points. */
+  /** Height of the list, in points. */
   const [height, setHeight] = useState(useWindowDimensions().height);
   const listEnd = layout.offsets.at(-1) ?? 0;
   const lastHeader = layout.items.findLastIndex(({ kind }) => kind === 'header');
-  /** The last category, too, can be brought to the top. */
+  /** Space below the products, so that even the last category can scroll to the top. */
   const end = Math.max(endHeight, height / u(1) - listEnd + (layout.offsets[lastHeader] ?? 0));
   const { events } = AppEvents.getInstance();
-  /** What there is to know about the shop unfolds below the head. */
+  /** The shop's details unfold below `head`. */
   const isTelling = bags.isShowShopDetailInfo;
   useEffect(() => {
     if (isTelling) list.current?.scrollTo({ y: 0, animated: false });
   }, [isTelling]);
 
-  /** Answers the category where that is. */
+  /** Returns the category at the anchor. */
   const scrollTo = (anchor: string) => {
     const index = findAnchor(layout, anchor);
     const isTop = index < 0 || anchor === adsAnchor;
@@ -186,7 +194,7 @@ export const MenuProductList = observer((props: Props) => {
     },
   });
 
-  // The product is there only once its category is unfolded.
+  // A sold-out product can be scrolled to only after its category has unfolded.
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the list has another layout.
   useEffect(() => {
     if (!pending.current) return;
@@ -207,7 +215,7 @@ export const MenuProductList = observer((props: Props) => {
   };
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    // In a browser, each reading lays out the page.
+    // Read once, because in a browser each access forces a layout.
     const { y } = nativeEvent.contentOffset;
     const distance = (y - top) / u(1);
     moveItems.current?.(distance);
@@ -280,13 +288,13 @@ interface ItemProps {
 
 interface ItemsProps extends ItemProps {
   layout: ListLayout;
-  /** Is told how far the list was moved. */
+  /** Call this with the scroll distance of the list. */
   ref: Ref<(distance: number) => void>;
 }
 
 /**
- * Draws what is in view at once, and what lies around it little by little while nothing else is to do. Every place
- * is known beforehand, so nothing is measured, and an item that comes or goes moves no other.
+ * Renders the visible items at once, and those around them step by step while the app is idle. All
+ * positions are known in advance, so nothing is measured and new items don't move others.
  */
 const Items = ({ layout, ref, ...props }: ItemsProps) => {
   const height = useWindowDimensions().height / u(1);
@@ -304,7 +312,7 @@ const Items = ({ layout, ref, ...props }: ItemsProps) => {
   };
   const latest = useRef(draw);
   latest.current = draw;
-  // Each drawing leads to the next, until nothing is missing.
+  // Each render triggers the next until nothing is missing.
   useEffect(draw, [layout, span, height]);
   useImperativeHandle(ref, () => (distance) => {
     top.current = distance;
@@ -386,10 +394,10 @@ const styles = createStyles({
   menu: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
   categories: { position: 'absolute', left: 0, top: 0, bottom: 0, zIndex: layers.tip },
   sticky: { position: 'sticky' as 'relative', top: 0, width: categoriesWidth, zIndex: layers.tip },
-  // A ground of its own: else a browser gives the texts of each row a layer, to draw them sharply.
+  // With a background, browsers don't create a layer for the texts of each row.
   list: { flex: 1, backgroundColor: '#fff' },
   items: { marginLeft: categoriesWidth + edge, marginRight: edge },
-  // The ads lie below it.
+  // Lets taps through to the ads below.
   rows: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   item: { position: 'absolute', left: 0, right: 0 },
   category: { ...type.note, lineHeight: heights.header },

@@ -19,7 +19,7 @@ const receipts = {
   tooLate: { picture: '/img/common/haveBank.png', text: 'couponOfferGone' },
 } as const;
 
-/** An answer that was lost is no refusal: the offer knows whether the coupons have arrived. */
+/** If the response is lost, the offer tells whether the coupons have arrived. */
 async function receiveCoupons(coupon_id: number) {
   const { code } = await receiveCouponToAccount({ coupon_id });
   if (code === 0 || code === gone || code === nothingToShow) return code;
@@ -34,7 +34,7 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
   const [receipt, setReceipt] = useState<keyof typeof receipts>();
   const [isClosed, setIsClosed] = useState(false);
 
-  // The shop that the code leads to may speak another language.
+  // Opening the code's shop may change the language.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the answer is in the customer's language.
   useEffect(() => {
     let isAwaited = true;
@@ -87,11 +87,11 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
 
 interface Props {
   couponId: number;
-  /** Each brings the offer anew, also that of the same code. */
+  /** Number of scans. A new value shows the offer again, even for the same code. */
   scans?: number;
 }
 
-/** The coupons of the code that brought the customer to the menu. Whoever has to log in first is asked about afterwards. */
+/** The coupons of the QR code that opened the menu. Guests see them after the login. */
 export const QrCouponsModal = observer(({ couponId, scans = 1 }: Props) => {
   const { id } = useStores().user.userInfo;
   return couponId && id ? <CodeOffer key={`${scans} ${id}`} couponId={couponId} /> : null;

@@ -30,16 +30,16 @@ import {
 interface Props {
   products: MenuSection[];
   query: string;
-  /** What the server found last, and for which query. */
+  /** The latest search results and their query. */
   answer?: { query: string; found: SearchProduct[] };
   hot: HotSearch[];
-  /** The menu has opened the product. */
+  /** Runs after the menu has opened the product. */
   onPicked: (productId: number) => void;
 }
 
 const { TRACK } = IEventType;
 
-/** What was found; before that, what this customer and others look for. */
+/** Shows search results, or past and popular searches before there are any. */
 export const SearchList = observer(({ products, query, answer, hot, onPicked }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore } = useStores();
@@ -54,7 +54,7 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
       productId,
       onSuccess: () => onPicked(productId),
       onError: () => {
-        // Another shop sells the same drink under another number.
+        // The same drink has another id in another shop.
         const rows = products.flatMap(({ data }) => data);
         const same = rows.find(({ id, name }) => name === item.productName && id !== productId);
         if (same) return pick({ ...item, productId: same.id });

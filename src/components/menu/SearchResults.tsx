@@ -15,15 +15,15 @@ import { NameMarks } from './NameMarks';
 
 interface Props {
   found: readonly FoundProduct[];
-  /** For which they were found. */
+  /** The query that these results belong to. */
   query: string;
   onPick: (product: FoundProduct) => void;
 }
 
-/** What was found. As long as its properties are the same objects, typing on doesn't redraw it. */
+/** Search results. Typing doesn't rerender them while the props stay the same objects. */
 export const SearchResults = observer(({ found, query, onPick }: Props) => {
   const { shoppingBagStore } = useStores();
-  // The menu's rows show Japanese prices without it.
+  // Unlike the menu, the search shows Japanese prices with tax.
   const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice ? ` (${menuTexts.includeTaxPrice})` : '';
   const rowHeight = u(60);
   return (
@@ -31,7 +31,6 @@ export const SearchResults = observer(({ found, query, onPick }: Props) => {
       data={found}
       keyExtractor={({ productId }) => String(productId)}
       getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
-      // Those that fit; half a window of others follows on either side.
       initialNumToRender={Math.ceil(getSystemInfoSync().windowHeight / rowHeight)}
       windowSize={2}
       keyboardShouldPersistTaps="handled"

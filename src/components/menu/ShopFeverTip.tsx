@@ -12,16 +12,16 @@ import { useLang, useStores } from '#/store/context';
 import type { CurrentShopStore } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
 
-/** Up to so many cups in the making nobody needs a warning. */
+/** Cups in preparation up to which no warning is shown. */
 const usualCups = 80;
 
 export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
   shopIsServing && (shop.making_cups_count ?? 1) > usualCups;
 
-/** With the room below it. */
+/** Height of the tip and the space below it. */
 export const feverTipHeight = 58;
 
-/** Tells how many drinks are made before the customer's. */
+/** Tells how many drinks are ahead of the customer's. */
 export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
   const { takeoutAddress, shop } = useStores().shoppingBagStore;
   const texts = useLang('index');

@@ -14,13 +14,13 @@ import { useLang, useStores } from '#/store/context';
 import { distanceHeight, shopLinesHeight, tickerHeight } from './menuTop';
 
 interface Props {
-  /** The menu of a group order. */
+  /** The menu belongs to a group order. */
   isParty?: boolean;
-  /** Those that hold now. */
+  /** Notices that currently apply. */
   notices: ShopNotice[];
 }
 
-/** How far the shop is, or which one delivers, and what it has to tell. */
+/** The shop's distance, or the delivering shop, and the shop's notices. */
 export const ShopLines = observer(({ isParty = false, notices }: Props) => {
   const { shop, takeoutAddress, isShowShopDetailInfo: isOpen } = useStores().shoppingBagStore;
   const texts = useLang('index');
@@ -78,7 +78,7 @@ export const ShopLines = observer(({ isParty = false, notices }: Props) => {
   );
 });
 
-/** Opens and closes what there is to know about the shop. */
+/** Shows and hides the shop's details. */
 const Unfold = observer(({ text }: { text?: string }) => {
   const { shoppingBagStore: store } = useStores();
   const { index_fold } = useLang('index');
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   change: { width: 13, height: 13 },
   note: { ...type.note, flexShrink: 1, color: colors.text },
   ticker: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // Nothing there is tapped: whoever moves the menu may begin on it.
+  // Lets drags that start here scroll the menu.
   notices: { flex: 1, height: tickerHeight, pointerEvents: 'none' },
   pages: { width: '100%' },
   notice: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -10,7 +10,7 @@ import type { CurrentShopStore } from '#/store/currentShop';
 
 function linesOf(store: CurrentShopStore, texts: Texts<'index'>) {
   const { shop, takeoutAddress } = store;
-  /** Nobody who waits for a delivery is sent to another shop. */
+  /** Only pickup customers are told to try another shop. */
   const isUsual = !takeoutAddress && shop.shop_type !== 'VY';
   if (store.shopIsBusyButForPreMade) {
     return isUsual
@@ -29,7 +29,7 @@ function linesOf(store: CurrentShopStore, texts: Texts<'index'>) {
   return store.shopIsOnlyTakeaway ? [texts.index_shop_only_takeaway] : [];
 }
 
-/** At the foot of the menu: why the shop doesn't serve as usual. */
+/** Explains at the foot of the menu why the shop doesn't serve as usual. */
 export const ShopStateTip = observer(() => {
   const [title, advice] = linesOf(useStores().shoppingBagStore, useLang('index'));
   if (!title) return null;

@@ -20,11 +20,14 @@ interface Props {
   shop?: CurrentShop;
   /** 1 for delivery, 0 for pickup. */
   orderState?: 0 | 1;
-  /** What a closed shop still takes orders for. */
+  /** Combo meals that can be ordered in advance while the shop is closed. */
   comboData?: ComboCategory | null;
 }
 
-/** Tells that the shop is closed. Once closed itself, it is quiet until the shop or its state is another. */
+/**
+ * Tells that the shop is closed. Once dismissed, it stays hidden until the shop or its state
+ * changes.
+ */
 export const ShopStatusModal = observer(({ shop = {}, orderState = 0, comboData }: Props) => {
   const texts = useLang('index');
   const state = getShopState(shop, orderState);

@@ -21,13 +21,13 @@ import { menuTexts } from '#/texts/menu';
 
 interface LoadingProps {
   loading: boolean;
-  /** The phone's position is waited for: who knows their shop needn't. */
+  /** Waiting for the phone's position. The customer can choose a shop instead. */
   isLocating?: boolean;
-  /** Asks again, when the answer is long in coming. */
+  /** Offered when the response takes long. */
   retry?: () => void;
 }
 
-/** Covers a page until it has something to show. */
+/** Covers a page until it has content. */
 export const MenuLoadingView = observer((props: LoadingProps) => {
   const { loading, isLocating = false, retry } = props;
   const texts = useLang('index');
@@ -54,7 +54,7 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
         resizeMode="contain"
         onLoad={() => setIsDrawn(true)}
       />
-      {/* On a slow line the picture is long in coming, too. */}
+      {/* The picture itself loads slowly on a slow connection. */}
       {isDrawn ? null : (
         <View style={styles.inMiddle}>
           <WhenLong patience={400}>
@@ -94,7 +94,7 @@ const WayOn = ({ text, quiet = false, onPress }: WayOnProps) => (
 
 const chooseShop = () => Navigator.to(routes.chooseShop);
 
-/** In place of the products of a shop that has none. */
+/** Replaces the products of a shop that has none. */
 export const NoMenuView = observer(() => {
   const texts = useLang('index');
   return (
@@ -105,7 +105,7 @@ export const NoMenuView = observer(() => {
   );
 });
 
-/** The chain has no shop where the customer is. */
+/** Tells that the chain has no shop in the customer's city. */
 export const CityNoStoreView = observer(() => {
   const texts = useLang('index');
   return (
@@ -120,7 +120,7 @@ export const CityNoStoreView = observer(() => {
 
 const isAddress = (address?: string) => !!address?.startsWith('http');
 
-/** The shop hasn't opened yet. The page's header stays free. */
+/** Tells that the shop hasn't opened yet. Leaves the page's header visible. */
 export const ComingSoonStoreView = observer(() => {
   const texts = useLang('index');
   const { height } = useBarPlace();
@@ -152,13 +152,13 @@ export const ComingSoonStoreView = observer(() => {
 });
 
 interface LocationProps {
-  /** The customer goes to the phone's settings. */
+  /** Runs when the customer opens the phone's settings. */
   handleCloseRnPremissToSetting: () => void;
-  /** They choose a shop by hand. */
+  /** Opens the list of shops. */
   handleRedierctChooseStore: () => void;
 }
 
-/** Without a position and a shop nobody knows which menu to show. */
+/** Shown if neither a position nor a shop is known, so that no menu can be chosen. */
 export const LocationAccessTip = observer((props: LocationProps) => {
   const openSettings = () => {
     void LocationAdapter.openLocationSetting();
@@ -192,7 +192,7 @@ const styles = createStyles({
   },
   loading: { zIndex: layers.loading },
   inMiddle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  // The picture stays where it is.
+  // Positioned apart, so that the picture doesn't move.
   longWait: {
     position: 'absolute',
     top: '50%',

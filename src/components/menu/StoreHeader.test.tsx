@@ -64,7 +64,7 @@ const header = (props: Props = {}) => (
     <ShopLines isParty={props.isParty} notices={[]} />
   </>
 );
-/** Draws the header on a page, which can hand it other values. */
+/** Shows the header on a page. Returns a function that changes its props. */
 async function showOnPage(first: Props = {}) {
   const props = observable.box(first, { deep: false });
   await show(
@@ -83,12 +83,12 @@ const press = (name: string | RegExp, role = 'button') =>
 const comeBack = () => act(() => shown.set(true));
 const radio = (name: string) => screen.getByRole('radio', { name });
 
-test('delivery begins with an address, and ends with the tap on pickup', async () => {
+test('choosing an address switches to delivery, and a tap on "pickup" ends it', async () => {
   await showOnPage();
   await press('Delivery', 'radio');
   await pass(200);
   expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=0`]);
-  // Nothing was chosen there.
+  // The customer returns without an address.
   comeBack();
   expect(radio('Pickup')).toBeChecked();
 
@@ -119,7 +119,7 @@ test('a customer who comes for pickup drops the address, but only once', async (
   expect(store.takeoutAddress).toEqual(office);
 });
 
-test('a customer who came for a delivery, and went over to pickup, sees pickup', async () => {
+test('a customer who came for a delivery can switch to pickup', async () => {
   await showOnPage({ initTakeawayStatus: 1 });
   expect(screen.getByRole('radio', { name: 'Pickup' })).toBeChecked();
 });
@@ -134,7 +134,7 @@ test.each([
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test('the star: a burst of taps is one request, and a refusal takes it back', async () => {
+test('quick taps on the star send one request, and a failed one is undone', async () => {
   const path = '/api/service-member/vip/collection/collectionOrCancel';
   const requests = () =>
     standIn()
@@ -159,7 +159,7 @@ test('the star: a burst of taps is one request, and a refusal takes it back', as
   expect(star()).toBeChecked();
 });
 
-test('a group order: its members keep to the shop, its master may change it', async () => {
+test('in a group order, only the master can change the shop', async () => {
   const search = jest.fn();
   signIn();
   user.setPartyOrder({ uniqueId: 'p1', isMaster: false, addressId: 7 });
@@ -183,7 +183,7 @@ test('a group order: its members keep to the shop, its master may change it', as
   expect(search).toHaveBeenCalledWith(true);
 });
 
-test('shops abroad have no switch, but that back from a delivery', async () => {
+test('shops abroad have no switch, except for the way back from a delivery', async () => {
   await enter(61);
   await show(header());
   expect(screen.queryByRole('radio')).toBeNull();
@@ -198,7 +198,7 @@ const notices: ShopNotice[] = [
   { id: 3, content: 'Of another time', activity_id: 9 },
 ];
 
-test('everything about the shop unfolds below its header, and a page that it leads to closes it', async () => {
+test('the shop’s details unfold below its header, and close when a page opens from them', async () => {
   const cups = { id: 301, name: '', policy: 'CupFreeActivePolicy' };
   activityStore.setOrderActivities([cups]);
   const { data } = await getStoreNotices({ shopId: 1 });
@@ -231,7 +231,7 @@ test('everything about the shop unfolds below its header, and a page that it lea
   expect(opened).toEqual([`to ${url(routes.license, { licenses: JSON.stringify(licenses) })}`]);
   expect(screen.queryByText('Shop info')).toBeNull();
 
-  // A step back closes it, and two quick taps don't.
+  // "Back" closes the details. The second of two quick taps doesn't.
   const more = screen.getByRole('button', { name: 'More' });
   for (let tap = 0; tap < 2; tap += 1) {
     fireEvent.press(more, { nativeEvent: { pageX: 300, pageY: 90, timestamp: 100 * tap } });
@@ -240,7 +240,7 @@ test('everything about the shop unfolds below its header, and a page that it lea
   pressBack();
   expect(screen.queryByText('Shop info')).toBeNull();
 
-  // Once the activity is over its notice and its terms are gone.
+  // The notice and terms of an activity disappear with it.
   act(() => activityStore.setOrderActivities([]));
   await press('More');
   expect(screen.queryByText(/Three for two|The cheapest/)).toBeNull();

@@ -23,19 +23,22 @@ const pickup = 0;
 const delivery = 1;
 
 interface Props {
-  /** The menu of a group order. */
+  /** The menu belongs to a group order. */
   isParty?: boolean;
   isShowSearch: boolean;
   handleToggleSearch: (open: boolean) => void;
-  /** How the customer came here: 1 for a delivery, 2 for pickup. */
+  /** The link that opened the menu asked for delivery (1) or pickup (2). */
   initTakeawayStatus?: number;
 }
 
-/** Pickup or delivery, as the switch shows it. Delivery is the customer's once they have chosen an address. */
+/**
+ * The position of the switch between pickup and delivery. Delivery lasts only if the customer
+ * chooses an address.
+ */
 function useWay(initTakeawayStatus: number) {
   const { shoppingBagStore: store } = useStores();
   const [isChoosing, setIsChoosing] = useState(false);
-  // Back from the addresses, with one or without.
+  // Runs when the customer returns from the addresses, with or without one.
   usePageShow(() => setIsChoosing(false));
   useEffect(() => {
     if (initTakeawayStatus === 2) store.setTakeoutAddress(null);
@@ -44,13 +47,13 @@ function useWay(initTakeawayStatus: number) {
   const choose = (chosen: number) => {
     setIsChoosing(chosen === delivery);
     if (chosen === pickup) return store.setTakeoutAddress(null);
-    // The switch is still moving.
+    // Lets the switch finish its animation.
     setTimeout(() => Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 })), 200);
   };
   return { way: isChoosing || store.takeoutAddress ? delivery : pickup, choose };
 }
 
-/** Which shop makes the drinks, and how they come to the customer. */
+/** The shop that makes the drinks, and how the customer gets them. */
 export const StoreHeader = observer((props: Props) => {
   const { isParty = false, isShowSearch, handleToggleSearch } = props;
   const { initTakeawayStatus = 0 } = props;
@@ -65,7 +68,8 @@ export const StoreHeader = observer((props: Props) => {
   const party = isParty ? user.partyOrder : null;
   const address = way === delivery ? takeoutAddress : null;
   const shownAddress = isParty ? null : address;
-  // Abroad delivery is chosen at the checkout, which not every bag opens: the way back is here.
+  // Abroad, delivery is chosen at the checkout. The switch is still shown then, as the only way
+  // back to pickup from the menu.
   const hasSwitch = !isParty && (!store.isOverseasShop || !!takeoutAddress);
 
   const changePlace = () => {

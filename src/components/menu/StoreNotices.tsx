@@ -31,7 +31,7 @@ interface Props {
 
 const { template } = LangStore;
 
-/** Everything there is to know about the shop, over the menu. */
+/** The shop's details, shown over the menu. */
 export const StoreNotices = observer((props: Props) => {
   const { licenses = [], notices = [], attachments = [], orderActivityContents = [] } = props;
   const { shoppingBagStore: store } = useStores();
@@ -169,7 +169,7 @@ function courierOf(shop: CurrentShop, texts: ReturnType<typeof useLang<'index'>>
   return shop.support_dd_takeaway ? texts.take_dada : '';
 }
 
-/** Today's, as "09:30~22:30". */
+/** Today's opening hours, as "09:30~22:30". */
 function hoursOf({ open_at = '', close_at = '', business_time_list }: CurrentShop) {
   const hours = (wanted: number) => {
     const today = business_time_list?.findLast((times) => times?.type === wanted);
@@ -188,7 +188,7 @@ const styles = createStyles({
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
   panel: { flexGrow: 0, flexShrink: 1 },
-  // At least as high as the bag bar, which lies over it: the last lines can be read.
+  // At least as high as the bag bar, which would otherwise cover the last lines.
   rest: { flex: 1, minHeight: 90 },
   content: {
     paddingTop: 8,

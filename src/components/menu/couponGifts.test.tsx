@@ -41,7 +41,7 @@ test.each([
   [8003, 'Expired'],
   [9999, undefined],
   [0, undefined],
-])('of the code %i the customer is told: %s', async (couponId, stamp) => {
+])('the coupons of code %i are shown as: %s', async (couponId, stamp) => {
   signIn();
   await show(<QrCouponsModal couponId={couponId} />);
   if (!stamp) return expect(screen.queryByRole('dialog')).toBeNull();
@@ -50,9 +50,9 @@ test.each([
 });
 
 test.each<[string, { none?: boolean; code?: number }, stamp: string, button: string]>([
-  ['is lost, though the coupons arrived', { none: true }, 'Received', 'Use now'],
-  ['says that the last one has gone', { code: 4005 }, 'All gone', 'Add to my coupons'],
-])('an answer that %s', async (_, answer, stamp, button) => {
+  ['is lost although the coupons arrived', { none: true }, 'Received', 'Use now'],
+  ['says that no coupon is left', { code: 4005 }, 'All gone', 'Add to my coupons'],
+])('a response that %s', async (_, answer, stamp, button) => {
   const customer = signIn();
   const { world, switches } = standIn();
   await show(<QrCouponsModal couponId={8001} />);
@@ -63,7 +63,7 @@ test.each<[string, { none?: boolean; code?: number }, stamp: string, button: str
   expect(screen.getByRole('button', { name: button })).toBeOnTheScreen();
 });
 
-test('a box follows the customer into another language', async () => {
+test('the dialog follows a change of language', async () => {
   signIn();
   await show(<QrCouponsModal couponId={8001} />);
   expect(screen.getAllByText('Buy one, get one free')).toHaveLength(2);
@@ -78,7 +78,7 @@ test('a box follows the customer into another language', async () => {
   await setStorage('userLang', 'en-US');
 });
 
-test('a shop gives a coupon to whoever comes in, while there are some', async () => {
+test('a shop offers coupons to customers who open its menu, while there are some', async () => {
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   const opened = noteOpened();
   await fetch(`${serverRoot}/control/coupon-offers`, {
@@ -93,7 +93,7 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
         stores.shoppingBagStore.shop = { id };
       });
       AppEvents.getInstance().events.trigger(eventNames.openScreenCouponReFresh);
-      // It comes at once, or after those just before.
+      // Waits for the pause between two requests.
       jest.advanceTimersByTime(600);
       await settled();
     });
@@ -105,7 +105,7 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
   await press('Get coupon');
   expect(couponsOf(first)).toBe(before + 2);
 
-  // What was received belongs to the one who left; the next customer is asked about anew.
+  // The next customer doesn't see the last one's coupon, but gets an offer of their own.
   await act(async () => {
     signIn({ phone: '13800000002' });
     jest.advanceTimersByTime(600);
@@ -117,7 +117,8 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
   await enter(4);
   expect(screen.queryByRole('dialog')).toBeNull();
   await enter(14);
-  // The coupon arrives, the answer doesn't: nobody asks for another until the customer does.
+  // The response is lost although the coupon was issued. The app doesn't repeat the request by
+  // itself.
   const { world, switches } = standIn();
   const second = world.customers.named({ phone: '13800000002' });
   const path = '/api/service-member/vip/activity/open/screen/partake';
@@ -133,7 +134,7 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
   expect(opened).toEqual(['to /pages/coupon/index']);
 });
 
-test('what a shop gives waits until the coupons of a scanned code are closed', async () => {
+test('a shop’s coupon is shown after the coupons of a scanned code are closed', async () => {
   signIn();
   runInAction(() => {
     stores.shoppingBagStore.shop = { id: 1 };

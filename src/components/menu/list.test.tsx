@@ -61,11 +61,11 @@ interface Given {
   headHeight?: number;
   banners?: ShopAd[];
   isParty?: boolean;
-  /** Tells it when its page is in view. */
+  /** Controls whether the list's page is in view. */
   shown?: Shown;
 }
 
-/** Fruit tea, with three drinks that are sold out, then milk tea, below ads that are 100 high. */
+/** Shows fruit teas, three of which are sold out, then milk tea, below ads with a height of 100. */
 async function showList(given: Given = {}) {
   const { rows = fruit, ads = [], shown = new Shown(), ...more } = given;
   shown.set(true);
@@ -95,12 +95,12 @@ const press = (name: string | RegExp, role: 'button' | 'tab' | 'link' = 'button'
 const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
   act(() => events.trigger(name, ...values));
 const drinks = () => screen.queryAllByText(/^Drink \d+$/).map(({ props }) => props.children);
-/** Where the list was sent last, in units of the 375-wide screen. */
+/** The last scroll target, in units of the 375-wide screen. */
 const place = () => (scrolls.mock.lastCall ? scrolls.mock.lastCall[0].y / u(1) : null);
 const selected = () =>
   screen.queryAllByRole('tab', { selected: true }).map(({ props }) => props.accessibilityLabel);
 
-test('what is sold out is folded to one drink, and unfolds in its own places', async () => {
+test('sold-out drinks are folded to one, and unfold in the list', async () => {
   await showList();
   expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);
   press('Show sold-out items (2 more)');
@@ -108,7 +108,7 @@ test('what is sold out is folded to one drink, and unfolds in its own places', a
   press('Hide sold-out items');
   expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);
 
-  // A folded drink that is looked for is brought to light, and stays there when it is asked for again.
+  // Unfolds a sold-out product to scroll to it, and keeps it unfolded.
   for (const _ of ['folded', 'open']) {
     tell('openCategorySoldOutMore', { category_id: 3, product_id: 16 });
     expect(drinks()).toHaveLength(5);
@@ -117,7 +117,7 @@ test('what is sold out is folded to one drink, and unfolds in its own places', a
   }
 });
 
-/** The products whose sheets are opened over a menu. */
+/** The products whose sheets the menu has opened. */
 const openedSheets = (isParty = false) => {
   const rows: MenuProductRow[] = [];
   const bag = bags.bagOf(isParty);
@@ -150,7 +150,7 @@ test.each([
   expect(bags.bagOf(isParty).list).toEqual([]);
 });
 
-test('which of two entries is lowered, the customer chooses in the bag', async () => {
+test('with two entries of a product, the customer chooses in the bag which one to reduce', async () => {
   await showList({ rows: [row({ is_single_specification: true })] });
   const list = ['3-12----', '3-12--7--'].map((uniqueId) => drink({ uniqueId }));
   act(() =>
@@ -206,7 +206,7 @@ test.each([
   expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
 });
 
-test('only the menu in view hears what a menu is told', async () => {
+test('only the menu in view handles menu events', async () => {
   const shown = new Shown();
   await showList({ shown });
   const { rows, remove } = openedSheets();
@@ -232,7 +232,7 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
   const { rows, remove } = openedSheets();
   const ad = { id: 1, image_url: '/img/ad.png', content: 'New', ...change };
   const other = { id: 2, image_url: '/img/other.png', content: 'Other' };
-  // Alone in its place, and taking turns with another.
+  // Tests a single ad, and one that rotates with another.
   for (const img_items of [[ad], [ad, other]]) {
     for (const notes of [opened, rows]) notes.length = 0;
     scrolls.mockClear();
@@ -246,7 +246,7 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
   remove();
 });
 
-test('a combo meal is put together on its own page, when it is on sale', async () => {
+test('a combo meal opens its own page while it is on sale', async () => {
   const opened = noteOpened();
   const combo = {
     is_combo_product: true,

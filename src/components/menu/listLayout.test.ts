@@ -16,7 +16,7 @@ const layout = (unfolded: number[] = []) =>
     headerHeight: 200,
   });
 
-test('every item is found where it begins, and the one above it a point earlier', () => {
+test('an item is found at its start, and the previous one a point above', () => {
   for (const list of [layout(), layout([3])]) {
     const found = list.items.map((_, index) => [
       itemAt(list, list.offsets[index] ?? 0)?.key,
@@ -29,7 +29,7 @@ test('every item is found where it begins, and the one above it a point earlier'
   expect(itemAt(layout(), 99_999)?.key).toBe('row-4-16');
 });
 
-test('of what is sold out one product is seen, and all when it is unfolded', () => {
+test('one sold-out product is shown while folded, and all when unfolded', () => {
   const folded = layout();
   const open = layout([3]);
   const place = (list: typeof open, id: number) => findAnchor(list, anchorOf(id, true));
@@ -38,7 +38,7 @@ test('of what is sold out one product is seen, and all when it is unfolded', () 
   expect(findAnchor(folded, anchorOf(4, false))).toBe(5);
 });
 
-test('what is in view is drawn at once, its surroundings little by little, and what is far away no more', () => {
+test('visible items render at once, nearby ones step by step, and distant ones are dropped', () => {
   const rows = Array.from({ length: 100 }, (_, id) => row({ id }));
   const long = layOut({
     products: [section(rows)],
@@ -50,7 +50,7 @@ test('what is in view is drawn at once, its surroundings little by little, and w
   const height = 500;
   let span = { from: 0, to: 0 };
   const drawn = () => [long.offsets[span.from], long.offsets[span.to]].map(Number);
-  // From the top to the middle, a little on, back, and to the end.
+  // Starts at the top, then moves to the middle, a little down, back, and to the end.
   for (const top of [0, 6000, 6300, 5900, Number(long.offsets.at(-1)) - height]) {
     const view = { top, height };
     span = cover(long, span, view);
@@ -64,7 +64,7 @@ test('what is in view is drawn at once, its surroundings little by little, and w
     const isDone = drawn().map((place, side) => Math.abs(place - Number(ends[side])) <= 110);
     expect(isDone).toEqual([true, true]);
   }
-  // While it moves, what was drawn is enough, and stays.
+  // While the list moves, nothing is added to or removed from a sufficient span.
   span = { from: 30, to: 60 };
   expect(grow(long, span, { top: 4000, height }, true)).toBe(span);
 });

@@ -1,17 +1,17 @@
 import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { type RowSetting, type RowShape, rowShape } from './rowShape';
 
-/** The list of products, flat: everything has a height that is known before it is drawn. */
+/** An item of the flat product list. Its height is known before it renders. */
 export type ListItem = { key: string; section: MenuSection; height: number } & (
   | { kind: 'header' }
   | { kind: 'row'; row: MenuProductRow; shape: RowShape }
-  /** Opens and closes what is sold out. */
+  /** Button that unfolds the sold-out products. */
   | { kind: 'fold'; hidden: number; isOpen: boolean }
 );
 
 export interface ListLayout {
   items: ListItem[];
-  /** Where each item begins; at the end, where the list ends. */
+  /** Start of each item. The last entry is the end of the list. */
   offsets: number[];
 }
 
@@ -20,18 +20,15 @@ interface Wish {
   soldOutList: Record<number, MenuProductRow[]>;
   /** Categories whose sold-out products are unfolded. */
   unfolded: ReadonlySet<number>;
-  /** Height of what stands above the first category. */
+  /** Height of the content above the first category. */
   headerHeight: number;
   setting: RowSetting;
 }
 
-/** For the usual size of texts. The gap is that below a row, and part of it. */
+/** Heights at the default text size. A row's height includes the gap below it. */
 export const heights = { header: 30, ad: 90, gap: 14, fold: 48 };
 
-/**
- * A category ends with what is sold out: folded, only the first of it is seen; unfolded, each product stands
- * in its own place.
- */
+/** Sold-out products come last in their category. While folded, only the first of them is shown. */
 export function layOut(wish: Wish): ListLayout {
   const { products, soldOutList, unfolded, headerHeight, setting } = wish;
   const { textScale } = setting;
@@ -82,13 +79,13 @@ function indexAt({ items, offsets }: ListLayout, distance: number) {
 export const itemAt = (layout: ListLayout, distance: number) =>
   layout.items[indexAt(layout, distance)];
 
-/** The items that are drawn: from the first up to, but without, the last. */
+/** Indexes of the rendered items. `to` is exclusive. */
 export interface Span {
   from: number;
   to: number;
 }
 
-/** What the customer looks at, in units of the 375-wide screen. */
+/** The visible part of the list, in units of the 375-wide screen. */
 interface View {
   top: number;
   height: number;
@@ -99,7 +96,7 @@ const spanOf = (layout: ListLayout, { top, height }: View): Span => ({
   to: Math.min(indexAt(layout, top + height) + 1, layout.items.length),
 });
 
-/** The span with all that is in view; the same one if it has that already. */
+/** Extends the span to everything in view. Returns the same object if nothing is missing. */
 export function cover(layout: ListLayout, span: Span, view: View): Span {
   const seen = spanOf(layout, view);
   if (span.from <= seen.from && span.to >= seen.to) return span;
@@ -107,15 +104,18 @@ export function cover(layout: ListLayout, span: Span, view: View): Span {
   return { from: Math.min(span.from, seen.from), to: Math.max(span.to, seen.to) };
 }
 
-/** Kept ready on either side of the view, in its heights. */
+/** Distance around the view that is kept rendered, in heights of the view. */
 const margins = { moving: 1, resting: 5 };
 
-/** Each drawing makes the next: React counts them, and takes many for an endless loop. */
+/**
+ * Items per step. Smaller steps would need more renders in a row, which React reports as an endless
+ * loop.
+ */
 const atOnce = 2;
 
 /**
- * The span with some more items of those that may soon be in view, without those that are far from it. While the list
- * moves, it has no time for more than the next ones: most of what comes into view was drawn before.
+ * Moves the span a step closer to the items that may soon be in view. While the list moves, it only
+ * grows, by the next few items.
  */
 export function grow(
   layout: ListLayout,
@@ -139,7 +139,7 @@ export const adsAnchor = `${categoryAnchor}ads`;
 export const anchorOf = (id: number, isProduct: boolean) =>
   (isProduct ? productAnchor : categoryAnchor) + id;
 
-/** The index of the item that an anchor names; -1: the list has none. The ads stand above the first. */
+/** The index of the item that an anchor names, or -1. The ads are above the first item. */
 export function findAnchor({ items }: ListLayout, anchor: string) {
   if (anchor === adsAnchor) return 0;
   const id = Number(anchor.split('-')[4]);

@@ -6,7 +6,10 @@ type Handlers = {
   [Name in keyof AppEventPayloads]?: (...values: AppEventPayloads[Name]) => void;
 };
 
-/** The menu of a group order lies over the customer's own: only the one in view hears what a menu is told. */
+/**
+ * Handles events of the menu in view. A group order's menu covers the customer's own, which then
+ * ignores them.
+ */
 export function useMenuEvents(handlers: Handlers) {
   const shown = useContext(PlaceContext)?.shown;
   const latest = useRef(handlers);

@@ -1,9 +1,9 @@
 import { PixelRatio } from 'react-native';
 import type { ShopNotice } from '#/api/records/shop';
 
-// Plain points: what stands above the products keeps its height in windows of every width.
+// Heights in points: unlike the products, this part doesn't grow with the window's width.
 
-/** A line of text, and the room around it: the text is as large as the phone writes it. */
+/** Height of a text line with its padding. Only the text grows with the phone's font size. */
 const heightOf = (line: number, room: number) =>
   room + line * Math.max(1, PixelRatio.getFontScale());
 
@@ -11,11 +11,11 @@ export const shopNameHeight = heightOf(22, 14);
 export const storeHeaderHeight = shopNameHeight + 2;
 export const distanceHeight = heightOf(17, 7);
 export const tickerHeight = heightOf(17, 3);
-/** What is told of the shop below its name; it goes away with the products. */
+/** Height of the lines below the shop's name, which scroll with the products. */
 export const shopLinesHeight = (hasNotices: boolean) =>
   distanceHeight + 8 + (hasNotices ? tickerHeight : 0);
 
-/** Notices of the running activity come first; those of any other have no meaning now. */
+/** Notices of the current activity come first. Those of other activities are hidden. */
 export const shownNotices = (notices: readonly ShopNotice[], activity?: { id: number }) => [
   ...notices.filter(({ activity_id }) => activity_id && activity_id === activity?.id),
   ...notices.filter(({ activity_id }) => !activity_id),

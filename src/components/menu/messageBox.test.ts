@@ -23,17 +23,17 @@ const rule = (change: Partial<PopupRule['zolveaPopup']> = {}, shopIds?: number[]
 const path = '/api/service-portal/vip/openapi/event/pop-up';
 
 test.each<[what: string, rules: PopupRule[], shop: object, title: string | undefined]>([
-  ['one that fits', [rule()], open, 'Hello'],
-  ['the last that fits', [rule(), rule({ title: 'New' }), rule({ scene: 2 })], open, 'New'],
-  ['of another place', [rule({ position: 1 })], open, undefined],
-  ['over', [rule({ expiredAt: '2021-01-01 00:00:00' })], open, undefined],
-  ['not yet', [rule({ publishedAt: '2098-01-01 00:00:00' })], open, undefined],
+  ['matching', [rule()], open, 'Hello'],
+  ['the last match of several', [rule(), rule({ title: 'New' }), rule({ scene: 2 })], open, 'New'],
+  ['for another position', [rule({ position: 1 })], open, undefined],
+  ['expired', [rule({ expiredAt: '2021-01-01 00:00:00' })], open, undefined],
+  ['not yet published', [rule({ publishedAt: '2098-01-01 00:00:00' })], open, undefined],
   ['for this shop', [rule({ shopType: 1 }, [1, 2])], open, 'Hello'],
   ['for other shops', [rule({ shopType: 1 }, [2])], open, undefined],
   ['for busy shops', [rule({ scene: 2 })], busy, 'Hello'],
-  ['for who scanned a code', [rule({ customizeArgs: 'desk' })], open, 'Hello'],
-  ['for who scanned another', [rule({ customizeArgs: 'door' })], open, undefined],
-])('a box of the chain: %s', async (_, rules, shop, title) => {
+  ['for a scanned code', [rule({ customizeArgs: 'desk' })], open, 'Hello'],
+  ['for another scanned code', [rule({ customizeArgs: 'door' })], open, undefined],
+])('a configured dialog: %s', async (_, rules, shop, title) => {
   standIn().switches.answer({ path, code: 0, data: rules });
   const shown = jest.spyOn(UiFeedback, 'showModal').mockResolvedValue(undefined as never);
   const box = await new MessageBoxService().useBox({ key: '2_0', codeParam: 'tips=desk', shop });
@@ -45,7 +45,7 @@ test.each<[what: string, rules: PopupRule[], shop: object, title: string | undef
 test.each([
   ['answered', 0, true],
   ['refused', 500, false],
-])('the rules are asked for once, whoever waits for them: %s', async (_, code, isDue) => {
+])('concurrent calls load the rules once: %s', async (_, code, isDue) => {
   standIn().switches.answer({ path, code, data: [rule()] });
   const service = new MessageBoxService();
   const ask = () => service.useBox({ key: '2_0', shop: open });

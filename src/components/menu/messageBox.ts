@@ -9,7 +9,7 @@ import { getDateObject } from '#/utils/timeUtils';
 export const PopCase = { CHOOSE_STORE: 0, BUY_SHOP: 1, INTO_STORE: 2 };
 export const Position = { INDEX: 0, CODE: 1, SETT: 2, SHOP_LIST: 3 };
 
-/** States of a shop as the rules know them. */
+/** States of a shop as the popup rules number them. */
 export const PopupShopScene = {
   Others: 0,
   OutOfService: 1,
@@ -34,14 +34,17 @@ interface BoxOptions {
 }
 
 interface BoxQuery {
-  /** Case and position, "2_0". */
+  /** Case and position, such as "2_0". */
   key: string;
   codeParam?: string;
   modal?: BoxOptions;
   shop: Shop;
 }
 
-/** Boxes whose texts, times and shops the chain decides. The rules are fetched once in a run of the app. */
+/**
+ * Dialogs whose texts, times and shops the chain configures. The rules load once per run of the
+ * app.
+ */
 export class MessageBoxService {
   private static only?: MessageBoxService;
 
@@ -63,7 +66,10 @@ export class MessageBoxService {
     return rules;
   }
 
-  /** Answers how to show the box of a place; nothing: none is due. The last rule that fits counts. */
+  /**
+   * Returns a function that shows the dialog due at a position, if any. The last matching rule
+   * wins.
+   */
   async useBox({ key, codeParam = '', modal, shop }: BoxQuery): Promise<(() => void) | undefined> {
     this.rules ??= this.fetchRules();
     const rules = (await this.rules).get(key) ?? [];
@@ -79,7 +85,7 @@ export class MessageBoxService {
     return () => this.showModel({ ...modal, title, content, showCancel: true });
   }
 
-  /** A rule can be for callers who name a word, plain or as the value of "tips=". */
+  /** Some rules apply only to a given `codeParam`, either plain or as the value of "tips=". */
   private isMeant({ zolveaPopup }: PopupRule, codeParam: string) {
     const word = zolveaPopup?.customizeArgs;
     return !word || word === codeParam || word === codeParam.split('=')[1];

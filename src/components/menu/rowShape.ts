@@ -4,38 +4,38 @@ import { unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { type Currency, money } from '#/utils/money';
 
-/** What all rows of a menu have in common. */
+/** Settings that all rows of a menu share. */
 export interface RowSetting {
   currency: Currency;
-  /** Prices carry a note about the tax. */
+  /** Prices have a note about the tax. */
   hasTaxNote: boolean;
-  /** How much larger than usual the phone writes. */
+  /** The phone's font scale. */
   textScale: number;
-  /** Said of what can't be delivered. */
+  /** Label of products that can't be delivered. */
   pickupOnly?: string;
 }
 
-/** For the usual size of texts, in units of the 375-wide screen. */
+/** Measures of a row at the default text size, in units of the 375-wide screen. */
 export const sizes = {
   picture: 90,
-  /** Beside the picture. */
+  /** Width of the column beside the picture. */
   words: 173,
   nameLine: 20,
   tag: 18,
   line: 17,
-  /** Above the description. */
+  /** Space above the description. */
   space: 3,
   price: 26,
   taxNote: 10,
-  /** The adder, or a button, beside the price. */
+  /** The quantity buttons, or another button, beside the price. */
   action: { width: 82, height: 28 },
-  /** In its place, that a set isn't sold now. */
+  /** Width of the note that replaces the button while a combo meal isn't sold. */
   pause: 92,
 };
 
 const tagLook = { room: 8, icon: 15, gap: 4 };
 
-/** Something short about a product: a label on a ground of its colour, or an offer with its icon. */
+/** A short note on a product: a coloured label, or an offer with an icon. */
 export interface Tag {
   text: string;
   color?: string;
@@ -64,11 +64,11 @@ const share = (letter: string) => {
   if (letter > '\u2e7f') return 1;
   return /[ .,'fijlt]/.test(letter) ? 0.32 : 0.58;
 };
-/** About how wide a text is: no row is measured. */
+/** Estimates the width of a text, because measuring every row would be slow. */
 const widthOf = (text: string, size: number) =>
   size * [...text].reduce((width, letter) => width + share(letter), 0);
 
-/** Tags stand side by side as far as there is room. */
+/** Puts as many tags on a line as fit. */
 function linesOf(tags: readonly Tag[], textScale: number) {
   const lines: Tag[][] = [];
   let left = 0;
@@ -90,8 +90,8 @@ function linesOf(tags: readonly Tag[], textScale: number) {
 export type RowShape = ReturnType<typeof rowShape>;
 
 /**
- * What a row says, and the height that it takes for it: that of its picture, or of its words if they need more. A long
- * name, tags and a long price leave less of the description.
+ * The content of a row and the height that it needs, which is at least that of its picture. Long
+ * names, tags and prices leave less room for the description.
  */
 export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const { currency, hasTaxNote, textScale, pickupOnly } = setting;
@@ -103,7 +103,7 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const before = money(regular, currency);
   const now = reduced === undefined ? undefined : money(reduced, currency, 'cents');
   const isPaused = row.is_combo_product && !row.on_sale_time;
-  // Beside a very large price, or a long one of a set, nothing has room.
+  // A very large price, or a long one of a combo meal, leaves no room for a button beside it.
   const isActionBelow =
     textScale >= 1.6 ||
     (isPaused && textScale * (widthOf(before, 16) + 12 + sizes.pause) > sizes.words);
@@ -112,13 +112,13 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
 
   const { nameLine, tag, line, space, price, taxNote, action, picture } = sizes;
   const foot = hasTaxNote ? price + taxNote : action.height;
-  /** Room for the action, where it doesn't stand beside the price. */
+  /** Height of the button if it stands below the price. */
   const below = isActionBelow ? action.height : 0;
   const others =
     name * nameLine + tags.length * tag + space + (isStacked ? line : 0) + foot + below;
   const description = textScale * (others + 2 * line) <= picture + 4 ? 2 : 1;
   const words = textScale * (others + description * line);
-  // A tax note leaves the button room enough; elsewhere it would touch the description.
+  // A tax note already separates the button from the description.
   const room = hasTaxNote ? 0 : space;
   return {
     name,

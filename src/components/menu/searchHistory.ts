@@ -3,7 +3,7 @@ import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { like, listOf } from '#/utils/shape';
 
-/** What a customer can pick in the search. */
+/** A product that the customer can choose in the search. */
 export type SearchPick = Omit<SearchProduct, 'images'>;
 
 interface HistoryEntry {
@@ -11,7 +11,7 @@ interface HistoryEntry {
   name: string;
   id: string;
   data: {
-    /** So it is stored; it is the product's `dataType`. */
+    /** Misspelt in stored histories, so it must stay. Holds the product's `dataType`. */
     dateType?: number;
     productPrice: string;
     categoryId: number;
@@ -30,7 +30,7 @@ async function readRecord() {
   return { ...record, history: listOf(storedEntry)(record?.history) ?? [] };
 }
 
-/** What was picked on this phone, the latest first. */
+/** Products chosen in the search on this phone, the latest first. */
 export const readSearchHistory = async () => (await readRecord()).history;
 
 export async function addToSearchHistory(item: SearchPick) {

@@ -5,7 +5,7 @@ import { LangStore } from '#/lang/langStore';
 import { useStores } from '#/store/context';
 import { debounceAfter } from '#/utils/asyncUtil';
 
-/** Whether the current shop is a favourite, and how the customer changes that. */
+/** Whether the current shop is a favourite, and a function to change that. */
 export function useStoreStar() {
   const { user, shoppingBagStore } = useStores();
   const { shop } = shoppingBagStore;

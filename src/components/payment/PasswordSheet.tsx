@@ -12,17 +12,20 @@ import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 
 interface Props {
   title?: string;
-  /** What pays, where more than one thing does. */
+  /** What is paid with, if the payment is split. */
   name?: string;
-  /** As customers read it. */
+  /** Formatted with its currency. */
   amount: string;
   note?: string;
-  /** Runs with the sixth digit. Answers why the password is wrong, which empties the boxes. */
+  /**
+   * Runs after the sixth digit. Returns an error message if the password is wrong, which clears the
+   * boxes.
+   */
   pay: (password: string) => Promise<string | undefined>;
   onClose: () => void;
 }
 
-/** Asks for the payment password, which it keeps to itself. */
+/** Asks for the payment password, which never leaves this component except through `pay`. */
 export const PasswordSheet = observer((props: Props) => {
   const { title, name, amount, note, pay, onClose } = props;
   const [password, setPassword] = useState('');
@@ -41,7 +44,7 @@ export const PasswordSheet = observer((props: Props) => {
     setPassword('');
     setRefusal(why);
   };
-  // Whether it is paid is known only with the answer.
+  // The sheet stays open until the response tells whether the payment succeeded.
   const close = () => {
     if (!isPaying.current) onClose();
   };

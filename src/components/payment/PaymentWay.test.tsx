@@ -32,7 +32,7 @@ async function showPicker(props: ComponentProps<typeof PaymentWay>) {
   return { told, change };
 }
 
-test('the choice outlives a new card, not a new language', async () => {
+test('the choice survives a new card but not a new language', async () => {
   const { told, change } = await showPicker({ shop: hongKong, creditCard: [card(1, '1111')] });
   fireEvent.press(row());
   fireEvent.press(method('****1111'));
@@ -50,7 +50,7 @@ test('the choice outlives a new card, not a new language', async () => {
   expect(told).toEqual(['微信支付']);
 });
 
-test('a method that the shop or the customer no longer has gives way to the first one', async () => {
+test('if the chosen method disappears, the first one is chosen', async () => {
   const { told, change } = await showPicker({ shop: hongKong, creditCard: [card(1, '1111')] });
   told.length = 0;
   for (const changed of [{ shop: { city_code: '1853' } }, { creditCard: [] }]) {
@@ -62,7 +62,7 @@ test('a method that the shop or the customer no longer has gives way to the firs
   }
 });
 
-test('another region is told of once', async () => {
+test('a change of region is reported once', async () => {
   const { told, change } = await showPicker({ shop: hongKong });
   told.length = 0;
   change({ shop: { country_code: '392' } });
@@ -79,7 +79,7 @@ test('adding a card opens its page and chooses nothing', async () => {
   expect(isOpen()).toBe(false);
 });
 
-test('when the sheet opens', async () => {
+test('the conditions for opening the sheet', async () => {
   const { change } = await showPicker({});
   fireEvent.press(row());
   expect(isOpen()).toBe(false);

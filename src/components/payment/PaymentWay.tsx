@@ -18,22 +18,22 @@ import {
 import { SelectPayment } from './SelectPayment';
 
 interface Props {
-  /** Its region decides what is offered; without a shop it is mainland China. */
+  /** Its region decides the available methods. Default: mainland China. */
   shop?: PaymentShop;
   creditCard?: SavedCard[];
   isAlipayPayment?: boolean;
   onCurrentPayment?: (method: PaymentMethodItem) => void;
-  /** The customer tapped a method in the sheet. */
+  /** Runs when the customer taps a method in the sheet. */
   onSelect?: (method: PaymentMethodItem) => void;
-  /** Anything but true keeps the sheet closed. */
+  /** The sheet opens only if this returns true. */
   onBeforeSetPayment?: () => boolean | undefined;
-  /** The sheet opens for a single method too. */
+  /** Opens the sheet even for a single method. */
   ableSingleWay?: boolean;
-  /** What opens the sheet in place of the row. */
+  /** Replaces the row that opens the sheet. */
   children?: (open: () => void) => ReactNode;
 }
 
-/** How the customer pays: the first method of the region until they choose another. */
+/** Lets the customer choose how to pay. The region's first method is preselected. */
 export const PaymentWay = observer((props: Props) => {
   const { shop, creditCard: cards = [], isAlipayPayment = false, children } = props;
   const { onCurrentPayment, onSelect, onBeforeSetPayment, ableSingleWay = false } = props;
@@ -52,7 +52,7 @@ export const PaymentWay = observer((props: Props) => {
     onCurrentPayment?.(method);
   };
 
-  // A card that arrives doesn't undo the customer's choice; one that is gone does.
+  // A newly loaded card keeps the customer's choice. A removed one resets it.
   const offer = [first.id, first.name, isAlipayPayment, lang].join();
   const offered = useRef('');
   useEffect(() => {

@@ -15,14 +15,14 @@ interface Props {
   visible: boolean;
   modeOfPaymentList?: PaymentMethodItem[];
   currentPayment: PaymentMethodItem;
-  /** Gets the tapped method, or the current one when the customer chose none. */
+  /** Gets the tapped method, or the current one if the customer chose none. */
   onClose?: (method: PaymentMethodItem) => void;
   onSelect?: (method: PaymentMethodItem) => void;
-  /** The sheet has closed itself. */
+  /** Runs after the sheet has closed itself. */
   onDismiss?: () => void;
 }
 
-/** The sheet with the ways to pay. */
+/** The sheet with the payment methods. */
 export const SelectPayment = observer((props: Props) => {
   const { visible, modeOfPaymentList = [], currentPayment, onClose, onSelect, onDismiss } = props;
   const texts = useLang('common');

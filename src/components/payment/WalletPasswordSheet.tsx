@@ -14,20 +14,20 @@ import { checkoutTexts } from '#/texts/checkout';
 import { PasswordSheet } from './PasswordSheet';
 
 interface Props extends WalletShare {
-  /** False: the sheet has closed itself, because the wallet can't pay. */
+  /** False if the sheet has closed itself because the wallet can't pay. */
   onClose: (redirect?: false) => void;
-  /** The wallet has paid. */
+  /** Runs after a successful payment. */
   onPaid: () => void;
 }
 
 const wrongPassword = 500011;
-/** The wallet can't pay this order: why, by the code of the refusal. */
+/** Messages for error codes that end the attempt to pay by wallet. */
 const ends: Record<string, 'payWalletShort' | 'payWalletLocked'> = {
   500012: 'payWalletShort',
   500013: 'payWalletLocked',
 };
 
-/** Takes the payment password, which the wallet asks for. */
+/** Asks for the wallet's payment password and pays with it. */
 export const WalletPasswordSheet = observer((props: Props) => {
   const { name, amount, rest, tradeNo, lookUp, onClose, onPaid } = props;
   const texts = useLang('settlement');
@@ -45,11 +45,11 @@ export const WalletPasswordSheet = observer((props: Props) => {
     if (code === 0) {
       onPaid();
     } else if (isBusy(code)) {
-      // The money may be gone, and only the answer was lost: the order knows.
+      // The payment may have succeeded although the response was lost. The order will tell.
       onClose();
       tell(checkoutTexts.payUnknown, 3000);
     } else if ((await lookUp()) === 'paid') {
-      // In another window.
+      // The order was paid in another window.
       onClose();
     } else if (end) {
       onClose(false);

@@ -15,7 +15,7 @@ const pause = 5000;
 function ShareSheet({ share, close }: Props) {
   const { lookUp } = share;
   const { user } = useStores();
-  // The next customer has another wallet.
+  // Another customer has another wallet.
   useEffect(() => user.onCustomerChange(() => close('closed')), [user, close]);
   useEffect(() => {
     const timer = setInterval(async () => {
@@ -33,7 +33,7 @@ function ShareSheet({ share, close }: Props) {
   );
 }
 
-/** The wallet pays its share once the customer has typed its password, over the page in view. */
+/** Asks for the wallet's password over the current page, and pays the wallet's share. */
 export const askWalletPassword = (share: WalletShare) =>
   openOverlay<WalletAnswer>((close) => <ShareSheet share={share} close={close} />, {
     cancelled: 'closed',

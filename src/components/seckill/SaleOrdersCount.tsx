@@ -3,7 +3,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
-/** How many orders of flash sales wait for something. */
+/** Badge with the number of flash-sale orders that need the customer's attention. */
 export const SaleOrdersCount = ({ count }: { count: number }) =>
   count > 0 ? <Text style={styles.count}>{count}</Text> : null;
 

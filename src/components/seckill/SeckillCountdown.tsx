@@ -9,14 +9,14 @@ import { twoDigits } from '#/utils/timeUtils';
 const second = 1000;
 const tenth = 100;
 
-/** Hours, minutes and seconds of what is left. */
+/** Hours, minutes and seconds of a duration in milliseconds. */
 function getTime(left: number) {
   if (left <= 0) return ['0', '0', '0'];
   const seconds = Math.floor(left / second);
   return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits);
 }
 
-/** Of the running second, from 10 to 1. */
+/** Tenths left of the current second, from 10 to 1. */
 const tenthsOf = (left: number) => (left > 0 ? Math.ceil((left % second || second) / tenth) : 0);
 
 const TimeBox = ({ value, isLarge }: { value: string | number; isLarge?: boolean }) => (
@@ -26,24 +26,27 @@ const TimeBox = ({ value, isLarge }: { value: string | number; isLarge?: boolean
 );
 
 interface Props {
-  /** Seconds that were left at the reference time. */
+  /** Seconds left at `requestStartTime`. */
   countdownTime: number;
-  /** By this phone's clock: whether that is right doesn't matter. */
+  /** Time of the request by this phone's clock, which needn't be right. */
   requestStartTime: number;
-  /** The time is up: the server knows what is on now. */
+  /** Runs when the time is up, to load the current state. */
   onAction?: () => void;
-  /** The page is about it. */
+  /** For pages about this sale. */
   isLarge?: boolean;
 }
 
-/** A server that counts in whole seconds means the same moment, though each of its answers gives another. */
+/**
+ * Each response rounds to whole seconds, so the computed end varies. Ignores changes below a
+ * second.
+ */
 function useSteady(moment: number) {
   const kept = useRef(moment);
   if (Math.abs(moment - kept.current) >= second) kept.current = moment;
   return kept.current;
 }
 
-/** How long it is until a flash sale begins or ends. */
+/** Counts down to the start or end of a flash sale. */
 export function SeckillCountdown(props: Props) {
   const { countdownTime, requestStartTime, onAction, isLarge } = props;
   const moment = useSteady(requestStartTime + countdownTime * second);

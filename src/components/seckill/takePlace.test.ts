@@ -24,7 +24,7 @@ beforeEach(async () => {
   signIn();
 });
 
-/** A card that is on sale, as it is asked for. */
+/** Request for a card that is currently on sale. */
 function cardOnSale() {
   const { articles } = standIn().world.flashSales.saleNamed(card().activityNo).plan;
   const [{ productId, skuId } = { productId: '', skuId: '' }] = articles;
@@ -32,7 +32,7 @@ function cardOnSale() {
 }
 const timesAsked = () => standIn().switches.calls.filter(({ path }) => path === partIn).length;
 
-test('who gets a place is led to it', async () => {
+test('a place in the queue is opened', async () => {
   const order = cardOnSale();
   const { searchParams, pathname } = new URL((await takePlace(order)).link ?? '', 'http://app');
   expect(pathname).toBe(routes.seckillLineUp);
@@ -48,29 +48,32 @@ test('who gets a place is led to it', async () => {
 });
 
 test.each([
-  ['finds it among their orders', 0],
-  ['is led to them, too, where they can’t be read', 2],
-])('a place is asked for once; whose answer was lost %s', async (_, failures) => {
-  const order = cardOnSale();
-  loseAnswerOf(partIn);
-  if (failures) standIn().switches.answer({ path: orderList, none: true, times: failures });
-  const orders = `tabType=orders&tabIndex=0&activityNo=${order.activityNo}`;
-  expect((await takePlace(order)).link).toBe(`${routes.seckillHome}?${orders}`);
-  expect(timesAsked()).toBe(1);
+  ['found among the customer’s orders', 0],
+  ['the orders can’t be loaded either', 2],
+])(
+  'a request for a place is never repeated, even if its response is lost: %s',
+  async (_, failures) => {
+    const order = cardOnSale();
+    loseAnswerOf(partIn);
+    if (failures) standIn().switches.answer({ path: orderList, none: true, times: failures });
+    const orders = `tabType=orders&tabIndex=0&activityNo=${order.activityNo}`;
+    expect((await takePlace(order)).link).toBe(`${routes.seckillHome}?${orders}`);
+    expect(timesAsked()).toBe(1);
 
-  const next = cardOnSale();
-  const { activityNo } = next;
-  const another = {
-    activityNo,
-    traceId: 'T9',
-    skuId: 'FC9-50',
-    orderClientType: SeckillOrderStatus.LINE_UP,
-  };
-  standIn().switches.answer({ path: partIn, code: 500001, msg: 'Busy' });
-  standIn().switches.answer({ path: orderList, data: { secKillOrderVoList: [another] } });
-  expect(await takePlace(next)).toEqual({ code: 500001, says: expect.any(String) });
-  expect(timesAsked()).toBe(2);
-});
+    const next = cardOnSale();
+    const { activityNo } = next;
+    const another = {
+      activityNo,
+      traceId: 'T9',
+      skuId: 'FC9-50',
+      orderClientType: SeckillOrderStatus.LINE_UP,
+    };
+    standIn().switches.answer({ path: partIn, code: 500001, msg: 'Busy' });
+    standIn().switches.answer({ path: orderList, data: { secKillOrderVoList: [another] } });
+    expect(await takePlace(next)).toEqual({ code: 500001, says: expect.any(String) });
+    expect(timesAsked()).toBe(2);
+  },
+);
 
 test.each([
   ['without a token there is no place', { isPartIn: '0', traceId: 'R', skuId: 9 }, /didn't work/],
@@ -83,7 +86,7 @@ test.each([
   expect(await takePlace(card())).toEqual({ code: 0, says: expect.stringMatching(says) });
 });
 
-test('what is won already leads to its payment', async () => {
+test('an item already won leads to its payment', async () => {
   standIn().switches.answer({ path: partIn, data: { isPartIn: 3 } });
   const order = card({ activityNo: 'A&B' });
   expect(await takePlace(order)).toMatchObject({
@@ -92,7 +95,7 @@ test('what is won already leads to its payment', async () => {
   });
 });
 
-test('a session that is over is left to the page', async () => {
+test('an expired session is left to the page', async () => {
   signOut();
   expect(await takePlace(card())).toEqual({ code: -1 });
 });

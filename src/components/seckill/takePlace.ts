@@ -14,23 +14,24 @@ import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
 import { recordOf } from '#/utils/shape';
 
-/** What became of the wish to take part in a flash sale. */
+/** The result of trying to take part in a flash sale. */
 export interface Outcome {
-  /** What the customer reads. Where there is a link too, they read it for `readingTime` before it leads on. */
+  /** Message for the customer. If there is a `link` too, it opens after `readingTime`. */
   says?: string;
-  /** To their place in the queue, or to what they have won already. */
+  /** The place in the queue, or an order that waits for payment. */
   link?: string;
-  /** Of the answer. Where that asks for a login, there is nothing else. */
+  /** Code of the response. If it asks for a login, nothing else is set. */
   code?: number | string;
 }
 
-/** Milliseconds. */
+/** Milliseconds that a message stays before its link opens. */
 export const readingTime = 2000;
 
 const placeIn = recordOf<SeckillPartInReply>({ secKillToken: '', traceId: '', skuId: '', msg: '' });
 
 /**
- * Whether one of the customer's orders is for the same, and waits for its turn or its payment; undefined: nobody knows.
+ * Whether the customer already has an order for this item that is queued or unpaid. Undefined if
+ * unknown.
  */
 async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
   const { data } = await askAgainIfBusy(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
@@ -44,8 +45,9 @@ async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
 }
 
 /**
- * Asks for a place in the queue of a flash sale. It is asked for once: each question may take a place. Where the answer
- * was lost, the customer's orders tell whether there is one; where they can't be read, they open all the same.
+ * Requests a place in the queue of a flash sale. The request is never repeated, since each may take
+ * a place. If the response is lost, the customer's orders show whether there is one. If they can't
+ * be loaded either, their page opens anyway.
  */
 export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
   const answer = await getSeckillLineUpCheck(order);

@@ -8,27 +8,28 @@ import { Tappable } from '#/platform/Tappable';
 import { addOnsOf } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
 import { useLang } from '#/store/context';
+import { OptionsText } from '../OptionsText';
 
-/** The most add-ons that one drink takes. */
+/** Add-ons that fit into one drink. */
 export const materialMax = 3;
 
 export interface ChosenDrink {
   uniqueId: string;
-  /** Which of its units, from 1. */
+  /** Number of the cup within its bag entry, from 1. */
   unit: number;
 }
 
 interface Props {
   drinks: IShoppingBagItem[];
-  /** Keys of the drinks that this add-on goes into. */
+  /** Keys of the drinks that take this add-on. */
   fitting: ReadonlySet<string>;
-  /** It goes into the bag by itself: no drink is to be chosen. */
+  /** The add-on is sold by itself, so no drink can be chosen. */
   isAlone: boolean;
   chosen: ChosenDrink | null;
   onPress: (drink: ChosenDrink) => void;
 }
 
-/** The cups in the bag, one by one: an add-on goes into a single one. */
+/** The cups in the bag, one by one, because an add-on goes into a single cup. */
 export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress }: Props) => {
   const texts = useLang('index');
   return (
@@ -56,9 +57,11 @@ export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress
                 {isFull && fits ? together(name, texts.index_materials_max) : name}
               </Text>
               {attrs ? (
-                <Text numberOfLines={2} style={[styles.attrs, isChosen && styles.chosenText]}>
-                  {optionsText(attrs)}
-                </Text>
+                <OptionsText
+                  text={optionsText(attrs)}
+                  lines={2}
+                  style={[styles.attrs, isChosen && styles.chosenText]}
+                />
               ) : null}
             </Tappable>
           );

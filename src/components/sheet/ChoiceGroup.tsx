@@ -10,12 +10,12 @@ import { useStores } from '#/store/context';
 
 interface Props {
   group: AccessoryGroup;
-  /** Prices are shown without tax. */
+  /** Shows prices without tax. */
   isUntaxed: boolean;
   onPress: (group: AccessoryGroup, value: AccessoryValue) => void;
 }
 
-/** A group of choices: size, sweetness, toppings. */
+/** A group of options, such as size, sweetness or toppings. */
 export const ChoiceGroup = observer(({ group, isUntaxed, onPress }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const { title, value: values, isMultiSelect, is_environment } = group;

@@ -20,7 +20,7 @@ import { RotatingView } from './RotatingView';
 
 const loadAfter = 1000;
 const starTime = 400;
-/** Height of a text from which on it is folded, and its lines then. */
+/** Comments higher than this are folded to `foldedLines`. */
 const longText = 55;
 const foldedLines = 3;
 const picturesShown = 3;
@@ -43,13 +43,13 @@ interface Props {
   productId: number;
 }
 
-/** What customers of the mainland say of a product. */
+/** Customers' reviews of a product, for shops in mainland China. */
 export const ProductComments = observer(({ productId }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const [answer] = useState(() => new Answer(getProductComments, pageIn));
 
-  // Most customers know what they want: the others find the comments when they have read that far.
+  // Loads late, because most customers never scroll down to the reviews.
   useEffect(() => {
     const startTime = Date.now();
     const timer = setTimeout(() => {
@@ -186,7 +186,6 @@ const stars = {
   given: '/img/index/ic_comment_star_p.png',
 };
 
-/** One star for each step that was begun. */
 export function StarScore({ score = 0 }: { score?: number }) {
   return (
     <View style={styles.score}>

@@ -20,7 +20,7 @@ import { drinksOf, loadProduct } from './loadProduct';
 import { SelectSpecificationView } from './SelectSpecificationView';
 import { SheetLayer } from './SheetLayer';
 
-/** The sheet while its product is on the way: what the menu knows of it is there at once. */
+/** What the menu already knows of a product, shown while its details load. */
 const firstLook = (row: MenuProductRow): ProductDetailData => ({
   ...generateProductDetailData({ ...row, skus: [], specifications: [], videos: [] }),
   hasStock: row.has_stock,
@@ -31,7 +31,7 @@ interface Props {
   isParty?: boolean;
 }
 
-/** The sheet of the product that the customer has opened, above everything else of its menu. */
+/** The sheet of the product that the customer has opened on the menu. */
 export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
@@ -54,7 +54,6 @@ interface SheetProps extends Required<Props> {
   onClose: () => void;
 }
 
-/** A new one for each opening. */
 const ProductSheet = observer(({ opened, isParty, onClose }: SheetProps) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
@@ -64,18 +63,18 @@ const ProductSheet = observer(({ opened, isParty, onClose }: SheetProps) => {
     detail: firstLook(opened.row),
     isLoaded: false,
     failure: undefined as ApiResponse | undefined,
-    /** Keys of the drinks that this add-on goes into. */
+    /** Keys of the drinks that take this add-on. */
     fitting: new Set<string>(),
     imgIndex: null as number | null,
   });
   const change = (to: Partial<typeof sheet>) => setSheet((now) => ({ ...now, ...to }));
 
-  /** It has its product, or the customer has left it. */
+  /** The product has loaded, or the sheet is closed. */
   const isDone = useRef(false);
   const ask = async () => {
     change({ failure: undefined });
     const loaded = await loadProduct(opened, bags, bag);
-    // Whoever has asked again takes the first answer that comes.
+    // After a retry, the first response counts.
     if (isDone.current) return;
     isDone.current = !loaded.failure;
     change({ isLoaded: !loaded.failure, ...loaded });

@@ -4,7 +4,7 @@ import { useIsPageInView } from '#/framework/shown';
 
 interface Props {
   enable?: boolean;
-  /** In seconds. */
+  /** Seconds, like `duration`. */
   delay?: number;
   duration: number;
   iterationCount?: number | 'infinite';
@@ -13,7 +13,6 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Turns what it holds. */
 export function RotatingView(props: Props) {
   const { enable, delay = 0, duration, iterationCount = 1, width, height, children } = props;
   const turn = useRef(new Animated.Value(0)).current;

@@ -4,13 +4,13 @@ import { PageModal } from '#/framework/PageModal';
 import { useSeenTaps } from '#/platform/doubleTap';
 
 interface Props {
-  /** Of the product. */
+  /** Name of the product. */
   name: string;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** Dims the page below the product sheet; a tap beside the sheet closes it. */
+/** Dims the page below the product sheet. A tap beside the sheet closes it. */
 export const SheetLayer = ({ name, onClose, children }: Props) => (
   <PageModal name={name} onClose={onClose}>
     <Pressable aria-hidden tabIndex={-1} style={styles.cover} onPress={useSeenTaps(onClose)} />

@@ -21,13 +21,13 @@ const atRedemptionPrice = (sku: ProductSku, factor: string): ProductSku => ({
   ),
 });
 
-/** Drinks in the bag that an add-on could go into. */
+/** Drinks of the bag that could take an add-on. */
 export const drinksOf = (bag: TeaBag) =>
   bag.list.filter(
     (item): item is IShoppingBagItem => isProduct(item) && !item.supportReverseElection,
   );
 
-/** Which drinks of the bag take this add-on; undefined: the server names none. */
+/** Keys of the drinks that take this add-on. Undefined if the server names none. */
 async function fittingDrinks(detail: ProductDetailData, drinks: IShoppingBagItem[], shopId = 0) {
   const { specificationIds } = generateIds(detail.accessoryList);
   const { code, data } = await getOptionalProducts({
@@ -48,7 +48,7 @@ async function fittingDrinks(detail: ProductDetailData, drinks: IShoppingBagItem
   return new Set(data.filter(({ isOptional }) => isOptional).map(({ uniqueNo }) => uniqueNo));
 }
 
-/** What there is to choose of a product, or the answer that named no such product. */
+/** Loads the options of a product. Returns the response as `failure` if it has none. */
 export async function loadProduct(
   { row, payload }: OpenedProduct,
   { shop, isAppointmentStatus, takeoutAddress }: CurrentShopStore,

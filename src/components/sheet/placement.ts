@@ -1,25 +1,26 @@
 import { SystemInfo } from '#/adapter/systemInfo';
 
 export interface SheetRoom {
-  /** Groups of choices that the sheet shows. */
+  /** Number of option groups. */
   groups: number;
   isSoldOutForever: boolean;
-  /** The drinks of the bag are listed below. */
+  /** The sheet lists the drinks of the bag. */
   hasDrinks: boolean;
   isLoading: boolean;
 }
 
 const tall = 780;
-/** The picture of a sheet that is still empty. */
+/** Height of the loading sheet. */
 const placeholder = 960;
 
 /**
- * Space above and below the sheet, in units of a 750-wide design: little to choose makes a small sheet. While it
- * loads, its button waits where most products have it: one that moves away under the finger loses the tap.
+ * Space above and below the sheet, in design units (a screen is 750 wide). Fewer options make a
+ * smaller sheet. While it loads, its button is already where most products have it, because a tap
+ * on a moving button gets lost.
  */
 export function placementOf(
   { isSoldOutForever, hasDrinks, isLoading, ...room }: SheetRoom,
-  /** Points that the phone's own bars take. */
+  /** Height of the system bars, in points. */
   bars: { top: number; bottom: number },
 ) {
   const groups = isLoading ? Number.POSITIVE_INFINITY : room.groups;

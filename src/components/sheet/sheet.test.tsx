@@ -45,7 +45,7 @@ const fill = (...list: IShoppingBagItem[]) =>
   });
 const bag = () => bags.shoppingBagList.map(({ name, quantity }) => [name, quantity]);
 
-/** The menu of the first shop, out of reach below the sheet. */
+/** Opens the menu of the first shop, hidden from queries as if covered by the sheet. */
 async function enter(state = ShopState.InService) {
   await setStorage(localStorageKeys.userLang, 'en-US');
   standIn().world.shops.setState(1, state);
@@ -87,7 +87,7 @@ const title = () => screen.queryByRole('heading')?.props.children;
 const amount = (yuan: number) => screen.queryByText(bags.money(yuan));
 const toBag = () => press('Add to bag');
 
-test('a drink as the customer wants it', async () => {
+test('the chosen options make the price and the bag entry', async () => {
   await enter();
   await open(1001);
   expect([title(), amount(22)]).toEqual(['Strawberry cloud', expect.anything()]);
@@ -114,7 +114,7 @@ test('a drink as the customer wants it', async () => {
     price: { originPrice: 33, materialPrice: 8 },
   });
 
-  // The same choice is the same entry, whatever the way to it.
+  // The same options make the same entry, in whatever order they were chosen.
   await open(1001);
   for (const topping of ['Cheese cloud', 'Crystal boba']) await press(topping, 'checkbox');
   await press('Large 700 ml', 'radio');
@@ -130,7 +130,7 @@ test('a drink as the customer wants it', async () => {
   expect(bags.selectedShoppingBagList).toHaveLength(2);
 });
 
-test('an answer that comes after its sheet was left is dropped', async () => {
+test('a response for a closed sheet is ignored', async () => {
   await enter();
   standIn().switches.answer({ path: details, delay: 2000 });
   await open(1001);
@@ -152,7 +152,7 @@ test('an answer that comes after its sheet was left is dropped', async () => {
   expect([title(), amount(9)]).toEqual(['Egg tart', expect.anything()]);
 });
 
-test('how long the sheet was open is reported, also when its product never came', async () => {
+test('the time that the sheet was open is reported, even if its product never loaded', async () => {
   const event = jest.spyOn(Analytics, 'event').mockImplementation();
   await enter();
   standIn().switches.answer({ path: details, delay: 20_000 });
@@ -167,7 +167,7 @@ test('how long the sheet was open is reported, also when its product never came'
   event.mockRestore();
 });
 
-test('without its details a product is not sold, and they are asked for again as often as it takes', async () => {
+test('a product can’t be ordered until its details load, which can be retried repeatedly', async () => {
   await enter();
   const msg = 'Back from stocktaking at noon';
   const failures = [{ code: 4711, msg }, { none: true }, { code: 0, data: { products: [] } }];
@@ -185,7 +185,7 @@ test('without its details a product is not sold, and they are asked for again as
   expect(bag()).toEqual([['Strawberry cloud', 1]]);
 });
 
-test('who has asked again takes the first answer, and keeps what they choose then', async () => {
+test('after a retry, a second response doesn’t reset the options', async () => {
   await enter();
   standIn().switches.answer({ path: details, delay: 12_000 });
   await open(1001);
@@ -196,7 +196,7 @@ test('who has asked again takes the first answer, and keeps what they choose the
   await pass(12_000);
   expect(screen.getByRole('radio', { name: 'Large 700 ml' })).toBeChecked();
 
-  // Its price is that of the shop in which it was opened.
+  // Another shop has other prices, so its sheet closes.
   act(() =>
     runInAction(() => {
       bags.shop = { ...bags.shop, id: 3 };
@@ -220,12 +220,12 @@ test.each([
   expect(bag()).toEqual(added ? [['Egg tart', 2]] : []);
 });
 
-test('a member price holds in the bag, too', async () => {
+test('a member price also applies in the bag', async () => {
   await enter();
   await open(1012);
   await press('Large 700 ml', 'radio');
   await press('Crystal boba', 'checkbox');
-  // Toppings have no discount.
+  // Discounts don't apply to toppings.
   expect([amount(26 * 0.8 + 3), amount(26 + 3)]).not.toContain(null);
   await toBag();
   expect(bags.selectedShoppingBagList).toEqual([
@@ -237,7 +237,7 @@ test('a member price holds in the bag, too', async () => {
   ]);
 });
 
-test('a redeemed product is had once', async () => {
+test('only one of a redeemed product can be ordered', async () => {
   await enter();
   fill(drink({ productId: 1041 }));
   await open(1204, {
@@ -255,7 +255,6 @@ test('a redeemed product is had once', async () => {
     price: { originPrice: 9, redemptionDiscountPrice: 4.5 },
   });
 
-  // The same product from the menu has its own price.
   await open(1204);
   expect(amount(4.5)).toBeNull();
 });
@@ -327,7 +326,7 @@ describe('an add-on', () => {
   });
 });
 
-test('what others say of it, for who reads on', async () => {
+test('reviews load late, unfold and can be liked', async () => {
   await enter();
   await open(1201);
   const first = 'With a plain tea beside it the afternoon is complete.';

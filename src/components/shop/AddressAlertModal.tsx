@@ -19,7 +19,7 @@ interface Props {
   confirm?: () => void;
 }
 
-/** Asks whether the drinks really go to this address. Its host shows and hides it. */
+/** Asks the customer to confirm the delivery address. */
 export const AddressAlertModal = observer(({ show = false, data, changeAddr, confirm }: Props) => {
   const { user } = useStores();
   const texts = useLang('address');

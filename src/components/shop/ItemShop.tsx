@@ -22,19 +22,19 @@ const { Others, OutOfService, ComingSoon, SupportTakeaway, OnlyTakeaway } = Shop
 interface Props {
   shop: ShopRecord;
   index: number;
-  /** The place of the highlighted card. */
+  /** Index of the highlighted card. */
   selectIndex?: number;
   isStar?: boolean;
-  /** On a badge in the corner. */
+  /** Text of the badge in the corner. */
   starName?: string;
   showDistance?: boolean;
-  /** 2: among shops that all deliver, where no tag says so. */
+  /** 2 in lists where all shops deliver, to hide the tag that says so. */
   pageType?: number;
   onItemClick?: (shop: ShopRecord, index: number) => void;
   onCancelStar?: (shop: ShopRecord) => void;
 }
 
-/** A shop, as every list of shops shows it. */
+/** A shop as all lists show it. */
 export const ItemShop = observer((props: Props) => {
   const { shop, index, selectIndex = -1, isStar = false, starName, showDistance = true } = props;
   const { pageType, onItemClick, onCancelStar } = props;

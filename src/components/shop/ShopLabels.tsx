@@ -10,10 +10,9 @@ interface Props {
   shopState: ShopState;
 }
 
-/** This app's bit among the channels of a label. */
+/** The app's bit in `showChannel`. */
 const thisApp = 2;
 
-/** What is special about a shop. */
 export const ShopLabels = ({ labels, shopState }: Props) => (
   <View style={[styles.labels, isResting(shopState) && styles.dim]}>
     {labels

@@ -5,7 +5,6 @@ const bar = (width: number, height: number) => (
   <View style={[styles.bar, { width: u(width), height: u(height) }]} />
 );
 
-/** Stands where shops will be. */
 export const ShopListSkeleton = ({ count = 1 }: { count?: number }) => (
   <View aria-busy>
     {Array.from({ length: count }, (_, index) => (

@@ -30,7 +30,7 @@ export const ShoppingAddressModal = observer(
 );
 
 const styles = createStyles({
-  // The middle of the card stands 30 above the middle of the page.
+  // Puts the card 30 above the middle of the page.
   box: { marginBottom: 60 },
   picture: { width: 255, height: 154 },
   title: { ...type.heading, marginTop: 12, textAlign: 'center' },

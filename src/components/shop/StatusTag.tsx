@@ -6,7 +6,6 @@ import type { ShopStateTag } from '#/rules/shop/shopStateTags';
 
 type Props = Partial<Omit<ShopStateTag, 'showProgress'>>;
 
-/** A word about a shop's state. */
 export function StatusTag(props: Props) {
   const { text, color = colors.link, backgroundColor = '#fff' } = props;
   if (!text) return null;

@@ -3,13 +3,12 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
 interface Props {
-  /** Percent. */
+  /** How busy the shop is, in percent. */
   progress?: number;
   text?: string;
   color?: string;
 }
 
-/** How busy a shop's counter is. */
 export const TeaProgress = ({ progress = 50, text = '', color = '#A5D785' }: Props) => (
   <View style={styles.row}>
     <View style={styles.track}>

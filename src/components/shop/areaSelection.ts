@@ -1,16 +1,16 @@
 import type { City, Country, District } from '#/api/records/area';
 import type { ShopRecord } from '#/api/records/shop';
 
-/** The area whose shops the customer wants to see, as pages hand it to the list of shops. */
+/** The area whose shops the customer wants to see, as passed to the list of shops. */
 export interface AreaSelection {
   country: Omit<Country, 'city'>;
   city: Omit<City, 'district'>;
-  /** Absent: the whole city. */
+  /** Undefined for the whole city. */
   district?: District;
-  /** The shop that was looked for; it comes first. */
+  /** The shop that the customer searched for, shown first. */
   shop?: ShopRecord;
 }
 
-/** Who reads no simplified Chinese reads the names of places in Latin letters, where they have one. */
+/** Place names are in Latin letters, if available, unless the app is in simplified Chinese. */
 export const areaName = ({ name, name_en }: Pick<Country, 'name' | 'name_en'>, lang: string) =>
   lang === 'zh-CN' ? name || name_en : name_en || name;

@@ -2,7 +2,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStoreWithAddress } from '#/api/shop';
 import { deliveryShopOf } from '#/rules/shop/delivery';
 
-/** Asks which shops deliver to an address, the best first. */
+/** Loads the shops that deliver to an address, the best first. */
 export const askDeliveryShops = (address: DeliveryAddress) =>
   getClosetStoreWithAddress({
     address_id: address.id,
@@ -12,7 +12,7 @@ export const askDeliveryShops = (address: DeliveryAddress) =>
     complete_address: address.complete_address ?? '',
   });
 
-/** The shop that delivers to an address. Null: there is none; undefined: nobody knows. */
+/** The shop that delivers to an address. Null if there is none, undefined if the request fails. */
 export async function findDeliveryShop(address: DeliveryAddress) {
   const { code, data } = await askDeliveryShops(address);
   return code === 0 ? deliveryShopOf(data) : undefined;

@@ -3,10 +3,10 @@ import type { ShopRecord } from '#/api/records/shop';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
 
-/** Metres beyond which a customer may have mistaken one shop for another. */
+/** Metres beyond which the customer may have chosen the wrong shop. */
 const far = 1000;
 
-/** Goes on when the shop is near, or when it is the one that the customer means. */
+/** Runs `goOn` if the shop is near, or after the customer has confirmed it. */
 export function checkDistance({ distance = 0 }: Pick<ShopRecord, 'distance'>, goOn: () => void) {
   if (distance <= far) return goOn();
   const texts = LangStore.getLang('', 'index');

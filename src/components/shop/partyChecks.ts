@@ -4,12 +4,15 @@ import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 
-/** From so few cups on, a group hears of the shop's limit. */
+/** Cups per order up to which a group is told about the shop's limit. */
 const smallLimit = 6;
 
 const confirmColor = colors.gold;
 
-/** Goes on when the shop makes as many cups as a group needs, or the customer takes fewer. True: they are asked. */
+/**
+ * Runs `goOn` if the shop's cup limit suits a group, or after the customer has accepted it. Returns
+ * whether the customer is asked.
+ */
 export function checkPartyShopLimitCup(shop: ShopRecord, goOn: () => void): boolean {
   const cup = shop.limit_cup ?? 0;
   if (cup > smallLimit) {
@@ -28,7 +31,9 @@ export function checkPartyShopLimitCup(shop: ShopRecord, goOn: () => void): bool
   return true;
 }
 
-/** Goes on when the shop can serve a group, or the customer takes it as it is. */
+/**
+ * Runs `goOn` if the shop can serve a group, or after the customer has accepted its restrictions.
+ */
 export const checkPartyShop = (shop: ShopRecord, goOn: () => void) =>
   checkPartyShopLimitCup(shop, () => checkState(shop, goOn));
 

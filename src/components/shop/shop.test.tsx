@@ -21,7 +21,7 @@ beforeEach(() =>
   }),
 );
 
-/** A shop of the stand-in, changed. */
+/** A shop of the stand-in with changed fields. */
 function shopIn(state: ShopState, change: Partial<ShopRecord> = {}) {
   const { shops } = standIn().world;
   shops.setState(1, state);
@@ -29,7 +29,7 @@ function shopIn(state: ShopState, change: Partial<ShopRecord> = {}) {
   return shops.find(1, { say: (wording) => wording['en-US'] }) as ShopRecord;
 }
 
-/** Everything written on the card, and how full its bar is. */
+/** All texts on the card, and the width and colour of its bar. */
 function card() {
   const texts = screen.getAllByText(/./).map(({ props }) => [props.children].flat().join(''));
   const [bar] = screen.queryAllByTestId('busy');
@@ -126,7 +126,7 @@ test.each<[distance: number, language: string, shown: string | null]>([
   expect(card().texts.find((text) => /\d(k?)m$/.test(text)) ?? null).toBe(shown);
 });
 
-test('labels of other channels, and what goes without saying, are left out', async () => {
+test('labels of other channels and needless ones are hidden', async () => {
   const labels = [1, 2, 3, 4, 5, 6, 7].map((showChannel) => ({
     id: showChannel,
     name: `Label ${showChannel}`,

@@ -3,10 +3,10 @@ import { AppConfig } from '#/config/appConfig';
 
 type Place = Partial<Pick<ShopRecord, 'country_code' | 'city' | 'district' | 'address'>>;
 
-/** Abroad the address is written in one. */
+/** Addresses abroad already include the city. */
 export function shopAddress({ country_code, city = '', district = '', address = '' }: Place) {
   if (!AppConfig.isChina(country_code)) return address;
-  // English goes from the door to the city.
+  // English addresses begin with the street.
   return /^\w/.test(city)
     ? [address, district, city].filter(Boolean).join(', ')
     : `${city}${district}${address}`;

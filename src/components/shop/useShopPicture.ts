@@ -3,10 +3,13 @@ import { fetchStoreAds } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
 import { useStores } from '#/store/context';
 
-/** By shop: who waits again sees at once what was there last, if anything. */
+/** The last picture of each shop, shown at once when the customer waits again. */
 const known = new Map<unknown, string>();
 
-/** What the current shop shows to whoever waits: its advertisement, and before that comes, the chain's picture. */
+/**
+ * The picture shown while the menu loads: the shop's advertisement, or the chain's picture until
+ * that arrives.
+ */
 export function useShopPicture() {
   const { id: shopId } = useStores().shoppingBagStore.shop;
   const [uri, setUri] = useState(

@@ -16,18 +16,18 @@ import { flag } from '#/utils/shape';
 import { handleResetPwd } from './handleResetPwd';
 
 interface Props {
-  /** The host needs the wallet's password: whoever has none is asked to choose one. */
+  /** The page needs the wallet's password. Customers without one are asked to set it. */
   resetPopProps: boolean;
-  /** Takes back `resetPopProps`. */
+  /** Resets `resetPopProps`. */
   closeCallBack: () => void;
   onGetWalletReSetStatus?: (hasPayPassword: boolean) => void;
 }
 
-/** Asks customers whose wallet has no payment password to choose one before they use it. */
+/** Asks customers whose wallet has no payment password to set one. */
 export const WalletResetPasswordPop = observer((props: Props) => {
   const { resetPopProps, closeCallBack, onGetWalletReSetStatus } = props;
   const { user } = useStores();
-  /** Undefined: nobody knows yet. */
+  /** Undefined until known. */
   const [hasPayPassword, setHasPayPassword] = useState<boolean>();
 
   const learn = (has?: boolean) => {

@@ -15,7 +15,7 @@ const toldFor = 2000;
 
 const masked = (phone: string) => `${phone.slice(0, 3)}XXXX${phone.slice(7)}`;
 
-/** Sends a code to the customer's phone, with which they choose a new payment password. */
+/** Texts a code to the customer's phone, with which they can set a new payment password. */
 export async function handleResetPwd() {
   const texts = LangStore.getLang('', 'wallet');
   const phone = masked(String(stores.user.userInfo.phone ?? ''));

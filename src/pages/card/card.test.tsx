@@ -26,10 +26,10 @@ test.each([
   [`${site}?RespCode=00#done`, [1, 0]],
   [`${site}?RespCode=01`, [2, 0]],
   [site, [2, 0]],
-  // Sites that only look like it, and pages that only speak of it.
+  // Addresses that resemble the site, or only mention it.
   [`${site}.evil.example?RespCode=00`, [0]],
   [`https://evil.example/?to=${site}?RespCode=00`, [0]],
-])('Macau’s gateway leads to %s', async (address, ends) => {
+])('the gateway in Macau returns to %s', async (address, ends) => {
   const told: number[] = [];
   const listener = on('ALL_PAY', (end) => told.push(end));
   const ticket = ticketFor({ payUrl: `${settings.allPayUrl}?tn=1` });
@@ -43,14 +43,14 @@ test.each([
 });
 
 test.each(['https://evil.example/', `${settings.allPayUrl}.evil.example`, 'data:text/html,x', ''])(
-  'the server can’t have %s opened as a gateway',
+  '%s isn’t accepted as the address of a gateway',
   async (payUrl) => {
     await showPage(new AllPayPage({ ticket: ticketFor({ payUrl }) }), 'en-US');
     expect(screen.UNSAFE_queryByType('WebView' as never)).toBeNull();
   },
 );
 
-test('a link, or another customer, opens no payment', async () => {
+test('links and other customers can’t open a payment', async () => {
   const payUrl = `${settings.allPayUrl}?tn=of-a-thief`;
   const links = [{ payUrl }, { data: '{"oid":"of-a-thief"}' }, { ticket: 'guessed' }];
   const pages = links.flatMap((link) => [new AllPayPage(link), new FirstDataPayPage(link)]);
@@ -70,13 +70,13 @@ test('a link, or another customer, opens no payment', async () => {
   drawn.unmount();
   signIn({ phone: '13800000002' });
   await isRefused(begun);
-  // Once it is closed, its own address is one of these links.
+  // After the payment page is closed, its address can't be opened again.
   signIn({ phone: '13800000001' });
   begun.componentWillUnmount();
   await isRefused(begun);
 });
 
-test('the form goes to the gateway of this build, from this document, whatever it holds', async () => {
+test('the form is only sent to the configured gateway, whatever its values are', async () => {
   const form = { oid: '</script><script>steal()', hash: "';steal()//" };
   const ticket = ticketFor({ form, payUrl: 'https://evil.example' });
   await showPage(new FirstDataPayPage({ ticket }));
@@ -96,12 +96,12 @@ test('the form goes to the gateway of this build, from this document, whatever i
   expect(sent.submit).toHaveBeenCalledTimes(1);
   expect(sent.action).toBe(settings.cardPageUrl);
   expect(sent.elements.oid?.value).toBe('</script><script>steal()');
-  // Phones run it on the gateway's pages, too.
+  // The script must do nothing on the gateway's pages, where phones run it, too.
   expect(run('https:').submit).not.toHaveBeenCalled();
 });
 
 test.each([false, true])(
-  'a saved card is removed once the customer is sure, and stays when that fails (answer lost: %s)',
+  'a saved card is removed after a confirmation, and stays if that fails (response lost: %s)',
   async (isLost) => {
     feedbackState.clear();
     const customer = signIn();
@@ -135,7 +135,7 @@ test.each([false, true])(
   },
 );
 
-test('a new card is looked for once, when the service has heard of it', async () => {
+test('a new card is requested once, after a delay', async () => {
   signIn();
   runInAction(() => {
     stores.shoppingBagStore.shop = { currency: 2 };
@@ -160,7 +160,7 @@ test('a new card is looked for once, when the service has heard of it', async ()
   act(() => page.dispose());
 });
 
-test('a card that the bank has accepted is there, though the app never hears of it', async () => {
+test('an accepted card appears even if the app gets no result', async () => {
   feedbackState.clear();
   signIn();
   runInAction(() => {

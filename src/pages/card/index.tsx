@@ -8,10 +8,10 @@ import type { LookUp } from '#/store/payment/standing';
 import { rest } from '#/utils/asyncUtil';
 import { SavedCardsPage } from './_card/SavedCardsPage';
 
-/** The service hears of a new card from the bank, a little later. */
+/** Milliseconds until the payment service knows a new card from the bank. */
 const patience = 10_000;
 
-/** The cards with which Hong Kong's shops are paid. */
+/** Cards for shops in Hong Kong. */
 export default class BankCardPage extends SavedCardsPage {
   protected ask = (currency: string) =>
     fetchCreditCards({ userId: this.user.userInfo.id, currency });
@@ -33,7 +33,7 @@ export default class BankCardPage extends SavedCardsPage {
     await waiting(texts.common_loading, rest(patience).then(this.cards.reload));
   }
 
-  /** One unit of the currency is held for a moment, by which the bank knows the card. */
+  /** Authorizes a small amount for a moment, which registers the card. */
   private async authorize(lookUp: LookUp) {
     const { currency } = this;
     const { id: userId } = this.user.userInfo;
@@ -44,7 +44,7 @@ export default class BankCardPage extends SavedCardsPage {
       userId,
       saveCardInfoFlag: 1,
     });
-    // Nobody takes cards for yuan.
+    // Cards can't be saved for yuan.
     if (status !== 200 || code !== 0 || !data || currency === 'CNY') return false;
     const { env, host, merchantAccountId, notificationURL } = AppConfig.WireCardConf[currency];
     const charge = {

@@ -1,4 +1,7 @@
-/** How a hosted card payment ended: 0 closed, 1 done, 2 failed. The 0 also follows the other two. */
+/**
+ * Result of a card payment: 0 closed, 1 successful, 2 failed. The 0 also follows 1 and 2, when the
+ * page closes.
+ */
 type CardPaymentEnd = 0 | 1 | 2;
 
 declare module '#/config/routes' {

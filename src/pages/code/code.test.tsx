@@ -72,7 +72,7 @@ const bring = (no: string, state: string) => {
   orders.bringTo(orders.find(customer, no), state);
 };
 
-test('whoever’s session is over logs in, and what they tapped is done', async () => {
+test('after logging in again, the action that was tapped is carried out', async () => {
   const { no } = await placeOrder();
   bring(no, 'WAIT_BUYER_CONFIRM_GOODS');
   await open();
@@ -85,7 +85,7 @@ test('whoever’s session is over logs in, and what they tapped is done', async 
   expect(orders.teaStep(orders.find(customer, no))?.state).toBe('TRADE_CLOSED');
 });
 
-test('an order moves on by itself while it is looked at, and nothing is asked otherwise', async () => {
+test('an order refreshes itself only while it is in view', async () => {
   const { no } = await placeOrder();
   bring(no, 'WAIT_SELLER_SEND_GOODS');
   const drawn = await open();
@@ -113,7 +113,7 @@ test('an order moves on by itself while it is looked at, and nothing is asked ot
   drawn.unmount();
 });
 
-test('the card of an order counts all that its amount is for', async () => {
+test('the card of an order counts everything that its amount includes', async () => {
   await orderMugs(customer);
   const drawn = await open();
   screen.getByText('￥134');
@@ -121,7 +121,7 @@ test('the card of an order counts all that its amount is for', async () => {
   drawn.unmount();
 });
 
-test('an earlier order is paid from the list, not by a part of it, and leaves the bag alone', async () => {
+test('paying an earlier order from the list charges all of it and leaves the bag alone', async () => {
   const last = { orderId: '9', orderNo: 'N9', kind: 'a' as const, isParty: false, wish: '' };
   await openOrder.keep({ ...last, ordered: [], isFromBag: true });
   const clear = jest.spyOn(stores.shoppingBagStore, 'clearSelectedBagItems');
@@ -138,7 +138,7 @@ test('an earlier order is paid from the list, not by a part of it, and leaves th
   expect(await openOrder.find()).toMatchObject({ orderNo: 'N9' });
 });
 
-test('an order whose id nobody says is there, and can be paid', async () => {
+test('an order without an id is listed and can be paid', async () => {
   const { no } = await placeOrder();
   const record = (await fetchCurrentOrder()).data?.records[0];
   standIn().switches.answer({ path: currentPath, data: { records: [{ ...record, id: null }] } });
@@ -149,7 +149,7 @@ test('an order whose id nobody says is there, and can be paid', async () => {
   expect(standIn().world.orders.find(customer, no).paidAt).toBeDefined();
 });
 
-test('orders are there though nobody says how long they take', async () => {
+test('orders are listed even if no remaining times arrive', async () => {
   const { no } = await placeOrder();
   bring(no, 'WAIT_SELLER_SEND_GOODS');
   standIn().switches.answer({ path: waitPath, delay: 60_000 });
@@ -159,7 +159,7 @@ test('orders are there though nobody says how long they take', async () => {
   expect(screen.queryByText(/^Ready at/)).toBeNull();
 });
 
-test('a receipt is bound whenever the tab opens with it, and its order shown', async () => {
+test('opening the tab with a receipt adds its order and shows it', async () => {
   await open();
   AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4711');
   await showAgain();
@@ -169,7 +169,7 @@ test('a receipt is bound whenever the tab opens with it, and its order shown', a
   expect(feedbackState.shown?.title).toBe('This receipt can’t be read');
 });
 
-test('who has paid at a festive shop sees its sticker, and who has not paid sees none', async () => {
+test('a paid order of a festive shop shows its sticker, an unpaid one doesn’t', async () => {
   const { id, no } = await placeOrder({ shop_id: 4 });
   const follow = async (isPaySuccess: boolean) => {
     await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess });
@@ -183,7 +183,7 @@ test('who has paid at a festive shop sees its sticker, and who has not paid sees
   act(() => page.paid.closeSticker());
 });
 
-test('a guest’s receipt is bound once they have logged in', async () => {
+test('a guest’s receipt is added once they have logged in', async () => {
   signOut();
   AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4712');
   await open();
@@ -196,7 +196,7 @@ test('a guest’s receipt is bound once they have logged in', async () => {
   expect(opened).toEqual([expect.stringContaining('/pages/code/order_detail/index?orderNo=')]);
 });
 
-test('the money is asked after until the server has heard of it, six times at most', async () => {
+test('a payment is checked until the server knows of it, six times at most', async () => {
   const { id, no } = await placeOrder();
   await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });
   await open();
@@ -211,7 +211,7 @@ test('the money is asked after until the server has heard of it, six times at mo
   expect(asked(paidPath)).toBe(8);
 });
 
-test('after the checkout the tab shows what is under way, and once what the order has earned', async () => {
+test('after the checkout the tab shows the current orders, and once what the order has earned', async () => {
   const { id, no } = await placeOrder();
   bring(no, 'BUYER_PAY');
   await open();
@@ -229,7 +229,7 @@ test('after the checkout the tab shows what is under way, and once what the orde
   expect(await getStorage(keys.isCurrentOrders)).toBe(false);
 });
 
-test('an order is cancelled for a reason; one that is refused says why', async () => {
+test('cancelling an order takes a reason; a refusal says why', async () => {
   const { no } = await placeOrder();
   bring(no, 'BUYER_PAY');
   await open();
@@ -251,7 +251,7 @@ test('an order is cancelled for a reason; one that is refused says why', async (
   expect(screen.queryByText('To pay')).toBeNull();
 });
 
-test('whoever asks for many refunds goes on by “yes” alone, and is reported once they are asked', async () => {
+test('frequent refunds have to be confirmed, and are tracked once the customer was warned', async () => {
   const { no } = await placeOrder();
   bring(no, 'WAIT_SELLER_SEND_GOODS');
   const path = '/api/service-member/vip/userrisk/check';
@@ -275,7 +275,7 @@ test('whoever asks for many refunds goes on by “yes” alone, and is reported 
   expect(opened).toEqual([expect.stringContaining('/pages/code/refund_apply/index?')]);
 });
 
-test('who logs in while another customer is asked something answers nothing for them', async () => {
+test('a dialog opened for one customer does nothing after another has logged in', async () => {
   await placeOrder();
   await open();
   await press('Cancel order');
@@ -287,7 +287,7 @@ test('who logs in while another customer is asked something answers nothing for 
   expect(screen.queryByRole('radio')).toBeNull();
 });
 
-test('of 45 orders none is missing or doubled, though one is deleted and another arrives', async () => {
+test('deleted and new orders leave no gaps or duplicates in 45 past orders', async () => {
   const { world } = standIn();
   world.orders.addPast(dailyOrders(world, customer, 45));
   await open();
@@ -314,7 +314,7 @@ test('of 45 orders none is missing or doubled, though one is deleted and another
   expect(asked(pastPath)).toBeLessThan(12);
 });
 
-test('a past order opens its page, by its list where it doesn’t say what it is', async () => {
+test('a past order without a type opens the page that suits its list', async () => {
   const record = { id: 1, no: 'S1', status: 'TRADE_CLOSED', refund_status: 'NO_REFUND' };
   const records = [{ ...record, created_at: 'long ago', payment: '59' }];
   const path = '/api/service-order/vip/mart/order/storeOrderList';
@@ -325,7 +325,7 @@ test('a past order opens its page, by its list where it doesn’t say what it is
   expect(opened).toEqual(['to /pages/code/mall_order/index?orderNo=S1']);
 });
 
-test('goods that were refunded say what was paid, which may be more than what came back', async () => {
+test('refunded goods show the price paid, which may exceed the refund', async () => {
   const state = { status: 'TRADE_CLOSED', refund_status: 'REFUNDED' };
   const path = '/api/service-order/vip/mart/order/storeOrderList';
   standIn().switches.answer({

@@ -41,15 +41,14 @@ import { cancelOrder } from './_order/sharedActions';
 const { isCurrentOrders } = AppConfig.localStorageKeys;
 const numberOf = ({ no }: OrderRecord) => no;
 
-/** All orders of the customer: what they wait for, and what they had. */
 export default class OrdersTabPage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
   @observable accessor currentTabIndex = 0;
-  /** The order that is being cancelled. */
+  /** Number of the order that is being cancelled; empty if none is. */
   @observable accessor orderNo = '';
   @observable accessor isMainland = false;
-  /** What was scanned of a receipt; it waits until somebody is logged in. */
+  /** Link scanned from a receipt, kept until the customer has logged in. */
   private receipt: string | undefined;
 
   readonly current = new CurrentOrders();
@@ -89,7 +88,7 @@ export default class OrdersTabPage extends Page {
     await this.load();
   }
 
-  /** Whatever the tab shows, each list in one question. */
+  /** Loads all lists, whichever tab is in view. */
   private async load(hasChanged = false) {
     void this.scanCodeBindOrder();
     const lists = [this.current.list, this.drinks, this.goods];
@@ -119,7 +118,7 @@ export default class OrdersTabPage extends Page {
     track(IEventName.CHOOSE_CODE_TAB, '取茶页列表切换', { code_tab_index: index ? 'b' : 'a' });
   };
 
-  /** A receipt of the shop's till belongs to whoever scans it. */
+  /** Adds an order made at the shop's till to the account of the customer who scans its receipt. */
   private async scanCodeBindOrder() {
     const { receipt: link } = this;
     if (!link) return;

@@ -5,13 +5,13 @@ interface RatedOrder {
   orderId?: string;
   shopId?: string;
   shopName?: string;
-  /** "true": it was delivered. */
+  /** "true" for a delivery. */
   isTakeaway?: string;
-  /** Number of the delivery company. */
+  /** Id of the delivery company. */
   company?: string;
 }
 
-/** An application that is changed, as JSON: `refundReason`, `refundGist`, `refundReasonImgPaths`. */
+/** JSON of an earlier request: `refundReason`, `refundGist`, `refundReasonImgPaths`. */
 type EarlierRefund = string;
 
 declare module '#/config/routes' {
@@ -19,9 +19,9 @@ declare module '#/config/routes' {
     '/pages/code/code': { page?: string };
     '/pages/code/order_detail/index': {
       orderNo?: string;
-      /** "true": it is delivered. */
+      /** "true" for a delivery. */
       isTakeaway?: string;
-      /** Given: the pickup code opens. */
+      /** If given, the pickup code opens with the page. */
       isPickUpTeaCode?: string;
     };
     '/pages/code/mall_order/index': { orderNo?: string };
@@ -32,36 +32,36 @@ declare module '#/config/routes' {
     '/pages/code/refund_apply/index': {
       orderId?: string;
       orderNo?: string;
-      /** "ZOLVEA": drinks; "SHOPPING_MALL": any other order. */
+      /** "ZOLVEA" for drinks, "SHOPPING_MALL" for any other order. */
       pagefrom?: string;
-      /** "true": it was delivered. */
+      /** "true" for a delivery. */
       isTake?: string;
       refundType?: string;
-      /** Given: an earlier application changes. */
+      /** Given when an earlier request is edited. */
       isChange?: string;
       changeStatus?: EarlierRefund;
     };
     '/pages/code/refund_apply_mall/index': {
       pagefrom?: string;
-      /** "1": the goods go back, "2": only the money does. */
+      /** "1": the goods are returned, "2": only the money is refunded. */
       refundType?: string;
-      /** "1": received, "2": not received, "3": the customer says it. */
+      /** "1": received, "2": not received, "3": the customer has to say. */
       goodStateN?: string;
-      /** "true": a new application after one that ended. */
+      /** "true" for a new request after one that has ended. */
       isAgain?: string;
-      /** "true": an application changes. */
+      /** "true" when an earlier request is edited. */
       isChange?: string;
       changeStatus?: EarlierRefund;
     };
     '/pages/code/refund_cause/index': { orderNo?: string; type?: string; refundType?: string };
     '/pages/code/refund_type/index': {
       orderNo?: string;
-      /** "true": a new application after one that ended. */
+      /** "true" for a new request after one that has ended. */
       isAgain?: string;
     };
     '/pages/code/refund_detail/index': { refundOrderNo?: string };
     '/pages/code/logistics_write/index': { refundOrderNo?: string };
-    /** With neither code nor number the page shows `mallLogisticsInfo`. */
+    /** Without courier and number, the page shows `mallLogisticsInfo`. */
     '/pages/code/logistics_details/index': {
       shippingCompanyCode?: string;
       shippingNo?: string;
@@ -72,7 +72,7 @@ declare module '#/config/routes' {
 
 declare module '#/framework/pageResults' {
   interface PageResults {
-    /** A touch anywhere on the order's page. */
+    /** Sent on every touch of the order page. */
     OrderDetailTouchStart: [count: 1];
     onSelectGoods: [goods: { id: number; value: string; img?: string }[]];
   }
@@ -82,7 +82,7 @@ declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     mallLogisticsInfo?: MallLogisticsRecord | null;
     mallRefundGoods?: {
-      /** Of the store's order; of the refund itself when an application changes. */
+      /** Number of the order, or of the refund when an earlier request is edited. */
       refundOrderNo: string;
       goods: MallOrderItem[];
     } | null;

@@ -30,7 +30,7 @@ const press = async (text: string) => {
   await act(settled);
 };
 
-test('a coupon that was received or used meanwhile changes its list', async () => {
+test('the lists show newly received and used coupons', async () => {
   const customer = signIn();
   const wallet = new CouponWalletPage({});
   await open(wallet);
@@ -52,7 +52,7 @@ test('a coupon that was received or used meanwhile changes its list', async () =
   expect(wallet.used.records.map((coupon) => coupon.id)).toContain(id);
 });
 
-test('no coupons are none, and a coupon of few words has its page', async () => {
+test('empty lists and incomplete coupons are displayed', async () => {
   signIn();
   for (const path of ['unused-page', 'used-page', 'period-page']) {
     standIn().switches.answer({ path: `${library}/${path}`, data: { records: null } });
@@ -70,7 +70,7 @@ test('no coupons are none, and a coupon of few words has its page', async () => 
   expect(screen.getByText('Use now')).toBeOnTheScreen();
 });
 
-test('a list that fails can be asked for again', async () => {
+test('a failed list can be reloaded', async () => {
   signIn();
   standIn().switches.answer({ path: `${library}/unused-page`, code: 1 });
   await open(new CouponWalletPage({}));
@@ -92,7 +92,7 @@ test.each<[object, hour: number, button: string, leadsTo?: string]>([
   [{ kind: 'mallNew' }, 15, 'Use in the Store', '/pages/mall_fusion/index'],
   [{}, 12, 'Not valid now', undefined],
   [{ days: [-40, -11] }, 15, 'Unavailable', undefined],
-])('a coupon %j at %i o’clock: "%s"', async (change, hour, button, leadsTo) => {
+])('the button of a coupon %j at %i o’clock is "%s"', async (change, hour, button, leadsTo) => {
   standIn().world.clock.set(Date.parse(`2026-12-23T${hour}:00:00+08:00`));
   await show(change);
   if (leadsTo) await press(button);
@@ -100,7 +100,7 @@ test.each<[object, hour: number, button: string, leadsTo?: string]>([
   expect(opened).toEqual(leadsTo ? [`tab ${leadsTo}`] : []);
 });
 
-test('a coupon that is looked at for an order has no button, and somebody else’s isn’t shown', async () => {
+test('a coupon opened from an order has no button, and other customers’ coupons aren’t shown', async () => {
   const { id } = await show({ kind: 'welcome' }, { ordercounpon: '1' });
   expect(screen.getByText('Terms of use')).toBeOnTheScreen();
   expect(screen.queryByText('Use now')).toBeNull();

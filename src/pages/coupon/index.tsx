@@ -22,10 +22,10 @@ const listOf = (ask: typeof getUsableCoupon) =>
     ({ id }) => id,
   );
 
-/** The bar is the button. */
+/** The button fills the whole bar. */
 const flat = { paddingVertical: 0 };
 
-/** All coupons of the customer: those to use, the used and the expired. */
+/** The customer's usable, used and expired coupons. */
 export default class CouponWalletPage extends Page {
   static override settings = { disableScroll: true };
 
@@ -41,7 +41,7 @@ export default class CouponWalletPage extends Page {
     });
   }
 
-  /** A coupon may have been used or received meanwhile. */
+  /** Coupons may have been received or used on other pages. */
   override componentDidShow() {
     this.refresh();
   }
@@ -50,14 +50,14 @@ export default class CouponWalletPage extends Page {
     for (const list of this.lists) void list.refresh();
   };
 
-  /** `many`: from so many on, the end of the list is told. */
+  /** `many` is the number of coupons from which the end of the list is marked. */
   private renderList(list: PagedRecords<CouponRecord>, many: number) {
     const isUsable = list === this.usable;
     return (
       <PagedList
         testID={`coupons${this.lists.indexOf(list)}`}
         list={list}
-        // More don't fit.
+        // The screen has room for six coupons at most.
         initialNumToRender={6}
         ListHeaderComponent={isUsable && list.records.length ? <CouponRulesLink /> : undefined}
         renderItem={(coupon) => (

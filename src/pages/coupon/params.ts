@@ -4,7 +4,7 @@ declare module '#/config/routes' {
   interface RouteParams {
     '/pages/coupon/detail/index': {
       id?: string;
-      /** Given: the coupon is looked at for an order, which has its own way to use it. */
+      /** Set if the coupon is opened from an order, which has its own button to use it. */
       ordercounpon?: string;
     };
   }
@@ -18,7 +18,7 @@ declare module '#/framework/pageResults' {
 
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
-    /** The order that coupons are chosen for, and those chosen so far. */
+    /** The order to choose coupons for, and the current choice. */
     orderCouponParam?: OrderCouponQuery | null;
     selectedOrderCoupons?: OrderCoupon[] | null;
   }

@@ -48,7 +48,7 @@ async function show<T extends AnyPage>(page: T): Promise<T> {
   await showPage(page);
   return page;
 }
-/** As after a reload: nothing was handed over. */
+/** Opens the purchase page without data from the previous page, as after a reload. */
 const offer = (id: number) => show(new GiftCardPurchasePage({ id: String(id) }));
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 const press = async (
@@ -63,9 +63,9 @@ const asked = (wanted: string) => switches().calls.filter(({ path }) => path ===
 const orders = () => asked(order);
 const [cake, strawberry, fireworks, moon, chestnut] = [711, 712, 731, 733, 735];
 
-test('the shop shows what there is by theme, and each way leads to the same cards after a reload', async () => {
+test('the shop lists cards by theme, and its links work after a reload', async () => {
   await show(new GiftCardStorePage({}));
-  // The last theme has two cards, which are both in sight.
+  // The last theme has only two cards, so it needs no "More" link.
   expect(screen.getAllByRole('heading')).toHaveLength(4);
   expect(screen.getAllByRole('link', { name: 'More' })).toHaveLength(3);
   await press('Half price, daily', 'link');
@@ -88,7 +88,7 @@ test('the shop shows what there is by theme, and each way leads to the same card
   expect(opened.at(-1)).toBe(`to ${routes.giftCardPerchaseDetail}?id=${chestnut}`);
 });
 
-test('the shop stands without its advertisements, and asks again for its cards', async () => {
+test('the shop works without advertisements and can reload its cards', async () => {
   switches().answer({ path: '/api/service-portal/vip/openapi/v2/ads', none: true });
   switches().answer({ path: menu, data: { category_list: [{ id: 'x' }] } });
   await show(new GiftCardStorePage({}));
@@ -96,7 +96,7 @@ test('the shop stands without its advertisements, and asks again for its cards',
   expect(screen.getByRole('link', { name: 'Make a wish' })).toBeOnTheScreen();
 });
 
-test('advertisements change when the server says that they have; a session that is over ends the visit', async () => {
+test('advertisements change with their hash code, and an ended session closes the shop', async () => {
   const page = await show(new GiftCardStorePage({}));
   const ad = (id: number, content: string) => ({ id, content, image_url: '/ad.png', type: '2' });
   const comeBack = async (hash_code: string, ads: object[]) => {
@@ -120,7 +120,7 @@ test('advertisements change when the server says that they have; a session that 
   expect(opened).toEqual([`tab ${routes.my}`]);
 });
 
-test('whoever has given a card, or keeps it for later, goes on among their own', async () => {
+test('a customer who gives a card or keeps it for later returns to their own cards', async () => {
   await show(new GiftCardStorePage({}));
   const current = () => screen.getAllByRole('tab', { selected: true })[0];
   act(() => tellOfCards(5));
@@ -136,20 +136,20 @@ test.each<[what: string, id: number, chosen: string, button: string, canBuy: boo
   ['the first value', cake, '￥50', 'Buy for ￥50', true],
   ['the first value that is left', moon, '￥100', 'Buy for ￥100', true],
   ['a card that is sold out', chestnut, '￥50', 'Sold out', false],
-  ['whoever may not buy any', cake, '￥50', 'Not available', false],
-])('what is proposed: %s', async (what, id, chosen, button, canBuy) => {
-  if (what.startsWith('whoever')) customer.features = [];
+  ['no permission to buy cards', cake, '￥50', 'Not available', false],
+])('the initial choice with %s', async (what, id, chosen, button, canBuy) => {
+  if (what.startsWith('no permission')) customer.features = [];
   await offer(id);
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(chosen);
   expect(screen.getByRole('button', { name: button, disabled: !canBuy })).toBeOnTheScreen();
 });
 
-test('whose card isn’t sold any more is shown others', async () => {
+test('a card that isn’t sold any more links to other cards', async () => {
   await offer(999);
   expect(screen.getByRole('button', { name: 'See other cards' })).toBeOnTheScreen();
 });
 
-test('whoever buys a card agrees to two documents, and can read both', async () => {
+test('the purchase page links to both documents that the customer agrees to', async () => {
   await offer(cake);
   const [use, charter] = ['Zolvea gift card terms', 'Zolvea card service rules'];
   const sentence = `By buying a card, you agree to the ${use} and the ${charter}`;
@@ -160,7 +160,7 @@ test('whoever buys a card agrees to two documents, and can read both', async () 
   expect(titles).toEqual([use, charter]);
 });
 
-test('a payment that was cancelled can be made after all; two taps buy one card', async () => {
+test('a cancelled payment can be repeated, and two taps buy one card', async () => {
   await offer(strawberry);
   await press(/￥110/, 'radio');
   expect(screen.getByText(/￥10 on us/)).toBeOnTheScreen();
@@ -180,7 +180,7 @@ test('a payment that was cancelled can be made after all; two taps buy one card'
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
   const [{ no } = { no: '' }] = world().giftCardSales.boughtBy(customer);
   expect(opened).toEqual([`to ${routes.giftCardDetail}?orderNo=${no}&from=cardMenu&isTradeSucc=1`]);
-  // A login later on doesn't buy, the next tap does.
+  // A later login must not repeat the purchase, but another tap does.
   await act(async () => stores.user.loginHandleCallBack());
   await pass(1000);
   expect(orders()).toBe(1);
@@ -190,7 +190,7 @@ test('a payment that was cancelled can be made after all; two taps buy one card'
   expect(cards()).toHaveLength(2);
 });
 
-test('an order is asked for once; if its answer was lost, the next tap makes the one that is paid', async () => {
+test('a lost order isn’t requested again until the next tap, which creates a new one', async () => {
   await offer(cake);
   loseAnswerOf(order);
   await press('Buy for ￥50');
@@ -206,7 +206,7 @@ test('an order is asked for once; if its answer was lost, the next tap makes the
 test.each([
   ['when they order', order],
   ['when they pay', prepay],
-])('whose session is over %s logs in, and buys what they had chosen', async (_, path) => {
+])('a customer whose session ends %s logs in and continues the purchase', async (_, path) => {
   await offer(strawberry);
   await press(/￥110/, 'radio');
   switches().answer({ path, code: 1002 });
@@ -223,7 +223,7 @@ test.each([
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
 });
 
-test('whoever else logs in then buys no card by it', async () => {
+test('a purchase doesn’t continue if another customer logs in', async () => {
   await offer(strawberry);
   switches().answer({ path: order, code: 1002 });
   await press('Buy for ￥50');
@@ -237,7 +237,7 @@ test('whoever else logs in then buys no card by it', async () => {
   expect(orders()).toBe(1);
 });
 
-test('what a channel has taken is paid: the card’s page opens, and waits there for a slow server', async () => {
+test('after a payment the card’s page opens without waiting for a slow server', async () => {
   await offer(cake);
   await press('Buy for ￥50');
   switches().answer({ path: bought, code: 7000002, times: 99 });
@@ -246,7 +246,7 @@ test('what a channel has taken is paid: the card’s page opens, and waits there
   expect(asked(bought)).toBe(0);
 });
 
-test('the same card in two windows is one order, and paid once; another value is another order', async () => {
+test('the same card in two windows is one order, and another value creates another order', async () => {
   await offer(strawberry);
   await press('Buy for ￥50');
   await offer(strawberry);
@@ -265,7 +265,7 @@ test('the same card in two windows is one order, and paid once; another value is
   expect(asked('/api/service-order/vip/mart/order/orderCancel')).toBe(0);
 });
 
-test('whoever comes back to a card that has become dearer orders it at the price that they read', async () => {
+test('after a price change the card is ordered at the new price', async () => {
   await offer(cake);
   await press('Buy for ￥50');
   await press('取消');
@@ -278,7 +278,7 @@ test('whoever comes back to a card that has become dearer orders it at the price
   expect([orders(), cards().length, bought.length]).toEqual([2, 1, 1]);
 });
 
-test('an order that takes no money any more gives way to a new one', async () => {
+test('an expired order is replaced by a new one', async () => {
   await offer(cake);
   await press('Buy for ￥50');
   await press('取消');
@@ -292,7 +292,7 @@ test('an order that takes no money any more gives way to a new one', async () =>
 });
 
 test.each([true, false])(
-  'a payment that nobody heard of is looked up before more is ordered (the same again: %s)',
+  'a payment without a response is checked before the next order (same card: %s)',
   async (isSame) => {
     await offer(strawberry);
     await press('Buy for ￥50');
@@ -310,7 +310,7 @@ test.each([true, false])(
     if (isSame) expect(opened.at(-1)).toContain(routes.giftCardDetail);
     else expect(feedbackState.shown?.title).toMatch(/bought earlier/);
 
-    // It is told once: whoever wants another card gets it.
+    // The message appears once; the next tap buys another card.
     await pass(1000);
     await press(/^Buy for/);
     await press('确认支付');
@@ -320,7 +320,7 @@ test.each([true, false])(
 );
 
 test.each([true, false])(
-  'while nobody can say whether the last card is paid, no other is ordered (the same again: %s)',
+  'no card is ordered while the outcome of the last payment is unknown (same card: %s)',
   async (isSame) => {
     await offer(strawberry);
     await press('Buy for ￥50');
@@ -335,7 +335,7 @@ test.each([true, false])(
   },
 );
 
-test('the same again, while it isn’t among the cards yet: the server says how it stands, and sells no other', async () => {
+test('a second purchase of the same card is refused while the first one is being processed', async () => {
   await offer(cake);
   await press('Buy for ￥50');
   switches().answer({ path: bought, code: 7000002, times: 99 });
@@ -347,7 +347,7 @@ test('the same again, while it isn’t among the cards yet: the server says how 
   expect(screen.getByText('It’s paid')).toBeOnTheScreen();
 });
 
-test('a refusal is told in the server’s words; whoever has gone elsewhere is led nowhere', async () => {
+test('a refusal shows the server’s message, and a finished payment doesn’t navigate after the customer has left', async () => {
   await offer(cake);
   switches().answer({ path: order, code: 2003, msg: 'The price has changed' });
   await press('Buy for ￥50');
@@ -362,7 +362,7 @@ test('a refusal is told in the server’s words; whoever has gone elsewhere is l
   expect([cards().length, opened]).toEqual([1, []]);
 });
 
-test('the last card is sold once, and whoever comes too late sees that', async () => {
+test('the last card is sold once, and is then shown as sold out', async () => {
   await offer(moon);
   const piece = articleOf(7332)?.denomination as Denomination;
   jest.replaceProperty(piece, 'stock', 1);
@@ -376,7 +376,7 @@ test('the last card is sold once, and whoever comes too late sees that', async (
   expect(screen.getByRole('button', { name: 'Sold out', disabled: true })).toBeOnTheScreen();
 });
 
-test('a card that one customer has paid is no matter of the next', async () => {
+test('one customer’s payment doesn’t affect the next customer', async () => {
   await offer(cake);
   await press('Buy for ￥50');
   switches().answer({ path: bought, none: true, times: 20 });
@@ -394,7 +394,7 @@ test('a card that one customer has paid is no matter of the next', async () => {
   expect(opened.at(-1)).toContain(`orderNo=${sold[1]?.no}`);
 });
 
-test('whoever has no account yet logs in before they buy', async () => {
+test('a customer without an account has to log in before buying', async () => {
   signIn({ uid: 1 });
   await offer(cake);
   await press('Buy for ￥50');

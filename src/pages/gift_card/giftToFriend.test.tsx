@@ -53,7 +53,7 @@ const passes = (ms: number) =>
 const open = async (next: AnyPage) => {
   page = next;
   await showPage(page);
-  // A card needs its time to come out of its envelope.
+  // Waits until the card has come out of its envelope.
   await passes(2000);
 };
 const press = async (name: string | RegExp) => {
@@ -62,7 +62,7 @@ const press = async (name: string | RegExp) => {
 };
 const told = () => feedbackState.shown?.title;
 
-describe('whoever gives a card', () => {
+describe('the sender of a card', () => {
   const changes: unknown[] = [];
   let no: string;
   let listening: { remove: () => void };
@@ -91,7 +91,7 @@ describe('whoever gives a card', () => {
   const write = (words: string) => fireEvent.changeText(letter(), words);
   const gift = () => cards().sent(me)[0];
 
-  test('writes a few words in one line, changes them, and sends the link once', async () => {
+  test('writes a message on one line, changes it, and sends the link once', async () => {
     const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
     await give({ pageFrom: '1' });
     write('x'.repeat(51));
@@ -122,19 +122,22 @@ describe('whoever gives a card', () => {
   test.each([
     ['bought just now', {}, { isForm: 'purchaseSucc' as const }, 'back 2', /24 hours/],
     ['given again', { pageName: 'hostAgain' }, {}, '/pages/gift_card/my_gift_card/index', /^$/],
-  ])('a card that was %s leads on to the customer’s cards', async (_, params, card, way, words) => {
-    stores.user.setIsShowGiftCardPurchase(false);
-    await give(params, card);
-    await press("It's ready");
-    await press('Send to a friend');
-    await passes(500);
-    const ways = [
-      ...back.mock.calls.map(([delta]) => `back ${delta}`),
-      ...redirect.mock.calls.flat(),
-    ];
-    expect(ways).toEqual([way]);
-    expect(told() ?? '').toMatch(words);
-  });
+  ])(
+    'returns to their cards after sending a card that was %s',
+    async (_, params, card, way, words) => {
+      stores.user.setIsShowGiftCardPurchase(false);
+      await give(params, card);
+      await press("It's ready");
+      await press('Send to a friend');
+      await passes(500);
+      const ways = [
+        ...back.mock.calls.map(([delta]) => `back ${delta}`),
+        ...redirect.mock.calls.flat(),
+      ];
+      expect(ways).toEqual([way]);
+      expect(told() ?? '').toMatch(words);
+    },
+  );
 
   const refused = { code: 7004002, msg: 'Not now' };
   const asked = (call: string) =>
@@ -145,7 +148,7 @@ describe('whoever gives a card', () => {
     ['an answer is lost', loseAnswerOf, /./],
     ['the server says no', (path) => standIn().switches.answer({ path, ...refused }), /^Not now$/],
   ])(
-    'knows how the gift stands where %s, and is asked for once a tap',
+    'sees the right state of the gift if %s, and each tap sends one request',
     async (what, fault, words) => {
       await give({}, { description: 'From the card' });
       fault(`${paths}/sender-code`);
@@ -160,23 +163,23 @@ describe('whoever gives a card', () => {
 
       fault(`${paths}/sender-code/cancel`);
       await press('Cancel gift');
-      // A link that may be dead isn't sent.
+      // After a lost response the old link may be invalid, so it can't be sent.
       const isSealed = screen.queryByRole('button', { name: 'Send to a friend' }) !== null;
       expect(isSealed).toBe(what === 'the server says no');
       if (what === 'an answer is lost') return expect(gift()).toBeUndefined();
       expect(told()).toMatch(words);
       expect(gift()).toBeDefined();
-      // A step back leaves the card for a friend, and the lists hear of it.
+      // When the customer leaves, the gift stays open and the card lists are refreshed.
       page.componentWillUnmount();
       expect(changes).toEqual([{ toastType: 4 }]);
     },
   );
 
-  test('sends the link that the letter was sealed with, and asks for no other', async () => {
+  test('sends the link that was already created', async () => {
     const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
     await give({}, { description: 'From the card' });
     await press("It's ready");
-    // The card is on its way: a server may refuse to give it once more.
+    // The server may refuse to give the same card again.
     standIn().switches.answer({ path: `${paths}/sender-code`, code: 7004002, msg: 'Not now' });
     await press('Send to a friend');
     const [link] = shared.mock.calls[0] ?? [];
@@ -187,7 +190,7 @@ describe('whoever gives a card', () => {
   test.each([
     ['the same customer', true],
     ['somebody else', false],
-  ])('finds the session over; after the login of %s', async (_, isSame) => {
+  ])('has to log in after the session ended, as %s', async (_, isSame) => {
     await give();
     write('Happy birthday');
     standIn().switches.answer({ path: `${paths}/sender-code`, code: 1002, msg: 'Session over' });
@@ -202,7 +205,7 @@ describe('whoever gives a card', () => {
     expect(told()).toBeUndefined();
   });
 
-  test('the next customer can’t give it', async () => {
+  test('is replaced by the next customer, who can’t give the card', async () => {
     await give();
     write('For your eyes only');
     await press("It's ready");
@@ -215,7 +218,7 @@ describe('whoever gives a card', () => {
   });
 });
 
-describe('whoever opens the link', () => {
+describe('a customer who opens the link', () => {
   const offer = (sender = friend, remark = 'Happy birthday') => {
     const { card } = standIn().world.giftCardSales.give(sender, 'cake');
     return cards().offer(sender, card?.no, remark);
@@ -223,13 +226,13 @@ describe('whoever opens the link', () => {
   const follow = (codeKey: string) => open(new AcceptGiftCardPage({ codeKey }));
   const isMine = () => screen.queryByRole('button', { name: 'See my cards' }) !== null;
 
-  test('unwraps the card, takes it and finds it among their own', async () => {
-    // Its last sign stands on two places of the fifty.
+  test('takes the card and finds it in their account', async () => {
+    // The emoji takes two of the 50 characters.
     const { code, card } = offer(friend, `${'x'.repeat(49)}🎂`);
     await follow(code);
     expect(screen.getByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeOnTheScreen();
     expect(screen.getByText('x'.repeat(49))).toBeOnTheScreen();
-    // Whatever lists their cards asks for them anew.
+    // All lists of the customer's cards are refreshed.
     const renew = jest.fn();
     const listening = AppEvents.getInstance().events.on('refreshMyGiftCards', renew);
     await press('Take the card');
@@ -243,7 +246,7 @@ describe('whoever opens the link', () => {
     expect(opened).toEqual(['tab /pages/index/index', mine]);
   });
 
-  test('abroad reads where the card pays, and isn’t sent to a menu that doesn’t take it', async () => {
+  test('is told abroad where the card can be used, without a link to the menu', async () => {
     phone.set({ simCountry: 'jp' });
     const { code } = offer();
     await follow(code);
@@ -258,9 +261,9 @@ describe('whoever opens the link', () => {
     ['taken by another', 'late'],
     ['taken back', 'late'],
     ['left too long', 'expired'],
-    ['theirs, though the answer was lost', 'mine'],
-    ['not heard of', 'silence'],
-  ])('taps, and the card is %s', async (what, end) => {
+    ['received without a response', 'mine'],
+    ['not received, without a response', 'silence'],
+  ])('tries to take a card that is %s', async (what, end) => {
     const { code, card } = offer();
     await follow(code);
     const other = standIn().world.customers.add({ phone: '13900000003' });
@@ -284,7 +287,7 @@ describe('whoever opens the link', () => {
     expect(opened).toEqual([expect.stringContaining('gift_card')]);
   });
 
-  test('has seen it, and the server knows it no more', async () => {
+  test('is told when the gift no longer exists', async () => {
     const { code } = offer();
     await follow(code);
     standIn().switches.answer({ path: `${paths}/receive`, code: 404001, msg: 'No such gift' });
@@ -295,7 +298,7 @@ describe('whoever opens the link', () => {
     expect(screen.queryByText(/^No connection/)).toBeNull();
   });
 
-  test('has fifteen cards already, and finds the new one among those that wait', async () => {
+  test('finds the new card among the inactive ones if 15 cards are active', async () => {
     const { code } = offer();
     await follow(code);
     for (let count = 0; count < mostActive; count += 1) {
@@ -314,7 +317,7 @@ describe('whoever opens the link', () => {
     ['was taken', 'Taken by Mei', 'That felt good. Send another'],
     ['was taken back', 'Gift cancelled', 'Send it again'],
     ['was left too long', 'Nobody took it in time', 'Send it again'],
-  ])('has sent it, and sees that it %s', async (what, words, way) => {
+  ])('who sent the gift sees that it %s', async (what, words, way) => {
     const { code, card } = offer(me);
     const { clock } = standIn().world;
     if (what === 'was taken') cards().take(friend, code);
@@ -334,7 +337,7 @@ describe('whoever opens the link', () => {
     expect(giftCardDetail).toMatchObject({ cardNo: card.no, description: 'Happy birthday' });
   });
 
-  test('logs in for it, and reads when there is none', async () => {
+  test('has to log in, and is told if the gift doesn’t exist', async () => {
     const { code } = offer();
     signOut();
     await follow(code);
@@ -351,7 +354,7 @@ describe('whoever opens the link', () => {
     expect(opened).toEqual(['tab /pages/index/index']);
   });
 
-  test('goes on from what they have got', async () => {
+  test('can view the received card or send one', async () => {
     const card = {
       cardName: 'Make a wish',
       cardAmount: '100',
@@ -368,7 +371,7 @@ describe('whoever opens the link', () => {
       '/pages/gift_card/index?tab=1&acceptSuccess=1&acceptTab=1',
       '/pages/gift_card/index',
     ]);
-    // It is nobody else's.
+    // The next customer doesn't see the card.
     act(() => void signInAs(friend));
     expect(screen.queryByText('Make a wish 100 yuan')).toBeNull();
     expect(RoutePassParams.getInstance().acceptSuccData).toBeNull();

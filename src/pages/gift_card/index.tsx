@@ -28,14 +28,16 @@ import { type CardMenu, openCard, readMenu } from './_gift_card/shop/cardMenu';
 import { ShopSkeleton } from './_gift_card/shop/ShopSkeleton';
 import { ThemeCardCarousel } from './_gift_card/shop/ThemeCardCarousel';
 
-/** The visit ends with this session. Whoever has none can log in where they are. */
+/**
+ * Error code of an ended session, which closes the shop. Customers who never logged in can do so
+ * here.
+ */
 const endsVisit = 401011;
 
-/** A card was bought to be given later, or given: the customer goes on among their own. */
+/** Values of `toastType` after which the customer's own cards are shown. */
 const leadsToOwn = [2, 4, 6];
 const [shop, own] = [0, 1];
 
-/** Where gift cards are bought, and the customer's own. */
 export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_card/index']> {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
@@ -56,7 +58,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
     );
   }
 
-  /** What is left, and what it costs, changes meanwhile. */
+  /** Stock and prices may have changed. */
   override componentDidShow() {
     void this.menu.load();
     void this.ads.load();
@@ -69,7 +71,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
     return answer;
   }
 
-  /** The same ones go on taking turns. */
+  /** Unchanged advertisements are kept, so that the carousel doesn't restart. */
   private keepAds(ads: ShopAds): ShopAds {
     const { data: shown = ads } = this.ads;
     return shown.hash_code === ads.hash_code ? shown : ads;

@@ -29,7 +29,7 @@ afterEach(() => {
 });
 
 const world = () => standIn().world;
-/** Answers its number. */
+/** Gives the customer a card and returns its number. */
 function give(picture: string, isActive = false, owner = customer) {
   const no = world().giftCardSales.give(owner, picture).card?.no ?? '';
   if (isActive) world().giftCards.activate(owner, no);
@@ -58,14 +58,14 @@ async function activate() {
   return feedbackState.shown?.title;
 }
 
-test('a customer sees what pays, what can be given, and what was used up', async () => {
+test('a customer sees their active, inactive and used-up cards', async () => {
   const { clock } = world();
   clock.set(clock.now());
   const cake = give('cake', true);
   clock.set(clock.now() + 1000);
   const love = give('love', true);
   give('spring');
-  // The one that ends first pays alone until it is empty.
+  // The card that expires first is used up first.
   world().giftCards.spend(customer, 11_500, { orderNo: '1', shopId: 1 });
   await open();
   expect(counts()).toEqual(['Active(1)', 'Inactive(1)']);
@@ -79,7 +79,7 @@ test('a customer sees what pays, what can be given, and what was used up', async
   await press(/^Inactive/, 'tab');
   await press(/^Active/, 'tab');
   await press(/^Inactive/, 'tab');
-  // Each time they look.
+  // Opening the tab clears the notification dot each time.
   const seen = standIn().switches.calls.filter(({ path }) => path.endsWith('/event/trigger'));
   expect(seen).toHaveLength(2);
   await press('Send');
@@ -95,7 +95,7 @@ test('a customer sees what pays, what can be given, and what was used up', async
 });
 
 test.each([false, true])(
-  'only the app itself knows that a card was added: %s',
+  'a link from outside the app (%s) can’t show that a card was added',
   async (isForeign) => {
     const params = { exchange: '1', acceptSuccess: '1', acceptTab: '1' };
     page = new MyGiftCardPage(params, new PageFrame('', '', isForeign));
@@ -110,7 +110,7 @@ test.each([
   [13, 'The card is in your account. You can activate 1 more'],
   [14, 'The card is in your account. You have reached the limit of 15 active cards'],
   [15, 'You can have 15 active cards at most'],
-])('a card is activated beside %i that pay: "%s"', async (others, words) => {
+])('activating a card beside %i active ones shows "%s"', async (others, words) => {
   for (let count = 0; count < others; count += 1) give('cake', true);
   give('love');
   await open({ acceptTab: '1' });
@@ -120,19 +120,22 @@ test.each([
 });
 
 test.each([
-  ['was carried out', true, true, /^The card is in your account$/],
-  ['was not', false, true, /^Couldn't activate/],
-  ['may have been, nobody knows', true, false, /^We didn't hear back/],
-])('the answer to an activation is lost, which %s', async (_, isDone, isFound, words) => {
-  const no = give('love');
-  await open({ acceptTab: '1' });
-  if (isDone) world().giftCards.activate(customer, no);
-  standIn().switches.answer({ path: activation, none: true });
-  if (!isFound) standIn().switches.answer({ path: myCards, none: true });
-  expect(await activate()).toMatch(words);
-});
+  ['worked', true, true, /^The card is in your account$/],
+  ['failed', false, true, /^Couldn't activate/],
+  ['may have been', true, false, /^We didn't hear back/],
+])(
+  'the response to an activation is lost, and the activation %s',
+  async (_, isDone, isFound, words) => {
+    const no = give('love');
+    await open({ acceptTab: '1' });
+    if (isDone) world().giftCards.activate(customer, no);
+    standIn().switches.answer({ path: activation, none: true });
+    if (!isFound) standIn().switches.answer({ path: myCards, none: true });
+    expect(await activate()).toMatch(words);
+  },
+);
 
-test('a gift that nobody has taken comes back', async () => {
+test('a gift that nobody has taken can be cancelled', async () => {
   const no = give('love');
   world().giftCards.offer(customer, no, '');
   await open({ acceptTab: '1' });
@@ -144,7 +147,7 @@ test('a gift that nobody has taken comes back', async () => {
   expect(screen.queryByText('Sending')).toBeNull();
 });
 
-test('what other pages have changed is told here, once', async () => {
+test('changes on other pages are announced here once', async () => {
   await open({ exchange: '1' });
   expect(feedbackState.shown?.title).toBe('The card has been added to your account');
   expect(screen.getByRole('button', { name: 'Buy a card' })).toBeOnTheScreen();
@@ -165,14 +168,14 @@ test('what other pages have changed is told here, once', async () => {
   expect(world().giftCards.hasNews(customer, 'INACTIVE-TAB')).toBe(false);
 });
 
-test('in the shop it is told once, however often the cards come into view', async () => {
+test('the shop announces a change only once, even if the cards are opened again', async () => {
   page = new GiftCardStorePage({ tab: '1', exchange: '1' });
   await showPage(page);
   expect(feedbackState.shown?.title).toBe('The card has been added to your account');
   await press('Buy a card', 'tab');
   await act(async () => {
     feedbackState.clear();
-    // A card was given, and the customer is led back to their own.
+    // After a card was given, the customer returns to their own cards.
     tellOfCards(6);
     await settled();
   });
@@ -180,7 +183,7 @@ test('in the shop it is told once, however often the cards come into view', asyn
   expect(feedbackState.shown).toBeUndefined();
 });
 
-test('of many cards ten are shown, and why', async () => {
+test('only ten inactive cards are shown, with an explanation', async () => {
   for (let count = 0; count < 12; count += 1) give('cake');
   await open({ acceptTab: '1' });
   expect(current()).toHaveTextContent('Inactive(12)');
@@ -191,7 +194,7 @@ test('of many cards ten are shown, and why', async () => {
 test.each([
   ['nothing', null],
   ['a list', []],
-])('a server that sends %s takes no card away', async (_, data) => {
+])('a response with %s removes no card', async (_, data) => {
   give('cake', true);
   await open();
   standIn().switches.answer({ path: myCards, code: 0, data });

@@ -38,7 +38,7 @@ export const pages: Pages<'gift_card'> = {
 };
 
 export const samples: Samples = {
-  // By its card.
+  // The page takes an order number or a card number.
   'pages/gift_card/card_detail/index': { orderNo: '' },
   'pages/gift_card/purchase_detail/purchase_detail': { id: '712' },
   'pages/gift_card/theme_detail/index': { themeId: '73', themeName: 'Seasons' },

@@ -1,24 +1,24 @@
 import type { GiftCardProduct, GivableGiftCard, ReceiveGiftResult } from '#/api/records/giftCard';
 
-/** What the list of the customer's cards does first. */
+/** Initial state of the list of the customer's cards. */
 interface MyCards {
-  /** "1": says that a card was added. */
+  /** "1" shows the message that a card was added. */
   exchange?: string;
-  /** "1": says that a gift was taken. */
+  /** "1" shows the message that a gift was received. */
   acceptSuccess?: string;
-  /** "1": shows the cards that aren't active yet. */
+  /** "1" opens the inactive cards. */
   acceptTab?: string;
 }
 
 interface GiftCardsRefreshPayload {
-  /** 1: one was activated, 2: one was bought to be given later, 3: one was added, 4 and 6: one was given. */
+  /** 1: activated, 2: bought for later, 3: added, 4 and 6: given away. */
   toastType?: number;
 }
 
 declare module '#/config/routes' {
   interface RouteParams {
     '/pages/gift_card/index': MyCards & {
-      /** "1": the customer's own cards. */
+      /** "1" opens the customer's own cards. */
       tab?: string;
     };
     '/pages/gift_card/my_gift_card/index': MyCards;
@@ -28,16 +28,16 @@ declare module '#/config/routes' {
       shopId?: string;
     };
     '/pages/gift_card/purchase_detail/purchase_detail': {
-      /** Of the card on sale. */
+      /** Id of the card on sale. */
       id?: string;
     };
-    /** By the order that bought the card, or by the card. */
+    /** Takes either the number of the order or of the card. */
     '/pages/gift_card/card_detail/index': {
       orderNo?: string;
       cardNo?: string;
-      /** The page where it was bought. */
+      /** Set if the card was bought in the shop. */
       from?: string;
-      /** "1": it was paid just now. */
+      /** "1" right after the payment. */
       isTradeSucc?: string;
     };
     '/pages/gift_card/card_payment_detail/index': { tradeNo?: string };
@@ -46,13 +46,13 @@ declare module '#/config/routes' {
     '/pages/gift_card/card_consume_record/index': { cardNo?: string };
     '/pages/gift_card/accept_gift_card/index': { codeKey?: string };
     '/pages/gift_card/send_gift_card/index': {
-      /** "1": the customer's cards are told at the end. */
+      /** "1" if the customer returns to their own cards at the end. */
       pageFrom?: string;
-      /** "hostAgain": a gift that nobody took is given again. */
+      /** "hostAgain" if the gift was sent before and nobody took it. */
       pageName?: string;
     };
     '/pages/gift_card/exchange_gift_card/index': {
-      /** "myGiftCard" or "myIndex". */
+      /** Page below: "myGiftCard" or "myIndex". */
       from?: string;
     };
   }
@@ -67,9 +67,9 @@ declare module '#/adapter/appEvents' {
 
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
-    /** The cards of one theme. */
+    /** Cards of the theme to open. */
     giftCardsDetails?: GiftCardProduct[] | null;
-    /** The card to buy, or the card to give. */
+    /** The card to buy or to give away. */
     giftCardDetail?:
       | (GiftCardProduct & { shopId: number })
       | (GivableGiftCard & { isForm?: 'purchaseSucc' })

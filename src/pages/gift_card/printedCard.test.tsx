@@ -54,14 +54,14 @@ test('a printed card is refused until its number and password are right', async 
   expect(redirected.mock.calls).toEqual([[`${routes.myGiftCard}?exchange=1`]]);
   page.componentWillUnmount();
   listening.remove();
-  // Only the list of cards below has to know.
+  // The list opens with the parameter `exchange`, so no event is needed.
   expect(told).not.toHaveBeenCalled();
 });
 
 test.each([
   ['carried out', true],
   ['not carried out', false],
-])('the answer is lost: a card whose addition was %s', async (_, isDone) => {
+])('the response is lost, and adding the card was %s', async (_, isDone) => {
   const customer = signIn();
   await open();
   tick();
@@ -73,7 +73,7 @@ test.each([
   else expect(warning()).toHaveTextContent(/^We didn't hear back/);
 });
 
-test('whoever guesses too often waits, and can ask when it is over', async () => {
+test('too many wrong attempts lock the form, and the customer can check whether the time is over', async () => {
   signIn();
   await open();
   tick();

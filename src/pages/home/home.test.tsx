@@ -39,7 +39,7 @@ afterEach(() => {
 });
 const agreementBox = () => screen.queryByText('Welcome to Zolvea');
 
-/** A customer who accepted the agreements on an earlier day. */
+/** Shows the page to a customer who has accepted the agreements before. */
 async function showHome() {
   await setStorage(keys.agreePortocol, true);
   const page = makeHome();
@@ -47,7 +47,7 @@ async function showHome() {
   return page;
 }
 
-test('a newcomer is asked to agree before anything asks where they are', async () => {
+test('a new customer accepts the agreements before the app asks for their position', async () => {
   const page = makeHome();
   await showPage(page);
   expect(agreementBox()).toBeOnTheScreen();
@@ -65,7 +65,7 @@ test('a newcomer is asked to agree before anything asks where they are', async (
   expect(callsTo(homeCall).at(-1)?.query).toEqual({ location: `${longitude},${latitude}` });
 });
 
-test('who refuses leaves nothing behind, and is asked again', async () => {
+test('refusing the agreements stores nothing, and the app asks again', async () => {
   const exit = jest.spyOn(nativeTools, 'exitApp').mockImplementation(() => {});
   signIn();
   await setStorage(keys.makeOrderInfo, { shopId: 1 });
@@ -84,7 +84,7 @@ test('who refuses leaves nothing behind, and is asked again', async () => {
   expect(agreementBox()).toBeOnTheScreen();
 });
 
-test('the documents can be read, also when the server has none', async () => {
+test('the agreements can be read even if the server has none', async () => {
   const opened = noteOpened();
   const path = 'https://a.example/1.pdf?a=1&b=2';
   standIn().switches.answer({
@@ -105,7 +105,7 @@ test('the documents can be read, also when the server has none', async () => {
   ]);
 });
 
-test('a member sees their points; a session that is over makes them a guest', async () => {
+test('a member sees their points; an expired session makes them a guest', async () => {
   const customer = signIn();
   standIn().world.points.add(customer, { source: 'activity', points: 68 });
   const page = await showHome();
@@ -118,7 +118,7 @@ test('a member sees their points; a session that is over makes them a guest', as
   expect(stores.user.isGuest).toBe(true);
 });
 
-test('without the server the page shows what it showed last, or its own', async () => {
+test('without the server the page shows its last content, or the app’s own', async () => {
   standIn().switches.answer({ path: homeCall, none: true, times: 9 });
   const first = await showHome();
   expect(first.bannerList).toMatchObject([{ id: -1 }]);
@@ -169,7 +169,7 @@ test.each([{ none: true }, { code: 0, data: null }, { code: 0, data: {} }])(
   },
 );
 
-test('the tiles wait for a slow server only for a moment', async () => {
+test('the tiles wait only a moment for a slow server', async () => {
   jest.useFakeTimers();
   try {
     standIn().switches.answer({ path: homeCall, delay: 30_000 });
@@ -187,7 +187,7 @@ test('the tiles wait for a slow server only for a moment', async () => {
   }
 });
 
-test('nobody sees the points of the customer before them', async () => {
+test('a customer never sees the points of the previous one', async () => {
   const points = '/api/service-member/vip/coupon-library/point-coupon';
   signIn();
   const page = await showHome();
@@ -203,7 +203,7 @@ test('nobody sees the points of the customer before them', async () => {
   expect(await getStorage('home-memberScore')).toBe(200);
 });
 
-test('another language changes the words of the tiles, also without the server', async () => {
+test('changing the language changes the texts of the tiles, even without the server', async () => {
   const page = await showHome();
   standIn().switches.answer({ path: homeCall, none: true });
   await act(() => LangStore.setLang('ja-JP'));

@@ -32,7 +32,7 @@ import { openBanner } from './_home/openBanner';
 import { Picture } from './_home/Picture';
 import { BusinessTile, EntryTile, GroupOrderRow } from './_home/Tiles';
 
-/** What the page showed last, for its next start. */
+/** Storage keys of what the page showed last, for the next start. */
 const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
 
 const moduleType = {
@@ -45,15 +45,15 @@ const moduleType = {
   decoration: 7,
 };
 
-/** Stands where the server has no banners; it leads nowhere. */
+/** Shown if the server has no banners; it has no link. */
 const placeholder: BannerVo = { id: -1, imageUrl: '/img/home/swiper1.png', linkType: -1 };
 
 const unknownScore = '***';
 
-/** Milliseconds that the tiles wait for the server before they show the app's own dress. */
+/** Milliseconds that the tiles wait for the server before they show the app's own content. */
 const patience = 2000;
 
-/** A later record of a type replaces an earlier one. */
+/** Modules by type; the last one of each type counts. */
 const byType = (modules: HomeModule[]): Record<number, HomeModule> =>
   Object.fromEntries(modules.map((record) => [record.moduleType, record]));
 
@@ -68,16 +68,22 @@ const report = (error: unknown, place: string, remark?: object) =>
 export default class HomePage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  /** Where the carousel came to rest. */
+  /** Banner at which the carousel has stopped. */
   @observable accessor bannerIndex = 0;
   @observableRef accessor bannerList = [placeholder];
-  /** How the server dresses the tiles. */
+  /** The server's pictures and texts for the tiles, by module type. */
   @observableRef accessor modules: Record<number, HomeModule> = {};
   @observable accessor memberScore: number | string = unknownScore;
   @observable accessor isMainland = true;
-  /** Unread: what the page showed last. Where there is nothing yet, the server's answer is awaited. */
+  /**
+   * "unread" until the stored content was read, "awaited" while there is none and the server hasn't
+   * answered yet.
+   */
   @observable accessor content: 'unread' | 'awaited' | 'there' = 'unread';
-  /** To the privacy policy and the terms. Undefined until the phone's memory was read. */
+  /**
+   * Whether the customer accepted the privacy policy and the terms. Undefined until storage was
+   * read.
+   */
   @observable accessor hasAgreed: boolean | undefined;
 
   private enterTime = 0;
@@ -120,7 +126,10 @@ export default class HomePage extends Page {
     });
   }
 
-  /** The region of a newcomer can be told from their position now. */
+  /**
+   * Refreshes the page, because the app may ask for the customer's position, and so their region,
+   * from now on.
+   */
   @action private agree() {
     this.hasAgreed = true;
     void this.refresh();
@@ -134,13 +143,14 @@ export default class HomePage extends Page {
         getStorage(kept.region, like<string>('')),
       ]);
       const shownRegion = region ?? (await LocationAdapter.getRegion());
-      // What was asked for early may be there: then nothing older is drawn before it.
+      // The early request of the start may already have been answered. Older content isn't shown
+      // then.
       await new Promise((resolve) => setTimeout(resolve));
       if (this.isRefreshed) return;
       const last = config && read(config);
       runInAction(() => {
         this.isMainland = shownRegion === 'CN';
-        // The server may have failed sooner than the phone's memory was read.
+        // The request may have failed before the storage was read.
         if (this.content === 'unread') this.content = 'awaited';
         if (!last) return;
         this.modules = last.modules;
@@ -153,7 +163,7 @@ export default class HomePage extends Page {
     }
   }
 
-  /** The server's words are in the language of before. */
+  /** Removes the server's texts, which are in the previous language. */
   @action private forgetWords() {
     const modules = Object.values(this.modules);
     this.modules = byType(modules.map(({ title, copywriting, ...dress }) => dress));
@@ -193,7 +203,7 @@ export default class HomePage extends Page {
   private async askConfig() {
     await this.agreementRead;
     const { code, data } = await askHomeConfig(this.shoppingBagStore.shop, !!this.hasAgreed);
-    // An answer without either list dresses nothing.
+    // A response without either list is ignored.
     return code === 0 && (data?.bannerVos || data?.moduleVos) ? data : undefined;
   }
 
@@ -215,7 +225,7 @@ export default class HomePage extends Page {
 
   private async scan() {
     const text = await scanCode();
-    // The scanner is still closing.
+    // Waits until the scanner has closed.
     this.after(500, () => parseZvQrUrl(text ?? ''));
   }
 
@@ -304,7 +314,7 @@ export default class HomePage extends Page {
   }
 }
 
-/** Below the phone's status bar, however high that is. */
+/** The button lies below the phone's status bar, whose height differs. */
 const ScanButton = observer(({ onPress }: { onPress: () => void }) => (
   <Tappable
     aria-label={homeTexts.scan}

@@ -1,7 +1,7 @@
 import { Analytics } from '#/api/analytics';
 import { MenuPage } from './_menu/MenuPage';
 
-/** The ordering tab. */
+/** The menu as a tab, with statistics of the time spent there. */
 export default class MenuTabPage extends MenuPage {
   private enterTime = 0;
 

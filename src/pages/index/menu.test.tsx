@@ -53,8 +53,8 @@ const open = async (params: MenuTabPage['params'] = {}) => {
 };
 const drinks = () => page.menu.products.flatMap(({ data }) => data);
 
-test('the nearest shop, unless somebody or something names another', async () => {
-  // Another shop sold what was left in the bag: it leaves with a word.
+test('the nearest shop opens, unless another one is named', async () => {
+  // Drinks of another shop are removed from the bag, with a message.
   runInAction(() => {
     bags.bagOf().list = [drink({ shopId: 61, sname: 'Plum tea' })];
   });
@@ -63,7 +63,7 @@ test('the nearest shop, unless somebody or something names another', async () =>
   expect(bags.shoppingBagList).toEqual([]);
   expect(screen.getByText(/Plum tea/)).toBeOnTheScreen();
 
-  // The tab keeps its address: the customer's own choice counts from then on.
+  // The tab keeps its address, but a shop chosen later has priority.
   await open({ shopId: '4' });
   expect(bags.shop.id).toBe(4);
   await act(() => bags.setShop({ id: 3 } as never));
@@ -80,14 +80,14 @@ test('the nearest shop, unless somebody or something names another', async () =>
   expect(callsTo(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
 });
 
-test('a shop that brings its language along while its menu is under way has the menu in it', async () => {
+test('a shop that changes the language while its menu loads shows the menu in that language', async () => {
   standIn().switches.answer({ path: menuPath, delay: 800 });
   await open({ shopId: '1' });
   await pass(1500);
   expect([bags.shop.name, drinks()[0]?.name]).toEqual(['海岸公园店', '双杯下午茶']);
 });
 
-test('a return asks at once, and for the menu only where it may have changed', async () => {
+test('a return refreshes the shop, and the menu only if that may have changed', async () => {
   const { record } = signIn();
   await open();
   const names = () =>
@@ -96,7 +96,7 @@ test('a return asks at once, and for the menu only where it may have changed', a
       .map(({ path }) => path.split('/').at(-1));
   const askedByReturn = async () => {
     const before = names().length;
-    // What waits for the shop's answer comes later than what is asked at once.
+    // With this delay, requests that wait for the shop come after those sent at once.
     standIn().switches.answer({ path: closest, delay: 500 });
     await act(async () => page.componentDidShow());
     await pass(100);
@@ -112,7 +112,7 @@ test('a return asks at once, and for the menu only where it may have changed', a
   expect(await askedByReturn()).toEqual({ atOnce: all, later: [] });
   expect(await askedByReturn()).toEqual(shopAlone);
 
-  // The customer has ordered, say: what they took may be the last.
+  // After a visit to the checkout, products may be sold out.
   const at = (path: string) => ({ path, query: '', key: path });
   const pages = [at(routes.menu), at(routes.settlement)];
   const covered = jest.spyOn(stack, 'currentPages').mockReturnValue(pages);
@@ -122,7 +122,7 @@ test('a return asks at once, and for the menu only where it may have changed', a
   page.componentDidHide();
   expect(await askedByReturn()).toEqual(shopAlone);
 
-  // Nobody knows what the bag costs, the member has risen, or the shop makes nothing any more.
+  // The bag has to be checked again, the member has a new level, or the shop is too busy.
   bags.distrustBags();
   expect((await askedByReturn()).atOnce).toContain('categories');
   record.star_level = 5;
@@ -134,7 +134,7 @@ test('a return asks at once, and for the menu only where it may have changed', a
   standIn().world.shops.setState(1, ShopState.InService);
 });
 
-test('a link that comes while the menu is under way, and whose shop answers late, is kept', async () => {
+test('a link that arrives while the menu loads is kept if its shop fails at first', async () => {
   const { switches } = standIn();
   switches.answer({ path: menuPath, delay: 3000 });
   await open();
@@ -148,7 +148,7 @@ test('a link that comes while the menu is under way, and whose shop answers late
   expect(bags.shop.id).toBe(3);
 });
 
-test('a link to a product opens its sheet, also while the menu is in view', async () => {
+test('a link to a product opens its sheet, even while the menu is in view', async () => {
   const sheetOf = (wanted: number) => {
     const name = drinks().find(({ id }) => id === wanted)?.name ?? '';
     return screen.queryAllByRole('heading', { name }).length;
@@ -160,7 +160,7 @@ test('a link to a product opens its sheet, also while the menu is in view', asyn
   await act(async () => page.componentDidShow());
   await pass(2500);
   expect([sheetOf(1001), sheetOf(1002)]).toEqual([0, 1]);
-  // From another app, or scanned.
+  // From another app, or from a scanned code.
   AppEvents.getInstance().setInspirationParam({ productId: '1001' });
   await act(async () => page.componentDidShow());
   await pass(2500);
@@ -183,7 +183,7 @@ test('a coupon code is offered once for each scan', async () => {
   expect(screen.getByRole('button', { name: /已领取/ })).toBeOnTheScreen();
 });
 
-test('a link to a shop that is no more opens the nearest one, and checks the bag against its menu', async () => {
+test('a link to a closed shop opens the nearest one, and checks the bag against its menu', async () => {
   const check = jest.spyOn(bags, 'checkShoppingBagList');
   await open({ shopId: '99' });
   expect([bags.shop.id, drinks().length > 50]).toEqual([1, true]);
@@ -192,7 +192,7 @@ test('a link to a shop that is no more opens the nearest one, and checks the bag
   ]);
 });
 
-test('what a shop without a menu shows, and what a busy server', async () => {
+test('messages for a shop without a menu and for a busy server', async () => {
   const { switches } = standIn();
   const cases: [path: string, code: number, words: string][] = [
     [closest, 1207, 'busy'],
@@ -214,7 +214,7 @@ test('what a shop without a menu shows, and what a busy server', async () => {
       1,
     ]);
   }
-  // Gone for good: the drinks that were waiting can't be made.
+  // The shop has no menu any more, so the drinks in the bag can't be made.
   act(() =>
     runInAction(() => {
       bags.bagOf(false).list = [drink()];
@@ -232,7 +232,7 @@ test('what a shop without a menu shows, and what a busy server', async () => {
   expect(drinks().length).toBeGreaterThan(50);
 });
 
-test('whose session is over sees the menu as a guest', async () => {
+test('an expired session shows the menu as for a guest', async () => {
   signIn();
   for (const path of [closest, menuPath]) {
     standIn().switches.answer({ path, code: 401011 });
@@ -241,7 +241,7 @@ test('whose session is over sees the menu as a guest', async () => {
   }
 });
 
-test('a menu that fails twice, or is long in coming, is asked for again', async () => {
+test('a menu that fails twice or takes too long can be reloaded', async () => {
   const { switches } = standIn();
   const msg = 'Back from stocktaking at noon';
   switches.answer({ path: menuPath, code: 4711, msg, times: 2 });
@@ -260,12 +260,12 @@ test('a menu that fails twice, or is long in coming, is asked for again', async 
   await press('Reload');
   await pass(900);
   expect([page.menu.loading, drinks().length > 50]).toEqual([false, true]);
-  // The first call has failed by now.
+  // The first request has failed by now.
   await pass(60_000);
   expect(drinks().length).toBeGreaterThan(50);
 });
 
-test('nobody knows where the customer is, and no shop: they choose one', async () => {
+test('without a position or a shop, the customer chooses a shop', async () => {
   phone.set({ position: null });
   await open();
   await press('Choose a shop myself');
@@ -275,7 +275,7 @@ test('nobody knows where the customer is, and no shop: they choose one', async (
   expect(callsTo(closest)).toEqual([]);
 });
 
-test('a menu that comes after the customer has gone to another shop changes nothing', async () => {
+test('a menu that arrives after the customer has changed shops is ignored', async () => {
   standIn().switches.answer({ path: menuPath, delay: 3000 });
   await open({ shopId: '1' });
   await act(async () => {
@@ -288,7 +288,7 @@ test('a menu that comes after the customer has gone to another shop changes noth
   expect([bags.shop.id, drinks()[0]]).toEqual([63, first]);
 });
 
-test('who must accept an agreement is asked first, and then hears of a busy shop', async () => {
+test('an agreement has to be accepted before the notice about a busy shop appears', async () => {
   signIn();
   standIn().world.asksForSignatures = true;
   standIn().world.shops.setState(81, ShopState.Busy);
@@ -302,7 +302,7 @@ test('who must accept an agreement is asked first, and then hears of a busy shop
   expect(screen.getByText('The shop is very busy')).toBeOnTheScreen();
 });
 
-test('a busy shop says so once, and lets the customer go elsewhere', async () => {
+test('a busy shop shows its notice once, and offers other shops', async () => {
   await open({ shopId: '6' });
   expect(screen.getByText('门店繁忙')).toBeOnTheScreen();
   await press('更换门店');
@@ -312,7 +312,7 @@ test('a busy shop says so once, and lets the customer go elsewhere', async () =>
   expect(screen.queryByText('门店繁忙')).toBeNull();
 });
 
-test('an airport’s note waits for who has gone to another page, and so does that about the bag', async () => {
+test('notices about an airport shop and about the bag wait until the customer returns', async () => {
   bags.setMallFusionBagList([goods()]);
   standIn().switches.answer({ path: closest, delay: 3000 });
   await open({ shopId: '231' });
@@ -328,7 +328,7 @@ test('an airport’s note waits for who has gone to another page, and so does th
   bags.setMallFusionBagList([]);
 });
 
-test('a group order: how it is taken, then its room; a running one is gone on with', async () => {
+test('a group order asks for pickup or delivery, then opens; a current one is resumed', async () => {
   const customer = signIn();
   await open({ shopId: '3' });
   standIn().switches.answer({ path: '/api/service-order/vip/spell/check', none: true });
@@ -346,7 +346,7 @@ test('a group order: how it is taken, then its room; a running one is gone on wi
   await press('拼单');
   expect([sheet(), opened.length, opened[1]]).toEqual([false, 2, opened[0]]);
 
-  // The answer finds the customer elsewhere, and leaves them there.
+  // The response arrives while another page is open, and must not open the sheet.
   fireEvent.press(screen.getByRole('button', { name: '拼单' }));
   act(() => setCurrentFrame(new PageFrame()));
   await act(settled);

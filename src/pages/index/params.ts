@@ -3,11 +3,11 @@ import type { AreaSelection } from '#/components/shop/areaSelection';
 
 interface Menu {
   shopId?: string;
-  /** "auto": a group order starts. */
+  /** "auto" starts a group order. */
   partyOrder?: string;
-  /** A code whose coupons are offered. */
+  /** Id of a scanned code whose coupons are offered. */
   coupon_id?: string;
-  /** "1": the goods of a group order are handed over from the web. */
+  /** "1" if the group order was opened on the web, where the customer continues afterwards. */
   needCode?: string;
   productId?: string;
 }
@@ -20,9 +20,9 @@ declare module '#/config/routes' {
       shop_id?: string;
       activity_no?: string;
       combo_meal_no?: string;
-      /** "1": the title says that it is booked. */
+      /** "1" for a title about ordering ahead. */
       nav_title?: string;
-      /** Of the bag's entry that the choice replaces. */
+      /** Entry in the bag that the choice replaces. */
       uniqueId?: string;
       isParty?: string;
     };
@@ -32,47 +32,47 @@ declare module '#/config/routes' {
     };
     '/pages/index/license/report': { shopId?: string };
 
-    /** With neither the shop is for the customer's own order. */
+    /** Without parameters, the shop is for the customer's own order. */
     '/pages/index/store/choose_shop/index': {
-      /** "1": for a new group order. */
+      /** "1" for a new group order. */
       creatParty?: string;
-      /** The group order that moves to the shop. */
+      /** Group order that moves to the chosen shop. */
       partyId?: string;
     };
     '/pages/index/store/choose_takeaway_shop/index': { partyId?: string };
-    /** What is marked. */
+    /** City and district that are selected at first. */
     '/pages/index/store/choose_area/index': { cityCode?: string; districtCode?: string };
     '/pages/index/store/shop_list/shop_list': { productId?: string; bannerId?: string };
 
     '/pages/index/settlement/index': {
       isParty?: string;
-      /** "1": a time must be chosen. */
+      /** "1" if a time has to be chosen. */
       isAppoint?: string;
-      /** "true": goods of the flash sale `activityNo`. */
+      /** "true" for goods of the flash sale `activityNo`. */
       isSeckill?: string;
       activityNo?: string;
     };
     '/pages/index/settlement/shopping_address/index': {
-      /** "1": the choice goes back to the page below as `takeawayAddress`; else it decides the shop. */
+      /** "1" sends the address to the page below as `takeawayAddress`; else it decides the shop. */
       isShowUselessAddress?: string;
-      /** Given: for goods of the department store. */
+      /** Given for department store goods. */
       mallShowAddress?: string;
-      /** "1": for the points mall. */
+      /** "1" for the points mall. */
       mall?: string;
-      /** "true": the address book of the flash sales. */
+      /** "true" for the address book of the flash sales. */
       isSeckill?: string;
-      /** Given: for a group order, a new one without `partyId`. */
+      /** Given for a group order. A new one has no `partyId`. */
       isParty?: string;
       partyId?: string;
-      /** The address in use. */
+      /** Id of the address in use. */
       addressId?: string;
     };
-    /** The address to change is passed as `insertAddress`. */
+    /** An address to edit is passed as `insertAddress`. */
     '/pages/index/settlement/insert_address/index': {
       isSeckill?: string;
-      /** "1": the address book for a group order follows. */
+      /** "1" if the address book for a group order opens next. */
       isParty?: string;
-      /** How the address comes about; 1 where it isn't said. */
+      /** Sent to the server as `addressChannel`; 1 by default. */
       channelFrom?: string;
     };
     '/pages/index/settlement/select_address/index': { isSeckill?: string };
@@ -84,14 +84,14 @@ declare module '#/config/routes' {
     '/pages/index/settlement/cup_stickers/index': { cupBgUrl?: string };
 
     '/pages/index/party/party': {
-      /** The group order's `uniqueId`. */
+      /** `uniqueId` of the group order. */
       no?: string;
-      /** From a login on the web. */
+      /** Code of a login on the web. */
       code?: string;
     };
     '/pages/index/party/order': { id?: string };
     '/pages/index/party/activity': {
-      /** The group order's `uniqueId`, and the number of the order that it became. */
+      /** `id` is the `uniqueId` of the group order, `no` the number of the order placed for it. */
       id?: string;
       no?: string;
     };
@@ -101,7 +101,7 @@ declare module '#/config/routes' {
 declare module '#/framework/pageResults' {
   interface PageResults {
     storeSelectArea: [area: AreaSelection];
-    /** `malladdress`: what the address book was given as `mallShowAddress`. */
+    /** `malladdress` is the `mallShowAddress` that the address book was opened with. */
     takeawayAddress: [address: DeliveryAddress & { malladdress: string | false }];
     zolveaRemark: [remark: string];
   }
@@ -109,7 +109,7 @@ declare module '#/framework/pageResults' {
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    /** A place picked on the map. */
+    /** Sent when the customer has picked a place on the map. */
     rnSelectAddress: [
       place: Pick<DeliveryAddress, 'name' | 'address'> &
         Partial<Pick<DeliveryAddress, 'country' | 'province' | 'city' | 'citycode'>> & {

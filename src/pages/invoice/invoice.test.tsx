@@ -50,7 +50,7 @@ let opened: string[];
 let redirect: jest.SpyInstance;
 let close = () => {};
 
-/** A member with so many orders of the last days. */
+/** Logs in a member with `count` orders of the last days. */
 function enter(count = 12, phoneNumber = '13800000001') {
   const { world } = standIn();
   const customer = signIn({ phone: phoneNumber });
@@ -102,7 +102,7 @@ async function openForm(count = 2) {
   return orderNoA;
 }
 
-/** Fills the form and confirms it; the answer never comes. */
+/** Submits the form, but loses the response. */
 async function submitUnheard() {
   write({ ...company, Email: 'lin@work.example' });
   await press('Submit');
@@ -126,7 +126,7 @@ const application = (orderNumbers: string[], userTakeEmail = 'lin@work.example')
     userTakeMobile: '',
   }) as const;
 
-/** An invoice that has come to its end. */
+/** Requests an invoice and brings it to a final state. */
 async function ended(...end: [state: InvoiceState, reason?: Trouble]) {
   const [first] = await ordersToInvoice();
   await applyInvoice(application([first?.no ?? '']));
@@ -138,7 +138,7 @@ async function ended(...end: [state: InvoiceState, reason?: Trouble]) {
   return invoice;
 }
 
-test('what is ticked counts, also when more orders come and others are gone', async () => {
+test('the total follows the chosen orders, even when the list changes', async () => {
   const page = new OrderInvoiceListPage({ type: 'order' });
   await open(page);
   const [first, second, third] = await ordersToInvoice();
@@ -148,7 +148,7 @@ test('what is ticked counts, also when more orders come and others are gone', as
     orders.reduce((total, order) => total + Number(order?.payment), 0).toFixed(2);
   expect(screen.getByText(`￥${sum(first, second, third)}`)).toBeOnTheScreen();
 
-  // Another window is faster.
+  // Another window requests an invoice for one of them.
   await applyInvoice(application([second?.no ?? '']));
   await act(async () => {
     page.componentDidShow();
@@ -158,7 +158,7 @@ test('what is ticked counts, also when more orders come and others are gone', as
   InvoiceInProgress.successRoute = '1';
   await press('Next');
   expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual([third?.no, first?.no]);
-  // Where the customer came from knows where they go back to.
+  // The page before this list decides where the customer returns to.
   expect(InvoiceInProgress.successRoute).toBe('1');
   expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
 
@@ -172,7 +172,7 @@ test('what is ticked counts, also when more orders come and others are gone', as
   expect(screen.getByText(`Selected: ${loaded - 1} orders`)).toBeOnTheScreen();
 });
 
-test('the form says what is wrong, and sends one application; the next one begins anew', async () => {
+test('the form shows errors and sends one request; the next one starts empty', async () => {
   const orderNumbers = await openForm();
   const submit = () => screen.getAllByRole('button', { name: 'Submit' }).at(-1);
   expect(submit()).toHaveStyle({ backgroundColor: colors.disabled });
@@ -202,7 +202,7 @@ test('the form says what is wrong, and sends one application; the next one begin
 
   await openForm();
   expect(field('Email').props.value).toBe('');
-  // The title is the one that the server has seen last.
+  // The form starts with the title that was used last.
   expect(field('Company name').props.value).toBe('Good Tea Ltd');
   fireEvent.press(screen.getByRole('radio', { name: 'Person' }));
   expect(field('Name').props.value).toBe('');
@@ -212,7 +212,7 @@ test.each<[from: string, setOut: () => unknown, pages: number]>([
   ['an order of drinks', () => openInvoice({ no: 'N1' } as OrderRecord), 1],
   ['an order of goods', openMallInvoices, 1],
   ['the assistant', () => press(/^Drink orders/), 2],
-])('whoever has asked for an invoice from %s gets back there', async (_, setOut, pages) => {
+])('after an invoice from %s, the customer returns there', async (_, setOut, pages) => {
   await open(new InvoiceAssistantPage({}));
   await setOut();
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
@@ -221,7 +221,7 @@ test.each<[from: string, setOut: () => unknown, pages: number]>([
   expect(back.mock.calls).toEqual([[pages]]);
 });
 
-test('the last title comes late, and takes the place of nothing', async () => {
+test('a title that loads late doesn’t replace what was typed', async () => {
   const [first] = await ordersToInvoice();
   await applyInvoice(application([first?.no ?? '']));
   await openForm();
@@ -235,7 +235,7 @@ test('the last title comes late, and takes the place of nothing', async () => {
   expect(field('Company name').props.value).toBe('Better Tea Ltd');
 });
 
-test('an application whose answer was lost has succeeded; one that nobody heard hasn’t', async () => {
+test('a request counts if only its response was lost, and not if it never arrived', async () => {
   const orderNumbers = await openForm();
   await submitUnheard();
   expect(screen.getByText(/No connection/)).toBeOnTheScreen();
@@ -247,7 +247,7 @@ test('an application whose answer was lost has succeeded; one that nobody heard 
   expect((await requestLogList()).data?.records).toHaveLength(1);
 });
 
-test('the invoice of goods isn’t taken for that of the drinks that were ordered with them', async () => {
+test('an invoice for goods isn’t mistaken for that of the drinks ordered with them', async () => {
   const customer = enter(0, '13800000003');
   const { orders } = standIn().world;
   const order = await orderMugs(customer);
@@ -264,7 +264,7 @@ test('the invoice of goods isn’t taken for that of the drinks that were ordere
   expect((await requestLogList()).data?.records).toHaveLength(2);
 });
 
-test('another window’s invoice isn’t taken for the one whose answer was lost', async () => {
+test('an invoice from another window isn’t mistaken for the one whose response was lost', async () => {
   const [first = ''] = await openForm();
   await applyInvoice(application([first]));
   await submitUnheard();
@@ -272,7 +272,7 @@ test('another window’s invoice isn’t taken for the one whose answer was lost
   expect(screen.getByText(/already has an invoice/)).toBeOnTheScreen();
 });
 
-test('nor is an invoice that was taken back', async () => {
+test('a cancelled invoice isn’t mistaken for it, either', async () => {
   await ended('takenBack');
   await openForm(1);
   await submitUnheard();
@@ -280,7 +280,7 @@ test('nor is an invoice that was taken back', async () => {
   expect(redirect).toHaveBeenCalledTimes(1);
 });
 
-test('the next customer finds nothing of what the last one chose and wrote', async () => {
+test('the next customer sees nothing that the last one chose or typed', async () => {
   await openForm();
   write({ ...company, Email: 'lin@work.example' });
   InvoiceInProgress.openInvoicemoreData.bank = 'First Bank';
@@ -294,7 +294,7 @@ test('the next customer finds nothing of what the last one chose and wrote', asy
   expect([field('Company name'), field('Email')].map(({ props }) => props.value)).toEqual(['', '']);
 });
 
-test('a finger that rests on an invoice saves it, if the album may be used', async () => {
+test('a long press saves the picture of an invoice, if the album may be used', async () => {
   const { no } = await ended('issued');
   await open(new InvoiceLogDetailPage({ no }));
   await press(/Drink order/);
@@ -320,7 +320,7 @@ test('a finger that rests on an invoice saves it, if the album may be used', asy
 test.each([
   ['email', 'Change email'],
   ['details', 'Change details'],
-] as const)('an invoice that failed for its %s can be mended', async (reason, action) => {
+] as const)('an invoice that failed for its %s can be corrected', async (reason, action) => {
   const invoice = await ended('failed', reason);
   const { no } = invoice;
   await open(new InvoiceLogDetailPage({ no }));
@@ -341,7 +341,7 @@ test.each([
   });
 });
 
-test('what a company wants on its invoice stays, whoever’s invoice is mended', async () => {
+test('company details are kept when a person’s invoice is corrected', async () => {
   const companys = { address: '1 Tea Road', bank: 'First Bank', bankCardNumber: '6222001' };
   const mend = async (title: Partial<InvoiceApplyRequest>, name: string) => {
     const [first] = await ordersToInvoice();
@@ -383,7 +383,7 @@ test('what a company wants on its invoice stays, whoever’s invoice is mended',
   expect(latest?.title).toMatchObject({ phone, ...account });
 });
 
-test('who has left the form finds the order gone once the server has said yes', async () => {
+test('after leaving the form early, the invoiced order disappears from the list', async () => {
   const list = new OrderInvoiceListPage({ type: 'order' });
   const [first] = await ordersToInvoice();
   await openForm(1);
@@ -399,7 +399,7 @@ test('who has left the form finds the order gone once the server has said yes', 
   expect(screen.getByText('Selected: 0 orders')).toBeOnTheScreen();
 });
 
-test('an invoice is sent again once, though the answer was lost', async () => {
+test('an invoice is sent again once, even if the response is lost', async () => {
   const invoice = await ended('issued');
   const { textMessages } = standIn().world;
   const mails = () => textMessages.map(({ to }) => to);
@@ -418,7 +418,7 @@ test('an invoice is sent again once, though the answer was lost', async () => {
   expect(screen.getByText(/may be on its way/)).toBeOnTheScreen();
 });
 
-test('an invoice that is still being made out is sent to no other address', async () => {
+test('an invoice that is still in progress can’t be sent to another address', async () => {
   const { no } = await ended('issued');
   const { data } = await requestLogDetail({ invoiceOrderNo: no });
   const path = '/api/service-order/vip/invoice/details';
@@ -429,7 +429,7 @@ test('an invoice that is still being made out is sent to no other address', asyn
   expect(screen.getByRole('button', { name: 'Send', disabled: true })).toBeOnTheScreen();
 });
 
-test('a session that is over costs a login, and nothing that was written', async () => {
+test('after an expired session the customer logs in, and the form is sent as typed', async () => {
   await openForm(1);
   write({ ...company, Email: 'lin@work.example' });
   await press('Submit');
@@ -444,7 +444,7 @@ test('a session that is over costs a login, and nothing that was written', async
   expect(redirect.mock.calls).toEqual([['/pages/invoice/open_invoice_success/index']]);
 });
 
-test('why there is no preview is said; postage that remains is no number of goods', async () => {
+test('the form shows why there is no preview; an order with only shipping shows no quantity', async () => {
   const path = '/api/service-order/vip/invoice';
   standIn().switches.answer({ path: `${path}/preview`, code: 1618, msg: 'Too late for this one' });
   await openForm(1);
@@ -466,7 +466,7 @@ test('why there is no preview is said; postage that remains is no number of good
   expect(screen.queryByText(/item/)).toBeNull();
 });
 
-test('an order of few words can be invoiced; a sum that nobody knows isn’t named', async () => {
+test('orders with missing fields can be invoiced; an unknown total isn’t shown', async () => {
   const service = '/api/service-order/vip';
   const records = [{ no: 20261 }, { no: 'T2', payment: '36.00' }, { payment: 8 }];
   standIn().switches.answer({ path: `${service}/invoice/teaOrderList`, data: { records } });
@@ -499,7 +499,7 @@ test.each([
   [{ order_no: 'T7' }, [`to ${routes.invoiceOpen}`]],
   [{ type: '1', order_no: 'T7' }, []],
   [null, []],
-])('a till’s receipt, of which the server says %j', async (data, pages) => {
+])('a scanned receipt for which the server returns %j', async (data, pages) => {
   standIn().switches.answer({ path: '/api/order/sync_offline_order', code: 0, data });
   AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4711');
   feedbackState.clear();
@@ -507,7 +507,7 @@ test.each([
   expect([opened, feedbackState.shown]).toEqual([pages, undefined]);
 });
 
-test('an invoice can be asked for again though its record says little', async () => {
+test('an invoice can be requested again even if its record is incomplete', async () => {
   const invoice = await ended('failed', 'details');
   const { no } = invoice;
   const data = {
@@ -528,7 +528,7 @@ test('an invoice can be asked for again though its record says little', async ()
   expect(invoice.state).toBe('asked');
 });
 
-test('the messenger’s plugin leads back once the customer has allowed it', async () => {
+test('the messenger’s plugin leads back once the customer has agreed', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   await open(new InvoiceBatchAuthPage({ auth_key: 'K1' }));
   await press('Get invoice');
@@ -543,7 +543,7 @@ test('the messenger’s plugin leads back once the customer has allowed it', asy
   expect(back).toHaveBeenCalledTimes(1);
 });
 
-test('without the messenger no request stays behind; the store has a page of its own', async () => {
+test('without the messenger the request is cancelled; the store has its own page for invoices', async () => {
   phone.set({ apps: [] });
   const { invoices } = standIn().world;
   const customer = standIn().world.customers.named({ phone: '13800000001' });

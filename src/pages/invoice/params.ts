@@ -4,7 +4,7 @@ declare module '#/config/routes' {
       /** "order", "mart", "giftCard" or "memberCard". */
       type?: string;
     };
-    /** Without a number the orders in `openInvoiceData` get their first invoice. */
+    /** Without `invoiceOrderNo`, an invoice for the orders in `openInvoiceData` is requested. */
     '/pages/invoice/invoice_open/index': {
       invoiceOrderNo?: string;
       goal?: string;
@@ -19,7 +19,7 @@ declare module '#/config/routes' {
 
 declare module '#/framework/pageResults' {
   interface PageResults {
-    /** The customer had left the form before the server said yes. */
+    /** Sent when an invoice was requested after the customer had left the form. */
     invoiceAsked: [];
   }
 }

@@ -27,7 +27,7 @@ const pageIn = recordOf<LandingPageConfig>({
   active: switchedOn,
   links: [hotSpot],
 });
-/** Opens nothing inside this app. */
+/** Links to mini-programs, which the app doesn't open. */
 const miniProgram = 2;
 const web = 3;
 
@@ -39,9 +39,9 @@ function open({ linkModel, linkUrl }: LandingHotSpot) {
 
 interface Campaign {
   name: string;
-  /** Empty: there is no such campaign, or not any more. */
+  /** Empty if the campaign doesn't exist or is over. */
   picture: string;
-  /** What stands on it. */
+  /** Text in the picture, for screen readers. */
   text: string;
   proportion: number;
   spots: LandingHotSpot[];
@@ -61,7 +61,7 @@ async function askCampaign(id: number): Promise<ApiResponse<Campaign>> {
   };
 }
 
-/** A campaign that the server draws: one tall picture, with areas that lead elsewhere. */
+/** A campaign page from the server: one tall picture with areas that link elsewhere. */
 export default class LandingPage extends Page<RouteParams['/pages/landing_page/index']> {
   static override settings = { disableScroll: true };
 

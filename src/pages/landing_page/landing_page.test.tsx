@@ -33,7 +33,7 @@ test('each area of the picture leads where the server says', async () => {
   ]);
 });
 
-test('whoever can’t see the picture hears what stands on it, and where it leads', async () => {
+test('screen readers get the text of the picture and its links', async () => {
   await open('16');
   const text = screen.getByRole('img').props['aria-label'];
   expect(text).toMatch(/^Tea for your team\n(.+\n)+Order together and pay once$/);
@@ -55,14 +55,14 @@ test.each<[string, object, areas: number]>([
   ['without a picture', { links: [area] }, -1],
   ['with a broken area', { backgroundImgUrl: picture, links: [null, { id: 1 }, area] }, 1],
   ['without a list', { pageName: 7, backgroundImgUrl: picture, links: 'none' }, 0],
-])('a page %s shows what can be shown', async (_, data, areas) => {
+])('a page %s shows its valid parts', async (_, data, areas) => {
   standIn().switches.answer({ path: call, data });
   await open('21');
   expect(screen.queryAllByRole('link')).toHaveLength(Math.max(0, areas));
   expect(!!screen.queryByText('PAGE NOT FOUND')).toBe(areas < 0);
 });
 
-test('what fails can be asked for again', async () => {
+test('a failed request can be repeated', async () => {
   standIn().switches.answer({ path: call, none: true });
   await open('21');
   fireEvent.press(screen.getByText('Reload'));
@@ -77,7 +77,7 @@ test('what fails can be asked for again', async () => {
   expect(screen.getAllByRole('link')).toHaveLength(4);
 });
 
-test('a page that nobody made sends the customer to the menu', async () => {
+test('an unknown campaign leads to the menu', async () => {
   await open('5');
   fireEvent.press(screen.getByText('Order now'));
   expect(opened).toEqual(['tab /pages/index/index']);

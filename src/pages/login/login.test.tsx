@@ -22,7 +22,7 @@ const { user } = stores;
 const number = '13800000001';
 const ordered = jest.fn();
 
-/** A page with something that only members can do. */
+/** A page with an action for members only. */
 class ShopPage extends Page {
   render() {
     const order = () =>
@@ -63,7 +63,7 @@ beforeEach(async () => {
   await act(settled);
 });
 
-test('a guest logs in by phone, and what they wanted goes on', async () => {
+test('after logging in by phone, a guest’s action continues', async () => {
   await press('Order tea');
   await press('Phone or email');
   await press('Next');
@@ -93,7 +93,7 @@ test('a guest logs in by phone, and what they wanted goes on', async () => {
   );
 });
 
-test('a login without a token is none', async () => {
+test('a login without a token fails', async () => {
   await open(routes.verCode, { type: 'email', value: 'a@b.c', mode: 'login' });
   standIn().switches.answer({ path: '/api/service-login', code: 0, data: null });
   await type('Enter your code', '123456');
@@ -101,7 +101,7 @@ test('a login without a token is none', async () => {
   expect([feedbackState.shown?.title, user.loginStatus]).toEqual(["You're not logged in", false]);
 });
 
-test('a guest of WeChat gives a phone number first', async () => {
+test('after a WeChat login, a guest has to give a phone number', async () => {
   await press('Order tea');
   await press('Log in with WeChat');
   await press('允许');
@@ -116,22 +116,22 @@ test('a guest of WeChat gives a phone number first', async () => {
   expect(user.userInfo).toMatchObject({ phone: number, uid: 1, is_guest: false });
 });
 
-test('a guest of WeChat can bind a phone though the page below is refused', async () => {
+test('a WeChat guest can add a phone number even if the server refuses the page below', async () => {
   await open(routes.acceptGiftCard, { codeKey: 'G1' });
   await press('Log in with WeChat');
   await press('允许');
-  // It asks again in the guest's name.
+  // The page below repeats its request as a guest.
   expect(await act(() => requestSenderCodeDetail('G1'))).toMatchObject({ code: 1002 });
   await type('Phone number', number);
   await press('Next');
   await type('Enter your code', lastCode());
   expect(stack()).toEqual([routes.menu, routes.acceptGiftCard]);
   expect(user.isMember).toBe(true);
-  // Now the server says how it is: there is no such gift.
+  // The server now answers that the gift doesn't exist.
   expect(screen.getByRole('button', { name: 'Order now' })).toBeOnTheScreen();
 });
 
-test('who left a WeChat login before giving a phone number is asked to log in again', async () => {
+test('leaving a WeChat login before giving a phone number requires a new login', async () => {
   await press('Order tea');
   await press('Log in with WeChat');
   await press('允许');
@@ -158,7 +158,7 @@ test('another code may be asked for after two minutes', async () => {
 describe('a member', () => {
   const email = 'mei@example.com';
 
-  test('gives their account to no number that a link names', async () => {
+  test('can’t be tricked by a link into changing the phone number', async () => {
     signIn({ phone: number });
     await open(routes.verCode, { type: 'phone', value: '13900000009', mode: 'change', zone: '86' });
     expect(stack()).toEqual([routes.my]);
@@ -179,7 +179,7 @@ describe('a member', () => {
     await open(routes.loginPhone, { type: 'phone', mode: 'change' });
     await type('Phone number', '13900000003');
     await press('Next');
-    // A digit that is corrected while the wrong code is checked.
+    // The customer corrects a digit while the wrong code is being checked.
     const code = lastCode();
     const field = screen.getByLabelText('Enter your code');
     fireEvent.changeText(field, `${code.slice(0, 5)}${(Number(code[5]) + 1) % 10}`);
@@ -227,12 +227,12 @@ test('a calling code is chosen from the list of all countries', async () => {
   await open(routes.zoneSelect);
   expect(screen.getAllByText('中国大陆')).not.toHaveLength(0);
 
-  // The short way to log in begins with what was chosen last.
+  // The page for login by text message starts with the calling code chosen last.
   await open(routes.loginPhoneSmscode);
   expect(screen.getByRole('button', { name: '国番号 +852' })).toBeOnTheScreen();
 });
 
-test('the short way says when a number belongs to another account', async () => {
+test('login by text message reports a number that belongs to another account', async () => {
   const { customers } = standIn().world;
   customers.add({ phone: number }, 'somebody');
   user.setToken(customers.logIn(customers.add({}, 'guest')));

@@ -5,10 +5,10 @@ declare module '#/config/routes' {
     '/pages/login/login_rn/login_phone': { type?: ContactType; mode?: Mode; source?: string };
     '/pages/login/ver_code/index': {
       type: ContactType;
-      /** The phone number, or the e-mail address. */
+      /** Phone number or e-mail address. */
       value: string;
       mode: Mode;
-      /** The calling code. */
+      /** Calling code of the phone number. */
       zone?: string;
       source?: string;
     };
@@ -17,7 +17,7 @@ declare module '#/config/routes' {
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    /** The calling code that was picked. */
+    /** Calling code that the customer picked. */
     zoneCode: [code: number];
   }
 }

@@ -4,16 +4,16 @@ export const AreaTypes = { STAR: 'star', VY: 'vy' } as const;
 
 export type AreaType = (typeof AreaTypes)[keyof typeof AreaTypes];
 
-/** As the server asks for an area's gifts, and as the address of a gift's page names it. */
+/** Values of an area in requests and in the address of a gift page. */
 export const typeReqKey = { vy: '0', star: '1' } as const satisfies Record<AreaType, string>;
 
 export const mallTypes = {
-  /** There at once. */
+  /** Virtual gifts, such as coupons. */
   Fictitious: 1,
-  /** Sent home. */
+  /** Physical gifts, which are delivered. */
   Entity: 2,
 } as const;
 
-/** For the reports, and on what only paying members can have. */
+/** Name of an area, for analytics and on the badge of paid members. */
 export const areaName = (area: AreaType, texts: Texts<'mall'>) =>
   area === AreaTypes.STAR ? texts.mall_star_member : texts.mall_vy_member;

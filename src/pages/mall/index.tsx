@@ -35,7 +35,7 @@ const giftIn = recordOf<PointsMallGiftEntry>(
   'score',
 );
 
-/** Each area has a list of its own: no answer gets into the other one. */
+/** Each area has its own list, so that a late response can't end up in the other one. */
 const listOf = (area: AreaType) =>
   new PagedRecords<PointsMallGiftEntry>(
     (first, size) =>
@@ -49,7 +49,7 @@ const listOf = (area: AreaType) =>
 
 const areas = [AreaTypes.VY, AreaTypes.STAR];
 
-/** What members get for their points. */
+/** The shop where members exchange points for gifts. */
 export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/index']> {
   static override settings = {
     navigationStyle: 'custom' as const,
@@ -66,7 +66,7 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_page_title);
     void forgetLeftGift();
-    // The gift's page may be left before the answer comes.
+    // The response may arrive after the customer has left the gift page.
     const refresh = () => this.isInView && this.load();
     this.listen(AppEvents.getInstance().events.on('giftExchanged', refresh));
     this.onCustomerChange(() => {
@@ -75,7 +75,7 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
     });
   }
 
-  /** Points are earned and spent elsewhere, too. */
+  /** The points may have changed on other pages. */
   override componentDidShow() {
     this.load();
   }
@@ -120,7 +120,7 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
     );
   }
 
-  /** To whoever could have what is here only as a paying member. */
+  /** Advertises the paid membership to customers who need it for these gifts. */
   private renderHint() {
     const texts = this.texts('mall');
     if (this.area !== AreaTypes.STAR || this.club.data?.isStar !== false) return null;

@@ -51,7 +51,7 @@ const comeBack = () =>
 const asked = (path: string) =>
   standIn().switches.calls.filter((call) => call.path.startsWith(`${service}/${path}`)).length;
 
-test('gifts that are too dear are seen as such, until the points are there', async () => {
+test('a gift shows how many points are missing until there are enough', async () => {
   const customer = member();
   await open(new PointsMallHomePage({}));
   expect(screen.getByText('60 points short')).toBeOnTheScreen();
@@ -61,7 +61,7 @@ test('gifts that are too dear are seen as such, until the points are there', asy
   expect(screen.queryByText('60 points short')).not.toBeOnTheScreen();
 });
 
-test('the mall shows what is left as soon as a gift is theirs', async () => {
+test('the mall updates the points after an exchange', async () => {
   member();
   await open(new PointsMallHomePage({}));
   await act(async () => {
@@ -73,7 +73,7 @@ test('the mall shows what is left as soon as a gift is theirs', async () => {
   expect(screen.getByText('150', { exact: true })).toBeOnTheScreen();
 });
 
-test('each area has its own gifts, whichever answer comes first', async () => {
+test('each area keeps its own gifts if responses arrive late', async () => {
   member();
   const home = new PointsMallHomePage({});
   await open(home);
@@ -95,10 +95,10 @@ test('each area has its own gifts, whichever answer comes first', async () => {
 type Prepare = (customer: ReturnType<typeof member>) => void;
 
 test.each<[why: string, id: number, reason: string]>([
-  ['it is for others', 551, 'Nebbix members only'],
+  ['it is for paid members', 551, 'Nebbix members only'],
   ['it has run out', 513, 'Back soon'],
-  ['it is too dear', mug, 'Not enough points'],
-])('who can’t have a gift reads why on its one button: %s', async (_, id, reason) => {
+  ['it is too expensive', mug, 'Not enough points'],
+])('the only button says why a gift isn’t available: %s', async (_, id, reason) => {
   member();
   await setStorage('points', 200);
   await openGift(id);
@@ -107,7 +107,7 @@ test.each<[why: string, id: number, reason: string]>([
   expect(asked('vip/mall/product/show/msg')).toBe(0);
 });
 
-test('nobody is refused for the points that they had when they last saw the mall', async () => {
+test('outdated points don’t block an exchange', async () => {
   member(900);
   await setStorage('points', 200);
   await openGift(mug);
@@ -122,7 +122,7 @@ test.each<[why: string, id: number, prepare: Prepare, says: RegExp]>([
     /^Your points are on hold Please contact us/,
   ],
   [
-    'it was had as often as it may',
+    'the limit is reached',
     551,
     (customer) => {
       customer.record.star_level = 1;
@@ -135,12 +135,12 @@ test.each<[why: string, id: number, prepare: Prepare, says: RegExp]>([
     /^You've reached the limit/,
   ],
   [
-    'nobody knows',
+    'the reason is unknown',
     madeFirst.id,
     () => standIn().switches.answer({ path: `${service}/vip/mall/product/show/msg`, code: 9 }),
     /^You can't redeem this right now/,
   ],
-])('the server is asked before the customer is: %s', async (_, id, prepare, says) => {
+])('the server can refuse before the customer confirms: %s', async (_, id, prepare, says) => {
   prepare(member());
   await openGift(id);
   await press('Redeem now');
@@ -148,7 +148,7 @@ test.each<[why: string, id: number, prepare: Prepare, says: RegExp]>([
   expect([asked('vip/mall/product/show/msg'), asked('mall_product/exchangeLock')]).toEqual([1, 0]);
 });
 
-test('a coupon is exchanged once, and can’t be had again without points', async () => {
+test('a coupon is exchanged once, and not again without enough points', async () => {
   const customer = member(madeFirst.score);
   await openGift(madeFirst.id);
   await press('Redeem now', 2);
@@ -159,10 +159,10 @@ test('a coupon is exchanged once, and can’t be had again without points', asyn
 });
 
 test.each([
-  ['before they said yes', 'vip/mall/product/show/msg'],
-  ['before the gift was kept', 'mall_product/exchangeLock'],
-  ['before it was paid', 'mall_product/exchange/'],
-])('whose session ended %s logs in, and goes on', async (_, path) => {
+  ['before the confirmation', 'vip/mall/product/show/msg'],
+  ['before the reservation', 'mall_product/exchangeLock'],
+  ['before the payment', 'mall_product/exchange/'],
+])('a customer whose session ended %s logs in and continues', async (_, path) => {
   const customer = member();
   await openGift(madeFirst.id);
   standIn().switches.answer({ path: `${service}/${path}`, code: 1002, msg: 'Session over' });
@@ -178,7 +178,7 @@ test.each([
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
-test('who says no has lost nothing', async () => {
+test('a declined exchange costs no points', async () => {
   const customer = member();
   await openGift(madeFirst.id);
   await press('Redeem now');
@@ -186,7 +186,7 @@ test('who says no has lost nothing', async () => {
   expect(standIn().world.points.free(customer)).toBe(200);
 });
 
-test('points that were spent in another window meanwhile aren’t spent again', async () => {
+test('points that were spent in another window can’t be spent again', async () => {
   const customer = member(60);
   await openGift(madeFirst.id);
   standIn().world.points.add(customer, { source: 'cover', points: -40 });
@@ -197,7 +197,7 @@ test('points that were spent in another window meanwhile aren’t spent again', 
   expect(asked('mall_product/exchange/')).toBe(0);
 });
 
-test('a gift that is withdrawn while the customer decides is said to be', async () => {
+test('a gift that is withdrawn before the confirmation shows a message', async () => {
   member();
   await openGift(madeFirst.id);
   await press('Redeem now');
@@ -207,7 +207,7 @@ test('a gift that is withdrawn while the customer decides is said to be', async 
   standIn().world.gifts.change(madeFirst.id, { isOffered: true });
 });
 
-test('nobody reads of a failure while the points may be spent', async () => {
+test('no failure is shown while the outcome is unknown', async () => {
   member();
   await openGift(madeFirst.id);
   await press('Redeem now');
@@ -222,7 +222,7 @@ test('nobody reads of a failure while the points may be spent', async () => {
   expect(screen.getByText('Redeemed')).toBeOnTheScreen();
 });
 
-test('the next customer hears nothing of the last one’s exchange', async () => {
+test('the next customer sees no message about the last one’s exchange', async () => {
   member();
   await openGift(madeFirst.id);
   await press('Redeem now');
@@ -241,7 +241,7 @@ test('the next customer hears nothing of the last one’s exchange', async () =>
   expect(screen.queryByText(/Couldn't/)).not.toBeOnTheScreen();
 });
 
-test('a gift that is sent home goes on with what was chosen of it, and only for its customer', async () => {
+test('a physical gift keeps its chosen options for the confirmation, but not for the next customer', async () => {
   member(1000);
   await openGift(mug);
   await press('Choose options');

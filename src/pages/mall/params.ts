@@ -1,31 +1,31 @@
 import type { PointsMallSku } from '#/api/records/pointsMall';
 
-/** A gift that is about to be sent home, with what was chosen of it. */
+/** The gift that is about to be exchanged, with its chosen options. */
 export interface ChooseProduct {
   id: number;
   name: string;
-  /** Points that it costs. */
+  /** Price in points. */
   score: number;
-  /** Its picture lies at `http_url`, "/", `image_url`. */
+  /** The picture's address is `http_url`, "/" and `image_url`. */
   http_url: string;
   image_url: string;
-  /** Numbers of the values that were chosen. Null, like the next two: there is nothing to choose. */
+  /** Ids of the chosen values. This and the next two fields are null if there are no options. */
   chooseFormatArray: number[] | null;
   skuId: number | null;
   chosseSkus: PointsMallSku['specification'] | null;
-  /** Name of the gift's area, for the reports. */
+  /** Name of the gift's area, for analytics. */
   productUserType: string;
 }
 
 declare module '#/config/routes' {
   interface RouteParams {
     '/pages/mall/index': {
-      /** "true": the area of the paying members. */
+      /** "true" opens the area of paid members. */
       isStar?: string;
     };
     '/pages/mall/mall_detail/index': {
       id?: string;
-      /** The gift's area: "1" that of the paying members, "0" the other. */
+      /** Area of the gift: "1" for paid members, "0" for everyone. */
       type?: string;
     };
     '/pages/mall/mall_logistics/index': { id?: string };
@@ -34,7 +34,7 @@ declare module '#/config/routes' {
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    /** Points were spent on a gift. */
+    /** Points were exchanged for a gift. */
     giftExchanged: [];
   }
 }

@@ -45,7 +45,7 @@ const asked = (path: string) =>
 
 const names = () => page.liked.records.map(({ itemNo }) => itemNo).join(' ');
 
-test('goods come in three pages, those in stock first, and stay for who returns', async () => {
+test('goods load in three pages, those in stock first, and are refreshed when the customer returns', async () => {
   await showPage(page);
   const list = standIn().world.goods.onSale();
   await act(() => page.liked.loadMore());
@@ -84,7 +84,7 @@ test('a page of nine recommendations isn’t the last', async () => {
   expect(page.liked.records).toHaveLength(19);
 });
 
-test('the shop’s advertisement covers the page until there is something to see, but not for ever', async () => {
+test('the shop’s advertisement covers the page while it loads, but not forever', async () => {
   jest.useFakeTimers();
   standIn().switches.answer({ path: composed, delay: 60_000 });
   await showPage(page);
@@ -100,7 +100,7 @@ test('the shop’s advertisement covers the page until there is something to see
   expect(screen.getAllByRole('link', { name: 'New Year gifts' })).not.toHaveLength(0);
 });
 
-test('a second tap on the tab asks anew, once', async () => {
+test('a double tap on the tab refreshes the page once', async () => {
   await showPage(page);
   standIn().switches.reset();
   const now = jest.spyOn(Date, 'now');
@@ -118,7 +118,7 @@ test('a second tap on the tab asks anew, once', async () => {
   expect(asked(recommended)).toEqual(['10/1']);
 });
 
-test('what the marketing team composed may be broken: the goods are there, and it is asked for again', async () => {
+test('a broken composed page still shows the goods and can be reloaded', async () => {
   const report = jest.spyOn(ErrorMonitor, 'pointScriptError').mockResolvedValue();
   standIn().switches.answer({ path: composed, data: { homeConfig: '{' } });
   await showPage(page);
@@ -139,7 +139,7 @@ test('what the marketing team composed may be broken: the goods are there, and i
   });
 });
 
-test('a server that is too busy to recommend anything takes nothing else away', async () => {
+test('a failed request for recommendations doesn’t affect the rest of the page', async () => {
   standIn().switches.answer({ path: recommended, status: 500 });
   await showPage(page);
   expect(screen.getAllByRole('link', { name: 'New Year gifts' })).not.toHaveLength(0);
@@ -155,7 +155,7 @@ test('a guest is asked to log in, and then sees the goods', async () => {
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
   await act(async () => {
     signIn();
-    // Back from the page where they did so.
+    // Returns from the login page.
     page.componentDidShow();
     await settled();
   });
@@ -164,7 +164,7 @@ test('a guest is asked to log in, and then sees the goods', async () => {
 });
 
 test.each([
-  ['abroad, where there is no other', { id: 81, country_code: '702' }, 0],
+  ['abroad, where no shop has one', { id: 81, country_code: '702' }, 0],
   ['at an airport that takes other payments', { id: 113, country_code: '156' }, 1],
 ])('a shop %s says that it has no store', async (_, shop, ways) => {
   enter(shop);
@@ -183,7 +183,7 @@ test.each([
   expect(page.liked.records).toHaveLength(10);
 });
 
-/** One that the store sells: others leave the bag when it is opened. */
+/** The mug exists in the store; unknown goods would be removed when the bag opens. */
 const mug = goods({
   uniqueId: '31-3003',
   id: 3003,
@@ -192,7 +192,7 @@ const mug = goods({
   categoryId: 31,
 });
 
-test('the bag opens over the goods, closes by a step back, and is gone once it is empty', async () => {
+test('the bag opens over the goods, closes with the back button, and disappears once it is empty', async () => {
   bags.setMallFusionBagList([mug]);
   await showPage(page);
   const open = () => fireEvent.press(screen.getByRole('button', { name: 'Bag' }));

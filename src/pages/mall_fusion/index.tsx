@@ -30,7 +30,7 @@ import { MallModules } from './_modules/MallModules';
 import { readModules } from './_modules/readModules';
 
 const pageSize = 10;
-/** More recommendations than these are none. */
+/** Largest number of recommended goods. */
 const most = 3 * pageSize;
 
 function inStockFirst(goods: readonly MallGoodsEntry[]) {
@@ -38,11 +38,11 @@ function inStockFirst(goods: readonly MallGoodsEntry[]) {
   return [...goods.filter(isThere), ...goods.filter((one) => !isThere(one))];
 }
 
-/** Milliseconds between the two taps of a double tap, and from one to the next that counts. */
+/** Milliseconds between the taps of a double tap, and between two reloads by double taps. */
 const doubleTap = 400;
 const pause = 1500;
 
-/** The tab of the department store: what the marketing team composed, then goods that the customer may like. */
+/** The department store's tab: a page composed by the marketing team, then recommended goods. */
 export default class MallFusionHomePage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
@@ -110,13 +110,16 @@ export default class MallFusionHomePage extends Page {
     return this.texts('mall_fusion').mall_fusion_nav_title ?? '';
   }
 
-  /** What the page shows first stands for it. */
+  /** Picture for the shared link: the first banner. */
   private get picture() {
     const banner = this.composed.data?.find((module) => module.id === 'imageModule');
     return banner?.config?.data?.[0]?.src ?? sharedPicture;
   }
 
-  /** In place of the page, for a shop without a store. Abroad there is no other to choose. */
+  /**
+   * Shown for shops without a store. Abroad, no shop has one, so there is no link to choose
+   * another.
+   */
   private renderNotOffered() {
     const texts = this.texts('mall_fusion');
     return (
@@ -155,7 +158,9 @@ export default class MallFusionHomePage extends Page {
   private renderContent() {
     const texts = this.texts('mall_fusion');
     const { composed, liked } = this;
-    /** Then one way to ask again is enough: the list's, which brings everything. */
+    /**
+     * If everything failed, the list's reload button is enough, because it reloads the whole page.
+     */
     const isAllMissing = !!composed.obstacle && liked.hasFailed && !liked.records.length;
     return (
       <PagedList
@@ -195,7 +200,7 @@ export default class MallFusionHomePage extends Page {
         rnShareData={shareDataOf(title, routes.mallFusion, this.picture)}
       >
         <LoginWrapper
-          // A busy server that only recommends nothing leaves the rest of the page in view.
+          // If only the recommendations fail, the rest of the page stays visible.
           resMainData={composed.obstacle ?? (liked.needsLogin ? liked.obstacle : undefined)}
           onReLoad={this.refresh}
           loginForce
@@ -211,7 +216,10 @@ export default class MallFusionHomePage extends Page {
   }
 }
 
-/** Goods that come before the rest of the page wait below it: else it would push them away under the finger. */
+/**
+ * Keeps goods that load first below the screen, or the rest of the page would push them away while
+ * the customer taps.
+ */
 const wholeWindow = () => ({ minHeight: getSystemInfoSync().windowHeight });
 
 const styles = createStyles({

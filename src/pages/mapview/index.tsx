@@ -16,21 +16,21 @@ import { Page } from '../Page';
 import { MapAppChooser } from './_mapview/MapAppChooser';
 import { findMapApps, navigate } from './_mapview/navigation';
 
-/** Where a place is, and the way there. */
+/** Shows a place on a map, and opens navigation apps to go there. */
 export default class MapViewPage extends Page<RouteParams['/pages/mapview/index']> {
   static override settings = { disableScroll: true };
 
   @observableRef accessor place = defaultPlace;
   @observableRef accessor markers: ShopMarker[] = [];
   @observableRef accessor apps: Awaited<ReturnType<typeof findMapApps>> = [false, false, false];
-  /** 0: closed; each opening has the next number. */
+  /** Opens the sheet of navigation apps when increased; 0 closes it. */
   @observable accessor navigationModalShow = 0;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('common').common_select_position);
   }
 
-  /** Comes again with another place, when a link leads here. */
+  /** Also called with new parameters, when a link opens another place. */
   @action override componentDidShow() {
     const { latitude, longitude, name = '' } = this.params;
     const place = { latitude: Number(latitude), longitude: Number(longitude) };

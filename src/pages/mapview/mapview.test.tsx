@@ -40,7 +40,7 @@ const press = async (name: string) => {
 };
 const map = () => screen.root.findByType('MapView' as never).props;
 
-test('the place stands on the map and below it, as it was written', async () => {
+test('the place is shown on the map and below it', async () => {
   await open(place);
   expect(map().camera.center).toEqual(center);
   expect(screen.getAllByText('A & B #1')).toHaveLength(1);
@@ -54,7 +54,7 @@ test.each([
   ['an empty text', { latitude: '', longitude: '113.9' }],
   ['zero', { latitude: '0', longitude: '113.9' }],
   ['no number', { latitude: 'x', longitude: '113.9' }],
-])('%s is no place', async (_, params) => {
+])('a link with %s shows the default place', async (_, params) => {
   phone.set({ apps: [google] });
   await open({ ...params, name: 'Nowhere' });
   expect(map().camera.center).toEqual(defaultPoint);
@@ -66,7 +66,7 @@ test.each([
   ]);
 });
 
-test('another place takes the page over; a shop in Singapore has the general map', async () => {
+test('a link replaces the place; a shop in Singapore uses the general map', async () => {
   const { shoppingBagStore } = stores;
   runInAction(() => {
     shoppingBagStore.shop = { id: 81, country_code: '702' };
@@ -83,7 +83,7 @@ test('another place takes the page over; a shop in Singapore has the general map
   });
 });
 
-test('the phone has no navigation app, or does not say', async () => {
+test('no navigation app is found, or the search fails', async () => {
   await open(place);
   await press('Go');
   expect(screen.getByText('No map app found')).toBeOnTheScreen();
@@ -98,7 +98,7 @@ test('the phone has no navigation app, or does not say', async () => {
   expect(screen.queryByRole('button', { name: 'Google Map' })).toBeNull();
 });
 
-test('the chooser opens again after it was closed beside, and after a choice', async () => {
+test('the chooser opens again after it was dismissed, and after a choice', async () => {
   phone.set({ apps: [gaode] });
   await open(place);
   for (const leave of ['Close', 'Close', 'Amap', 'Amap']) {

@@ -39,16 +39,16 @@ import { MyMemberLevelCard } from './_index/MyMemberLevelCard';
 
 const keys = AppConfig.localStorageKeys;
 
-/** Of this page in the tab bar. */
+/** Index of this page in the tab bar. */
 const tab = 4;
 
-/** Scrolled this far, the floating header is opaque. */
+/** Scroll position at which the floating header becomes opaque. */
 const opaqueFrom = 125;
 
 export default class MyPage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  /** Nothing is drawn before it is known: regions have different pages. */
+  /** Nothing is rendered until the region is known, because the page differs by region. */
   @observable accessor region: string | undefined;
   private readonly greeting = this.answerTo(
     postGreetingsV2,
@@ -62,10 +62,10 @@ export default class MyPage extends Page {
     fetchGiftCardCount,
     recordOf<GiftCardCountSummary>({ count: 0, event: { giftCard: 0 } }),
   );
-  /** In use. */
+  /** The chosen cover of the member card. */
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   @observable accessor sheet: 'covers' | 'exchange' | undefined;
-  /** Of the floating header, which is not there at 0. */
+  /** At 0 the floating header isn't rendered. */
   @observable accessor headerOpacity = 0;
 
   private enterTime = 0;
@@ -87,7 +87,7 @@ export default class MyPage extends Page {
     this.enterTime = Date.now();
     void this.findRegion();
     this.load();
-    // It has led the customer here.
+    // The red dot has done its job once the page is open.
     tabBarState.setRedDot(tab, false);
   }
 
@@ -122,7 +122,7 @@ export default class MyPage extends Page {
     }
   }
 
-  /** The one of last time, so that the card needn't change its clothes in view. */
+  /** Reads the last cover from storage, so that the card doesn't change visibly after loading. */
   private async readCover() {
     const isAwaited = this.awaits('cover');
     const cover = await getStorage(keys.themeConfig, like<DefaultThemeInfo>({ areaOneUrl: '' }));
@@ -279,7 +279,7 @@ export default class MyPage extends Page {
         >
           {region && (isMainland ? this.renderMainland() : this.renderElsewhere())}
         </ScrollView>
-        {/* Scrolling redraws nothing but this. */}
+        {/* Only the floating header renders again while scrolling. */}
         <Observer>{() => this.renderFloatingHeader()}</Observer>
         <ExchangeChooser visible={sheet === 'exchange'} dismiss={this.close} />
         <ActionSheet
@@ -304,7 +304,7 @@ const FloatingHeader = ({ title, opacity }: { title?: string; opacity: number })
 
 const styles = createStyles({
   mainland: { backgroundColor: '#f8f8f8' },
-  /** Lies on the foot of the member card. */
+  /** Overlaps the bottom of the member card. */
   assets: { marginTop: -23, marginHorizontal: 16, borderRadius: 8, backgroundColor: '#fff' },
   code: {
     borderTopWidth: 0.5,
@@ -323,7 +323,7 @@ const styles = createStyles({
     overflow: 'hidden',
     backgroundColor: '#fff',
   },
-  /** Goes on below the header's card. */
+  /** Continues the card of the header. */
   belowHeader: { marginTop: 0, borderTopLeftRadius: 0, borderTopRightRadius: 0, ...cardShadow },
   header: {
     position: 'absolute',

@@ -46,7 +46,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('a guest is asked to log in, whatever they tap, and sees nobody’s figures', async () => {
+test('a guest has to log in for every action, and sees no numbers', async () => {
   await open();
   expect(screen.getAllByText('***')).toHaveLength(3);
   for (const name of ['Log in', 'Profile', /Coupons/, 'Contact us', 'Messages', /^Missions/]) {
@@ -58,7 +58,7 @@ test('a guest is asked to log in, whatever they tap, and sees nobody’s figures
   expect(opened).toEqual([]);
 });
 
-test('a member sees who they are and what they have, and what is new', async () => {
+test('a member sees their name, their numbers and what is new', async () => {
   const customer = signIn({ phone: '13800000001', name: 'Mei' });
   const { points, memberships } = standIn().world;
   points.add(customer, { source: 'mission', points: 50 });
@@ -80,7 +80,7 @@ test('a member sees who they are and what they have, and what is new', async () 
   expect(opened.at(-1)).toBe(`to ${routes.memberBenefits}`);
 });
 
-test('what is new is marked until it was looked at, and no figure is counted anew', async () => {
+test('news are marked until they are opened, and numbers aren’t animated again', async () => {
   const customer = signIn();
   const { coupons, exchangeCodes } = standIn().world;
   const marked = () => screen.queryAllByLabelText('New').length;
@@ -95,7 +95,7 @@ test('what is new is marked until it was looked at, and no figure is counted ane
   expect([marked(), !!screen.queryByText(held)]).toEqual([0, true]);
 });
 
-test('the counters report what is seen and tapped, the gift cards in two ways', async () => {
+test('the counters report views and taps, those of gift cards twice', async () => {
   const told: unknown[] = [];
   jest
     .spyOn(Analytics, 'postUserBase')
@@ -105,18 +105,18 @@ test('the counters report what is seen and tapped, the gift cards in two ways', 
   const counters = ['1.6.2.5', '1.6.2.6', '1.6.2.8'].map((id) => `show ${id}`);
   expect(told).toEqual([...counters, IEventName.CLICK_VOPP_ENTRY]);
   told.length = 0;
-  // A guest's tap, too.
+  // Taps of guests are also reported.
   await press(/Tessivo gift card/);
   expect(told).toEqual(['click 1.6.2.8', IEventName.CLICK_VOPP_ENTRY]);
 });
 
-test('the red dot that led the customer here goes', async () => {
+test('opening the page removes its red dot', async () => {
   tabBarState.setRedDot(4, true);
   await open();
   expect(tabBarState.redDots[4]).toBe(false);
 });
 
-test('a figure counts up, and on from where it was', async () => {
+test('a number counts up, and continues from its last value', async () => {
   const { rerender } = await show(<CountUpNumber end={250} />);
   const shownAfter = (ms: number) => {
     act(() => jest.advanceTimersByTime(ms));
@@ -129,7 +129,7 @@ test('a figure counts up, and on from where it was', async () => {
   expect(shownAfter(16)).toBe(100);
 });
 
-test('the card wears the cover in use, and a cover is recommended once', async () => {
+test('the card shows the chosen cover, and a cover is recommended only once', async () => {
   const customer = signIn();
   const { points, covers } = standIn().world;
   points.add(customer, { source: 'mission', points: 300 });
@@ -141,7 +141,7 @@ test('the card wears the cover in use, and a cover is recommended once', async (
   covers.use(customer, 'V1');
   await comeBack();
   expect(page.cover?.areaOneUrl).toMatch(/home-hero-6/);
-  // Nobody else sees it.
+  // Another customer doesn't see the cover.
   await act(async () => {
     signIn({ phone: '13800000002' });
     await settled();
@@ -149,7 +149,7 @@ test('the card wears the cover in use, and a cover is recommended once', async (
   expect(page.cover).toBeUndefined();
 });
 
-test('whose session is over is a guest again', async () => {
+test('an expired session makes the member a guest', async () => {
   signIn();
   standIn().switches.answer({ path: '/api/service-member/vip/user/wx/info', code: 1002 });
   await open();
@@ -158,7 +158,7 @@ test('whose session is over is a guest again', async () => {
   expect(screen.getByRole('button', { name: 'Log in' })).toBeTruthy();
 });
 
-test('each region has its rows', async () => {
+test('each region has its own rows', async () => {
   signIn();
   for (const [simCountry, rows] of [
     ['cn', ['Contact us', 'Messages', 'Coupons', 'Settings']],
@@ -176,7 +176,7 @@ test('each region has its rows', async () => {
   }
 });
 
-test('a header comes up as the page is scrolled', async () => {
+test('a header appears while the page is scrolled', async () => {
   await open();
   for (const [y, opacity] of [
     [125, 1],

@@ -5,7 +5,7 @@ import { PdfView } from '#/platform/PdfView';
 import { protocolTexts } from '#/texts/protocol';
 import { Page } from '../Page';
 
-/** Any PDF that a page wants to show, such as an agreement. */
+/** Shows a PDF, such as an agreement. */
 export default class PdfAgreementPage extends Page<RouteParams['/pages/protocol/index']> {
   static override settings = { disableScroll: true };
 
@@ -17,7 +17,7 @@ export default class PdfAgreementPage extends Page<RouteParams['/pages/protocol/
     if (!this.isKnown) this.close();
   }
 
-  /** Several pages of one document may fail. */
+  /** `onError` may be called for several pages of one document. */
   private close = () => {
     if (this.closed) return;
     this.closed = true;

@@ -1,8 +1,8 @@
 declare module '#/config/routes' {
   interface RouteParams {
-    /** `path`: the address of a PDF. */
+    /** `path` is the address of a PDF. */
     '/pages/protocol/index': { path?: string; title?: string };
-    /** `name` stands in the routes. */
+    /** `name` is part of the addresses in `routes`. */
     '/pages/protocol/rule': { name?: string };
     '/pages/protocol/privacy': { isHK?: string };
   }

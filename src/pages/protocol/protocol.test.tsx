@@ -60,7 +60,7 @@ const pressReload = () =>
   });
 const drawn = () => JSON.stringify(screen.toJSON());
 
-test.each(languages)('every document is there in %s, to its last word', async (language) => {
+test.each(languages)('every document is complete in %s', async (language) => {
   const lastOf = (wording: typeof wallet) => read(wording[language]).at(-1)?.text;
   const pages: [AnyPage, string | undefined][] = [
     [new WalletCharterPage({}), lastOf(wallet)],
@@ -91,7 +91,7 @@ const showDocument = async (page: AnyPage, name: string, data: unknown) => {
 const styleOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style) ?? {};
 const nested = (block: object) => [{ class: 'list', values: [{ class: '', values: [block] }] }];
 
-test('texts take the look of their own class, else that of what they stand in', async () => {
+test('texts use the style of their own class, or else of the element around them', async () => {
   const paragraph = {
     className: 'l-content',
     values: [{ val: 'underlined', className: 'text-underline' }, { val: ' plain' }],
@@ -123,7 +123,7 @@ test('texts take the look of their own class, else that of what they stand in', 
   expect(screen.getByText('unknown')).toBeOnTheScreen();
 });
 
-test('without its document no page stays blank: it closes and says why, or offers to ask again', async () => {
+test('a page without its document closes with a message or offers a retry', async () => {
   const refuse = (page: AnyPage) => {
     standIn().switches.answer({ path: json, code: 7, msg: 'Not today' });
     return showPage(page);
@@ -145,7 +145,7 @@ test('without its document no page stays blank: it closes and says why, or offer
   expect(drawn()).toContain(read(wallet['en-US']).at(-1)?.text);
   charter.unmount();
 
-  // One with a fault is reported besides.
+  // Faulty documents are also reported.
   await showDocument(new PointRulePage({}), 'point', [{ class: 'list' }]);
   expect(report).toHaveBeenCalledWith({
     error: expect.any(TypeError),
@@ -159,7 +159,7 @@ test('without its document no page stays blank: it closes and says why, or offer
 test.each([
   [new CouponRulePage({}), coupons],
   [new RuleDocumentPage({ name: 'voucher' }), voucher],
-])('a guest is asked to log in, and then reads on', async (page, text) => {
+])('a guest can read on after logging in', async (page, text) => {
   signOut();
   await showPage(page);
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
@@ -171,7 +171,7 @@ test.each([
   expect(drawn()).toContain(read(text['en-US']).at(-1)?.text);
 });
 
-test('a page that was left in the meantime closes no other', async () => {
+test('a page that the customer has left doesn’t close another one', async () => {
   signOut();
   const page = new PrivacyPage({});
   page.componentDidMount();
@@ -180,7 +180,7 @@ test('a page that was left in the meantime closes no other', async () => {
   expect(back).not.toHaveBeenCalled();
 });
 
-test('a document of somebody else’s is shown unless a link from outside names it', async () => {
+test('documents of other sites are shown unless a link from outside opens them', async () => {
   const { cdn } = AppConfig.hosts;
   const elsewhere = 'https://elsewhere.example/a.pdf';
   const foreign = [
@@ -200,7 +200,7 @@ test('a document of somebody else’s is shown unless a link from outside names 
   expect(mockPdf.uri).toBe(elsewhere);
 });
 
-test('a name from outside leads to no other address', async () => {
+test('a name in a link can’t lead to another address', async () => {
   await showPage(new RuleDocumentPage({ name: '../../lang/v1/hashKey?' }));
   expect(standIn().switches.calls.map(({ path }) => path)).toContain(
     `${json}/..%2F..%2Flang%2Fv1%2FhashKey%3F-rule.json`,

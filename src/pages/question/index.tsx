@@ -11,7 +11,7 @@ import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 import { FaqAnswerBlock } from './_question/FaqAnswerBlock';
 
-/** What customers often ask, with the answers. */
+/** Frequently asked questions with their answers. */
 export default class FaqPage extends DocumentPage<
   FaqDocument,
   RouteParams['/pages/question/index']
@@ -26,7 +26,7 @@ export default class FaqPage extends DocumentPage<
   protected async ask() {
     const { name = '' } = this.params;
     const answer = await getQuestion(/^[\w-]+$/.test(name) ? name : 'common');
-    // Guests read that it is for members; a login isn't asked of them.
+    // Guests get a message that the page is for members, instead of a login.
     return asksForLogin(answer.code) ? { ...answer, code: 403 } : answer;
   }
 

@@ -1,6 +1,6 @@
 declare module '#/config/routes' {
   interface RouteParams {
-    /** `name` stands in the routes. */
+    /** `name` is part of the addresses in `routes`. */
     '/pages/question/index': { name?: string; isHK?: string };
   }
 }

@@ -13,7 +13,7 @@ import FaqPage from './index';
 beforeEach(() => void signIn());
 afterEach(() => UiFeedback.hideToast());
 
-test.each(languages)('every question has its answer in %s, as in Chinese', (reader) => {
+test.each(languages)('every question has an answer in %s, as in Chinese', (reader) => {
   const answers = (language: typeof reader) =>
     ['question/common', 'question/wallet'].map((path) =>
       (document(path, language) as FaqDocument).data?.map(({ list = [] }) =>
@@ -26,7 +26,7 @@ test.each(languages)('every question has its answer in %s, as in Chinese', (read
   expect(answers(reader)).toEqual(answers('zh-CN'));
 });
 
-test('questions fold open and closed by themselves', async () => {
+test('each question expands and collapses on its own', async () => {
   const page = new FaqPage({ name: 'wallet' });
   await showPage(page, 'en-US');
   expect(page.frame.title).toBe('Wallet FAQ');
@@ -41,7 +41,7 @@ test('questions fold open and closed by themselves', async () => {
   page.dispose();
 });
 
-test('a name from a link reaches no other document; a missing one closes the page and says why, as for guests', async () => {
+test('a name in a link can’t reach another document; a missing or refused one closes the page with a message', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   const other = new FaqPage({ name: '../protocol/wallet' });
   const { unmount } = await showPage(other, 'en-US');

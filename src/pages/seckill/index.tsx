@@ -21,6 +21,7 @@ import { type SaleTab, SaleTabs } from './_seckill/SaleTabs';
 import { SeckillGiftCardPurchaseSheet } from './_seckill/SeckillGiftCardPurchaseSheet';
 import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/SeckillPurchaseTab';
 import {
+  afterCountdown,
   askForCard,
   askForSale,
   type CardOnSale,
@@ -28,15 +29,14 @@ import {
   momentOf,
   readCard,
   readSale,
-  turned,
 } from './_seckill/sale';
 import { SeckillOrdersTab } from './seckill_order';
 
 const second = 1000;
-/** Between the taps of a double tap. */
+/** Longest time in milliseconds between the taps of a double tap. */
 const doubleTap = 400;
 
-/** One flash sale, and what the customer has won in all of them. */
+/** A flash sale and the customer's orders from all flash sales. */
 export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -44,11 +44,9 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   private readonly sale = this.answerTo(askForSale, readSale);
   private readonly card = this.answerTo(askForCard, readCard);
   @observable accessor tab: SaleTab = this.params.tabType === 'orders' ? 'orders' : 'purchase';
-  /** Orders that wait for something. */
+  /** Number of orders that need the customer's attention. */
   @observable accessor count = 0;
-  /** The gift card that the customer looks at. */
   @observableRef accessor chosen: SeckillProductDto | undefined;
-  /** When one of the tabs was tapped last. */
   private tappedAt = 0;
 
   private get isSaleInView() {
@@ -75,7 +73,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     void this.countOrders();
     return this.sale.load(this.activityNo);
   };
-  /** For impatient fingers. */
+  /** Limits repeated double taps. */
   private readonly refreshOnTap = debounce(() => void this.refresh(), 1.5 * second);
 
   private async countOrders() {
@@ -88,7 +86,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     this.count = count;
   }
 
-  /** What was left of another card, or of this one a while ago, says nothing. */
+  /** Opens a gift card with fresh data, because its stock may have changed. */
   @action private choose = (card: SeckillProductDto | undefined) => {
     this.chosen = card;
     this.card.forget();
@@ -102,7 +100,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     logInAndGoOn(this.user, () => this.choose(card));
   }
 
-  /** Whoever comes back to the sale, or taps it twice, sees how it stands. */
+  /** Returning to the sale or tapping its tab twice refreshes it. */
   @action private showTab = (tab: SaleTab) => {
     const isNew = tab !== this.tab;
     const isDoubleTap = Date.now() - this.tappedAt <= doubleTap;
@@ -113,10 +111,13 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     else if (isDoubleTap) this.refreshOnTap();
   };
 
-  /** A countdown has come to its end. The server may count whole seconds only, and everybody asks now: it is asked a little later. */
-  @action private turn = () => {
+  /**
+   * Updates the sale at the end of a countdown. The request is delayed, because the server may
+   * round to seconds and all customers ask at the same time.
+   */
+  @action private endCountdown = () => {
     const { data } = this.sale;
-    if (data) this.sale.data = turned(data);
+    if (data) this.sale.data = afterCountdown(data);
     this.after(second, () => void this.refresh());
   };
 
@@ -134,7 +135,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     if (!product.saleOut) this.choose(product);
   };
 
-  /** However often they tap. */
+  /** Joins the queue once, no matter how often the button is tapped. */
   private take = oneceRunFunction(async (card: CardOnSale, sku: SeckillSku): Promise<Outcome> => {
     const outcome = await takePlace({
       activityNo: this.activityNo,
@@ -148,14 +149,17 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     if (outcome.link) {
       this.leadOn(outcome.link, outcome.says);
     } else if (!asksForLogin(outcome.code)) {
-      // There may be none left, or at another price.
+      // The stock or the price may have changed.
       void this.card.reload();
       void this.refresh();
     }
     return outcome;
   });
 
-  /** To their place in the queue; or, once they have read that they have won, to what they have won. */
+  /**
+   * Opens the queue. If the customer has already won, a message appears first, and then their
+   * orders.
+   */
   private leadOn(link: string, says?: string) {
     const leaveBy = (open: typeof Navigator.redirect) => {
       this.choose(undefined);
@@ -181,7 +185,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
                 <>
                   <SeckillPurchaseTab
                     sale={sale}
-                    onAction={this.turn}
+                    onCountdownEnd={this.endCountdown}
                     refresh={this.refresh}
                     onPress={(product) => this.want(product, sale)}
                   />

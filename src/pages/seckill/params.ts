@@ -2,10 +2,10 @@ declare module '#/config/routes' {
   interface RouteParams {
     '/pages/seckill/index': {
       activityNo?: string;
-      /** "purchase" or "orders"; `tabIndex`: which list of the orders. */
+      /** "purchase" or "orders". `tabIndex` selects one of the lists of orders. */
       tabType?: string;
       tabIndex?: string;
-      /** "false": without its tabs. */
+      /** "false" hides the tabs. */
       showBottomBar?: string;
       payWait?: string;
     };
@@ -14,9 +14,9 @@ declare module '#/config/routes' {
       traceId?: string;
       skuNo?: string;
       activityNo?: string;
-      /** "0": a gift card, "1": goods of the department store. */
+      /** "0" for a gift card, "1" for goods of the department store. */
       productType?: string;
-      /** Seconds. */
+      /** Longest waiting time in seconds. */
       lintUpWaitTime?: string;
     };
     '/pages/seckill/settlement/index': { seckillOrderNo?: string };

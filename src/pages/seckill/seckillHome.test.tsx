@@ -38,7 +38,7 @@ async function open(sale: WantedSale = {}) {
   await showPage(page);
   return standIn().world.flashSales.saleNamed(activityNo);
 }
-/** In steps: what is asked for on the way is answered at once. */
+/** Advances in steps, so that responses can arrive in between. */
 async function later(ms: number) {
   for (let left = ms; left > 0; left -= 1000) {
     await act(async () => {
@@ -58,7 +58,7 @@ const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
 const asked = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === `${activity}/${path}`).length;
 
-test('a sale begins and ends to the second without a tap, on a phone whose clock is wrong', async () => {
+test('a sale starts and ends on time by itself, even if the phone’s clock is wrong', async () => {
   standIn().world.clock.set(Date.now() - hour);
   await open({ startsIn: 65, lasts: 60 });
   expect(screen.getByRole('timer', { name: '00:01:05' })).toBeOnTheScreen();
@@ -66,7 +66,7 @@ test('a sale begins and ends to the second without a tap, on a phone whose clock
   expect(shown("The sale hasn't begun yet")).toBe(true);
   expect(shown('Get it')).toBe(false);
 
-  // The server is busy at that moment.
+  // The server is busy when the sale starts.
   standIn().switches.answer({ path: `${activity}/products/list`, code: 500001, times: 2 });
   await later(64_900);
   expect(shown('Get it')).toBe(false);
@@ -81,14 +81,14 @@ test('a sale begins and ends to the second without a tap, on a phone whose clock
   expect(shown(/^The sale is over/)).toBe(true);
 });
 
-test('however the server rounds its seconds, the clock only goes down', async () => {
+test('the countdown never goes up, even if the server rounds its seconds', async () => {
   await open({ lasts: 100 });
   await later(400);
   await press('Refresh');
   expect(screen.getByRole('timer', { name: '00:01:39' })).toBeOnTheScreen();
 });
 
-test('a sale is asked for by whoever comes, comes back or taps it twice, not by the clock', async () => {
+test('a sale is requested on opening, on returning and after a double tap, but not periodically', async () => {
   await open();
   const tap = async (name: string, taps = 1) => {
     for (let tapped = 0; tapped < taps; tapped += 1)
@@ -133,7 +133,7 @@ test.each<EmptySale>([
     says: /ended early/,
     tap: 'The sale is over',
   },
-])('$moment: the page says so, and sells nothing', async ({ sale, data, says, tap }) => {
+])('$moment: the page says so and sells nothing', async ({ sale, data, says, tap }) => {
   if (data) standIn().switches.answer({ path: `${activity}/products/list`, data });
   await open(sale);
   expect(shown(says)).toBe(true);
@@ -143,7 +143,7 @@ test.each<EmptySale>([
   expect(asked('product/detail')).toBe(0);
 });
 
-test('two taps on a card of the chosen value give one place in the queue', async () => {
+test('two taps on the button take one place in the queue for the chosen value', async () => {
   const { places } = await open();
   await press(/A good cup/);
   fireEvent.press(screen.getByRole('radio', { name: '￥200' }));
@@ -153,7 +153,7 @@ test('two taps on a card of the chosen value give one place in the queue', async
   expect(opened[0]).toContain(`to ${routes.seckillLineUp}?secKillToken=${places[0]?.token}`);
 });
 
-test('who is too late reads so in the sheet, and what they chose stays chosen', async () => {
+test('the sheet shows that a value is sold out and keeps it selected', async () => {
   const { plan } = await open();
   await press(/A good cup/);
   for (const article of plan.articles) if (article.worth === 10_000) article.pieces = 0;
@@ -165,7 +165,7 @@ test('who is too late reads so in the sheet, and what they chose stays chosen', 
   expect(opened).toEqual([]);
 });
 
-test('a guest logs in first, and sees the sale right there', async () => {
+test('a guest has to log in and then sees the sale', async () => {
   signOut();
   await open();
   expect(shown('Welcome to Zolvea')).toBe(true);
@@ -178,7 +178,7 @@ test('a guest logs in first, and sees the sale right there', async () => {
   expect(shown('Get it')).toBe(true);
 });
 
-test('whose session is over logs in, and sees the card that they tapped', async () => {
+test('a customer whose session ended logs in and sees the card that they tapped', async () => {
   await open();
   standIn().switches.answer({ path: `${activity}/product/detail`, code: 1002 });
   await press(/A good cup/);
@@ -190,7 +190,7 @@ test('whose session is over logs in, and sees the card that they tapped', async 
   expect(screen.getByRole('button', { name: 'Get it for ￥50' })).toBeEnabled();
 });
 
-test('the next customer finds neither the last one’s orders nor their card', async () => {
+test('the next customer sees neither the orders nor the open card of the last one', async () => {
   await open();
   await press(/A good cup/);
   await press('Get it for ￥50');
@@ -206,7 +206,7 @@ test('the next customer finds neither the last one’s orders nor their card', a
   expect(shown('Get it')).toBe(true);
 });
 
-test('what they have won already is to be paid first', async () => {
+test('a customer who has already won is taken to the payment first', async () => {
   const { plan } = await open();
   standIn().switches.answer({ path: `${activity}/part/in`, data: { isPartIn: '3' } });
   await press(/A good cup/);
@@ -218,7 +218,7 @@ test('what they have won already is to be paid first', async () => {
   expect(opened).toEqual([`redirect ${routes.seckillHome}?${orders}`]);
 });
 
-test('goods open in the department store, as they are sold in the sale', async () => {
+test('goods open in the department store with the terms of the sale', async () => {
   await open({ kind: 'goods' });
   const [tin = {}] = screen.getAllByRole('link', { name: /tin/i });
   await act(async () => {
@@ -228,7 +228,7 @@ test('goods open in the department store, as they are sold in the sale', async (
   expect(opened).toEqual([`to ${routes.mallFusionProductDetail}?itemNo=3011&isSeckill=true`]);
 });
 
-test('a card’s values: first those that can be had', () => {
+test('the available values of a card come first', () => {
   const sku = (skuNo: string, saleOut: unknown) => ({ skuNo, skuId: 1, saleFee: '5', saleOut });
   const skuNoInfoList = [sku('A', 1), sku('B', false), {}, sku('C', true), sku('D', 0)];
   const card = readCard({ shopItemDetailDTO: { productId: 'P', skuNoInfoList } });

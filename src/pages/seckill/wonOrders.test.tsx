@@ -39,13 +39,13 @@ const show = (wanted: AnyPage) => {
   page = wanted;
   return showPage(page);
 };
-/** Second by second, as answers come in between. */
+/** Advances in steps of a second, so that responses can arrive in between. */
 async function pass(seconds: number) {
   for (let passed = 0; passed < seconds; passed += 1) {
     await act(() => jest.advanceTimersByTimeAsync(1000).then(settled));
   }
 }
-/** Time goes by while another app is in view. */
+/** Lets time pass while the app is in the background. */
 async function later(minutes: number) {
   jest.setSystemTime(Date.now() + minutes * 60_000);
   await pass(2);
@@ -57,7 +57,7 @@ const press = async (name: string | RegExp, role: 'button' | 'radio' | 'tab' = '
 const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
 const cards = () => world().giftCards.of(customer).length;
 
-/** Answers the number of the order. */
+/** Returns the order number. */
 async function win(kind: 'cards' | 'goods') {
   await lineUp(customer, { kind });
   jest.setSystemTime(Date.now() + 1000);
@@ -65,7 +65,6 @@ async function win(kind: 'cards' | 'goods') {
   return wonBy(customer);
 }
 
-/** A card that was won, and the page on which it is paid. */
 async function settle() {
   const seckillOrderNo = await win('cards');
   await show(new SeckillSettlementPage({ seckillOrderNo }));
@@ -78,7 +77,7 @@ async function payElsewhere(orderNo: string) {
   world().payments.notice(data?.aliPayUnifiedOrderDto?.transNo ?? '', 'paid');
 }
 
-test('who gives up a payment can make it after all; two taps buy one card', async () => {
+test('a cancelled payment can be repeated, and two taps buy one card', async () => {
   const { card } = await settle();
   expect(screen.getByRole('timer')).toHaveTextContent('10:00');
   expect(shown('￥100 (￥50 + ￥50 extra)')).toBe(true);
@@ -99,15 +98,15 @@ test('who gives up a payment can make it after all; two taps buy one card', asyn
 });
 
 test.each<[how: string, pay: (orderNo: string) => unknown]>([
-  ['and whose app heard nothing of it', () => press('已付款，但应用收不到结果')],
+  ['without a response', () => press('已付款，但应用收不到结果')],
   [
-    'in another window meanwhile',
+    'in another window',
     async (orderNo) => {
       await payElsewhere(orderNo);
       await press('确认支付');
     },
   ],
-])('who has paid %s gets to their one card', async (_, payNow) => {
+])('a payment %s opens the card and buys only one', async (_, payNow) => {
   const { orderNo, card } = await settle();
   await press('Pay ￥50');
   await press('WeChat Pay', 'radio');
@@ -116,7 +115,7 @@ test.each<[how: string, pay: (orderNo: string) => unknown]>([
   expect([cards(), opened]).toEqual([1, [card]]);
 });
 
-test('whose session is over logs in, and pays by the way that they chose', async () => {
+test('a customer whose session ended logs in and pays by the chosen method', async () => {
   const { card } = await settle();
   const path = '/api/service-seckill/vip/seckill/activity/preorder/check';
   standIn().switches.answer({ path, code: 1002, msg: 'Session over' });
@@ -132,7 +131,7 @@ test('whose session is over logs in, and pays by the way that they chose', async
   expect([cards(), opened]).toEqual([1, [card]]);
 });
 
-test('an order can be paid before the list has come; once it is paid, a lost list doesn’t make it late', async () => {
+test('an order can be paid without the list of orders, and a paid one isn’t shown as expired without it', async () => {
   const seckillOrderNo = await win('cards');
   const path = '/api/service-seckill/vip/seckill/activity/order/queue';
   standIn().switches.answer({ path, delay: 20_000 });
@@ -153,7 +152,7 @@ const tooLate = () => {
   expect(screen.getByRole('button', { name: "Time's up" })).toBeDisabled();
 };
 
-test('who takes too long pays nothing, and reads why', async () => {
+test('a payment that takes too long isn’t charged and shows the reason', async () => {
   await settle();
   await press('Pay ￥50');
   await press('WeChat Pay', 'radio');
@@ -165,7 +164,7 @@ test('who takes too long pays nothing, and reads why', async () => {
   tooLate();
 });
 
-test('the time to pay ends without a connection, too', async () => {
+test('the time to pay also ends without a connection', async () => {
   await settle();
   const path = '/api/service-seckill/vip/seckill/activity/order/detail';
   standIn().switches.answer({ path, none: true, times: 9 });
@@ -173,7 +172,7 @@ test('the time to pay ends without a connection, too', async () => {
   tooLate();
 });
 
-test('goods: what they cost with their shipping, and that another window has cancelled them', async () => {
+test('an order of goods shows the shipping costs, and its cancellation in another window', async () => {
   const seckillOrderNo = await win('goods');
   await show(new SeckillMallDetailPage({ seckillOrderNo }));
   for (const text of ['￥44.00', 'Courier ￥12.00', '￥56.00', /海岸公寓/])
@@ -188,7 +187,7 @@ test('goods: what they cost with their shipping, and that another window has can
   expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
 });
 
-test('goods that are paid open once the sale has the money', async () => {
+test('paid goods open once the payment has arrived', async () => {
   const seckillOrderNo = await win('goods');
   await show(new SeckillMallDetailPage({ seckillOrderNo }));
   await press('Pay now');
@@ -204,16 +203,16 @@ test('goods that are paid open once the sale has the money', async () => {
   expect(opened).toEqual([`redirect ${routes.mallOrderDetail}?orderNo=${seckillOrderNo}`]);
 });
 
-/** The lists that were asked for, by their numbers. */
+/** The lists that were requested, by `orderType`. */
 const listsAsked = () =>
   standIn()
     .switches.calls.filter(({ path }) => path.endsWith('/order/queue'))
     .map(({ body }) => JSON.parse(String(body)).orderType);
-/** Of the lists, with how much is in them. */
+/** Returns the tabs that aren't shown, by their names with counts. */
 const missing = (...lists: string[]) =>
   lists.filter((name) => !screen.queryByRole('tab', { name }));
 
-test('each list is asked for by itself, with the server’s counts, and what is given up is gone', async () => {
+test('each list is requested separately with the server’s counts, and cancelled entries disappear', async () => {
   await lineUp(customer, { pieces: 1, rivals: 1 });
   const orderNo = await win('goods');
   await show(new SeckillHomePage({ activityNo: 'SALE2', tabType: 'orders', tabIndex: '2' }));
@@ -228,7 +227,7 @@ test('each list is asked for by itself, with the server’s counts, and what is 
 
   await press('In queue (1)', 'tab');
   expect(listsAsked()).toEqual([2, 2, 1]);
-  // Its answer is lost on the way.
+  // The response to the cancellation is lost.
   const ask = globalThis.fetch;
   let losses = 1;
   globalThis.fetch = async (url, init) => {
@@ -242,7 +241,7 @@ test('each list is asked for by itself, with the server’s counts, and what is 
   expect(feedbackState.shown?.title).toBe('You have left the queue');
   expect(missing('All (1)', 'In queue (0)', 'To pay (0)', 'Bought (1)')).toEqual([]);
 
-  // A list is asked for again when the server counts other orders in it, and only then.
+  // A list is requested again only if the server's count has changed.
   await press('To pay (0)', 'tab');
   await pass(1);
   await press('In queue (0)', 'tab');

@@ -25,7 +25,10 @@ const { routes, localStorageKeys } = AppConfig;
 const packs = ['zh-CN', 'zh-HK', 'ja-JP', 'en-US'].map(packKey);
 
 const megabyte = 1024 * 1024;
-/** Support opens the diagnostics with a series of taps, each this soon after the one before. */
+/**
+ * Support opens the diagnostics by a series of taps. This is the longest time between two, in
+ * milliseconds.
+ */
 const tapWithin = 1000;
 const quickTapsWanted = 9;
 
@@ -35,7 +38,7 @@ export default class SettingPage extends Page {
   static override settings = { disableScroll: true };
 
   @observable accessor isMainland = false;
-  /** In megabytes; empty until it was measured. */
+  /** In megabytes; empty until measured. */
   @observable accessor cacheSize = '';
   @observableRef accessor diagnostics: Facts | undefined;
 
@@ -107,7 +110,7 @@ export default class SettingPage extends Page {
     Navigator.back();
   }
 
-  /** Customers come to these pages by links only. */
+  /** Rows for pages that otherwise only links lead to. */
   private walletRows() {
     const texts = this.texts('wallet');
     return (
@@ -124,7 +127,6 @@ export default class SettingPage extends Page {
     const texts = this.texts('setting');
     const { about_vy_version } = this.texts('about_vy');
     return (
-      // The rows ask for a login in the name of the tab that leads here.
       <LoginWrapper>
         {!this.isMainland && <MenuRow content={texts.language} href={routes.languageSelect} />}
         <MenuRow content={my.member_menu_info} href={routes.personProfile} />

@@ -49,7 +49,7 @@ describe('in the running app', () => {
     await act(settled);
   });
 
-  test('the whole app speaks another language as soon as it is chosen', async () => {
+  test('choosing a language changes the whole app at once', async () => {
     for (const [option, sim, home, language] of [
       ['English', 'hk', 'Home', 'en-US'],
       ['简体中文', 'hk', '首页', 'zh-CN'],
@@ -66,7 +66,7 @@ describe('in the running app', () => {
     }
   });
 
-  test('a language that can’t be had is given up, and the customer is told', async () => {
+  test('if a language can’t be loaded, the old one stays and the customer is told', async () => {
     await setStorage(keys.userLang, 'zh-HK');
     standIn().switches.answer({ path: '/zlv-static/v1/lang/2.0.38-prod/en-US', none: true });
     await open(routes.languageSelect);
@@ -76,7 +76,7 @@ describe('in the running app', () => {
     expect(await getStorage(keys.userLang)).toBe('zh-HK');
   });
 
-  test('after the log-out nothing of the customer is left', async () => {
+  test('logging out removes all data of the customer', async () => {
     await setStorage(keys.makeOrderInfo, { shopId: 1 });
     await open(routes.setting);
     await press('button', '登出');
@@ -112,7 +112,7 @@ test('the language in use is marked', async () => {
   }
 });
 
-test('mainland shops speak one language', async () => {
+test('in mainland China no language can be chosen', async () => {
   for (const [simCountry, rows] of [
     ['cn', 0],
     ['hk', 1],
@@ -124,7 +124,7 @@ test('mainland shops speak one language', async () => {
   }
 });
 
-test('the cache is emptied when the customer is sure', async () => {
+test('the cache is cleared after the customer confirms', async () => {
   const packs = async () =>
     (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith('langPack_prod_'));
   await showPage(new SettingPage({}));
@@ -175,7 +175,7 @@ test('ten taps in quick succession open the diagnostics', async () => {
   clock.mockRestore();
 });
 
-test('the facts about the app are told in the customer’s language', async () => {
+test('details about the app are shown in the customer’s language', async () => {
   await showPage(new AppInfoPage({}), 'zh-CN');
   expect(screen.getByText('应用名称：marnivex')).toBeTruthy();
   expect(screen.getByText('运营商所在地区：hk')).toBeTruthy();

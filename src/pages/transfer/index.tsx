@@ -14,7 +14,7 @@ import { Page } from '../Page';
 
 const { routes } = AppConfig;
 
-/** Where links from outside arrive; it sends the customer on and draws nothing itself. */
+/** Target of links from outside: forwards the customer and renders nothing. */
 export default class TransferPage extends Page<RouteParams['/pages/transfer/index']> {
   static override settings = { navigationBarTitleText: 'marnivex' };
 
@@ -49,7 +49,7 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
     }
     const player = `plugin-private://${settings.livePlayerPlugin}/pages/live-player-plugin`;
     const link = readLink(room_id ? `${player}?room_id=${room_id}` : (pluginUrl ?? ''));
-    // A phone has no plug-ins: whoever comes by such a link finds the menu.
+    // The app has no plug-ins, so links to them open the menu.
     if (link) openLink(link).catch(() => Navigator.tab(routes.menu));
     else Navigator.tab(routes.menu);
   }

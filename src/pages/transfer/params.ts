@@ -3,7 +3,7 @@ declare module '#/config/routes' {
     '/pages/transfer/index': {
       /** A scanned text or link. */
       q?: string;
-      /** "1": ask about an update, of the kind in `data`. */
+      /** "1" offers an update of the kind in `data`. */
       type?: string;
       data?: string;
       isPlugin?: string;

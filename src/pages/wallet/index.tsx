@@ -28,12 +28,11 @@ import { CardPictures } from './_index/CardPictures';
 const accountIn = recordOf<WalletAccount>({ balance: 0, accStatus: '' });
 const cardIn = recordOf<Pick<RechargeCard, 'imgUrl'>>({ imgUrl: '' }, 'imgUrl');
 const locked = 'AS02';
-/** Of a wallet: usable, and locked. */
+/** Known states of a wallet: usable and locked. */
 const states = ['AS01', locked];
-/** Of an account with prepaid money. */
+/** State of a wallet or gift card account that can be used for payments. */
 const usable = 0;
 
-/** The customer's money with the chain, and what they can do with it. */
 export default class WalletHomePage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -41,7 +40,7 @@ export default class WalletHomePage extends Page {
     const { id: userId, phone } = this.user.userInfo;
     return askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
   }, accountIn);
-  /** The recharges that the customer has bought. */
+  /** Top-up cards that the customer has bought. */
   private readonly cards = this.answerTo(async () => {
     const answer = await askWallet(WalletFuncode.rechargedCardList, {
       userId: this.user.userInfo.id,
@@ -60,7 +59,7 @@ export default class WalletHomePage extends Page {
     void this.load();
   }
 
-  /** What is known stays in view while it is asked for anew. */
+  /** Reloads the account. The last known balance stays in view meanwhile. */
   private load = async () => {
     await this.account.load();
     const { data, isOutOfDate } = this.account;
@@ -97,7 +96,7 @@ export default class WalletHomePage extends Page {
   private getWalletReSetStatus = action((hasPayPassword: boolean) => {
     this.hasReSetPopStatus = hasPayPassword;
     if (!hasPayPassword || !this.resetWarningPop) return;
-    // They tapped before anybody knew.
+    // The customer tapped the button before this was known.
     this.resetWarningPop = false;
     if (this.isInView) this.handleGoRecharge();
   });
@@ -196,7 +195,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   money: { alignItems: 'center', gap: 4, paddingTop: 20, paddingBottom: 8, paddingHorizontal: 16 },
-  /** With room for the way to ask again: nothing below moves when the balance comes. */
+  /** Leaves room for the retry button, so that nothing moves when the balance arrives. */
   next: { minHeight: 98, alignItems: 'center', justifyContent: 'center', gap: 8 },
   recharge: { width: 220, alignSelf: 'center' },
 });

@@ -1,7 +1,7 @@
 declare module '#/config/routes' {
   interface RouteParams {
     '/pages/wallet/card_recharge/index': {
-      /** "settlement": the checkout waits below. */
+      /** "settlement" if the customer came from the checkout. */
       fromPage?: string;
     };
     '/pages/wallet/recharge_result/index': { fromPage?: string };

@@ -59,7 +59,7 @@ async function press(name: string | RegExp, role: 'button' | 'radio' | 'checkbox
   await act(settled);
 }
 
-/** What stands in the field is the whole of what the page keeps of it. */
+/** Types into a field, and waits until the page has checked the text. */
 async function type(label: string, text: string) {
   fireEvent.changeText(screen.getByLabelText(label), text);
   await act(settled);
@@ -75,11 +75,11 @@ const walletOf = (customer: ReturnType<typeof signIn>) => standIn().world.wallet
 const calls = (path: string) =>
   standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
 
-test('a wallet is opened with the charter agreed to, and gets its first password', async () => {
+test('opening a wallet needs the charter’s acceptance, and leads to its first password', async () => {
   const customer = signIn();
   const page = new WalletActivityPage({});
   await show(page);
-  // The button comes up when the page has been read.
+  // The button appears once the customer has scrolled down.
   expect(screen.queryByRole('button', { name: 'Open wallet' })).toBeNull();
   act(() => page.onPageScroll({ scrollTop: 200 }));
   await press('Open wallet');
@@ -103,7 +103,7 @@ test('a wallet is opened with the charter agreed to, and gets its first password
   expect(opened.at(-1)).toBe(`redirect ${routes.openAccount}`);
 });
 
-test('a password is saved though the answer is lost', async () => {
+test('a password counts as saved if only the response was lost', async () => {
   const customer = member(0, '');
   await show(new SetWalletPasswordPage({}));
   const ask = globalThis.fetch;
@@ -120,7 +120,7 @@ test('a password is saved though the answer is lost', async () => {
   ]);
 });
 
-test('whoever was led elsewhere while their password was saved goes on when they return', async () => {
+test('a customer who opened another page while the password was saved continues on return', async () => {
   member(0, '');
   const page = new SetWalletPasswordPage({});
   await show(page);
@@ -133,7 +133,7 @@ test('whoever was led elsewhere while their password was saved goes on when they
   expect(opened).toEqual([`redirect ${routes.openAccount}`]);
 });
 
-test('a new password must differ from the old one, and refusals are told', async () => {
+test('a new password must differ from the old one, and errors are shown', async () => {
   const customer = member();
   await show(new ModifyWalletPasswordPage({}));
   await type('Enter your current password', '111112');
@@ -157,7 +157,7 @@ test('a new password must differ from the old one, and refusals are told', async
   expect(opened).toEqual(['back 1']);
 });
 
-test('a code from a text message resets the password, which ends a lock', async () => {
+test('a text message code resets the password and unlocks the wallet', async () => {
   const customer = member(1050);
   const { world } = standIn();
   const pay = (typed: string) => {
@@ -192,14 +192,14 @@ test('a code from a text message resets the password, which ends a lock', async 
   await type('Enter it again', '975311');
   expect(pay('975311')).toBeUndefined();
 
-  // What was typed is nowhere but in the calls themselves.
+  // The codes must not appear in storage, logs or addresses.
   const kept = JSON.stringify(await AsyncStorage.multiGet(await AsyncStorage.getAllKeys()));
   const told = [kept, ...world.logs, ...opened].join();
   expect(told).toContain('check-code');
   expect(told).not.toMatch(new RegExp(`975311|${code}`));
 });
 
-test('a lock ends by itself', () => {
+test('a lock expires', () => {
   const customer = member(100);
   const { wallets, clock } = standIn().world;
   for (let time = 0; time < 5; time += 1) {
@@ -210,7 +210,7 @@ test('a lock ends by itself', () => {
   expect(wallets.spendable(customer)).toBe(100);
 });
 
-test('whoever has no password is asked for one before they top up; a failed refresh keeps the balance', async () => {
+test('a top-up needs a password first; a failed refresh keeps the balance in view', async () => {
   const customer = member(2000, '');
   const page = new WalletHomePage({});
   await show(page);
@@ -238,7 +238,7 @@ test('whoever has no password is asked for one before they top up; a failed refr
   expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
 });
 
-test('a tap on "top up" waits until it is known whether there is a password', async () => {
+test('a tap on “Top up” waits until the app knows whether there is a password', async () => {
   member();
   standIn().switches.answer({ path: `${account}/has-pay-password`, none: true, times: 1 });
   await show(new WalletHomePage({}));
@@ -248,7 +248,7 @@ test('a tap on "top up" waits until it is known whether there is a password', as
   expect(opened).toEqual([`to ${routes.cardRecharge}`]);
 });
 
-/** What the customer does in the messenger's app, and what the app hears of it. */
+/** Chooses the outcome in the payment dialog. */
 async function payAt(choice: string) {
   await act(settled);
   await press(choice);
@@ -276,7 +276,7 @@ test.each([true, false])(
     expect(refreshed).toHaveBeenCalledTimes(1);
     expect(opened).toEqual([`to ${routes.rechargeResult}?fromPage=settlement`]);
 
-    // The same again is paid again.
+    // Another top-up of the same amount is charged again.
     await press('Top up');
     await press('Top up');
     await payAt('确认支付');
@@ -286,7 +286,7 @@ test.each([true, false])(
 );
 
 test.each([true, false])(
-  'money that nobody heard of is looked after before more is paid (the same again: %s)',
+  'an earlier top-up is checked before another one is paid (same amount: %s)',
   async (isSame) => {
     const customer = member();
     await recharge(new WalletRechargePage({}));
@@ -301,7 +301,7 @@ test.each([true, false])(
     expect(screen.getByText(/haven't heard back/)).toBeTruthy();
     expect(walletOf(customer).cash).toBe(10_500);
 
-    // Nobody knows whether it was paid: nothing else is ordered, and nobody says that it failed.
+    // While the outcome is unknown, nothing else is ordered and no failure is reported.
     feedbackState.clear();
     await press('Top up');
     await press('Top up');
@@ -317,9 +317,9 @@ test.each([true, false])(
   },
 );
 
-test('a top-up without a bonus that was paid unheard isn’t paid again', async () => {
+test('a top-up without a bonus isn’t paid twice if its result was lost', async () => {
   const customer = member();
-  // It takes the money for an order as often as it is paid.
+  // The older service credits an order each time it is paid.
   standIn().world.recharges.isNewService = false;
   await recharge(new WalletRechargePage({}), /￥50$/);
   standIn().switches.answer({ path: `${account}/detail`, none: true, times: 20 });
@@ -331,7 +331,7 @@ test('a top-up without a bonus that was paid unheard isn’t paid again', async 
   expect([walletOf(customer).cash, opened]).toEqual([5000, [`to ${routes.rechargeResult}`]]);
 });
 
-test('taps while a recharge is being paid neither pay another one nor change its amount', async () => {
+test('taps during a payment neither start another one nor change its amount', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
   await press(/￥500/, 'radio');
@@ -344,7 +344,7 @@ test('taps while a recharge is being paid neither pay another one nor change its
   expect(walletOf(customer).cash).toBe(10_500);
 });
 
-test('whoever has gone on while their recharge was paid is told of it, and led nowhere', async () => {
+test('a customer who opened another page while paying sees a message and stays there', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
   act(() => setCurrentFrame(new PageFrame()));
@@ -354,7 +354,7 @@ test('whoever has gone on while their recharge was paid is told of it, and led n
   expect(screen.getByText("You've topped up")).toBeTruthy();
 });
 
-/** The login, by whoever was logged in before. */
+/** Logs the same customer in again. */
 async function logInAgain(customer: ReturnType<typeof signIn>) {
   const { user } = stores;
   expect(screen.getByText(/Log in/)).toBeTruthy();
@@ -366,7 +366,7 @@ async function logInAgain(customer: ReturnType<typeof signIn>) {
 test.each([
   '/api/service-order/vip/order/wallet/recharge',
   '/api/service-order/vip/combination/prepay',
-])('whose session is over at %s logs in, and the top-up goes on', async (path) => {
+])('an expired session at %s needs a login, and the top-up continues', async (path) => {
   const customer = member();
   await show(new WalletRechargePage({}));
   await press(/￥100/, 'radio');
@@ -379,7 +379,7 @@ test.each([
   expect([walletOf(customer).cash, opened]).toEqual([10_500, [`to ${routes.rechargeResult}`]]);
 });
 
-test('whose session ended while they paid logs in, and reads that it is paid', async () => {
+test('a session that expires while paying needs a login, and the payment counts', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
   const path = `${account}/detail`;
@@ -395,11 +395,11 @@ test('whose session ended while they paid logs in, and reads that it is paid', a
 test.each([
   ['取消', true, 1],
   ['取消', false, 1],
-  // Another window may have begun to pay the same order.
+  // Another window may have started to pay the same order.
   ['支付失败', true, 1],
   ['支付失败', false, 2],
 ])(
-  'a recharge can be paid after all, after %s (new service: %s), by order %i',
+  'a top-up can be paid later, after %s (new service: %s), with order %i',
   async (choice, isNewService, orders) => {
     const customer = member();
     standIn().world.recharges.isNewService = isNewService;
@@ -413,13 +413,13 @@ test.each([
     await pass(100);
     expect(walletOf(customer).cash).toBe(10_500);
     expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(orders);
-    // Neither knows a recharge.
+    // These services don't know about top-ups.
     for (const call of ['order/isPay', 'mart/order/orderCancel'])
       expect(calls(`/api/service-order/vip/${call}`)).toBe(0);
   },
 );
 
-test('whose recharge was spent before anybody heard of it reads what the server says, and isn’t asked to pay again', async () => {
+test('a top-up that was spent before its result arrived isn’t charged again', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
   standIn().switches.answer({ path: `${account}/detail`, none: true, times: 20 });
@@ -435,7 +435,7 @@ test('whose recharge was spent before anybody heard of it reads what the server 
   expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(0);
 });
 
-test('a yes to a recharge that names no order isn’t passed over in silence', async () => {
+test('a successful response without an order number shows an error', async () => {
   member();
   standIn().switches.answer({ path: '/api/service-order/vip/order/wallet/recharge', data: null });
   await recharge(new WalletRechargePage({}));
@@ -455,7 +455,7 @@ test.each([
   expect(walletOf(customer).cash).toBe(cash);
 });
 
-test('the records hold whatever moved the money, and add up to the balance', async () => {
+test('the transactions contain every change and add up to the balance', async () => {
   const customer = member(null);
   const { wallets } = standIn().world;
   walletOf(customer).gift = 500;
@@ -476,7 +476,7 @@ test('the records hold whatever moved the money, and add up to the balance', asy
   expect(walletOf(customer).cash).toBe(3000);
 });
 
-test('no record is missing or there twice, though equal ones come at once and new ones meanwhile', async () => {
+test('equal and new transactions leave no gaps or duplicates in the list', async () => {
   const customer = member();
   const { wallets, clock } = standIn().world;
   const recharge = () => {
@@ -493,7 +493,7 @@ test('no record is missing or there twice, though equal ones come at once and ne
   expect(new Set(page.list.records.map(page.list.keyOf)).size).toBe(45);
 });
 
-test('an operation that the service doesn’t know isn’t sent', () => {
+test('an unknown operation isn’t sent', () => {
   // @ts-expect-error: no such code
   expect(walletApiFilter('toString')).toBeUndefined();
 });

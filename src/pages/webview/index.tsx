@@ -32,14 +32,17 @@ function addressOf({ url = AppConfig.webSite, base64, url_param }: Params) {
 const isOnOurSite = (address: string) =>
   `${address.split(/[?#]/, 1)[0]}/`.startsWith(`${AppConfig.webSite}/`);
 
-/** So many letters have room in a header. The end of a host says whose it is. */
+/**
+ * Maximum length of a host in the header. Longer ones keep their end, which shows who owns them.
+ */
 const longest = 24;
 
-/** Without what an address can put before the host to look like another one. */
+/** Host of an address, without user names that could imitate another host. */
 function hostOf(address: string) {
   try {
     const { host } = new URL(address);
-    // A phone leaves foreign letters as they are, and some look like others. The web view knows the host's plain name.
+    // On phones, `URL` doesn't encode foreign letters, which can imitate others. The web view
+    // reports the encoded host later.
     if (/[^!-~]/.test(host)) return '';
     return host.length > longest ? `…${host.slice(1 - longest)}` : host;
   } catch {
@@ -47,13 +50,16 @@ function hostOf(address: string) {
   }
 }
 
-/** A web address inside the app. A link from outside names the chain's own pages only; others are called by their host. */
+/**
+ * Shows a web page. Pages that a link from outside opens only get their given title on the chain's
+ * own sites, otherwise the name of their host.
+ */
 export default class WebViewPage extends Page<Params> {
   static override settings = { disableScroll: true };
 
   @observable accessor loaded = false;
   readonly address: string;
-  /** Where the customer has got to; empty on the way to another host. */
+  /** Address of the current page; empty while another host is loading. */
   @observable private accessor place = '';
 
   constructor(params: Params, frame?: PageFrame) {
@@ -82,14 +88,14 @@ export default class WebViewPage extends Page<Params> {
   };
 
   render() {
-    // A link may bring any scheme, a script's or a file's among them.
+    // Links may contain other schemes, such as `javascript:` or `file:`.
     if (!isWebAddress(this.address)) return <FailedPage />;
     return (
       <View style={styles.page}>
         <WebView
           uri={this.address}
           onLoadEnd={() => this.finish()}
-          // In a browser the page itself would say where it is.
+          // In a browser, the page itself would report its address, which can't be trusted.
           onNavigate={this.frame.isForeign && Platform.OS !== 'web' ? this.follow : undefined}
         />
         {!this.loaded && <Spinner style={styles.waiting} />}

@@ -2,11 +2,11 @@ declare module '#/config/routes' {
   interface RouteParams {
     '/pages/webview/index': {
       url?: string;
-      /** "true": `url` is the Base64 text of the address. */
+      /** "true" if `url` is encoded in Base64. */
       base64?: string;
       title?: string;
       url_param?: string;
-      /** "1": with the loading indicator. */
+      /** "1" shows the loading indicator. */
       showLoading?: string;
     };
   }

@@ -58,7 +58,7 @@ describe('units of a drink', () => {
         { '3-12------7': 1 },
       ],
       [
-        'another discounted one joins those',
+        'another discounted one is added to the discounted entry',
         [discounted],
         { uniqueId: '3-12----', delta: 1, item: drink({ price: { discountPrice: 12 } }) },
         { '3-12------7': 2 },
@@ -71,9 +71,9 @@ describe('units of a drink', () => {
 
   test.each([
     ['drinks', drink],
-    ['sets', combo],
-  ])('a group order counts who added which %s', (_, make) => {
-    // What a member hands over can hold an earlier count.
+    ['combo meals', combo],
+  ])('a group order counts the %s of each member', (_, make) => {
+    // Entries from a member's phone can contain an earlier count.
     const two = make({ quantity: 2, uId: 5, spell_users: { 5: 2 } });
     const { uniqueId } = two;
     const first = changeProduct([], { uniqueId, delta: 2, item: two });
@@ -112,7 +112,7 @@ describe('a member discount', () => {
     expect(inBag(shareDiscount(three, activity(limits), all).list)).toEqual(expected);
   });
 
-  test('comes back with its activity, and with one entry, when its conditions are met again', () => {
+  test('is restored when its conditions are met again', () => {
     const limits = activity({ lower_count: 3, max_count: 2 });
     const split = shareDiscount(three, limits, all).list;
     const two = changeProduct(split, { uniqueId: '3-12----', delta: -1 }).list;
@@ -128,7 +128,7 @@ describe('a member discount', () => {
     ]);
   });
 
-  test('leaves each cup of a group order to its member', () => {
+  test('keeps the cups of group-order members apart', () => {
     const ours = three.map((item) => ({ ...item, spell_users: { 5: 1, 6: 2 } }));
     const split = shareDiscount(ours, activity({ max_count: 2 }), all).list;
     expect(split.map(({ spell_users }) => spell_users)).toEqual([{ 5: 1, 6: 1 }, { 6: 1 }]);
@@ -174,7 +174,7 @@ test('an add-on goes into the drink, as often as wanted', () => {
 describe('a combo meal', () => {
   const full = 'C1-<#-1#>-A1-3-12----';
 
-  test('beyond the customer’s allowance goes on at the full price', () => {
+  test('is added at the full price beyond the customer’s limit', () => {
     const { uniqueId } = combo();
     const second = changeCombo([combo()], { uniqueId, delta: 1 });
     expect(second).toMatchObject({ limit: 1 });
@@ -189,14 +189,14 @@ describe('a combo meal', () => {
     ]);
   });
 
-  test('at the full price belongs to the member who has it', () => {
+  test('at the full price counts for the member who added it', () => {
     const { uniqueId } = combo();
     const ours = combo({ spell_users: { 5: 1 } });
     const { list } = changeCombo([ours], { uniqueId, delta: 1, item: combo({ uId: 6 }) });
     expect(list.map(({ spell_users }) => spell_users)).toEqual([{ 6: 1 }, { 5: 1 }]);
   });
 
-  test('at the full price knows no allowance', () => {
+  test('has no limit at the full price', () => {
     const plain = combo({ uniqueId: full, price: { discountPrice: -1 } });
     expect(changeCombo([plain], { uniqueId: full, delta: 1 })).toMatchObject({
       list: [{ quantity: 2 }],

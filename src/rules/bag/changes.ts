@@ -17,20 +17,18 @@ export type Items = readonly TeaBagItem[];
 export interface Change<Item extends TeaBagItem> {
   uniqueId: string;
   delta: number;
-  /** Goes into the bag when it isn't there yet. */
+  /** Added if the bag has no such entry. */
   item?: Item | null;
 }
 
 interface Changed {
   list: Items;
-  /** An entry came, or one went. */
   isAdded?: boolean;
   isRemoved?: boolean;
-  /** Keys that go to the checkout from now on. */
   selected?: string[];
 }
 
-/** Both entries in one: in a group order it remembers whose they were. */
+/** Adds up two entries, including the units of each member of a group order. */
 function joined(item: TeaBagItem, other: TeaBagItem): TeaBagItem {
   const quantity = item.quantity + other.quantity;
   if (!other.spell_users) return { ...item, quantity };
@@ -39,7 +37,7 @@ function joined(item: TeaBagItem, other: TeaBagItem): TeaBagItem {
   return { ...item, quantity, spell_users: users };
 }
 
-/** Entries of one choice become one: two with the same key would change together. */
+/** Merges entries with equal keys, because a change would affect all of them. */
 export function mergeSame(list: Items): Items {
   const merged = new Map<string, TeaBagItem>();
   for (const item of list) {
@@ -49,7 +47,7 @@ export function mergeSame(list: Items): Items {
   return merged.size === list.length ? list : [...merged.values()];
 }
 
-/** The entry in two. The first units belong to the members who are counted first. */
+/** Splits an entry after `count` units, and divides the units of group-order members alike. */
 function parted<Item extends TeaBagItem>(item: Item, count: number): [Item, Item] {
   const first = { ...item, quantity: count };
   const rest = { ...item, quantity: item.quantity - count };
@@ -66,7 +64,7 @@ function parted<Item extends TeaBagItem>(item: Item, count: number): [Item, Item
   return [first, rest];
 }
 
-/** Counts who of a group order added how many. */
+/** Counts the units that a member of a group order has added. */
 const withMember = <Item extends TeaBagItem>(
   item: Item,
   uId: number | string | undefined,
@@ -77,7 +75,7 @@ const withMember = <Item extends TeaBagItem>(
   return { ...item, spell_users: { ...item.spell_users, [uId]: before + delta } };
 };
 
-/** Adds units to entries; those without units leave. */
+/** Changes the quantity of entries, and removes those without units. */
 function changeUnits(list: Items, entries: Items, delta: number, uId?: number | string): Changed {
   const changed = list.map((item) =>
     entries.includes(item)
@@ -88,7 +86,7 @@ function changeUnits(list: Items, entries: Items, delta: number, uId?: number | 
   return { list: left, isRemoved: left.length < changed.length };
 }
 
-/** What a member of the group order chose, without a discount: that is shared out among all of it. */
+/** Removes a member's own discount, because the whole group order shares one. */
 export function ofMember(item: TeaBagItem): TeaBagItem {
   const shares = item.uId === undefined ? undefined : { [item.uId]: item.quantity };
   if (!isProduct(item)) return { ...item, spell_users: shares };
@@ -98,7 +96,7 @@ export function ofMember(item: TeaBagItem): TeaBagItem {
   return { ...item, uniqueId, activityId: -1, price: full, spell_users: shares };
 }
 
-/** An entry of its own, which nobody has a part in yet. */
+/** Drops the units of group-order members. */
 const unshared = <Item extends TeaBagItem>({ spell_users: _, ...item }: Item) => item as Item;
 
 const insert = (list: Items, { item, delta }: Change<TeaBagItem>): Changed =>
@@ -107,7 +105,7 @@ const insert = (list: Items, { item, delta }: Change<TeaBagItem>): Changed =>
     : { list };
 
 export interface ProductChange extends Change<TeaBagItem> {
-  /** The menu's row speaks of its product, whatever was chosen with it. */
+  /** Whether the change comes from the menu's row, which stands for all options of its product. */
   isFromRow?: boolean;
 }
 
@@ -120,7 +118,7 @@ function entriesToChange(list: Items, { uniqueId, delta, item, isFromRow }: Prod
   }
   const exact = list.filter((entry) => entry.uniqueId === uniqueId);
   if (exact.length || !item || delta < 0) return exact;
-  // Discounted units carry a key of their own; another one at the same price joins them.
+  // Discounted units have a key of their own. More units at the same price join them.
   const discounted = products.find(
     (entry) =>
       entry.originUniqueId === uniqueId &&
@@ -138,7 +136,7 @@ export function changeProduct(list: Items, change: ProductChange): Changed {
   return { ...changed, selected };
 }
 
-/** Goods whose redemption is over, at their ordinary price, by the keys that they had. */
+/** Returns redeemed products at their ordinary price, by their old keys. */
 export function withdrawn(list: Items): Map<string, IShoppingBagItem> {
   const mark = Date.now() % 1000;
   return new Map(
@@ -146,7 +144,7 @@ export function withdrawn(list: Items): Map<string, IShoppingBagItem> {
       .filter(isProduct)
       .filter(isRedeemed)
       .map((item) => {
-        // Whoever takes the offer again gets an entry of its own.
+        // Its own key keeps it apart from the same product redeemed again.
         const originUniqueId = unredeemedKey(item.uniqueId);
         const uniqueId = `${originUniqueId}-${mark}`;
         const price = { ...item.price, redemptionDiscountPrice: -1 };
@@ -166,26 +164,24 @@ const lowerPrice = ({ price }: TeaBagItem) => price.originDiscountPrice ?? -1;
 const takesPart = (item: TeaBagItem): item is IShoppingBagItem =>
   isProduct(item) && !isRedeemed(item) && lowerPrice(item) >= 0;
 
-/** Some of it is sold at the member price. */
 export const hasDiscount = (list: Items) =>
   list.some((item) => takesPart(item) && item.activityId >= 0 && item.price.discountPrice >= 0);
 
 type IsSelected = (item: TeaBagItem) => boolean;
 
-/** What goes to the checkout meets the conditions of the discount. */
 function isEarned({ lower_count = 0, lower_pay = 0 }: ProductActivity, ordered: Items) {
   const units = unitsOf(ordered.filter(takesPart));
   return units >= lower_count && originPriceOf(ordered) >= Number(lower_pay);
 }
 
-/** How many units of each entry it makes cheaper: of what goes to the checkout first, and the dearest first. */
+/** Discounted units of each entry: selected entries come first, then the most expensive ones. */
 function cheaperUnits(list: Items, { max_count }: ProductActivity, isSelected: IsSelected) {
   const first = (a: boolean, b: boolean) => Number(b) - Number(a);
   const inTurn = list.filter(takesPart).sort(
     (a, b) =>
       first(isSelected(a), isSelected(b)) ||
       lowerPrice(b) - lowerPrice(a) ||
-      // Of two alike, the one that has it keeps it.
+      // Of equal entries, the one that has the discount keeps it.
       first(a.price.discountPrice >= 0, b.price.discountPrice >= 0),
   );
   let left = Number(max_count) || Number.POSITIVE_INFINITY;
@@ -199,8 +195,8 @@ function cheaperUnits(list: Items, { max_count }: ProductActivity, isSelected: I
 }
 
 /**
- * Gives the member discount to as many units as it is for, and to none while it isn't earned. That depends on nothing
- * but what is in the bag, and selected, now. `selected`: the keys that go to the checkout from then on.
+ * Distributes the member discount. The result depends only on the contents and the selection, not
+ * on earlier discounts. `selected` holds the new keys of the selected entries.
  */
 export function shareDiscount(list: Items, activity: ProductActivity, isSelected: IsSelected) {
   const { id } = activity;
@@ -210,7 +206,7 @@ export function shareDiscount(list: Items, activity: ProductActivity, isSelected
   const made = new Map<string, TeaBagItem>();
   const selected = new Set<string>();
 
-  /** Units of one drink are one entry if they cost the same and go the same way. */
+  /** Merges units of a drink that have the same price and selection. */
   const put = (item: IShoppingBagItem, isChosen: boolean) => {
     const isSame = (other: TeaBagItem) =>
       takesPart(other) &&
@@ -249,7 +245,7 @@ export function shareDiscount(list: Items, activity: ProductActivity, isSelected
 const raised = (amount: number | undefined, by: number) =>
   amount !== undefined && amount >= 0 ? plus(amount, by) : (amount ?? -1);
 
-/** What is put into a drink: its price as the shop shows it, without tax, and with that of what is taken away. */
+/** Price that an ingredient adds to a drink: as displayed, without tax, and with takeaway tax. */
 export interface Extra {
   price: number;
   untaxed?: number;
@@ -272,7 +268,7 @@ export const withExtra = (
   takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takenAway),
 });
 
-/** One unit of a drink with an add-on in it, `count` times. */
+/** One unit of a drink, with an add-on put in `count` times. */
 export function withAddOn(
   drink: IShoppingBagItem,
   addOn: Pick<IShoppingBagItem, 'skuId' | 'productId' | 'name' | 'price'>,
@@ -303,7 +299,7 @@ export function withAddOn(
 }
 
 export interface ComboChanged extends Changed {
-  /** The customer gets no more than so many at the lower price. */
+  /** Units that the customer gets at the lower price; only set if there were more. */
   limit?: number;
 }
 
@@ -322,7 +318,7 @@ export function changeCombo(list: Items, change: Change<IComboMealItem>): ComboC
       other.price.discountPrice >= 0,
   );
   if (unitsOf(cheaper) <= entry.userLeftCount) return changed;
-  // The one too many goes to the same combo at its full price.
+  // Units beyond the limit are added at the full price.
   const twinKey = fullPriceKey(uniqueId);
   const twin = list.find((old) => old.uniqueId === twinKey);
   const limit = entry.userLeftCount;
@@ -337,7 +333,6 @@ export interface Units {
   quantity: number;
 }
 
-/** What stays of a list once these units have left it. */
 export const withoutUnits = <Item extends Units>(list: readonly Item[], gone: readonly Units[]) =>
   list.flatMap((item): Item[] => {
     const units = gone.find(({ uniqueId }) => uniqueId === item.uniqueId)?.quantity ?? 0;

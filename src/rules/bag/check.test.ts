@@ -152,13 +152,13 @@ test.each<
 
 test.each<[what: string, item: IComboMealItem, change: Partial<MenuProductRow>, costs: number]>([
   ['the full price has changed', meal(-1), {}, 0],
-  ['so has the rate’s', meal(27), { show_discount: 8 }, 0],
+  ['a price by rate has changed', meal(27), { show_discount: 8 }, 0],
   ['a fixed price stays', meal(28), { show_price: 25 }, 28],
 ])('a combo meal whose product is dearer: %s', (_, item, change, costs) => {
   const { renewed } = judge(item, row({ ...onSale, ...change }), open, part(32));
   const { price } = renewed.get(item.uniqueId) ?? {};
   expect(price?.discountPrice ?? 0).toBe(costs);
-  // What it is compared with is today's.
+  // The original price is updated as well.
   if (costs) expect(price?.originPrice).toBe(35);
 });
 
@@ -186,7 +186,7 @@ describe('a drink with an add-on in it', () => {
   });
 });
 
-describe('where the server says nothing of what was chosen, the menu’s own data holds', () => {
+describe('without details from the server, the menu’s own data is used', () => {
   const large = drink({
     uniqueId: '3-12--1:2-4:5-400',
     specificationIds: ['1:2'],
@@ -228,12 +228,12 @@ describe('where the server says nothing of what was chosen, the menu’s own dat
   test.each([
     ['as it was', 25, true],
     ['at another price', 26, false],
-  ])('a set: %s', (_, show_price, isValid) => {
+  ])('a combo meal: %s', (_, show_price, isValid) => {
     expect(!!hold(meal(28), row({ ...onSale, show_price }))).toBe(isValid);
   });
 });
 
-test('another language names the drink and its choices anew', () => {
+test('the drink and its options are renamed in another language', () => {
   const spoken = row({
     name: 'お茶',
     skus: [sku({ name: 'お茶L', specifications: '1:2', materials: materials(2.5) })],
@@ -255,7 +255,7 @@ test('another language names the drink and its choices anew', () => {
   });
 });
 
-test('a drink that moved is the same choice in its new place', () => {
+test('a drink is found again after its ids have changed', () => {
   const discounted = {
     ...drink({ activityId: 7, price: { discountPrice: 12 } }),
     uniqueId: '3-12------7',
@@ -277,7 +277,7 @@ test('a drink that moved is the same choice in its new place', () => {
   });
 });
 
-test('the discount of another shop doesn’t come along', () => {
+test('the discount of another shop is dropped', () => {
   const { renewed } = judge(
     { ...drink(), price: { ...drink().price, originDiscountPrice: 12 } },
     row(),

@@ -20,13 +20,12 @@ import {
   type TeaBagItem,
 } from './records';
 
-/** What the state of the shop means for orders. */
 export interface ShopHours {
-  /** It takes orders for later only. */
+  /** Whether the shop only takes orders for later. */
   isAppointmentStatus: boolean;
   shopClosedAndSupportAppoint: boolean;
   shopIsInService: boolean;
-  /** It takes orders for later, too. */
+  /** Whether the shop also takes orders for later. */
   isAppointable: boolean;
 }
 
@@ -35,7 +34,7 @@ export interface InvalidBagEntry {
   name: string;
 }
 
-/** A drink of the group order that the menu now has under another id. */
+/** Drink of a group order whose id has changed in the menu. */
 export interface ProductChange {
   old_unique_id: string;
   new_product: IShoppingBagItem;
@@ -44,11 +43,10 @@ export interface ProductChange {
 export interface BagCheckResult {
   invalidProducts: InvalidBagEntry[];
   needChangeProductsList: ProductChange[];
-  /** The others as the menu has them, in the customer's language, by the keys that they had. */
+  /** Valid entries with the menu's current data, by their old keys. */
   renewed: ReadonlyMap<string, TeaBagItem>;
 }
 
-/** A product of the menu, or of a set. */
 type Product = Pick<
   ProductDetailRecord,
   | 'id'
@@ -64,7 +62,7 @@ type Product = Pick<
   | 'skus'
 > & {
   img_url?: string;
-  /** Absent: the server said nothing of its choices. */
+  /** Undefined if the server hasn't sent the options. */
   specifications?: SpecificationGroup[];
 };
 export type Products = readonly Product[];
@@ -74,7 +72,7 @@ type Wanted = Pick<IShoppingBagItem, 'productId' | 'skuId' | 'sname'>;
 const skuOf = ({ skus }: Product, { skuId, sname }: Wanted) =>
   skus.find(({ id }) => id === skuId) ?? skus.find(({ name }) => name === sname);
 
-/** By its ids, which no language changes, or by the name of its SKU when the menu has it under others. */
+/** Finds a product by its ids, or by the name of its SKU if the ids have changed. */
 function find(products: readonly Product[], wanted: Wanted) {
   const product =
     products.find(({ id }) => id === wanted.productId) ??
@@ -83,10 +81,9 @@ function find(products: readonly Product[], wanted: Wanted) {
   return sku && { product, sku };
 }
 
-/** Add-ons of the drinks, as far as their entries know them. */
 const addOnProducts = ({ reverseId = {} }: IShoppingBagItem) => Object.values(reverseId);
 
-/** The rows of the menu that the wanted goods may be, and their add-ons. */
+/** Menu rows that may match the wanted products or their add-ons. */
 export function candidatesFor(
   sections: readonly MenuSection[],
   wanted: readonly IShoppingBagItem[],
@@ -112,13 +109,13 @@ export const withDetails = (products: readonly MenuProductRow[], details: readon
 export const combosOf = (sections: readonly MenuSection[]) =>
   sections.filter(({ type }) => type === 'ComboCategory').flatMap(({ data }) => data);
 
-/** A price of 0 is sent as a text; the number means that there is none. */
+/** A discount price of 0 is sent as text; the number 0 means that there is none. */
 export const isDiscounted = (price: Amount | undefined) => !!price && Number(price) >= 0;
 const isSet = (amount: unknown) => Number(amount) > 0;
 const sumOf = <T>(items: readonly T[], amount: (item: T) => number) =>
   items.reduce((sum, item) => plus(sum, amount(item)), 0);
 
-/** The add-ons of a drink go into it anew, at what they cost now. */
+/** Adds the add-ons to a drink at their current prices; undefined if one isn't available. */
 function withAddOnsNow(drink: IShoppingBagItem, entry: IShoppingBagItem, products: Products) {
   const skuIds = addOnsOf(entry.uniqueId);
   let now = drink;
@@ -133,7 +130,7 @@ function withAddOnsNow(drink: IShoppingBagItem, entry: IShoppingBagItem, product
   return now;
 }
 
-/** The menu itself needn't list toppings: then they are as they were chosen. */
+/** Keeps the toppings and their prices as chosen, because the menu doesn't list any. */
 function asChosen({ attrs, materialIdNames, price }: IShoppingBagItem, sku: ProductSku) {
   const toppings = {
     price: price.materialPrice,
@@ -145,7 +142,7 @@ function asChosen({ attrs, materialIdNames, price }: IShoppingBagItem, sku: Prod
   return { attrs, materialIdNames, price: { ...now, feedMaterialPrice } };
 }
 
-/** The same choice as it is to be had now, at its present price; undefined: it isn't. */
+/** The entry with current data and prices; undefined if the choice isn't available any more. */
 export function productNow(entry: IShoppingBagItem, products: Products) {
   const found = find(products, entry);
   if (!found) return undefined;
@@ -202,12 +199,12 @@ export function productNow(entry: IShoppingBagItem, products: Products) {
     appointable: sku.appointable ?? false,
     uniqueId: movedKey(entry.uniqueId, to),
     originUniqueId: movedKey(entry.originUniqueId, to),
-    // A unit that didn't get the discount doesn't get it for another menu.
+    // Units without a discount don't get one from the new menu.
     price: { ...now.price, discountPrice: discountPrice < 0 ? -1 : now.price.discountPrice },
   };
 }
 
-/** The product as the menu has it now; undefined: it can't be ordered as it is in the bag, at its price. */
+/** The entry with current data; undefined if it can't be ordered or has a new price. */
 export function checkNormalShoppingBagItem(
   products: Products,
   entry: TeaBagItem,
@@ -226,7 +223,7 @@ export function checkNormalShoppingBagItem(
   return isSamePrice ? now : undefined;
 }
 
-/** What a set of these products costs by its deal; -1: it has none. */
+/** Reduced price of a combo meal with these products; -1 if there is none. */
 function dealPrice(
   { show_price, show_discount, show_reduce }: MenuProductRow,
   items: readonly IShoppingBagItem[],
@@ -242,10 +239,10 @@ function dealPrice(
   return -1;
 }
 
-/** What sets can be made of, by their number. Null: it is sold no longer; absent: the server said nothing of it. */
+/** Combo meals by number: null if no longer sold, missing if the server sent nothing about it. */
 type Sets = ReadonlyMap<string, ComboDetailReply | null>;
 
-/** The set as the menu has it now, judged by its products; undefined: it can't be ordered as it is. */
+/** The combo meal with current data; undefined if it can't be ordered or has a new price. */
 export function checkComboShoppingBagItem(
   combos: readonly MenuProductRow[],
   sets: Sets,
@@ -288,21 +285,19 @@ export function checkComboShoppingBagItem(
   };
 }
 
-/** What the bag is held against. */
 export interface PresentMenu {
   sections: readonly MenuSection[];
-  /** Rows that the bag's goods may be, with what can be chosen of them. */
+  /** Rows that may match entries of the bag, with their options. */
   products: Products;
   sets: Sets;
 }
 
 export interface Checked {
   invalid: InvalidBagEntry[];
-  /** By the key that the entry had. */
+  /** Valid entries with current data, by their old keys. */
   renewed: Map<string, TeaBagItem>;
 }
 
-/** Holds the bag against the menu. */
 export function checkItems(
   items: readonly TeaBagItem[],
   { sections, products, sets }: PresentMenu,

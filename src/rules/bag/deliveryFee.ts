@@ -12,19 +12,18 @@ export interface DeliveredOrder {
   items: readonly TeaBagItem[];
   activities: readonly MemberActivityRecord[];
   starLevel?: number;
-  /** The time that the customer chose: some have a fee of their own. */
+  /** Chosen delivery time; some times have their own fee. */
   slot?: Pick<PickupSlot, 'timeValue' | 'deliverFee'>;
 }
 
 export const deliveryActivityOf = (activities: readonly MemberActivityRecord[]) =>
   activities.find(({ type }): boolean => Number(type) === 4) as DeliveryActivity | undefined;
 
-/** No combo meal is among the products of an activity. */
+/** Activities for certain products never include combo meals. */
 const takesPart = (items: readonly TeaBagItem[], activity: DeliveryActivity) =>
   Number(activity.is_all_product) !== 0 ||
   items.every((item) => isProduct(item) && activity.product_ids?.includes(item.productId));
 
-/** What the delivery costs this customer. */
 export function getDeliveryFee({ shop, items, activities, starLevel = 0, slot }: DeliveredOrder) {
   const slotFee = slot?.timeValue ? slot.deliverFee : undefined;
   let fee = Number(slotFee ?? shop.delivery_fee) || 0;

@@ -3,27 +3,25 @@ import type { Texts } from '#/lang/texts';
 import { minus } from '#/utils/decimalMath';
 import { type Currency, money } from '#/utils/money';
 
-/** What a parcel of the department store costs, in the currency of the shop. */
+/** Fee for a department-store parcel, in the shop's currency. */
 const parcelFee = '12';
 
 interface Order {
   currency: Currency;
-  /** What the selection costs before discounts, with packing. */
+  /** Price before discounts, including packing. */
   value: number;
-  /** The smallest order that is delivered. */
   minCharge: number;
-  /** Drinks are delivered; department-store goods are in the order. */
   hasDeliveredTea: boolean;
   hasMallGoods: boolean;
   fee: number;
-  /** The night surcharge applies. */
+  /** Whether the fee includes a night surcharge. */
   isNight: boolean;
 }
 
 export const isBelowMinimum = ({ hasDeliveredTea, value, minCharge }: Order) =>
   hasDeliveredTea && value < minCharge;
 
-/** What the delivery costs, or what is missing for it. Undefined: nothing is delivered. */
+/** Text about the fee, or about the amount missing for delivery; undefined without a delivery. */
 export function deliveryLabel(texts: Texts<'index'>, order: Order): string | undefined {
   const { currency, fee, minCharge, isNight, hasDeliveredTea, hasMallGoods } = order;
   const fill = (text: string | undefined, values: Record<string, unknown>) =>

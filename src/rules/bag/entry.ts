@@ -4,11 +4,10 @@ import { generateIds, type ProductDetailData, skuOf } from '../menu/productDetai
 import { productKey } from './keys';
 import type { IShoppingBagItem } from './records';
 
-/** The offer that a sheet is opened with. */
+/** Number of the redemption that the sheet was opened with. */
 export const redemptionOf = ({ redemption_no, price }: ProductDetailData) =>
   redemption_no && price.redemptionDiscountPrice >= 0 ? redemption_no : undefined;
 
-/** What the customer chose on a product's sheet, as an entry of the bag. */
 export function entryOf(
   detail: ProductDetailData,
   { quantity, shopId = 0 }: { quantity: number; shopId?: number },

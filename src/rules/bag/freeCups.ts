@@ -3,24 +3,22 @@ import { unitsOf } from './prices';
 import { type IShoppingBagItem, isProduct, type TeaBagItem } from './records';
 
 export interface FreeCupDeal {
-  /** Cups of one deal, the free ones included. */
+  /** Cups needed for the deal, including the free ones. */
   cup: number;
   free: number;
-  /** Selected cups that count towards it. */
   counted: number;
 }
 
 const isCheaper = ({ price }: IShoppingBagItem) =>
   price.discountPrice >= 0 || price.redemptionDiscountPrice >= 0;
 
-/** Whether every product takes part. */
 const isForAll = ({ category_limit, product_limit }: OrderActivityRecord) =>
   ![category_limit, product_limit].map(Number).includes(1);
 
 export const isTakingPart = (activity: OrderActivityRecord, { productId }: IShoppingBagItem) =>
   isForAll(activity) || !!activity.limit_product_ids?.includes(productId);
 
-/** How far the selection is from a free cup; null: there is no deal, or another discount excludes it. */
+/** Progress towards a free cup; null without a deal, or if another discount excludes it. */
 export function freeCupDeal(
   activity: OrderActivityRecord | undefined,
   selected: readonly TeaBagItem[],
@@ -32,7 +30,7 @@ export function freeCupDeal(
   return { cup, free, counted: unitsOf(counting) };
 }
 
-/** Which cups are free: `valen` of the activity picks a stretch from one end. */
+/** Which cups are free, by the activity's `valen`: position of the first one, and sort order. */
 const stretches: Record<number, { from: number; cheapestFirst: boolean }> = {
   0: { from: 0, cheapestFirst: false },
   1: { from: 1, cheapestFirst: false },
@@ -40,7 +38,7 @@ const stretches: Record<number, { from: number; cheapestFirst: boolean }> = {
   3: { from: 0, cheapestFirst: true },
 };
 
-/** Cups in the order in which they go free, of the first `count`. */
+/** Cups of the first `count`, in the order in which they become free. */
 export function inFreeOrder<Cup>(
   { valen }: OrderActivityRecord,
   dearestFirst: readonly Cup[],
@@ -52,7 +50,7 @@ export function inFreeOrder<Cup>(
   return cups.slice(stretch.from, count);
 }
 
-/** Keys of the entries that carry the badge of the deal. */
+/** Keys of the entries that show the deal's badge. */
 export function freeCupKeys(
   activity: OrderActivityRecord | undefined,
   selected: readonly TeaBagItem[],

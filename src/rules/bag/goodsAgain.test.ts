@@ -2,7 +2,6 @@ import type { MallItem } from '#/api/records/mall';
 import { goods } from '#/testing/goods';
 import { goodsAgain } from './orderAgain';
 
-/** A cup in white and black, and a tin without variants. */
 const items = [
   {
     wxItem: { id: 1, categoryId: 9, itemNo: 'cup', name: 'Cup', itemStock: 8 },
@@ -32,7 +31,7 @@ test.each([
     [],
   ],
   ['none above the limit', [cups(12, 1)], { limit: 1, bag: [white] }, {}, [], ['Cup']],
-  ['no variant that is made no longer', [cups(13, 1)], {}, {}, [], [undefined]],
+  ['no variant that is no longer sold', [cups(13, 1)], {}, {}, [], [undefined]],
   ['nothing that is sold out', [{ itemNo: 'tin', skuId: 0, count: 1 }], {}, {}, [], ['Tin']],
 ])(
   '%s',

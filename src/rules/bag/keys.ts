@@ -1,10 +1,10 @@
 /**
- * Keys of the bag's entries: equal keys are the same choice. Of a product it is
+ * Keys of the bag's entries. Equal keys mean the same choice. The key of a product is
  *
  *   category-product-attributes-specifications-materials-addOns
  *
- * with "/" inside a field, then "-" and the number of its redemption, or "--" and that of its discount.
- * No id holds a "-". Stored bags keep these keys, so their form must stay.
+ * with "/" between the values of a field. A redemption adds "-" and its number, a member discount
+ * "--" and its id. Ids never contain "-". Stored bags contain these keys, so the format must stay.
  */
 
 interface ProductChoice {
@@ -25,18 +25,15 @@ export function productKey(
   return redemptionNo ? `${key}-${redemptionNo}` : key;
 }
 
-/** Of the units that a member discount makes cheaper. */
 export const discountedKey = (originUniqueId: string, activityId: number) =>
   `${originUniqueId}--${activityId}`;
 
 export const isDiscountedKey = (uniqueId: string, originUniqueId: string) =>
   uniqueId.startsWith(`${originUniqueId}--`);
 
-/** SKUs of the add-ons that were put into a drink. */
 export const addOnsOf = (uniqueId: string) =>
   uniqueId.split('-')[addOnField]?.split('/').filter(Boolean) ?? [];
 
-/** The same, each with how often it is there. */
 export function countedAddOns(uniqueId: string) {
   const all = addOnsOf(uniqueId);
   return [...new Set(all)].map((sku) => ({
@@ -52,7 +49,7 @@ export function withAddOns(uniqueId: string, skuIds: number[]) {
   return fields.join('-');
 }
 
-/** The same choice where the shop's menu has the product now. */
+/** Key of the same choice after the product's ids in the menu have changed. */
 export function movedKey(
   uniqueId: string,
   to: { categoryId: number; productId: number; specification: string },
@@ -64,10 +61,8 @@ export function movedKey(
   return fields.join('-');
 }
 
-/** The choice without the number of its redemption. */
 export const unredeemedKey = (uniqueId: string) => uniqueId.slice(0, uniqueId.lastIndexOf('-'));
 
-/** Of the same combo meal at its full price. */
 export function fullPriceKey(uniqueId: string) {
   const from = uniqueId.indexOf('<#');
   const to = uniqueId.lastIndexOf('#>');

@@ -2,13 +2,11 @@ import type { MallActivity, MallItem, MallItemRecord, MallSku } from '#/api/reco
 import { pictureOfVariant } from './mallVariants';
 import type { MallShoppingBagItem } from './records';
 
-/** By this the same variant of the same goods is one entry of the bag. */
 export const mallKey = (
   { categoryId = 0, id = 0, itemNo = '0' }: Partial<MallItemRecord>,
   sku?: MallSku,
 ) => [categoryId, id || itemNo, ...(sku ? [sku.skuId] : [])].join('-');
 
-/** So many of a variant, as the bag holds them. */
 export function mallEntry(
   { wxItem, skuTreeList = [] }: Pick<MallItem, 'wxItem' | 'skuTreeList'>,
   sku: MallSku | undefined,
@@ -40,7 +38,7 @@ export function mallEntry(
   };
 }
 
-/** The same choice as the store sells it now; undefined: it does no longer. */
+/** The entry with current data; undefined if it is no longer sold. */
 export function entryNow(
   entry: MallShoppingBagItem,
   items: readonly MallItem[],
@@ -53,7 +51,7 @@ export function entryNow(
   return { ...entry, ...now, uniqueId: entry.uniqueId };
 }
 
-/** Goods that are there already become more, at what they cost now. */
+/** Adds goods to a list. Equal ones are merged, at their current price. */
 export function withGoods(
   bag: readonly MallShoppingBagItem[],
   added: readonly MallShoppingBagItem[],

@@ -1,13 +1,13 @@
 import type { MallShoppingBagItem } from './records';
 
-/** Department-store goods as the bag shows them: those of an activity stand together. */
+/** Department-store goods as the bag displays them, grouped by activity. */
 export interface MallBagGroup {
   mallActivityId: string;
   activities: MallShoppingBagItem['activities'];
   items: (MallShoppingBagItem & { isSelect: boolean })[];
 }
 
-/** Goods of no activity come last. */
+/** Goods without an activity come last. */
 export function mallGroups(
   goods: readonly MallShoppingBagItem[],
   selected: ReadonlySet<string>,

@@ -39,7 +39,7 @@ test.each<[string, unknown, Sold | undefined]>([
     { price: 990, variants: [[1, 990, 2]] },
   ],
   [
-    'a variant that nobody has given a price is not sold',
+    'a variant without any price is dropped',
     {
       wxItem: item,
       skuInfoList: [
@@ -50,7 +50,7 @@ test.each<[string, unknown, Sold | undefined]>([
     { price: 700, variants: [[2, 700, 0]] },
   ],
   [
-    'a variant that can’t be told from the others is not sold',
+    'a variant that can’t be told from the others is dropped',
     {
       wxItem: { ...item, salePrice: 990 },
       skuTreeList: colours,
@@ -59,7 +59,7 @@ test.each<[string, unknown, Sold | undefined]>([
     { price: 990, variants: [[2, 990, 0]] },
   ],
   [
-    'where no variant can be told the item isn’t sold without one',
+    'an item is dropped if all its variants are',
     { wxItem: { ...item, salePrice: 990 }, skuInfoList: [{ stock: 4 }] },
     undefined,
   ],

@@ -10,7 +10,7 @@ import { firstVariant } from './mallVariants';
 
 type Rule = NonNullable<MallActivity['martDiscountActivityRules']>[number];
 
-/** How the activity of an item, or of an entry in a list, is read: without a number there is none. */
+/** Example for reading an activity. Without a number, there is none. */
 export const noActivity = {
   activityNo: '',
   activityName: '',
@@ -80,8 +80,9 @@ const item = recordOf<MallItem>(
 );
 
 /**
- * An item as a server sends it. A variant without a price costs what the item does, and an item without one what is
- * chosen first of it. Nobody buys what has no price at all, or a variant that can't be told from the others.
+ * Reads an item from the server. Variants without a price get the item's, and an item without one
+ * gets that of its first variant. Anything left without a price is dropped, and so are variants
+ * that can't be told apart.
  */
 export const mallItem: Shape<MallItem> = (sent) => {
   const read = item(sent);

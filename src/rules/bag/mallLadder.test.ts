@@ -21,7 +21,7 @@ test.each([
   expect(judgeMallFusionActivityTip(texts, ladder, selected)).toEqual({ tip, showAddMore });
 });
 
-test('Chinese counts what is left of the price in tenths', async () => {
+test('Chinese texts give the remaining price in tenths', async () => {
   await LangStore.setLang('zh-CN');
   const texts = LangStore.getLang('', 'index');
   const { tip } = judgeMallFusionActivityTip(texts, ladder, 2);

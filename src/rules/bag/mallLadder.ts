@@ -6,11 +6,11 @@ import { times } from '#/utils/decimalMath';
 
 export interface LadderTip {
   tip: string;
-  /** A few pieces more are cheaper still. */
+  /** Whether a few more pieces increase the discount. */
   showAddMore: boolean;
 }
 
-/** How the selected pieces stand on a ladder of discounts: the more, the cheaper. */
+/** Describes a discount that increases with the number of selected pieces. */
 export function judgeMallFusionActivityTip(
   texts: Texts<'index'>,
   activity: MallActivity | null | undefined,

@@ -6,7 +6,7 @@ const cups = goods({ itemNo: 'cup', quantity: 2, salePrice: 5000 });
 const rules = { activityNo: 'A', martDiscountActivityRules: [{ count: 2, discount: 0.9 }] };
 
 test.each<[string, MallSaleStrategy['freeShipConfig'] | undefined, Partial<typeof cups>, boolean]>([
-  ['nothing is said', undefined, {}, false],
+  ['no rule', undefined, {}, false],
   ['just enough pieces', { type: 0, freeShipNum: 2 }, {}, true],
   ['a sum that is reached', { type: 1, freeShipMoney: 10000 }, {}, true],
   [

@@ -2,13 +2,13 @@ import type { MallSaleStrategy } from '#/api/records/mall';
 import { unitsOf } from './prices';
 import type { MallShoppingBagItem } from './records';
 
-/** In fen, at the best price that an offer may bring: an offer can take an order below the free ones. */
+/** Value in fen at the highest discount, which may take an order below the sum for free postage. */
 const leastWorth = ({ sku, salePrice, quantity, activities }: MallShoppingBagItem) => {
   const rates = (activities?.martDiscountActivityRules ?? []).map(({ discount }) => discount);
   return (sku?.salePrice ?? salePrice) * quantity * Math.min(1, ...rates);
 };
 
-/** So much is ordered that the server sends it free of charge. */
+/** Whether the server will certainly charge no postage. */
 export function isSentFree(
   goods: readonly MallShoppingBagItem[],
   strategies: Readonly<Record<string, MallSaleStrategy>>,

@@ -3,7 +3,7 @@ import { leftToBuy, shortageOf } from './mallLimits';
 import { firstVariant, variantWith } from './mallVariants';
 
 const [colour, size] = [1, 2];
-/** Numbers whose order as texts is another one. */
+/** Ids that sort differently as texts and as numbers. */
 const [red, blue, small, large] = [9, 10, 100, 11];
 
 const variant = (skuId: number, stock: number, ...values: [keyId: number, valId: number][]) =>
@@ -16,11 +16,11 @@ const variant = (skuId: number, stock: number, ...values: [keyId: number, valId:
 const variants = [
   variant(1, 0, [colour, red], [size, small]),
   variant(2, 4, [colour, red], [size, large]),
-  // The server doesn't keep to an order.
+  // The server sends the values in any order.
   variant(3, 0, [size, small], [colour, blue]),
 ];
 
-test('the first variant that can be had is chosen, else the first one', () => {
+test('the first variant in stock is selected, otherwise the first one', () => {
   expect(firstVariant(variants)?.skuId).toBe(2);
   expect(firstVariant(variants.filter(({ stock }) => !stock))?.skuId).toBe(1);
   expect(firstVariant([])).toBeUndefined();
@@ -52,7 +52,7 @@ test.each([
   expect(shortageOf(wanted)).toBe(shortage);
 });
 
-test('a limit that is missing, or 0, is none', () => {
+test('a missing limit and a limit of 0 mean no limit', () => {
   expect(
     [{}, { limitSaleNum: null, saleNum: 4 }, { limitSaleNum: 0, saleNum: 4 }].map(leftToBuy),
   ).toEqual([Infinity, Infinity, Infinity]);

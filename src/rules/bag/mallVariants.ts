@@ -1,13 +1,13 @@
 import type { MallOptionGroup, MallSku } from '#/api/records/mall';
 
-/** What of an item's variants is chosen when the customer has said nothing yet; undefined: it has none. */
+/** Variant that is selected at first, in stock if possible; undefined if there are none. */
 export const firstVariant = (variants: readonly MallSku[]): MallSku | undefined =>
   variants.find(({ stock }) => stock > 0) ?? variants[0];
 
-/** A combination, whatever the order of its values. */
+/** Key of a combination of values, independent of their order. */
 const combination = (valueIds: readonly number[]) => valueIds.map(String).sort().join('-');
 
-/** The variant that differs from the chosen one by this value only; undefined: it isn't made. */
+/** Variant that differs from the chosen one only in this value; undefined if there is none. */
 export function variantWith(
   variants: readonly MallSku[],
   chosen: MallSku | undefined,
@@ -22,7 +22,7 @@ export function variantWith(
   );
 }
 
-/** The picture of the last chosen value that has one. */
+/** Picture of the last chosen value that has one. */
 export const pictureOfVariant = (
   chosen: MallSku | undefined,
   groups: readonly MallOptionGroup[],

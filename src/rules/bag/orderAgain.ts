@@ -8,7 +8,7 @@ import { mallEntry } from './mallEntry';
 import { leftToBuy, piecesOf, type SaleLimit } from './mallLimits';
 import type { IShoppingBagItem, MallShoppingBagItem } from './records';
 
-/** A line of an old order, as the bag holds it. Its prices are made anew from the menu. */
+/** Creates a bag entry from a line of a past order. Its prices must be updated from the menu. */
 export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem {
   const { specifications = [], materials = [], images } = item;
   const choice = {
@@ -57,14 +57,14 @@ export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem 
   };
 }
 
-/** Goods of a past order at what they cost now; undefined: the shop hasn't got them. */
+/** Entry of a past order at current prices; undefined if the shop doesn't sell it. */
 export function entryFromOrder(
   item: IShoppingBagItem,
   products: Products,
   activities: readonly MemberActivityRecord[],
   shopId: number,
 ): IShoppingBagItem | undefined {
-  // The key of the same choice on the menu, so that the two are one entry.
+  // Has the same key as products from the menu, so that equal choices are merged.
   const uniqueId = productKey(item);
   const now = productNow({ ...item, uniqueId, originUniqueId: uniqueId }, products);
   if (!now) return undefined;
@@ -79,16 +79,16 @@ export function entryFromOrder(
   };
 }
 
-/** Department-store goods of a past order. */
+/** Department-store goods in a past order. */
 export interface MallLine {
   itemNo: string;
   skuId: number;
   count: number;
-  /** Lists of orders have none. */
+  /** Missing in lists of orders. */
   name?: string;
 }
 
-/** As its page has them, or as the lists do. */
+/** Reads orders from the order page as well as from lists, which have different fields. */
 export function orderedGoods(order: OrderRecord | MallOrderRecord): MallLine[] {
   if ('orderItemDOList' in order) {
     return order.orderItemDOList.map(({ itemNo, skuId = 0, itemCount = 1, itemName }) => ({
@@ -112,14 +112,14 @@ interface Store {
 }
 
 interface GoodsAgain {
-  /** What the bag lacks of the order: whoever taps twice doesn't order twice. */
+  /** Pieces that aren't in the bag yet, so that a second tap doesn't add them again. */
   goods: MallShoppingBagItem[];
-  /** There are some, but not as many. */
+  /** Goods that are available in smaller numbers. */
   fewer: MallLine[];
   gone: MallLine[];
 }
 
-/** What can be had again of an order, within what is left of it and what the customer may buy. */
+/** Checks which goods of an order are available within the stock and the purchase limits. */
 export function goodsAgain(lines: readonly MallLine[], { items, limits, bag }: Store) {
   const again: GoodsAgain = { goods: [], fewer: [], gone: [] };
   for (const line of lines) {

@@ -49,7 +49,7 @@ test('a redemption saves once, whatever its quantity', () => {
   });
 });
 
-test('the kitchen makes what is not made yet, also of combo meals', () => {
+test('pre-made products don’t count as cups to prepare, not even in combo meals', () => {
   const bottle = drink({ isPreMade: 1 });
   const meal = combo({ quantity: 2, items: [drink(), drink(), bottle] });
   expect(freshCupsOf([drink({ quantity: 3 }), bottle, meal])).toBe(7);
@@ -64,9 +64,9 @@ describe('packing', () => {
     ['by the product', three, fee, true, 3],
     ['with an upper bound', three, { ...fee, maxPrice: '2' }, true, 2],
     ['not for pickup', three, fee, false, -1],
-    ['not for what needs none', [drink({ hasBoxFee: 0 })], fee, true, -1],
+    ['not for products without packing', [drink({ hasBoxFee: 0 })], fee, true, -1],
     [
-      'of the parts of a combo meal',
+      'for each product of a combo meal',
       [combo({ quantity: 2, items: [drink(), drink()] })],
       fee,
       true,
@@ -124,14 +124,18 @@ describe('delivery', () => {
     ['reduced from a sum on', 2, { activities: [offer] }],
     ['not below the sum', 6, { activities: [{ ...offer, lower_pay: 19 }] }],
     [
-      'to which combo meals add nothing',
+      'combo meals don’t count towards the sum',
       6,
       { activities: [{ ...offer, lower_pay: 19 }], items: [meal, drink()] },
     ],
-    ['at a price of its own', 2.7, { activities: [{ ...offer, price: 3 }], starLevel: 2 }],
+    [
+      'at the fixed price of an activity',
+      2.7,
+      { activities: [{ ...offer, price: 3 }], starLevel: 2 },
+    ],
     ['for the products of the offer', 2, { activities: [forTea] }],
     ['not with others', 6, { activities: [forTea], items: [drink(), drink({ productId: 1 })] }],
-    ['and no combo meal is one of them', 6, { activities: [forTea], items: [drink(), meal] }],
+    ['not with combo meals', 6, { activities: [forTea], items: [drink(), meal] }],
     ['as the chosen time says', 4.5, { slot: { timeValue: '21:00', deliverFee: 9 }, starLevel: 4 }],
     ['free at that time', 0, { slot: { timeValue: '21:00', deliverFee: 0 } }],
     ['soonest, as the shop says', 6, { slot: { timeValue: '', deliverFee: 0 } }],

@@ -13,15 +13,15 @@ import { chosenPrices, type TaxIn, unitPrice } from './unitPrice';
 export const unitsOf = (items: readonly { quantity: number }[]) =>
   items.reduce((sum, { quantity }) => sum + quantity, 0);
 
-/** Adds up one amount of each entry's units. */
+/** Adds up an amount over all units. */
 export const sum = <T extends { quantity: number }>(
   items: readonly T[],
   amount: (item: T) => number,
 ) => items.reduce((total, item) => plus(total, times(amount(item), item.quantity)), 0);
 
 /**
- * The price record of a set, from those of its products. `discountPrice` is what it costs together, tax
- * included; -1: as much as its products.
+ * Prices of a combo meal, based on its products. `discountPrice` is its own price including tax, or
+ * -1 if it costs as much as its products.
  */
 export function comboPrices(
   items: readonly Pick<IShoppingBagItem, 'price'>[],
@@ -52,14 +52,14 @@ export const priceOf = (items: readonly TeaBagItem[], tax: TaxIn) =>
 export const originPriceOf = (items: readonly TeaBagItem[]) =>
   sum(items, ({ price }) => price.originPrice);
 
-/** Cups that the kitchen has to make. */
+/** Number of cups that have to be prepared. */
 export const freshCupsOf = (items: readonly TeaBagItem[]) =>
   items.reduce((cups, item) => {
     const parts: IShoppingBagItem[] = isProduct(item) ? [item] : item.items;
     return cups + item.quantity * parts.filter(({ isPreMade }) => !isPreMade).length;
   }, 0);
 
-/** What redemptions save; each counts once, whatever its quantity. */
+/** Amount saved by redemptions. Each counts once, whatever its quantity. */
 export function redemptionSavingOf(items: readonly TeaBagItem[]) {
   const redeemed = items.filter((item) => isProduct(item) && isRedeemed(item));
   if (!redeemed.length) return { discountTotalPrice: -1, hasRedemptionProduct: false };
@@ -71,7 +71,7 @@ export function redemptionSavingOf(items: readonly TeaBagItem[]) {
 }
 
 export interface PackingFees {
-  /** -1: none. */
+  /** -1 if there is no packing fee. */
   boxFee: number;
   unIncludeTaxBoxFee: number;
 }
@@ -96,6 +96,6 @@ export function packingFeesOf(
   };
 }
 
-/** Fen become yuan. */
+/** Total price in yuan; the goods have their prices in fen. */
 export const mallPriceOf = (items: readonly MallShoppingBagItem[]) =>
   sum(items, ({ sku, salePrice }) => divide(sku?.salePrice ?? salePrice, 100));

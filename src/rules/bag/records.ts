@@ -2,14 +2,14 @@ import type { MallActivity, MallSku } from '#/api/records/mall';
 import type { Weekday } from '#/api/records/shop';
 
 /**
- * Prices of one unit in the shop's currency. -1 in the discount and redemption fields: there is none.
- * The `unIncludeTax…` fields are the same without tax, which Japanese shops show and sum.
+ * Prices of one unit in the shop's currency. -1 in discount and redemption fields means none.
+ * Fields with `unIncludeTax` are without tax, as Japanese shops display and add them up.
  */
 export interface BagItemPrice {
-  /** With the materials, like the discounted ones below. */
+  /** Includes the toppings, like the discounted prices below. */
   originPrice: number;
   discountPrice: number;
-  /** What `discountPrice` goes back to whenever the discounts are shared out anew. */
+  /** Member price, also kept while the unit doesn't get the discount. */
   originDiscountPrice?: number;
   redemptionDiscountPrice: number;
   materialPrice: number;
@@ -17,73 +17,71 @@ export interface BagItemPrice {
   unIncludeDiscountPrice?: number;
   unIncludeTaxRedemptionDiscountPrice?: number;
   unIncludeTaxMaterialPrice?: number;
-  /** With the tax of what is taken away. */
   includeTakeSelfTaxPrice?: number;
   takeSelfMaterialPrice?: number;
-  /** Fractions: eaten in the shop, and taken away. */
+  /** Tax rates as fractions, for drinks in the shop and for takeaway. */
   taxRate?: number;
   takeSelfRate?: number;
-  /** Add-ons that were put into the drink: the SKU of each with its amount. */
+  /** Prices of the add-ons in the drink, by SKU. */
   feedMaterialPrice?: Record<string, number>[];
 }
 
 interface BagItem {
-  /** Key of the choice, see `keys.ts`. */
+  /** Identifies the choice, see `keys.ts`. */
   uniqueId: string;
   quantity: number;
   name: string;
-  /** The shop in which it was added; 0: none. */
+  /** Shop that the prices are from; 0 if there is none. */
   shopId: number;
-  /** The member discount whose price it gets; -1: none. */
+  /** Member discount that the price includes; -1 for none. */
   activityId: number;
   supportTakeaway: boolean;
-  /** 1: its making takes a place in the queue. */
+  /** 1 if its preparation takes a place in the shop's queue. */
   isJoinQueue: number;
-  /** It can be ordered while the shop takes orders for later only. */
+  /** Whether it can be ordered while the shop only takes orders for later. */
   appointable?: boolean;
   productImgUrl: string;
-  /** In a group order: units by the user id of the member who added them. */
+  /** Units by the user id of the group-order member who added them. */
   spell_users?: Record<string, number>;
 }
 
-/** A product as the customer wants it. */
 export interface IShoppingBagItem extends BagItem {
   type: 'IShoppingBagItem';
-  /** The key without the mark of a discount. */
+  /** `uniqueId` without the mark of a discount. */
   originUniqueId: string;
   categoryId: number;
   categoryName: string;
   productId: number;
   skuId: number;
   skuNo?: string;
-  /** Name of the SKU: finds the product again when its id has changed. */
+  /** Name of the SKU, which identifies the product if its id has changed. */
   sname: string;
-  /** Always empty; the key keeps a place for them. */
+  /** Always empty, but the key has a field for it. */
   attributeIds: string[];
-  /** "groupId:valueId" */
+  /** Specifications and materials have the format "groupId:valueId". */
   specificationIds: string[];
   materialIds: string[];
-  /** "groupId:name" of each material, for the reports. */
+  /** "groupId:name" of each material, for analytics. */
   materialIdNames: string[];
-  /** The choice in words. */
+  /** The chosen options as text. */
   attrs: string;
   price: BagItemPrice;
-  /** The activity that sells it cheaper along with other goods. */
+  /** Number of the redemption that lowers the price in combination with other products. */
   redemptionNo?: string;
-  /** 1: it needs no making. */
+  /** 1 if it needs no preparation. */
   isPreMade: number;
   hasBoxFee: number;
-  /** 0: it isn't made for the order, so there are only so many. */
+  /** 0 if it isn't made to order, so that the stock is limited. */
   isNowMaking?: number;
   nameImage?: string;
   showTrademark?: boolean;
-  /** An add-on that can go into another drink. */
+  /** Whether it is an add-on that can be put into a drink. */
   supportReverseElection?: boolean;
-  /** Of a part of a combo meal. */
+  /** Only set for products in a combo meal. */
   comboMealPartitionNo?: string;
-  /** Add-ons that were put into it: SKU to product. */
+  /** Product ids of the add-ons in the drink, by SKU. */
   reverseId?: Record<string, number>;
-  /** The member of the group order who adds it. */
+  /** Id of the group-order member who adds the product. */
   uId?: number | string;
 }
 
@@ -93,9 +91,9 @@ export interface IComboMealItem extends BagItem {
   activityNo: string;
   /** A `discountPrice` of -1 marks a unit at the full price. */
   price: BagItemPrice;
-  /** One product of each partition. */
+  /** One product for each partition of the combo meal. */
   items: IShoppingBagItem[];
-  /** How many more the customer gets at the lower price. */
+  /** Number of units that the customer can still buy at the lower price. */
   userLeftCount: number;
   noDiscount: boolean;
   on_sale_time: boolean;
@@ -107,46 +105,46 @@ export interface IComboMealItem extends BagItem {
 
 export type TeaBagItem = IShoppingBagItem | IComboMealItem;
 
-/** Goods of the department store; amounts in fen. */
+/** Department-store goods. All amounts are in fen. */
 export interface MallShoppingBagItem {
   type: 'MallShoppingBagItem';
-  /** "category-item", and "-sku" where there is one. */
+  /** "category-item", or "category-item-sku" for items with variants. */
   uniqueId: string;
   quantity: number;
   id: number;
   itemNo: string;
   name: string;
   thumbnail: string;
-  /** The variant in words. */
+  /** The chosen variant as text. */
   attrs: string;
   categoryId: number;
-  /** Of the item; those of `sku` come first. */
+  /** Prices of the item; those of `sku` take precedence. */
   salePrice: number;
   memberPrice: number;
   sku?: MallSku;
-  /** Pieces there were when it was added. */
+  /** Number of available pieces when last checked. */
   stock?: number;
   barcode: string;
   freight?: number;
   activities?: MallActivity | null;
-  /** Empty: it belongs to no activity. */
+  /** Empty if there is no activity. */
   mallActivityId?: string;
-  /** Only of goods that can't be bought any more: the limit that was reached. */
+  /** Purchase limit that was reached; only set for goods that can't be bought any more. */
   limitSaleNum?: number;
 }
 
-/** What goes to the checkout. One that matches no entry changes nothing. */
+/** An entry selected for the checkout. Keys without an entry have no effect. */
 export interface BagSelection {
   type: 'zolvea' | 'mallFusion';
   uniqueId: string;
 }
 
-/** Goods that other goods in the bag make cheaper. */
+/** A product that other products in the bag make cheaper. */
 export interface RedemptionOffer {
   categoryId: number | string;
   productId: number | string;
   activityNo: string;
-  /** Factor of the price, "0.8". */
+  /** Price factor, like "0.8". */
   discountValue: string;
 }
 
@@ -155,6 +153,5 @@ export const isProduct = (item: { type: string }): item is IShoppingBagItem =>
 export const isCombo = (item: { type: string }): item is IComboMealItem =>
   item.type === 'IComboMealItem';
 
-/** It is in the bag at the price of a redemption. */
 export const isRedeemed = ({ redemptionNo, price }: IShoppingBagItem) =>
   !!redemptionNo && price.redemptionDiscountPrice >= 0;

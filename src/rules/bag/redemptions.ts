@@ -4,7 +4,7 @@ import { productKey } from './keys';
 import type { IShoppingBagItem, RedemptionOffer } from './records';
 import { rowEntry } from './rowEntry';
 
-/** What an offer makes of a price; a factor that is missing makes nothing of it. */
+/** Applies the factor of an offer to a price. Without a factor, the price stays the same. */
 export const redemptionPrice = (price: unknown, factor: string) =>
   factor ? round(times(price ?? 1, factor), 2) : Number(price ?? 1);
 
@@ -13,11 +13,11 @@ export interface OfferedRow {
   section: MenuSection;
   redemption_no: string;
   redemption_discount_value: string;
-  /** What it costs along with the rest of the bag. */
+  /** Price in combination with the other products in the bag. */
   price: number;
 }
 
-/** The offers that this menu has, and has in stock. */
+/** Offers that this menu has in stock. */
 export function offeredRows(
   offers: readonly RedemptionOffer[],
   products: readonly MenuSection[],
@@ -39,7 +39,6 @@ export function offeredRows(
   });
 }
 
-/** One unit of what an offer makes cheaper, where there is nothing to choose. */
 export function offeredEntry(offer: OfferedRow, shopId?: number): IShoppingBagItem {
   const { row, section, redemption_no, price } = offer;
   const entry = rowEntry(row, { categoryId: section.id, categoryName: section.name, shopId });

@@ -3,7 +3,6 @@ import type { IShoppingBagItem, TeaBagItem } from './records';
 
 export type BuyWay = '外卖' | '自取';
 
-/** What the reports say of a product as it was chosen. */
 export const goodsFields = (
   item: Pick<IShoppingBagItem, 'productId' | 'name' | 'categoryName' | 'sname' | 'skuId'> & {
     materialIdNames?: string[];
@@ -19,6 +18,6 @@ export const goodsFields = (
   ...generateGIOMaterialsInfo(item.materialIdNames),
 });
 
-/** A combo meal is reported by its parts. */
+/** Analytics reports list the products of a combo meal separately. */
 export const reportedProducts = (item: TeaBagItem): IShoppingBagItem[] =>
   item.type === 'IComboMealItem' ? item.items : [item];

@@ -10,11 +10,11 @@ interface Place {
   shopId?: number;
 }
 
-/** What one unit costs without any choice. Of a set that can be put together in several ways it is the lowest. */
+/** Prices of one unit without options. For a combo meal, this is the lowest possible price. */
 export const rowPrices = (row: MenuProductRow): BagItemPrice => ({
   originPrice: Number.parseFloat(row.price),
   discountPrice: isDiscounted(row.discount_price) ? Number(row.discount_price) : -1,
-  // A set has one price only, and that holds the tax.
+  // Combo meals only have a price with tax.
   unIncludeTaxPrice: Number(row.un_include_tax_price) || undefined,
   unIncludeDiscountPrice: Number(row.un_include_discount_price),
   materialPrice: 0,
@@ -27,7 +27,7 @@ export const rowPrices = (row: MenuProductRow): BagItemPrice => ({
   includeTakeSelfTaxPrice: Number(row.include_take_self_tax_price),
 });
 
-/** One unit of a product that has nothing to choose, as the menu's row puts it into the bag. */
+/** One unit of a product without options, as the menu's row adds it to the bag. */
 export function rowEntry(
   row: MenuProductRow,
   { categoryId, categoryName, shopId = 0 }: Place,

@@ -2,17 +2,15 @@ import { plus, round, times } from '#/utils/decimalMath';
 import { type BagItemPrice, isProduct, isRedeemed, type TeaBagItem } from './records';
 
 /**
- * The tax that a price holds: none, as Japanese shops show it, that of a drink in the shop, or that of one taken
- * away. Elsewhere these are one.
+ * Tax that a price includes: none, as Japanese shops display it, or that for drinks in the shop or
+ * for takeaway. Outside Japan there is no difference.
  */
 export type TaxIn = 'none' | 'inShop' | 'takenAway';
 
 export interface UnitPrice {
-  /** Before any discount. */
   regular: number;
-  /** The lower price, by a redemption or else by a discount; undefined: there is none. */
+  /** Price with a redemption or a discount; undefined if there is neither. */
   reduced?: number;
-  /** What the customer pays of the two. */
   paid: number;
 }
 
@@ -37,13 +35,13 @@ function reducedPrice(price: BagItemPrice, tax: TaxIn) {
   return tax === 'none' ? untaxed : round(times(untaxed, plus(1, price.takeSelfRate)), 0);
 }
 
-/** What one unit costs: in the menu, on the product's sheet, in the bag and at the checkout. */
+/** Price of one unit, as used in the menu, the bag and the checkout. */
 export function unitPrice(price: BagItemPrice, tax: TaxIn): UnitPrice {
   const regular = regularPrice(price, tax);
   const reduced = reducedPrice(price, tax);
   return { regular, reduced, paid: reduced ?? regular };
 }
 
-/** The prices of an entry: that of an offer which the customer didn't take is none. */
+/** Prices of an entry, without the redemption price unless the customer has taken that offer. */
 export const chosenPrices = (item: TeaBagItem): BagItemPrice =>
   isProduct(item) && isRedeemed(item) ? item.price : { ...item.price, redemptionDiscountPrice: -1 };

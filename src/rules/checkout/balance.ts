@@ -1,7 +1,6 @@
 import type { Amount } from '#/api/records/order';
 import type { PrepaidAccount } from '#/api/records/wallet';
 
-/** What the customer could pay from. */
 export const MixWalletWithGiftStatus = {
   WALLET_GIFT: 'WALLET_GIFT',
   WALLET_UN_GIFT: 'WALLET_UN_GIFT',
@@ -12,13 +11,13 @@ export type MixWalletWithGiftStatus = keyof typeof MixWalletWithGiftStatus;
 
 export interface MixPayInfo {
   mixStatus: MixWalletWithGiftStatus;
-  /** What can be spent on this order. */
+  /** Amount available for this order. */
   useBlance: number;
   walletBalance: Amount;
   giftBalance: Amount;
 }
 
-/** At the checkout only gift cards pay; the wallet pays in shops. */
+/** At the checkout, customers can only pay from gift cards. The wallet is for payments in shops. */
 export function getWalletWithGiftStatus(
   wallet?: PrepaidAccount,
   giftCard?: PrepaidAccount,

@@ -10,34 +10,31 @@ const wordedCodes = [
   2814, 2815, 2816, 2817, 2818, 2819,
 ] as const;
 
-/** What the customer reads when an order is refused with one of these codes. */
 export const settResultCode = (texts: SettlementTexts): Partial<Record<number, string>> => ({
   ...Object.fromEntries(wordedCodes.map((code) => [code, texts[`sett_order_code_${code}`]])),
   1109: checkoutTexts.addressUnserved,
 });
 
-/** Where a button leads. */
+/** What a button of a prompt does. */
 export type Lead =
-  /** To the menu; in a group order to the page below. */
+  /** Opens the menu, or the page below in a group order. */
   | 'menu'
   | 'menuTab'
-  /** To the choice of a shop, in place of the checkout. */
+  /** Replaces the checkout by the list of shops. */
   | 'chooseShop'
-  /** The same; in a group order to the page below. */
+  /** Like `chooseShop`, but goes to the page below in a group order. */
   | 'otherShop'
-  /** The times to choose from are asked for again. */
   | 'reloadPeriods'
-  /** The customer's own bags are emptied, and the menu tab opens; in a group order to the page below. */
+  /** Empties the customer's own bags and opens the menu tab, or the page below in a group order. */
   | 'clearBag';
 
 export interface Prompt {
   modal: ModalOptions;
-  /** Without one, the button only closes the question. */
+  /** Without an action, the button only closes the prompt. */
   confirm?: Lead;
   cancel?: Lead;
 }
 
-/** The questions and messages of the checkout. */
 export function settPrompt(texts: SettlementTexts) {
   const confirmColor = colors.gold;
   const known = { confirmColor, showCancel: false, confirmText: texts.common_know };
@@ -100,7 +97,7 @@ export function settPrompt(texts: SettlementTexts) {
       },
       confirm: 'otherShop',
     },
-    /** Whoever shows it names the products. */
+    /** The caller adds the names of the products. */
     isSkuNoAppointment: { modal: { ...known, title: texts.common_hint } },
     isAppointmentTimeOver: {
       modal: { ...known, title: texts.common_hint, content: texts.sett_tip_appoint_time_over },

@@ -4,7 +4,7 @@ import { withAddOn } from '../bag/changes';
 import { couponQueryOf, mallCouponQueryOf } from './couponQuery';
 import { modeType } from './records';
 
-test('coupons are asked for by what a cup costs without toppings, and each add-on by its own price', () => {
+test('the request for coupons has the price of a cup without toppings, and those of its add-ons', () => {
   const pearls = drink({ productId: 30, price: { originPrice: 3 } });
   const once = withAddOn(drink(), pearls, 1);
   const item = { ...withAddOn(once, pearls, 1), quantity: 4 };
@@ -22,6 +22,6 @@ test('coupons are asked for by what a cup costs without toppings, and each add-o
 test.each([
   ['goods', goods({ salePrice: 3990 }), 39.9],
   ['a variant with a price of its own', goods({ sku: { salePrice: 4550 } as MallSku }), 45.5],
-])('the store’s coupons are asked for in yuan: %s', (_, item, price) => {
+])('the request for department-store coupons has prices in yuan: %s', (_, item, price) => {
   expect(mallCouponQueryOf([item], 1, 12).items).toMatchObject([{ product_id: 70, price }]);
 });

@@ -12,7 +12,6 @@ import { type ModeType, modeNumber } from './records';
 
 const afterColon = (choice: string) => choice.slice(choice.indexOf(':') + 1);
 
-/** Add-ons that were put into a drink, each with how often. */
 function bindsOf({ uniqueId, reverseId, price }: IShoppingBagItem) {
   return countedAddOns(uniqueId).map(({ sku, quantity }) => {
     const amounts = price.feedMaterialPrice?.flatMap((added) => added[sku] ?? []) ?? [];
@@ -51,7 +50,6 @@ interface TeaOrder {
   deliveryFee: number;
 }
 
-/** Asks which coupons fit the drinks. */
 export const couponQueryOf = ({
   items,
   mode,
@@ -69,7 +67,6 @@ export const couponQueryOf = ({
   shop_id: shopId,
 });
 
-/** The same for goods of the department store. */
 export const mallCouponQueryOf = (
   goods: readonly MallShoppingBagItem[],
   shopId: number,

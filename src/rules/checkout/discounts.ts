@@ -13,16 +13,16 @@ import {
 
 type Cup = ZolveaGoods['goodsSortPrice'][number];
 
-/** No member price, no redemption and no price of a set goes together with a coupon. */
+/** Member prices, redemptions and combo meal prices can't be combined with coupons. */
 function withoutOffers<Item extends TeaBagItem>(item: Item): Item {
   const { price } = item;
   const none = { redemptionDiscountPrice: -1, discountPrice: -1 };
-  // The order still names the offer of a set.
+  // The order form still needs to know whether a combo meal had a reduced price.
   const before = isProduct(item) ? {} : { originDiscountPrice: price.discountPrice };
   return { ...item, price: { ...price, ...none, ...before } };
 }
 
-/** Takes the chosen coupons off; nothing else makes the order cheaper then. */
+/** Subtracts the selected coupons, and removes all other discounts. */
 export function computerZolveaCoupons(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
   const shoppingcart = goods.shoppingcart.map(withoutOffers);
   const { taxPrice, goodsUnTaxPriceList } = getZolveaGoodsInfo(shoppingcart, mode);
@@ -39,7 +39,7 @@ export function computerZolveaCoupons(goods: ZolveaGoods, mode: ModeType): Zolve
   };
 }
 
-/** Coupons that pay for the whole delivery still do when another time has another fee. */
+/** Adjusts coupons that cover the whole delivery fee when another time has another fee. */
 export const couponsAtFee = (coupons: readonly OrderCoupon[], before: number, fee: number) =>
   coupons.map((coupon) =>
     Number(coupon.type_num) === 1 && Number(coupon.discount) === before
@@ -57,7 +57,7 @@ const activityModeLimit = <Activity extends OrderActivityRecord>(
   return activities.filter(({ use_limit }) => Number(use_limit) !== excluded);
 };
 
-/** The cups that a free one is chosen from, dearest first. */
+/** Cups that can become free, most expensive first. */
 const activityDiscountQueue = (
   items: readonly TeaBagItem[],
   policy: OrderActivityRecord,
@@ -70,7 +70,7 @@ const activityDiscountQueue = (
     .sort((a, b) => b.activityPrice - a.activityPrice)
     .flatMap((item) => Array<Cup>(item.quantity).fill(item));
 
-/** A free cup still costs its materials. */
+/** Toppings of a free cup are still charged. */
 function withFreeCups(units: readonly PricedUnit[], freeCups: readonly Cup[]) {
   const left = freeCups.map(({ uniqueId }) => uniqueId);
   return units.map((unit): PricedUnit => {
@@ -86,7 +86,7 @@ function withFreeCups(units: readonly PricedUnit[], freeCups: readonly Cup[]) {
   });
 }
 
-/** Takes off what the activities of the shop give, where no product has a lower price already. */
+/** Applies the shop's activities, unless a product already has a lower price. */
 export function computerZolveaActivity(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
   const isCheaper = goods.shoppingcart
     .filter(isProduct)

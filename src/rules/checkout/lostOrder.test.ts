@@ -10,7 +10,7 @@ import { findAsked, signOf } from './lostOrder';
 
 const minute = 60_000;
 
-test('an order is found by its goods, its total and its time, whatever else was ordered', async () => {
+test('an order is found by its goods, total and time among other orders', async () => {
   const { world } = standIn();
   const customer = signIn();
   const addressId = world.addresses.add(customer, aroundTheCorner(customer)).id;
@@ -47,18 +47,18 @@ const lost = (at: number) => ({
 
 test.each<[string, object, boolean]>([
   ['a page without orders', { data: { records: null, pages: 1 } }, false],
-  ['a page of few words', { data: { records: null, current: 1, size: 10 } }, false],
+  ['a page with few fields', { data: { records: null, current: 1, size: 10 } }, false],
   ['no data', { data: null }, true],
   ['an empty record', { data: {} }, true],
   ['a list of something else', { data: { records: [{ text: 'Hello' }], pages: 1 } }, true],
   ['a busy server', { code: 500001 }, true],
-])('%s: whether a lost order may still have been made', async (_, answer, isOpen) => {
+])('whether a lost order may exist after %s', async (_, answer, isOpen) => {
   signIn();
   standIn().switches.answer({ path: list, ...answer });
   expect(!!(await identified(lost(Date.now() - minute)))).toBe(isOpen);
 });
 
-test('a list that has no more of the goods than their pictures finds the order, too', async () => {
+test('an order is also found in a list that only has pictures of the goods', async () => {
   signIn();
   const { data } = await postCreateOrder(wanted);
   const record = (await fetchCurrentOrder()).data?.records[0];
@@ -73,7 +73,7 @@ test('a list that has no more of the goods than their pictures finds the order, 
   expect(found).toMatchObject({ orderId: '', orderNo });
 });
 
-test('an order that an earlier version has asked for is found, though the phone’s clock was wrong', async () => {
+test('an order stored by an earlier app version is found even if the phone’s clock was wrong', async () => {
   signIn();
   standIn().world.clock.set(Date.now() - 10 * minute);
   const asked = { sign: signOf(wanted), askedAt: Date.now() };
@@ -82,7 +82,7 @@ test('an order that an earlier version has asked for is found, though the phone�
   expect(await identified({ ...lost(0), asked })).toMatchObject({ orderNo });
 });
 
-test('an order that cost nothing is found though nobody says what was paid', async () => {
+test('a free order is found even if the list doesn’t contain the payment', async () => {
   signIn();
   const { data } = await postCreateOrder(wanted);
   const record = (await fetchCurrentOrder()).data?.records[0];

@@ -4,18 +4,18 @@ import { serverTime } from '#/api/serverTime';
 import { plus } from '#/utils/decimalMath';
 import { getDateObject } from '#/utils/timeUtils';
 
-/** What an order is known by whose number the app hasn't heard. */
+/** Identifies an order whose number is unknown because the response was lost. */
 export interface AskedOrder {
   sign: string;
-  /** By the server's clock. */
+  /** Time of the request by the server's clock. */
   at?: number;
-  /** By the phone's, as earlier versions of the app have stored it. */
+  /** Time of the request by the phone's clock, as stored by earlier versions of the app. */
   askedAt?: number;
-  /** Numbers of the orders that there were before, where the server's time can't be read. */
+  /** Numbers of the earlier orders; used if the server's time can't be read. */
   before?: string[];
 }
 
-/** When it was asked for, by the server's clock. */
+/** Time of the request by the server's clock. */
 export const momentOf = ({ at, askedAt = 0 }: AskedOrder) => at ?? serverTime(askedAt);
 
 interface Goods {
@@ -26,7 +26,7 @@ interface Goods {
 const sign = (shop: unknown, goods: Goods[], total: number) =>
   [shop ?? 0, total, ...goods.map(({ id, quantity }) => `${id}x${quantity ?? 1}`).sort()].join();
 
-/** Its shop, its goods and its total, as the customer's lists of orders have them, too. */
+/** Describes an order by its shop, goods and total, which lists of orders also contain. */
 export function signOf({ zolveaOrder: tea, shoppingMallOrder: mall }: CombinedOrder): string {
   const sets = tea?.set_products ?? [];
   return sign(
@@ -52,12 +52,15 @@ function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) 
     ),
     ...storeItems.map(({ sku_id, itemId, quantity }) => ({ id: sku_id ?? itemId, quantity })),
   ];
-  // A list may have no more of them than their pictures.
+  // Some lists only have pictures of the goods.
   const isTold = goods.every(({ id }) => id !== undefined);
   return sign(orderType === 'S' ? 0 : shop?.id, isTold ? goods : [], Number(payment));
 }
 
-/** The clocks of two servers differ a little, and the one that makes orders may have taken its time. */
+/**
+ * Milliseconds that an order may be older or newer than its request: the servers' clocks differ
+ * slightly, and creating an order can take a while.
+ */
 const early = 10_000;
 const late = 120_000;
 
@@ -67,7 +70,6 @@ function isOfThen({ no, created_at }: OrderRecord, asked: AskedOrder) {
   return passed > -early && passed < late;
 }
 
-/** The order that was made for what was asked then. */
 export const findAsked = (records: readonly OrderRecord[], asked: AskedOrder) =>
   records.find(
     (record) => `${asked.sign},`.startsWith(`${signOfRecord(record)},`) && isOfThen(record, asked),

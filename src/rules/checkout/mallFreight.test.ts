@@ -11,7 +11,7 @@ test.each<[text: string, strategy: Omit<MallSaleStrategy, 'itemNo'>]>([
   ['快递￥10.00', { freightFee: 1000 }],
   ['免运费', { freightFee: 0 }],
   ['免运费', {}],
-  // From a number of pieces or a sum on, or both
+  // Free from a number of pieces, a sum, or both
   ['满2件包邮', { freightFee: 1200, freeShipConfig: { type: 0, freeShipNum: 2 } }],
   ['满9.90元包邮', { freightFee: 1200, freeShipConfig: { type: 1, freeShipMoney: 990 } }],
   ['满2件,5.00元包邮', { freeShipConfig: { type: 3, freeShipNum: 2, freeShipMoney: 500 } }],
@@ -29,13 +29,13 @@ test.each<[text: string, strategy: Omit<MallSaleStrategy, 'itemNo'>]>([
     '快递￥12.00,续重￥1.50/kg',
     { freightConfig: { type: 1, fristFreight: 1200, continueFreight: 150 } },
   ],
-  // Nobody knows where to
+  // Unknown area
   ['快递￥8.00', { area: {}, freightFee: 800, freeShipConfig: { type: 0, freeShipNum: 2 } }],
 ])('%s', (text, strategy) => {
   expect(getMallFreightText({ itemNo: '1', area: shenzhen, ...strategy })).toBe(text);
 });
 
-test('a city and its district are written as their language writes them', () => {
+test('a city and its district are only separated by a space in Latin script', () => {
   expect(areaText({ itemNo: '1', area: shenzhen })).toBe('深圳市南山区');
   const area = { cityName: 'Shenzhen', distrctName: 'Nanshan' };
   expect(areaText({ itemNo: '1', area })).toBe('Shenzhen Nanshan');

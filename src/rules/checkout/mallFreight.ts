@@ -6,14 +6,14 @@ import { moneyOfFen } from '#/utils/money';
 
 const { template } = LangStore;
 
-/** "深圳市南山区", "Shenzhen Nanshan" */
+/** "深圳市南山区" or "Shenzhen Nanshan". */
 export function areaText({ area }: MallSaleStrategy) {
   const { cityName = '', distrctName = '' } = area ?? {};
   const gap = /[a-z]$/i.test(cityName) && distrctName ? ' ' : '';
   return cityName + gap + distrctName;
 }
 
-/** From which order on there is no charge; undefined: the rule is of a kind that nobody knows. */
+/** Condition for free postage; undefined if the app doesn't know the type of rule. */
 function freeText({ type, freeShipNum: count = 0, freeShipMoney = 0 }: FreeShipping) {
   const amount = inYuan((freeShipMoney / 100).toFixed(2));
   if (type === 3) return template(goodsTexts.freeFromBoth, { count, amount });
@@ -22,7 +22,7 @@ function freeText({ type, freeShipNum: count = 0, freeShipMoney = 0 }: FreeShipp
   return type === 0 || type === 1 ? goodsTexts.free : undefined;
 }
 
-/** The freight of an item. Rules hold for a place: without one only the flat fee is known. */
+/** Postage of an item. Rules depend on the area; without one, only the flat fee is known. */
 export function getMallFreightText(strategy: MallSaleStrategy) {
   const { freightFee, freeShipConfig, freightConfig } = strategy;
   const flat = (fee = 0) =>

@@ -5,7 +5,7 @@ import { mallPriceOf, unitsOf } from '../bag/prices';
 import type { MallShoppingBagItem } from '../bag/records';
 import type { MallGoods } from './records';
 
-/** What the bag says that they cost; only a flash sale is paid by it. */
+/** Totals by the prices in the bag. Only flash sales are paid by them. */
 export function getMallGoodsInfo(entries: readonly MallShoppingBagItem[]) {
   const newMallFusionBagList = entries.map((entry) =>
     entry.sku ? { ...entry, salePrice: entry.sku.salePrice, itemNo: entry.sku.itemNo } : entry,
@@ -19,7 +19,7 @@ export function getMallGoodsInfo(entries: readonly MallShoppingBagItem[]) {
   };
 }
 
-/** Whether what the server asks follows from the prices that the customer reads. */
+/** Whether the server's total matches the prices that the customer sees. */
 export function addsUp(entries: readonly MallShoppingBagItem[], calculation: MallCalculation) {
   const { actuallyPayment = 0, shippingFee = 0, activities, coupons } = calculation;
   const off = [
@@ -30,13 +30,12 @@ export function addsUp(entries: readonly MallShoppingBagItem[], calculation: Mal
   return plus(rest, shippingFee) === Number(actuallyPayment);
 }
 
-/** The activity by which an entry is cheaper, as forms name it. */
+/** Activity that makes an entry cheaper, in the format of order forms. */
 export const activitiesOf = ({ activities }: MallShoppingBagItem) =>
   activities?.activityNo
     ? [{ activityName: activities.activityName ?? '', activityNo: activities.activityNo }]
     : undefined;
 
-/** Asks the server what they cost. */
 export const getComputerMallMerchandiseParams = ({
   mallShoppingcart,
   mallCoupons,

@@ -22,12 +22,20 @@ const many = { nearby_shop_count: 2 };
 test.each<[what: string, order: PlannedOrder, obstacles: Obstacle[]]>([
   ['a pickup', pickup, []],
   ['a pickup without a number to call', { ...pickup, phone: ' ' }, ['noPhone']],
-  ['a pickup of what isn’t delivered', { ...pickup, items: [stays] }, []],
+  ['a pickup of a product that can’t be delivered', { ...pickup, items: [stays] }, []],
   ['one of several shops', { ...pickup, shop: many }, ['manyShops']],
   ['a delivery', delivery, []],
   ['a delivery from one of several shops', { ...delivery, shop: many }, []],
-  ['a delivery of what stays', { ...delivery, items: [drink(), stays] }, ['notDelivered']],
-  ['a set with what stays', { ...delivery, items: [combo({ items: [stays] })] }, ['notDelivered']],
+  [
+    'a delivery of a product that can’t be delivered',
+    { ...delivery, items: [drink(), stays] },
+    ['notDelivered'],
+  ],
+  [
+    'a delivery of a combo meal with such a product',
+    { ...delivery, items: [combo({ items: [stays] })] },
+    ['notDelivered'],
+  ],
   [
     'a closed shop before all else',
     { ...delivery, needsTime: true, hasAddress: false },
@@ -35,11 +43,11 @@ test.each<[what: string, order: PlannedOrder, obstacles: Obstacle[]]>([
   ],
   ['a closed shop, for later', { ...pickup, needsTime: true, hasTime: true }, []],
   [
-    'shops where one must be',
+    'shops inside an airport or a station',
     { ...pickup, isAirportShop: true, isHighTrainShop: true },
     ['airport', 'highTrain'],
   ],
-  ['a parcel to nowhere', { ...parcel, needsTime: true, shop: many }, ['noMallAddress']],
+  ['a parcel without an address', { ...parcel, needsTime: true, shop: many }, ['noMallAddress']],
   ['a parcel', { ...parcel, hasMallAddress: true }, []],
 ])('%s', (_, order, obstacles) => {
   expect(obstaclesTo(order)).toEqual(obstacles);

@@ -2,7 +2,7 @@ import type { ShopRecord } from '#/api/records/shop';
 import { isProduct, type TeaBagItem } from '../bag/records';
 import { type ModeType, modeType } from './records';
 
-/** What the customer must do, or say yes to, before the order can be made. */
+/** What the customer must provide or confirm before ordering. */
 export type Obstacle =
   | 'noTime'
   | 'noAddress'
@@ -16,7 +16,7 @@ export type Obstacle =
 export interface PlannedOrder {
   items: readonly TeaBagItem[];
   selectMode: ModeType;
-  /** The shop makes nothing right now. */
+  /** Whether a time must be chosen, because the shop prepares nothing right now. */
   needsTime: boolean;
   hasTime: boolean;
   hasAddress: boolean;
@@ -28,12 +28,12 @@ export interface PlannedOrder {
   hasMallAddress: boolean;
 }
 
-/** A set stays behind with any of its products. */
+/** A combo meal can only be delivered if all its products can. */
 export const isDelivered = (item: TeaBagItem) =>
   item.supportTakeaway !== false &&
   (isProduct(item) || item.items.every(({ supportTakeaway }) => supportTakeaway !== false));
 
-/** In the order in which they are told. */
+/** Returns the obstacles in the order in which the customer is asked about them. */
 export function obstaclesTo(order: PlannedOrder): Obstacle[] {
   const hasTea = order.items.length > 0;
   const isTakeaway = order.selectMode === modeType.TAKEOUT;

@@ -39,7 +39,7 @@ type Change = Partial<Omit<TeaOrderInput, 'goods'>> & {
   coupons?: OrderCoupon[];
 };
 
-/** The form as the checkout makes it: from the same record that it shows. */
+/** Creates the form from the same record as the checkout displays. */
 function formOf({ items = [drink()], coupons = [], ...change }: Change = {}) {
   const input = {
     shop,
@@ -61,7 +61,7 @@ function formOf({ items = [drink()], coupons = [], ...change }: Change = {}) {
   return getZolveaOrderParams({ ...input, goods: priceTeaOrder(order) });
 }
 
-test('an order that is picked up', () => {
+test('an order for pickup', () => {
   expect(formOf({ boxFee: 1 })).toEqual({
     client: 2,
     include: 'items',
@@ -123,12 +123,12 @@ test.each<[what: string, change: Change, expected: Partial<TeaOrderForm>]>([
     { deliveryFee: 3, delivery_activity_id: undefined },
   ],
   [
-    'a time with a fee of its own, which is no activity',
+    'a time with its own fee, which isn’t an activity',
     { ...delivered, slot: evening, memberActivities: [{ ...cheaperDelivery, lower_pay: 99 }] },
     { pickup_time_period: '2026-05-12 18:30', deliveryFee: 9, delivery_activity_id: undefined },
   ],
   ['eaten in a Japanese shop', { mode: 'canteen' }, { is_takeaway: 2, phone: '13800000000' }],
-  ['taken away from one', { mode: 'self_out' }, { is_takeaway: 3 }],
+  ['taken away from a Japanese shop', { mode: 'self_out' }, { is_takeaway: 3 }],
   [
     'coupons',
     { coupons: [coupon, { ...coupon, id: 72 }] },
@@ -141,12 +141,12 @@ test.each<[what: string, change: Change, expected: Partial<TeaOrderForm>]>([
     { pos_print_info: '{"to":"Ann:","from":"Bo","content":"Hi"}', pos_print_template_id: 3 },
   ],
   [
-    'a cup sticker for nobody',
+    'a cup sticker without a name',
     { cupSticker: { ...sticker, value: { to: '', from: '', content: 'Hi' } } },
     { pos_print_info: '{"to":"","from":"","content":"Hi"}' },
   ],
   [
-    'a sticker that was not handed in',
+    'a sticker that wasn’t submitted',
     { cupSticker: { ...sticker, status: false } },
     { pos_print_info: undefined },
   ],
@@ -195,14 +195,19 @@ test.each<[what: string, item: TeaBagItem, expected: object, change?: Change]>([
   ['a set with a coupon', meal, { ...set, activity_no: 'A1' }, { coupons: [coupon] }],
   ['a set at the full price', { ...meal, price: { ...meal.price, discountPrice: -1 } }, set],
   [
-    'whose cups they are',
+    'cups by group-order member',
     drink(shared),
     { ...plain, quantity: 3, spell_users: shares, has_box_fee: 1 },
     { partyId: 'P1' },
   ],
-  ['nobody said whose', drink(), { ...plain, spell_users: [], has_box_fee: 1 }, { partyId: 'P1' }],
   [
-    'whose sets',
+    'cups without a member',
+    drink(),
+    { ...plain, spell_users: [], has_box_fee: 1 },
+    { partyId: 'P1' },
+  ],
+  [
+    'combo meals by group-order member',
     { ...meal, ...shared },
     { ...set, quantity: 3, activity_no: 'A1', spell_users: shares },
     { partyId: 'P1' },
@@ -213,7 +218,7 @@ test.each<[what: string, item: TeaBagItem, expected: object, change?: Change]>([
   expect(spell_unique_id).toBe(change.partyId ?? null);
 });
 
-test('the amounts of the form are what is paid, also when coupons pay for all of it', () => {
+test('the amounts of the form add up to the payment, also if coupons cover everything', () => {
   const costly = { ...coupon, discount: 99 };
   const { total_fee, box_fee, deliveryFee } = formOf({
     ...delivered,
@@ -223,7 +228,7 @@ test('the amounts of the form are what is paid, also when coupons pay for all of
   expect(plus(total_fee, box_fee, deliveryFee)).toBe(0);
 });
 
-describe('the department store', () => {
+describe('department-store goods', () => {
   const entry = (change: Partial<MallShoppingBagItem>) =>
     ({
       type: 'MallShoppingBagItem',
@@ -248,11 +253,11 @@ describe('the department store', () => {
     preOrderNo: 'PRE1',
   };
 
-  test('its goods by their variants, in yuan', () => {
+  test('are added up in yuan, by the prices of their variants', () => {
     expect(sums).toEqual({ goodsTotal: 130.8, goodsPayment: 130.8, goodsQuantity: 3 });
   });
 
-  test('what its server is asked for', () => {
+  test('are sent to the server to calculate the price', () => {
     expect(getComputerMallMerchandiseParams(goods)).toEqual({
       items: [
         { itemCount: 2, itemNo: 'M2', skuId: 4 },
@@ -265,7 +270,7 @@ describe('the department store', () => {
     expect(getComputerMallMerchandiseParams(bare)).toEqual({ items: [] });
   });
 
-  test('its form names the activities that were applied', () => {
+  test('are ordered with the activities that were applied', () => {
     const form = getMallORderParams(goods, 'Ring twice');
     expect(form).toEqual({
       client: 2,
@@ -284,7 +289,7 @@ describe('the department store', () => {
     expect(getMallORderParams(applied, '').items[1]?.activities).toEqual([activities]);
   });
 
-  test('only a form with goods is sent', () => {
+  test('have a form of their own, which is only sent if it contains goods', () => {
     const tea = formOf();
     const noTea = { ...tea, products: [] };
     const mall = getMallORderParams(goods, '');

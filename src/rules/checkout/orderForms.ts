@@ -30,38 +30,37 @@ import {
   type ZolveaGoods,
 } from './records';
 
-/** What the customer wants printed on the cup. */
 export interface CupSticker {
   value: { to: string; from: string; content: string };
   templateId: number;
-  /** It was handed in. */
+  /** Whether the customer has submitted the sticker. */
   status: boolean;
 }
 
 export interface TeaOrderInput {
-  /** From `priceTeaOrder`, with the same mode, packing fee and slot. */
+  /** Result of `priceTeaOrder` for the same mode, packing fee and slot. */
   goods: ZolveaGoods;
   shop: { id: number } & Parameters<typeof getDeliveryFee>[0]['shop'];
   mode: ModeType;
-  /** 0 or less: none is charged. */
+  /** 0 or less if there is no fee. */
   boxFee: number;
   slot: ChosenSlot;
-  /** Of who picks up the order. */
+  /** Phone number of the person who picks up the order. */
   phone: string;
-  /** Of a delivery. */
+  /** Delivery address; null for pickup. */
   address: DeliveryAddress | null;
   remark: string;
   estimate: QueueEstimate;
   location: { longitude: number; latitude: number };
   memberActivities: readonly MemberActivityRecord[];
   starLevel?: number;
-  /** `uniqueId` of the group order; absent: it is none. */
+  /** `uniqueId` of the group order, if it is one. */
   partyId?: string;
-  /** Absent: the shop prints none. */
+  /** Missing if the shop prints no stickers. */
   cupSticker?: CupSticker | null;
 }
 
-/** From "groupId:valueId". */
+/** Reads the ids from keys like "groupId:valueId". */
 export const valueIds = (keys: readonly string[]) => keys.map((key) => Number(key.split(':')[1]));
 
 const bindsOf = (uniqueId: string) =>
@@ -108,7 +107,6 @@ const orderedSet = (item: IComboMealItem, isParty: boolean): OrderedSet => ({
   ...(isParty && { spell_users: sharesOf(item) }),
 });
 
-/** The activity that made the delivery cheaper. */
 function deliveryActivityId({ goods, shop, slot, starLevel, memberActivities }: TeaOrderInput) {
   const order = { shop, slot, starLevel, items: goods.shoppingcart, activities: [] };
   const isCheaper = goods.deliveryPrice !== getDeliveryFee(order);
@@ -195,7 +193,7 @@ export function getMallORderParams(goods: MallGoods, remark: string): MallOrderF
   };
 }
 
-/** Only a form with goods is sent. */
+/** Sends only the forms that contain goods. */
 export const combinedOrder = (tea: TeaOrderForm, mall: MallOrderForm): CombinedOrder => ({
   ...(tea.products.length + tea.set_products.length > 0 && { zolveaOrder: tea }),
   ...(mall.items.length > 0 && { shoppingMallOrder: mall }),

@@ -19,7 +19,7 @@ const order = (change: Partial<TeaOrder>): TeaOrder => ({
 });
 const coupon = (discount: number, id = 1) => ({ id, discount, type_num: 0 }) as OrderCoupon;
 
-/** What the customer adds up: goods as they are listed, fees, coupons and activities. */
+/** Total of the displayed amounts: goods, fees, coupons and activities. */
 function rows(goods: ZolveaGoods, { mode, boxFee }: TeaOrder) {
   const listed = goods.shoppingcart.map((item) => {
     const reduced = getUnMaterialDiscountPrice(item.price, mode);
@@ -39,14 +39,14 @@ const redeemed = drink({
 
 test.each<[what: string, change: Partial<TeaOrder>, payment: number, total?: number]>([
   ['several cups', { items: [drink({ quantity: 3 })] }, 54],
-  ['packing, but no delivery, for who comes to the shop', { boxFee: 1.5 }, 19.5],
+  ['packing, but no delivery fee, for pickup', { boxFee: 1.5 }, 19.5],
   ['packing and delivery', { mode: 'take_out', boxFee: 1.5 }, 25.5],
   ['no packing', { boxFee: -1 }, 18],
   ['a member price', { items: [discounted] }, 15, 18],
   ['a redemption', { items: [drink(), redeemed] }, 27, 36],
   ['an offer that was not taken', { items: [{ ...redeemed, redemptionNo: undefined }] }, 18],
   [
-    'sets at their own price and at the full one',
+    'combo meals at the reduced and at the full price',
     { items: [combo(), combo({ price: { discountPrice: -1 } })] },
     44.9,
     50,
@@ -59,7 +59,7 @@ test.each<[what: string, change: Partial<TeaOrder>, payment: number, total?: num
     36,
   ],
   ['coupons worth more than the order', { coupons: [coupon(10), coupon(10, 2)] }, 0, 18],
-  ['a coupon for a place in the queue', { coupons: [coupon(0)] }, 18],
+  ['a coupon that only moves the order up in the queue', { coupons: [coupon(0)] }, 18],
   [
     'a coupon in place of the other offers',
     { items: [discounted, redeemed], coupons: [coupon(5)] },
@@ -67,7 +67,7 @@ test.each<[what: string, change: Partial<TeaOrder>, payment: number, total?: num
     36,
   ],
   [
-    'a coupon in place of the price of a set',
+    'a coupon in place of the reduced price of a combo meal',
     { items: [combo(), drink()], coupons: [coupon(5)] },
     38,
     43,
@@ -94,13 +94,13 @@ test.each<[what: string, change: Partial<TeaOrder>, payment: number, total?: num
   expect(rows(goods, asked)).toBe(payment);
 });
 
-test('a coupon that pays for the delivery follows its fee', () => {
+test('a coupon that covers the delivery fee changes with it', () => {
   const free = { ...coupon(6), type_num: 1 };
   const coupons = [free, coupon(6, 2), { ...free, discount: 3 }];
   expect(couponsAtFee(coupons, 6, 9).map(({ discount }) => discount)).toEqual([9, 6, 3]);
 });
 
-describe('cups for free', () => {
+describe('free cups', () => {
   const deal: OrderActivityRecord = {
     id: 1,
     name: 'Buy 2, get 1 free',
@@ -136,8 +136,13 @@ describe('cups for free', () => {
     ['without its toppings', {}, { items: [...three.slice(0, 2), cup(4, 19, 8)] }, 11],
     ['several of one entry', {}, { items: [drink({ quantity: 3 })] }, 18],
     ['delivered', {}, { mode: 'take_out', boxFee: 2 }, 15],
-    ['beside a set, which does not count', {}, { items: [combo(), ...three] }, 15],
-    ['a set is no third cup', {}, { items: [combo(), ...three.slice(1)] }, undefined],
+    ['next to a combo meal, which doesn’t count', {}, { items: [combo(), ...three] }, 15],
+    [
+      'too few cups, as a combo meal doesn’t count',
+      {},
+      { items: [combo(), ...three.slice(1)] },
+      undefined,
+    ],
     ['too few cups', {}, { items: three.slice(1) }, undefined],
     ['a single cup', { policy_rule: { cup: 1, free: 1 } }, { items: [drink()] }, undefined],
     ['too few of the products that count', onlyTea, {}, undefined],
@@ -157,7 +162,7 @@ describe('cups for free', () => {
     expect(rows(goods, asked)).toBe(goods.paymentPrice);
   });
 
-  test('other activities stay, up to the free cups, and exclude other offers, too', () => {
+  test('activities before the free cups still apply, but not with other offers', () => {
     const names = (items = three) =>
       priceTeaOrder(order({ items, activities: [other, deal, other] })).activityLists.map(
         ({ id }) => id,

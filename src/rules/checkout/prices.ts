@@ -10,18 +10,17 @@ import { getZolveaGoodsInfo } from './unitPrices';
 
 export interface TeaOrder {
   items: readonly TeaBagItem[];
-  /** In Japan that of the dispatch, elsewhere that of the page. */
+  /** In Japan the way of pickup, elsewhere the mode of the page. */
   mode: ModeType;
-  /** 0 or less: there is none, or the customer wants no packing. */
+  /** 0 or less if there is no fee or the customer wants no packing. */
   boxFee: number;
-  /** From `getDeliveryFee`; it counts where the order is delivered. */
+  /** Result of `getDeliveryFee`; ignored for pickup. */
   deliveryFee: number;
   coupons: readonly OrderCoupon[];
   activities: readonly OrderActivityRecord[];
   isJapan: boolean;
 }
 
-/** What the drinks of an order cost, from the bag to the amount that is paid. */
 export function priceTeaOrder(order: TeaOrder): ZolveaGoods {
   const { mode, coupons, activities } = order;
   const shoppingcart = order.items.map(

@@ -5,7 +5,7 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import type { MallCoupon } from '#/api/records/mallOrder';
 import type { IShoppingBagItem, MallShoppingBagItem, TeaBagItem } from '../bag/records';
 
-/** How the customer gets the drinks. Japanese shops tell `CANTEEN` (there) from `SELFOUT` (taken away). */
+/** Ways to get the drinks. In Japan, `CANTEEN` is in the shop and `SELFOUT` taken away. */
 export const modeType = {
   STORE: 'store',
   TAKEOUT: 'take_out',
@@ -14,35 +14,33 @@ export const modeType = {
 } as const;
 export type ModeType = (typeof modeType)[keyof typeof modeType];
 
-/** As the server numbers them. */
+/** Numbers of the modes on the server. */
 export const modeNumber = { store: 0, take_out: 1, canteen: 2, self_out: 3 } as const;
 
-/** An activity that the order earns, with what it takes off. */
 type EarnedActivity = OrderActivityRecord & { discount?: number };
 
-/** One cup, or one set. */
+/** One cup or one combo meal. */
 export interface PricedUnit {
-  /** The entry that it is of. */
   uniqueId: string;
   currentPrice: number;
   materialPrice: number;
   preTaxPrice: number;
-  /** Rate, as a fraction. */
+  /** Tax rate as a fraction. */
   tax: number;
 }
 
-/** What is taxed at one rate, and the tax in it. */
+/** Total of everything with the same tax rate, and the tax included in it. */
 export interface TaxLine {
-  /** Per cent. */
+  /** Tax rate in percent. */
   tax: number;
   totalPrice: number;
   taxTotal: number;
 }
 
-/** The drinks of the order and what they cost, in the shop's currency. */
+/** The drinks of an order and their prices, in the shop's currency. */
 export interface ZolveaGoods {
   shoppingcart: TeaBagItem[];
-  /** Before discounts, with packing and delivery. */
+  /** Price before discounts, including packing and delivery. */
   totalPrice: number;
   paymentPrice: number;
   taxPrice: number;
@@ -50,13 +48,13 @@ export interface ZolveaGoods {
   activityLists: EarnedActivity[];
   zolveaCoupons: OrderCoupon[];
   goodsQuantity: number;
-  /** The cups that a free one is chosen from, dearest first. */
+  /** Cups that can become free, most expensive first. */
   goodsSortPrice: (IShoppingBagItem & { activityPrice: number })[];
   goodsUnTaxPriceList: PricedUnit[];
   taxCategory: TaxLine[];
 }
 
-/** Goods of the department store as the server has priced them, in yuan. */
+/** Department-store goods with the server's prices, in yuan. */
 export interface MallGoods {
   mallShoppingcart: MallShoppingBagItem[];
   totalPrice: number;
@@ -69,9 +67,9 @@ export interface MallGoods {
   preOrderNo?: string;
 }
 
-/** An empty `timeValue`: as soon as possible. */
+/** Chosen time; an empty `timeValue` means as soon as possible. */
 export interface ChosenSlot extends PickupSlot {
-  /** "YYYY-MM-DD" */
+  /** Format "YYYY-MM-DD". */
   date: string;
   timeId: string;
 }

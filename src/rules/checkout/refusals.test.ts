@@ -53,7 +53,7 @@ test.each<[code: number | string, says: string, leads?: Omit<Prompt, 'modal'>, d
   expect([modal.content, led]).toEqual([says, leads]);
 });
 
-test('messages that pass', async () => {
+test('refusals shown as toasts', async () => {
   await LangStore.setLang('en-US');
   expect([600, 1102, 1109].map((code) => refused(code))).toEqual([
     { toast: 'No connection. Please check your network' },

@@ -9,7 +9,6 @@ import { type Prompt, settPrompt, settResultCode } from './constants';
 
 type SettlementTexts = Texts<'settlement'>;
 
-/** A message that passes, or a question and where its buttons lead. */
 type Refusal = { toast: string | undefined } | Prompt;
 
 const withTexts = ({ modal, ...leads }: Prompt, texts: ModalOptions): Prompt => ({
@@ -17,7 +16,7 @@ const withTexts = ({ modal, ...leads }: Prompt, texts: ModalOptions): Prompt => 
   ...leads,
 });
 
-/** Refusals that read the same whatever was ordered. */
+/** Refusals whose text doesn't depend on the order. */
 function refusals(texts: SettlementTexts): Partial<Record<number, Refusal>> {
   const prompts = settPrompt(texts);
   const worded = settResultCode(texts);
@@ -67,7 +66,6 @@ function shortStock(texts: SettlementTexts, goods: readonly ShortStock[]): Promp
   return { ...withTexts(settPrompt(texts).default, modal), confirm: 'menu' };
 }
 
-/** What is said when the server takes no order. */
 export function refusalOf(
   { code, msg, data }: ApiResponse<CreatedOrder | ShortStock[]>,
   texts: SettlementTexts,

@@ -12,7 +12,7 @@ test.each<[what: string, Parameters<typeof stockProblem>[0], left: number, names
   expect(stockProblem(items, new Map([[9, left]]))?.names ?? []).toEqual(names);
 });
 
-test('what can’t be had that day is named before what there is too little of', () => {
+test('products that can’t be booked that day are named before those that are short', () => {
   const items = [cake({ quantity: 5 }), drink({ skuId: 7, name: 'Bun', isNowMaking: 0 })];
   const problem = { isUnsupported: true, names: ['Bun'] };
   expect(stockProblem(items, new Map([[9, 1]]))).toEqual(problem);

@@ -3,7 +3,7 @@ import { isProduct, type TeaBagItem } from '../bag/records';
 /** Pieces that can still be booked for a day, by SKU. */
 type BookableStock = ReadonlyMap<number, number>;
 
-/** Names of what can't be booked for the day, or of what there is too little of; null: all is well. */
+/** Names of products that can't be booked for the day, or not in this quantity; null if all can. */
 export function stockProblem(items: readonly TeaBagItem[], stock: BookableStock) {
   const wanted = new Map<number, { name: string; pieces: number }>();
   for (const item of items) {
@@ -11,7 +11,7 @@ export function stockProblem(items: readonly TeaBagItem[], stock: BookableStock)
       ? [item]
       : item.items.map((part) => ({ ...part, quantity: part.quantity * item.quantity }));
     for (const { skuId, name, quantity, isNowMaking } of units) {
-      // What is made on the spot is never short.
+      // Products made to order never run out.
       if (isNowMaking !== 0) continue;
       wanted.set(skuId, { name, pieces: (wanted.get(skuId)?.pieces ?? 0) + quantity });
     }

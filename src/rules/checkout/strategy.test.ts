@@ -5,7 +5,7 @@ import { refusedGoods } from './strategy';
 const white = goods({ uniqueId: '1-1-1', itemNo: 'cup', quantity: 2 });
 const black = goods({ uniqueId: '1-1-2', itemNo: 'cup', quantity: 1 });
 
-/** Three cups in two colours are in the order. */
+/** The order contains three cups in two colours. */
 test.each<
   [
     what: string,
@@ -14,8 +14,8 @@ test.each<
     overLimit: [canSaleNum: number, quantity: number][],
   ]
 >([
-  ['nothing is said of them', { itemNo: 'tin', areaStatus: false, limitSaleNum: 1 }, [], []],
-  ['the place goes without saying', {}, [], []],
+  ['limits for other items', { itemNo: 'tin', areaStatus: false, limitSaleNum: 1 }, [], []],
+  ['no information about the area', {}, [], []],
   ['they are not sent there', { areaStatus: false }, [3], []],
   ['they are not limited', { areaStatus: true, limitSaleNum: null, saleNum: null }, [], []],
   ['a limit of 0 is none', { limitSaleNum: 0, saleNum: 4 }, [], []],

@@ -2,7 +2,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy, MallStrategyQuery } from '#/api/records/mall';
 import type { MallShoppingBagItem } from '../bag/records';
 
-/** Whether these items are sent to a place, and how many of them the customer may buy. */
+/** Request for the purchase limits of these items, and whether they can be sent to a place. */
 export const strategyQuery = (
   goods: readonly { itemNo: string }[],
   place?: Partial<Pick<DeliveryAddress, 'latitude' | 'longitude'>> | null,
@@ -11,7 +11,7 @@ export const strategyQuery = (
   ...(place?.latitude && { lat: Number(place.latitude), lng: Number(place.longitude) }),
 });
 
-/** There are more of it than the customer may still buy. */
+/** An item of which the customer wants more than they may still buy. */
 export type LimitedItem = MallShoppingBagItem & { canSaleNum: number; limitSaleNum: number };
 
 interface Refused {
@@ -19,7 +19,7 @@ interface Refused {
   overLimit: LimitedItem[];
 }
 
-/** The variants of an item count together. */
+/** Adds up the variants of each item, because limits count them together. */
 function byItem(goods: readonly MallShoppingBagItem[]) {
   const items = new Map<string, MallShoppingBagItem>();
   for (const item of goods) {
@@ -29,7 +29,7 @@ function byItem(goods: readonly MallShoppingBagItem[]) {
   return [...items.values()];
 }
 
-/** What of the goods can't be sent to the place, and what the customer may not buy as often. */
+/** Goods that can't be sent to the place, or exceed the customer's purchase limit. */
 export function refusedGoods(
   goods: readonly MallShoppingBagItem[],
   strategies: readonly MallSaleStrategy[],
@@ -40,7 +40,7 @@ export function refusedGoods(
     if (!strategy) continue;
     const { areaStatus, limitSaleNum, saleNum } = strategy;
     if (areaStatus === false) found.outOfArea.push(item);
-    // A limit of 0 is none.
+    // A limit of 0 means that there is none.
     if (!limitSaleNum || typeof saleNum !== 'number') continue;
     const canSaleNum = limitSaleNum - saleNum;
     if (canSaleNum < item.quantity) found.overLimit.push({ ...item, canSaleNum, limitSaleNum });

@@ -1,10 +1,10 @@
 import { divide, minus, plus, round, times } from '#/utils/decimalMath';
 import type { PricedUnit, TaxLine, ZolveaGoods } from './records';
 
-/** Japan taxes packing like what is eaten in the shop. */
+/** Japan taxes packing like food eaten in the shop. */
 const packingRate = 0.1;
 
-/** What an order in Japan holds of each tax, the highest rate first. */
+/** Tax included in a Japanese order, by rate, highest first. */
 export function getTaxDetail(
   units: readonly PricedUnit[],
   boxFee: number,

@@ -4,13 +4,13 @@ import type { BagItemPrice, TeaBagItem } from '../bag/records';
 import { unitPrice } from '../bag/unitPrice';
 import { type ModeType, modeType, type PricedUnit } from './records';
 
-/** Only what is taken away has a price of its own: Japan taxes it less. */
+/** Only takeaway has separate prices, because Japan taxes it less. */
 const isTakenAway = (mode: ModeType) => mode === modeType.SELFOUT;
 
 const priceIn = (price: BagItemPrice, mode: ModeType) =>
   unitPrice(price, isTakenAway(mode) ? 'takenAway' : 'inShop');
 
-/** The lower price of one unit, by a redemption or a discount; -1: it has none. */
+/** Price of one unit after a redemption or discount; -1 if there is none. */
 export const getUnMaterialDiscountPrice = (price: BagItemPrice, mode: ModeType) =>
   priceIn(price, mode).reduced ?? -1;
 
@@ -19,7 +19,7 @@ export const listPrice = ({ price }: TeaBagItem, mode: ModeType) => priceIn(pric
 const materialPrice = ({ price }: TeaBagItem, mode: ModeType) =>
   (isTakenAway(mode) ? price.takeSelfMaterialPrice : price.materialPrice) ?? 0;
 
-/** What one unit costs without its materials, which no activity makes cheaper. */
+/** Price of one unit without toppings, which activities never discount. */
 export const activityPrice = (item: TeaBagItem, mode: ModeType) =>
   minus(listPrice(item, mode), materialPrice(item, mode));
 
@@ -42,7 +42,7 @@ function pricedUnit(item: TeaBagItem, mode: ModeType): PricedUnit {
 
 interface ZolveaGoodsInfo {
   taxPrice: number;
-  /** At list prices. */
+  /** Price before discounts. */
   goodsTotal: number;
   goodsPayment: number;
   goodsQuantity: number;

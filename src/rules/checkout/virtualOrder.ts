@@ -4,13 +4,13 @@ interface Wanted {
   skuId: number;
   shopId: number;
   phone: unknown;
-  /** In yuan. */
+  /** Price in yuan. */
   price: number;
   description?: string;
   label?: string;
 }
 
-/** Orders one thing that nobody makes or brings: much of what an order of drinks says is empty. */
+/** Order form for something that is neither prepared nor delivered, so most fields are empty. */
 export const virtualOrder = (wanted: Wanted): GiftCardPurchaseOrder => ({
   client: '2',
   order_type: 'VirtualGoods',
@@ -34,6 +34,6 @@ export const virtualOrder = (wanted: Wanted): GiftCardPurchaseOrder => ({
   efficiency: 0,
   efficiency_time: 0,
   shop_limit_time: 0,
-  // However it is paid.
+  // Sent for every payment method.
   paid_type: 'WECHAT',
 });

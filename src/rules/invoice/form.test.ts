@@ -19,7 +19,7 @@ test.each([
   expect(retyped(before, text)).toBe(shown),
 );
 
-test('addresses that get mail, and numbers that companies have', () => {
+test('valid e-mail addresses and company numbers', () => {
   const addresses = ['q@qq.com', ' lin.mei_1@mail.work-place.example ', 'LIN@WORK.COM', 'a+b@c.de'];
   expect(addresses.filter(isEmail)).toEqual(addresses);
   const others = [

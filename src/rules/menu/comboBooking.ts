@@ -2,10 +2,10 @@ import type { ShopRecord } from '#/api/records/shop';
 
 interface Combo {
   appointable?: boolean;
-  /** 1 always, 2 during the hours of pickup, others outside of them. */
+  /** When it can be ordered for later: 1 always, 2 during pickup hours, others outside them. */
   appointment_type?: number;
   on_sale_time?: boolean;
-  /** "YYYY-MM-DD HH:mm:ss" */
+  /** Format "YYYY-MM-DD HH:mm:ss". */
   current_time?: string;
 }
 
@@ -15,7 +15,6 @@ interface Shop {
   shop: { appointable?: boolean; business_time_list?: ShopRecord['business_time_list'] };
 }
 
-/** Whether a combo meal can be ordered for later now. */
 export function canBookCombo(
   { appointable, appointment_type = 1, on_sale_time, current_time = '' }: Combo,
   { shopClosedAndSupportAppoint, shopIsInService, shop }: Shop,

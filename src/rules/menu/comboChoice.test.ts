@@ -47,7 +47,7 @@ test.each([
     'Size 1,Topping 1',
     12,
   ],
-])('a part comes back %s', (_, products, attributes, price) => {
+])('a product of the combo meal is restored %s', (_, products, attributes, price) => {
   const way = { isAppointment: false, isTakeaway: false };
   const choice = firstChoices([{ no: '1', name: 'A tea', products }], way, () => before);
   expect(choice['1']).toMatchObject({ attributeStr: attributes, price: { originPrice: price } });

@@ -14,18 +14,17 @@ import {
 } from './productDetail';
 
 /**
- * The product of each partition, by the partition's number. An object gives whole numbers first and in
- * their order: so the same set has the same key in the bag, whichever part was chosen last.
+ * Chosen products by partition number. JavaScript sorts whole numbers in objects, so the same combo
+ * meal always gets the same key, independent of the order in which it was put together.
  */
 export type Choice = Readonly<Record<string, ProductDetailData>>;
 
-/** How the order is made: for later, and delivered. */
 export interface OrderWay {
   isAppointment: boolean;
   isTakeaway: boolean;
 }
 
-/** What was chosen before. */
+/** An earlier choice that should be restored. */
 export type Wanted = Pick<IShoppingBagItem, 'productId'> &
   Partial<Pick<IShoppingBagItem, 'specificationIds' | 'materialIds'>>;
 
@@ -39,7 +38,7 @@ export const hasOptions = ({ skus, specifications }: ProductDetailRecord) =>
 export const detailOf = (product: ProductDetailRecord, { isAppointment }: OrderWay) =>
   generateProductDetailData(withGallery(product), isAppointment);
 
-/** Selects a value or takes it away, as far as the product allows it. */
+/** Selects or deselects a value if the product allows it. */
 function choose(
   detail: ProductDetailData,
   type: AccessoryGroup['type'],
@@ -56,7 +55,7 @@ function choose(
   return detail;
 }
 
-/** The product as the customer had it. What there is no more stays at its default. */
+/** Restores the customer's earlier options. Those that no longer exist keep their default. */
 function restored(
   detail: ProductDetailData,
   { specificationIds = [], materialIds = [] }: Wanted,
@@ -64,7 +63,7 @@ function restored(
 ) {
   let now = detail;
   for (const key of specificationIds) now = choose(now, 'specifications', key, true, isTakeaway);
-  // A default can be in the way of what is wanted, and the last of a group can't go before another has come.
+  // The second round selects values that a default has blocked in the first.
   for (let round = 0; round < 2; round += 1) {
     for (const key of materialIds) now = choose(now, 'materials', key, true, isTakeaway);
     for (const key of generateIds(now.accessoryList).materialIds) {
@@ -74,7 +73,7 @@ function restored(
   return { ...now, imgIndex: null };
 }
 
-/** What a partition starts with: what was chosen before, or the first that the shop has. */
+/** First product of a partition: the earlier choice, or the first one in stock. */
 function firstChoice({ products }: ComboPartition, way: OrderWay, wanted?: Wanted) {
   const stocked = products.filter(isInStock);
   const same = stocked.find(({ id }) => id === wanted?.productId);
@@ -97,11 +96,10 @@ export const firstChoices = (
     }),
   );
 
-/** The set as an entry of the bag. */
 export function comboEntry(
   combo: ComboDetailReply,
   choice: Choice,
-  /** What it costs together; -1: as much as its products. */
+  /** Reduced price of the combo meal; -1 if it costs as much as its products. */
   total: number,
   shopId = 0,
 ): IComboMealItem {

@@ -24,14 +24,14 @@ test.each([
   ['now', combo, {}, open],
   ['never when sold out', { ...combo, is_enable: 0 as const }, {}, { ...no, obstacle: 'noStock' }],
   [
-    'never outside its hours, which says more than sold out',
+    'never outside its hours, which is told even if it is sold out, too',
     { ...combo, on_sale_time: false, is_enable: 0 as const },
     {},
     { ...no, obstacle: 'notOnSale' },
   ],
   ['not in a busy shop', combo, { ...shut, shopIsBusy: true }, no],
-  ['not before the night', combo, { ...shut, shopIsClosingForNight: true }, no],
-  ['not if it needs making', combo, { ...shut, shopIsBusyButForPreMade: true }, no],
+  ['not in a shop that is closing', combo, { ...shut, shopIsClosingForNight: true }, no],
+  ['not if it needs preparation', combo, { ...shut, shopIsBusyButForPreMade: true }, no],
   ['for later, outside its hours', later, {}, booked],
   ['for later, in a closed shop', { ...combo, appointable: true }, closed, booked],
   [
@@ -53,11 +53,11 @@ test.each([
     {},
     booked,
   ],
-])('a set is sold %s', (_, set, state, offer) => {
+])('a combo meal is sold %s', (_, set, state, offer) => {
   expect(comboOffer(set, { ...shop, ...state }, false)).toEqual(offer);
 });
 
-test('a shop that only hands things over sells a set that needs no making', () => {
+test('a busy shop still sells a combo meal of pre-made products', () => {
   const busy = { ...shop, ...shut, shopIsBusyButForPreMade: true };
   expect(comboOffer(combo, busy, true)).toEqual(open);
 });

@@ -12,15 +12,14 @@ type Shop = Parameters<typeof canBookCombo>[1] & {
 };
 
 export interface ComboOffer {
-  /** It can go into the bag. */
+  /** Whether it can be added to the bag. */
   isOpen: boolean;
-  /** For later. */
+  /** Whether it can only be ordered for later. */
   isBookable: boolean;
-  /** What is wrong with the set itself. */
   obstacle?: 'noStock' | 'notOnSale';
 }
 
-/** Whether the shop sells the set now. `isPreMade`: nothing of it needs making. */
+/** Availability of a combo meal. `isPreMade`: none of its products need preparation. */
 export function comboOffer(combo: Combo, shop: Shop, isPreMade: boolean): ComboOffer {
   if (combo.is_enable && canBookCombo(combo, shop)) return { isOpen: true, isBookable: true };
   if (!combo.on_sale_time) return { isOpen: false, isBookable: false, obstacle: 'notOnSale' };

@@ -3,7 +3,7 @@ import type { TeaBagItem } from '../bag/records';
 import { comboPrice } from './comboPrice';
 
 const combo = { combo_meal_no: 'C1', user_left_count: 2, reduce: 0 };
-/** One has toppings of 2. */
+/** Prices of two products, one of them with toppings for 2. */
 const parts = [
   { originPrice: 19, materialPrice: 2 },
   { originPrice: 14.5, materialPrice: 0 },
@@ -19,14 +19,14 @@ test.each([
   expect(price).toMatchObject({ origin: 33.5, materials: 2, total, saved });
 });
 
-test('the lower price ends with what the customer has had, and a changed set keeps its own', () => {
+test('reduced units are limited, and an edited combo meal keeps its kind of price', () => {
   const cheap = (change = {}) => set({ uniqueId: 'cheap', quantity: 2, ...change });
   const dear = set({ uniqueId: 'dear', quantity: 5, price: { discountPrice: -1 } });
   const cases: [string, TeaBagItem[], string | undefined, object, number, string?][] = [
     ['one is left', [cheap({ quantity: 1 }), dear], undefined, {}, 28.5, 'reduce'],
     ['none is left', [cheap()], undefined, {}, -1, 'usedUp'],
     [
-      'another set has no part in it',
+      'another combo meal doesn’t count',
       [cheap({ comboMealNo: 'C2' })],
       undefined,
       {},

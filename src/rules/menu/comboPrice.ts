@@ -2,15 +2,14 @@ import type { ComboDetailReply } from '#/api/records/menu';
 import { minus, plus, times } from '#/utils/decimalMath';
 import { type BagItemPrice, isCombo, type TeaBagItem } from '../bag/records';
 
-/** What the set costs as it is put together now. */
 export interface ComboPrice {
-  /** Of its products bought one by one, with their toppings. */
+  /** Price of the products on their own, including toppings. */
   origin: number;
   materials: number;
-  /** The lower price; -1: it costs what its products cost. */
+  /** Reduced price; -1 if it costs as much as its products. */
   total: number;
   saved: number;
-  /** What makes it cheaper; "usedUp": the customer has had as many as they get. */
+  /** Kind of discount; "usedUp" if the customer has reached the limit of reduced units. */
   reason?: 'price' | 'discount' | 'reduce' | 'usedUp';
 }
 
@@ -30,7 +29,7 @@ function fullPrice(parts: Parts): ComboPrice {
   };
 }
 
-/** The deal is for the products; toppings come on top at their full price. */
+/** Applies the discount to the products. Toppings are always charged in full. */
 function withDeal({ price, discount, reduce }: Deal, full: ComboPrice): ComboPrice {
   const { origin, materials } = full;
   const base = minus(origin, materials);
@@ -46,7 +45,7 @@ function withDeal({ price, discount, reduce }: Deal, full: ComboPrice): ComboPri
 
 type Combo = Deal & Pick<ComboDetailReply, 'combo_meal_no' | 'user_left_count'>;
 
-/** `replacedKey`: the entry of the bag that is put together anew. It stays as cheap, or as dear, as it was. */
+/** `replacedKey` is the bag entry being edited: it keeps its discount, or stays without one. */
 export function comboPrice(
   combo: Combo,
   parts: Parts,

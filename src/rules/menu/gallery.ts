@@ -1,8 +1,8 @@
 import type { SheetProduct } from './productDetail';
 
 /**
- * Puts the pictures of a product and those of its SKUs together. A SKU's `imgIndex` is the slide of its first
- * picture; a video stands before them all, and -1 is the very first slide.
+ * Combines the pictures of a product and its SKUs. `imgIndex` is the slide of a SKU's first
+ * picture. A video comes before all pictures, and -1 means the very first slide.
  */
 export function withGallery<P extends SheetProduct>(product: P): P {
   const imagesList = [...(product.images ?? [])];
@@ -16,6 +16,6 @@ export function withGallery<P extends SheetProduct>(product: P): P {
   return { ...product, skus, imagesList };
 }
 
-/** The slide of a gallery that shows the pictures only. */
+/** Slide in a gallery that shows only the pictures, without the video. */
 export const slideOf = (imgIndex: number | null, videos: readonly unknown[]) =>
   imgIndex === null ? null : Math.max(0, imgIndex - (videos.length ? 1 : 0));

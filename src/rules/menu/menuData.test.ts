@@ -43,7 +43,7 @@ test('nothing on the menu', () => {
 });
 
 test.each([
-  ['to be had now: first', [combo()], [12, 3]],
+  ['available: first', [combo()], [12, 3]],
   [
     'one in stock, another on sale: first',
     [combo({ stock: 0 }), combo({ on_sale_time: false })],
@@ -75,7 +75,7 @@ test('combo meals are rows of their own', () => {
   });
 });
 
-test('a category tells what is sold out and its best discount', () => {
+test('a category lists its sold-out rows and its best discount', () => {
   const activity = (id: number, type: 2 | 4, discount_fee: number) =>
     ({
       id,
@@ -107,10 +107,14 @@ test('a category tells what is sold out and its best discount', () => {
 });
 
 test.each<[string, object, object]>([
-  ['a drink that says it is no set', { is_combo_product: false }, { price: '18', has_stock: true }],
+  [
+    'a drink marked as no combo meal',
+    { is_combo_product: false },
+    { price: '18', has_stock: true },
+  ],
   ['numbers as texts', { id: '1', is_enable: 'true', activity_ids: ['7'] }, { activity_ids: [7] }],
   ['a picture without address', { images: [{ id: 1 }] }, { img_url: placeholderPicture }],
-  // Its sheet may know the price; the bag doesn't take it without one.
+  // The product's sheet may know the price, but the menu can't add it to the bag.
   ['no price', { price: null, is_single: true }, { price: '', is_single_specification: false }],
 ])('%s', (_, change, expected) => {
   const products = [{ ...product(1), ...change }];
@@ -121,7 +125,7 @@ test.each<[string, object, object]>([
   expect(memberActivities).toMatchObject([{ id: 7 }]);
 });
 
-test('what has no name isn’t sold; without a sound product there is no category', () => {
+test('products without a name are dropped, and so are categories without valid products', () => {
   const nameless = { ...product(2), name: undefined };
   const reply = (...products: object[]) =>
     ({ hash_code: 0, categories: [{ ...category, products }] }) as never;

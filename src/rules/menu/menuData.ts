@@ -7,7 +7,7 @@ import { type ComboCategory, type ComboProduct, regenerateComboData } from './pr
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
 
-/** A line of the menu: a product, or a combo meal. */
+/** A row of the menu: a product or a combo meal. */
 export interface MenuProductRow
   extends Pick<
       MenuProduct,
@@ -60,14 +60,14 @@ export interface MenuProductRow
   is_combo_product: boolean;
   on_sale_time: boolean;
   combo_meal_labels: string[];
-  /** Name of the member discount; empty: none. */
+  /** Name of the member discount; empty if there is none. */
   product_activity_info: string;
-  /** -1: none. */
+  /** -1 if there is no discount. */
   un_include_discount_price: number;
   include_take_self_tax_price: number;
 }
 
-/** A category with its rows, those that are sold out included. */
+/** A category with all its rows, including those that are sold out. */
 export interface MenuSection {
   id: number;
   name: string;
@@ -82,7 +82,7 @@ export interface MenuCategoryEntry {
   label: MenuCategory['label'];
   bgColor: string;
   categoryImageUrl: string;
-  /** A member discount, and the name of the best one. */
+  /** Whether there is a member discount; `activityName` is the best one. */
   isShowMemberActivity: boolean;
   activityName: string;
   hasStock: boolean;
@@ -99,7 +99,7 @@ const firstOfEachType = (activities: MemberActivityRecord[]) =>
     ({ type }, index) => activities.findIndex((other) => other.type === type) === index,
   );
 
-/** Combo meals that can be had now come first, others last. */
+/** Puts combo meals first if they are available, otherwise last. */
 function withCombos(categories: Category[], combos: ComboCategory | null) {
   if (!combos) return categories;
   const { products } = combos;
@@ -109,15 +109,15 @@ function withCombos(categories: Category[], combos: ComboCategory | null) {
   return isOnSale ? [combos, ...categories] : [...categories, combos];
 }
 
-/** An answer without products is no menu: nothing leaves the bag for it. */
+/** A response without products must not be used as a menu, because it would empty the bag. */
 export const hasProducts = (sections: readonly MenuSection[]) =>
   sections.some(({ data }) => data.length > 0);
 
-/** Everything that the menu page draws, from one answer of the server. */
+/** Everything that the menu page displays, read from one response of the server. */
 export class MenuData {
   readonly menu: MenuCategoryEntry[] = [];
   readonly productsArr: MenuSection[] = [];
-  /** By category. */
+  /** Sold-out rows by category. */
   readonly soldOutList: Record<number, MenuProductRow[]> = {};
   readonly combData: ComboCategory | null;
   readonly memberActivities: MemberActivityRecord[];
@@ -159,7 +159,7 @@ export class MenuData {
     });
   }
 
-  /** The member discount of a category: the one with the lowest factor gives its name. */
+  /** Member discount of a category, with the name of the one that has the lowest factor. */
   private activityOf(data: MenuProductRow[]) {
     let isShowMemberActivity = false;
     let activityName = '';
@@ -188,7 +188,7 @@ function rowOf(
     category_name: name,
     images,
     img_url: images[0]?.url || placeholderPicture,
-    // What has no price can't go into the bag at once: its sheet may know one.
+    // Products without a price can't be added directly, but their sheet may have one.
     is_single_specification: product.is_single && !!price,
     description: product.description ?? '',
     price,

@@ -95,8 +95,8 @@ test.each<[what: string, taps: string[], attributes: string]>([
   ['one value takes the place of the other', ['Hot'], 'Regular,Hot'],
   ['a mandatory value stays', ['Cold'], 'Regular,Cold'],
   ['toppings come and go', ['Pearls', 'Jelly', 'Pearls'], 'Regular,Cold,Jelly'],
-  ['what doesn’t go together goes', ['Ice cream', 'Hot'], 'Regular,Hot'],
-  ['another size starts anew', ['Hot', 'Pearls', 'Large'], 'Large,Cold'],
+  ['a value deselects those that can’t be combined with it', ['Ice cream', 'Hot'], 'Regular,Hot'],
+  ['another size resets the other options', ['Hot', 'Pearls', 'Large'], 'Large,Cold'],
 ])('%s', (_, taps, attributes) => expect(choose(open, ...taps).attributeStr).toBe(attributes));
 
 test('no more toppings than go into the cup; taking one out makes room', () => {
@@ -125,7 +125,7 @@ test('materials come on top of a discount', () => {
   });
 });
 
-test('the size that is selected answers where its picture is', () => {
+test('selecting a size returns the index of its picture', () => {
   const [size] = open.accessoryList as [AccessoryGroup];
   const [regular] = size.value;
   const skusData = [{ ...sku({ specifications: '1:1' }), imgIndex: 3 }];
@@ -139,7 +139,7 @@ describe('what can be ordered', () => {
   const sizes = ({ accessoryList }: ProductDetailData) =>
     accessoryList[0]?.value.map(({ invalid, selected }) => [selected, invalid]);
 
-  test('the first size to be had is selected, with its materials', () => {
+  test('the first available size is selected, with its materials', () => {
     const detail = detailOf({
       skus: skus.map((item, index) => ({ ...item, is_enable: index > 0 })),
     });
@@ -154,7 +154,7 @@ describe('what can be ordered', () => {
     });
   });
 
-  test('for later only: what can be booked', () => {
+  test('only bookable sizes, if the shop only takes orders for later', () => {
     expect(detailOf({}, true).hasStock).toBe(false);
     expect(
       detailOf({ skus: skus.map((item, index) => ({ ...item, appointable: index > 0 })) }, true)
@@ -170,7 +170,7 @@ describe('what can be ordered', () => {
     });
   });
 
-  test('for delivery the values have an order of their own', () => {
+  test('values are sorted differently for delivery', () => {
     const sorted = group(4, [
       value(1, 'Cold', { takeaway_sort: 2 }),
       value(2, 'Hot', { takeaway_sort: 1 }),
@@ -183,7 +183,7 @@ describe('what can be ordered', () => {
     expect(detail.attributeStr).toBe('Hot');
   });
 
-  test('an add-on goes into a drink when there is one', () => {
+  test('an add-on can be put into a drink if there is one', () => {
     const where = group(8, [
       value(1, 'Alone', { meta_type: 1 }),
       value(2, 'In a drink', { meta_type: 2 }),

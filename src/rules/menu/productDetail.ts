@@ -16,41 +16,43 @@ import { plus } from '#/utils/decimalMath';
 import type { Currency } from '#/utils/money';
 import type { BagItemPrice } from '../bag/records';
 
-/** A choice of a group as the sheet shows it. */
+/** An option of a group, as the product sheet shows it. */
 export interface AccessoryValue extends Partial<MaterialValue> {
   id: number;
   name: string;
   selected: boolean;
-  /** It can't be chosen now. */
+  /** Can't be chosen now. */
   invalid: boolean;
-  /** Because it doesn't go with another choice. */
+  /** Can't be chosen because of another choice. */
   incompatible: boolean;
   isRecommend: boolean;
 }
 
-/** A group of choices: the specification that selects the SKU, or materials of this SKU. */
+/**
+ * A group of options: either the specification, which selects the SKU, or a material of that SKU.
+ */
 export interface AccessoryGroup {
   title: string;
   id: number;
   type: 'specifications' | 'materials';
-  /** The SKU to which the group belongs; 0: none. */
+  /** The SKU that the group belongs to, or 0. */
   skuID: number;
   isMandatory: boolean;
   isMultiSelect: boolean;
-  /** How many values go together. */
+  /** How many values can be chosen together. */
   multiNumber: number;
   is_environment: boolean;
   value: AccessoryValue[];
 }
 
-/** Two materials that don't go together; both as "groupId:valueId". */
+/** Two incompatible materials, each as "groupId:valueId". */
 export interface ExclusiveRule {
   id: string;
   exclusiveID: string;
   exclusiveType: 'attributes' | 'materials';
 }
 
-/** What the sheet shows of a product, with the customer's choice. */
+/** The content of a product's sheet, with the customer's choices. */
 export interface ProductDetailData {
   productId: number;
   categoryId: number;
@@ -64,14 +66,14 @@ export interface ProductDetailData {
   imagesList: Picture[];
   imageURL: string;
   videos: { url: string }[];
-  /** Where the chosen SKU's first picture is among those of the product. */
+  /** Index of the chosen SKU's first picture among those of the product. */
   imgIndex: number | null;
   activity_ids: number[];
   skusData: ProductSku[];
   accessoryList: AccessoryGroup[];
   exclusiveList: ExclusiveRule[];
   price: BagItemPrice;
-  /** The choice in words. */
+  /** The chosen options, separated by commas. */
   attributeStr: string;
   quantity: number;
   hasStock: boolean;
@@ -84,9 +86,11 @@ export interface ProductDetailData {
   supportReverseElection: boolean;
 }
 
+/** Values of `meta_type`: an add-on goes into the bag by itself, or into a drink. */
+export const addOnTarget = { bag: 1, drink: 2 } as const;
+
 const keyOf = (groupId: number, valueId: number) => `${groupId}:${valueId}`;
 
-/** Selected, and possible. */
 const isChosen = ({ selected, invalid }: AccessoryValue) => selected && !invalid;
 const chosenOf = (groups: readonly AccessoryGroup[]) =>
   groups.flatMap((group) => group.value.filter(isChosen).map((value) => ({ group, value })));
@@ -94,7 +98,7 @@ const chosenOf = (groups: readonly AccessoryGroup[]) =>
 const isSpecification = ({ type }: AccessoryGroup) => type === 'specifications';
 
 interface AddOnDefaults {
-  /** There are drinks in the bag that it could go into. */
+  /** The bag has drinks that could take the add-on. */
   hasAttachTargets: boolean;
 }
 
@@ -107,9 +111,9 @@ function materialGroups(
     const values = isTakeaway
       ? [...group.values].sort((a, b) => (a.takeaway_sort ?? 0) - (b.takeaway_sort ?? 0))
       : group.values;
-    const metaType = addOn?.hasAttachTargets ? 2 : 1;
+    const target = addOn?.hasAttachTargets ? addOnTarget.drink : addOnTarget.bag;
     const preset =
-      (addOn && values.find((value) => value.meta_type === metaType)) ??
+      (addOn && values.find((value) => value.meta_type === target)) ??
       (group.is_mandatory ? values.find((value) => value.is_enable) : undefined);
     return {
       title: group.group_name,
@@ -174,7 +178,7 @@ const exclusionsOf = (groups: readonly MaterialGroup[] = []): ExclusiveRule[] =>
     ),
   );
 
-/** Takes away what doesn't go with the choices made. */
+/** Deselects and disables options that are incompatible with chosen ones. */
 const withExclusions = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) =>
   rules.reduce((list, { id, exclusiveID, exclusiveType }) => {
     const isMade = list.some(
@@ -199,7 +203,7 @@ const withExclusions = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[
 const amount = (value: unknown, absent = 0) =>
   value === undefined || value === null || value === '' ? absent : Number(value) || 0;
 
-/** The price of the chosen SKU with the materials on top, which no discount touches. */
+/** The price of the chosen SKU and its materials. Discounts don't apply to materials. */
 export function productDetailSelectedPrice(
   skus: readonly ProductSku[],
   specificationGroups: readonly AccessoryGroup[],
@@ -222,7 +226,7 @@ export function productDetailSelectedPrice(
   const takeSelfMaterialPrice = sum('include_take_self_tax_price');
   const onTop = (price: number, extra: number) => (price >= 0 ? plus(price, extra) : price);
 
-  // A SKU that says nothing of a discount has that of the first.
+  // A SKU without a discount field uses that of the first SKU.
   const discount = amount(sku?.discount_price ?? first?.discount_price, -1);
   const redemption = amount(sku?.redemption_discount_price ?? first?.redemption_discount_price, -1);
   const untaxedRedemption = amount(sku?.un_include_tax_redemption_discount_price, -1);
@@ -245,7 +249,7 @@ export function productDetailSelectedPrice(
   };
 }
 
-/** The choice in words: "Large,Half sugar,Pearls". */
+/** The chosen options, such as "Large,Half sugar,Pearls". */
 export const productDetailSelectedAttributes = (groups: readonly AccessoryGroup[]) =>
   chosenOf(groups)
     .map(({ value }) => value.name)
@@ -263,7 +267,7 @@ export function generateIds(groups: readonly AccessoryGroup[]) {
   };
 }
 
-/** The SKU of a choice: the one of its specification, or the first where there is nothing to select. */
+/** The SKU of the chosen specification. Products without specifications have only one. */
 export const skuOf = (skus: readonly ProductSku[], [specification]: readonly string[]) =>
   specification ? skus.find(({ specifications }) => specifications === specification) : skus[0];
 
@@ -272,8 +276,8 @@ export interface SheetProduct extends ProductDetailRecord {
 }
 
 /**
- * The sheet of a product as it opens. `isAppointmentStatus`: the shop takes orders for later only;
- * `hasAttachTargets`: there are drinks in the bag that an add-on could go into.
+ * The initial state of a product's sheet. `isAppointmentStatus` means that the shop only takes
+ * orders for later, `hasAttachTargets` that the bag has drinks that could take an add-on.
  */
 export function generateProductDetailData(
   product: SheetProduct,
@@ -336,7 +340,10 @@ const priceOf = (skus: readonly ProductSku[], groups: readonly AccessoryGroup[])
     groups.filter((group) => !isSpecification(group)),
   );
 
-/** What was chosen of a product before, as it is now; undefined: some of it isn't to be had any more. */
+/**
+ * Updates an earlier choice to current prices and names. Undefined if a part is no longer
+ * available.
+ */
 export function choiceNow(
   { specifications = [] }: Partial<Pick<ProductOptions, 'specifications'>>,
   sku: ProductSku,
@@ -369,8 +376,8 @@ const rechosen = (detail: ProductDetailData, accessoryList: AccessoryGroup[]) =>
 });
 
 /**
- * The sheet after a tap on a value. A tap on the specification that is selected already changes nothing:
- * the answer is then where its picture is among those of the product.
+ * The product sheet after a tap on an option. If that specification is already selected, returns
+ * the index of its first picture instead.
  */
 export function accessoryItemActionReGenerateProductDetailData(
   group: AccessoryGroup,
@@ -383,7 +390,7 @@ export function accessoryItemActionReGenerateProductDetailData(
     : afterMaterial(group, value, detail);
 }
 
-/** Another specification is another SKU: its materials are back at their defaults. */
+/** Selects another SKU, which resets the materials to their defaults. */
 function afterSpecification(tapped: string, detail: ProductDetailData, isTakeaway: boolean) {
   const specifications = detail.accessoryList.filter(isSpecification);
   const sku = detail.skusData.find((other) => other.specifications === tapped);
@@ -435,7 +442,7 @@ function afterMaterial(
   return rechosen(detail, withExclusions(changed, detail.exclusiveList).map(withLimit));
 }
 
-/** Which values of the tapped group are selected then. */
+/** Returns a function that tells whether a value of the tapped group is selected after the tap. */
 function selectionAfter(group: AccessoryGroup, tapped: AccessoryValue) {
   const isTapped = (value: AccessoryValue) => value.id === tapped.id;
   const wasSelected = group.value.some((value) => isTapped(value) && value.selected);
@@ -448,7 +455,7 @@ function selectionAfter(group: AccessoryGroup, tapped: AccessoryValue) {
   return (value: AccessoryValue) => (isTapped(value) ? !value.selected : value.selected);
 }
 
-/** Once as many are chosen as go together, the others can't be. */
+/** Disables the remaining options once the maximum is chosen. */
 function withLimit(group: AccessoryGroup): AccessoryGroup {
   const { isMultiSelect, multiNumber, value } = group;
   if (isSpecification(group) || !isMultiSelect || multiNumber >= value.length) return group;
@@ -456,7 +463,7 @@ function withLimit(group: AccessoryGroup): AccessoryGroup {
   return { ...group, value: value.map((item) => ({ ...item, invalid: !item.selected })) };
 }
 
-/** For the reports: the materials by their group. */
+/** The chosen materials by group, as reported to analytics. */
 export function generateGIOMaterialsInfo(materialIdNames: readonly string[] = []) {
   const info: Record<string, string> = {};
   for (const idName of materialIdNames) {
@@ -467,7 +474,7 @@ export function generateGIOMaterialsInfo(materialIdNames: readonly string[] = []
   return info;
 }
 
-/** Rows of combo meals have ids that no product has. */
+/** Ids of combo meals on the menu count up from here, so that no product has the same. */
 const firstComboRow = 9999;
 const comboCategoryBase = 8888;
 
@@ -528,7 +535,7 @@ const comboProduct = (
 
 export type ComboProduct = ReturnType<typeof comboProduct>;
 
-/** The combo meals as a category of the menu; null: there are none. */
+/** The combo meals as a category of the menu. Null if there are none. */
 export function regenerateComboData(
   category: ComboMealCategory | null | undefined,
   currency?: Currency,

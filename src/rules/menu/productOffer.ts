@@ -15,13 +15,13 @@ type Product = Pick<
 >;
 
 export interface ProductOffer {
-  /** The shop has a way to order it. */
+  /** Whether the shop currently offers any way to order the product. */
   isShown: boolean;
-  /** It can be used now. */
+  /** Whether the product can be ordered right now. */
   isEnabled: boolean;
 }
 
-/** Whether the shop sells a product of its menu now. */
+/** Availability of a product in the current state of the shop. */
 export function productOffer(product: Product, shop: Shop): ProductOffer {
   const { has_stock, is_premade, is_sold_out_forever, is_appointment } = product;
   if (shop.shopIsClosingForNight || shop.shopClosedAndSupportAppoint) {

@@ -5,7 +5,7 @@ export interface FoundProduct extends SearchProduct {
   price: string;
 }
 
-/** The menu knows the price of its own products; what it doesn't hold can't be ordered here. */
+/** Adds the price from the menu, and drops products that the menu doesn't contain. */
 export function onThisMenu(found: readonly SearchProduct[], sections: readonly MenuSection[]) {
   const rows = new Map(sections.flatMap(({ data }) => data.map((row) => [row.id, row] as const)));
   return found.flatMap((product): FoundProduct[] => {
@@ -17,10 +17,10 @@ export function onThisMenu(found: readonly SearchProduct[], sections: readonly M
 
 const escaped = (word: string) => word.replace(/[^\p{L}\p{N}]/gu, '\\$&');
 
-/** The name in runs: the words of the query, where they stand in it, and what lies between them. */
+/** Splits a name into parts that match a word of the query and parts that don't. */
 export function runsOf(name: string, query: string) {
   const words = query.split(/\s+/).filter(Boolean);
-  // A longer word may begin with a shorter one.
+  // A long word may begin with a shorter one, which would match first.
   const longestFirst = [...words].sort((a, b) => b.length - a.length).map(escaped);
   const parts = words.length ? name.split(new RegExp(`(${longestFirst.join('|')})`, 'i')) : [name];
   return parts.map((text, at) => ({ text, isMatch: at % 2 === 1, at })).filter(({ text }) => text);

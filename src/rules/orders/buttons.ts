@@ -13,7 +13,7 @@ const entry = <Id extends string>(
 const gold = { color: colors.gold };
 const shortcut = (name: string) => ({ icon: `/img/code/list/${name}.png` });
 
-/** What can be done with an order; the first five stand as icons on its card. */
+/** Actions on an order. The first five are shown as icons on its card. */
 export const OrderStateButtonVOs = {
   ListPhoneCall: entry('LIST_CONTACT_SHOP', 'take_btn_call_store', 0, shortcut('ic_phone2')),
   ListShopLocation: entry('LIST_SHOP_LOCATION', 'take_goto_store', 0, shortcut('ic_navigate2')),
@@ -62,7 +62,7 @@ export type OrderStateButtonId =
 export interface OrderStateButton {
   id: OrderStateButtonId;
   text: TextOf;
-  /** Of the shortcuts. */
+  /** Only set for the icons on an order's card. */
   icon?: string;
   color?: string;
   sort: number;
@@ -70,7 +70,6 @@ export interface OrderStateButton {
 
 const vo = OrderStateButtonVOs;
 
-/** The buttons of drinks, by the codes that the server has for them. */
 export const ServerButtonMap: Record<OrderButtonCode, OrderStateButton> = {
   pay_now: vo.ImmediatePay,
   cancel_order: vo.CancelOrder,

@@ -15,7 +15,6 @@ import { filled, golden, type Key, type TextOf, text } from './texts';
 
 export type OrderCategory = 'TEA_SELF_IMMEDIATE_TAKE' | 'TEA_TAKEAWAY_IMMEDIATE' | 'MALL';
 
-/** What customers are shown of where an order is. */
 export type OrderDisplayStatus =
   | NonNullable<TeaOrderState['order_status'] | TeaOrderState['order_refund_status']>
   /** A delivery that arrived today. */
@@ -23,25 +22,24 @@ export type OrderDisplayStatus =
   | 'WAIT_SEND_MALL'
   | 'CAN_PICK_MALL';
 
-/** How an order reads on its card and at the head of its page. */
+/** Texts and buttons for the state of an order, on its card and on its page. */
 export interface OrderStateVO {
   status: TextOf;
-  /** What the row was chosen for. */
   statusType?: OrderDisplayStatus;
   list?: {
     tip?: TextOf;
     tipColor?: string;
     title?: TextOf;
     icon?: string;
-    /** Shortcuts. */
+    /** Icons that call, navigate or contact the service. */
     navigates?: OrderStateButton[];
     buttons?: OrderStateButton[];
   };
-  /** The tip may carry marks of style, as `getTextInfo` reads them. */
+  /** The tip may contain style marks, which `getTextInfo` reads. */
   detail?: { title?: TextOf; subtitle?: TextOf; tip?: TextOf };
 }
 
-/** There is nothing to say; the card of the order has its shortcuts all the same. */
+/** Stands for an empty tip. The order's card still shows its icons. */
 export const noTip = 'none';
 const nothing: TextOf = () => noTip;
 
@@ -56,14 +54,13 @@ const companyIcons: Record<number, string> = {
   5: '/img/code/detail/ic_takeaway_dada.png',
 };
 
-/** The picture of who delivers. */
 export const companyIcon = (delivery?: OrderDelivery) => companyIcons[Number(delivery?.company)];
 
 const minute = 60_000;
 
 /**
- * When an order is foreseen to be ready. A long wait shows a steady time: it moves by leaps, not by minutes, so
- * it depends on what was `shown` before.
+ * Estimates when an order is ready. While the wait is long, the time `shown` before stays as long
+ * as the new estimate is close to it.
  */
 export function estimateOf(order?: OrderRecord, wait?: OrderWait, shown?: number): number {
   const now = serverTime();
@@ -85,7 +82,7 @@ const toPay: OrderStateVO = {
 };
 const helped = [vo.ListPhoneCall, vo.ListServiceContent];
 
-/** What a tip says of a drink on its way: the same cases on the card and on the page, each with its own words. */
+/** Tips for drinks that aren't ready yet. Card and page use different texts. */
 interface Tips {
   premadePeriod: TextOf;
   premade: TextOf;
@@ -100,7 +97,7 @@ function tipFor({ is_premade, pickup_time_period, prior }: OrderRecord, tips: Ti
   return prior ? tips.prior : tips.queued;
 }
 
-/** The texts of every state in which an order can be. `estimate`: when it is foreseen to be ready, "hh:mm". */
+/** Texts for every state. `estimate` is when the order should be ready, as "hh:mm". */
 export function OrderStatePattern(
   order: OrderRecord,
   wait?: OrderWait,
@@ -118,7 +115,7 @@ export function OrderStatePattern(
     order: Math.max(Number(wait?.totalOrders) || 1, 1),
     cup: Math.max(Number(wait?.totalCups) || 1, 1),
   });
-  // Nobody has said how many there are, or when.
+  // The length of the queue is unknown.
   const placed = (values: () => Record<string, unknown>) => (key: Key) =>
     wait ? filled(key, values) : text('take_tea_making');
   const ahead = placed(places);
@@ -136,9 +133,9 @@ export function OrderStatePattern(
 interface Values {
   tip: (tips: Tips) => TextOf;
   date: () => Record<string, unknown>;
-  /** How many orders come first. */
+  /** Fills in the number of orders and cups that come first. */
   ahead: (key: Key) => TextOf;
-  /** And when this one is ready. */
+  /** Also fills in the time when this order should be ready. */
   queue: (key: Key) => TextOf;
 }
 
@@ -425,7 +422,7 @@ const mallRefunds: Partial<Record<OrderRefund, OrderDisplayStatus>> = {
   PARTIAL_REFUND: 'FULL_REFUND',
 };
 
-/** Where the order itself is, whatever became of a refund. */
+/** Status of the order itself, without its refund. */
 export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
   if (order.orderType === 'S') return mallStates[order.status];
   const { is_takeaway, order_status, printedAt } = order;
@@ -435,7 +432,6 @@ export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
 
 const ends: unknown[] = ['TRADE_CLOSED', 'DELIVERY_CLOSED', 'CANCELED'];
 
-/** Nothing more comes of the order itself. */
 export const isOver = (order: OrderRecord) => ends.includes(ownStatus(order));
 
 export function getOrderCategory(order?: OrderRecord): OrderCategory {
@@ -443,13 +439,13 @@ export function getOrderCategory(order?: OrderRecord): OrderCategory {
   return order?.is_takeaway ? 'TEA_TAKEAWAY_IMMEDIATE' : 'TEA_SELF_IMMEDIATE_TAKE';
 }
 
-/** With `force`, a refund is left out of account. */
+/** `force` ignores refunds. */
 export function getOrderStatus(order?: OrderRecord, force = false): OrderDisplayStatus | undefined {
   if (!order) return undefined;
   const own = ownStatus(order);
   const { order_refund_status: refund, refund_status } = order;
   if (order.orderType !== 'S') {
-    // Whoever is refused the money waits for the drinks again.
+    // After a refused refund, the customer still gets the drinks.
     const isAwaited = refund === 'REFUSED' && !isOver(order);
     return force || isAwaited ? own : refund || own;
   }
@@ -460,25 +456,24 @@ export function getOrderStatus(order?: OrderRecord, force = false): OrderDisplay
 export const deleteButton = (buttons: OrderStateButton[] = [], button?: OrderStateButton) =>
   buttons.filter(({ id }) => id !== button?.id);
 
-/** The server alone says what can be done with drinks. */
+/** For drinks, the server decides which buttons are shown. */
 const serverButtons = ({ button = [] }: OrderRecord) =>
   button
     .flatMap(({ code }) => ServerButtonMap[code] ?? [])
     .sort((one, other) => one.sort - other.sort);
 
-/** Beside goods, which go their own way. */
+/** Status of the drinks in an order that also contains department-store goods. */
 const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
   WAIT_EXAMINE: () => orderTexts.drinksRefunding,
   FULL_REFUND: () => orderTexts.drinksRefunded,
 };
 
-/** An order is done when all of it is: after the drinks it reads as its parcel does. */
+/** Status of the parcel in a mixed order. It replaces that of the drinks once they are done. */
 function parcelStatus({ orderType, status }: OrderRecord): TextOf | undefined {
   const parcel = orderType === 'M' ? mallStates[status] : undefined;
   return parcel && mallRows[parcel]?.status;
 }
 
-/** How an order reads, and what can be done with it. */
 export function orderStateOf(
   order?: OrderRecord,
   wait?: OrderWait,
@@ -495,7 +490,7 @@ export function orderStateOf(
   if (statusType === 'TRADE_CLOSED' || statusType === 'DELIVERY_CLOSED') {
     state.status = parcelStatus(order) ?? state.status;
   }
-  // Whoever is refused the money still has the order.
+  // After a refused refund, the customer still gets the order.
   const own = statusType === 'REFUSED' && rows[ownStatus(order) ?? 'REFUSED'];
   if (own) {
     state.status = own.status;
@@ -511,6 +506,6 @@ export function orderStateOf(
   return state;
 }
 
-/** 2 is this app. Whoever ordered elsewhere pays there. */
+/** Whether the order must be paid where it was placed; client 2 is this app. */
 export const isDifferentClientPay = ({ client }: Pick<OrderRecord, 'client'>) =>
   !!client && client !== 2;

@@ -10,7 +10,7 @@ const offer = (activity_name: string, discount_price: number) => ({
 });
 
 test.each<[string, PartyBill, [string, string][]]>([
-  ['fees that are none', { boxFee: 0, deliveryFee: 5, isTakeaway: false }, []],
+  ['no fees', { boxFee: 0, deliveryFee: 5, isTakeaway: false }, []],
   [
     'fees',
     { boxFee: 2, deliveryFee: 5.5, isTakeaway: true },
@@ -67,7 +67,7 @@ test.each<[string, PartyBill, [string, string][]]>([
   expect(setOrderItemPrice(bill, names).map(({ name, price }) => [name, price])).toEqual(lines);
 });
 
-test('one comes first in their own bill, and the city tells the currency that nobody named', () => {
+test('the customer’s own share comes first, and a missing currency is that of the city', () => {
   const shares = [{ userName: 'a' }, { userName: 'b' }, { userName: 'me', isMine: true }];
   expect(sortOrderList(shares).map(({ userName }) => userName)).toEqual(['me', 'a', 'b']);
   expect(billCurrency({}, '1852')).toBe('HKD');

@@ -4,11 +4,11 @@ import { optionsText } from '#/lang/phrases';
 import { times } from '#/utils/decimalMath';
 import { lineWriter, type PriceLine, sumOffers } from './priceLines';
 
-/** Where the bill doesn't name the currency, the city decides. */
+/** Bills without a currency use that of the city. */
 export const billCurrency = ({ currency_type }: PartyBill, cityCode: string | undefined) =>
   currency_type ?? (AppConfig.isHKshop(cityCode) ? 'HKD' : 'CNY');
 
-/** The customer's own comes first. */
+/** Puts the customer's own share first. */
 export const sortOrderList = (details: readonly PartyShare[] = []) => [
   ...details.filter(({ isMine }) => isMine),
   ...details.filter(({ isMine }) => !isMine),
@@ -24,7 +24,6 @@ export const setAttrs = ({ specifications = [], attributes = [], materials = [] 
       .join(),
   );
 
-/** What each offer took off the whole order. */
 function offersOf({ items, setItems = [], spellActivity = [] }: PartyBill) {
   const parts: typeof setItems = [{ items }, ...setItems];
   const offers = sumOffers(
@@ -41,7 +40,6 @@ function offersOf({ items, setItems = [], spellActivity = [] }: PartyBill) {
 
 export type LineNames = Record<'box' | 'delivery' | 'coupon' | 'priority', string | undefined>;
 
-/** Fees, and what was taken off: of the whole order, or of what a member has of it. */
 export function setOrderItemPrice(bill: PartyBill, names: LineNames): PriceLine[] {
   const { boxFee, deliveryFee, couponFee, activity = [] } = bill;
   const currency = billCurrency(bill, bill.cityCode);

@@ -7,14 +7,13 @@ import { type AmountForm, type Currency, money } from '#/utils/money';
 
 export interface PriceLine {
   name: string;
-  /** A finished amount, or words in its place. */
+  /** Formatted amount, or a text in its place. */
   price: string;
 }
 
-/** Made before others, which has no amount. */
+/** Activity that moves an order up in the queue. It has no amount. */
 const priority = 4;
 
-/** Writes the lines of one order. */
 export function lineWriter(currency: Currency, form: AmountForm) {
   const line = (name: string | undefined, amount: unknown, sign = ''): PriceLine => ({
     name: name ?? '',
@@ -24,7 +23,6 @@ export function lineWriter(currency: Currency, form: AmountForm) {
     line,
     lineIfAny: (name: string | undefined, amount: unknown, sign?: string) =>
       Number(amount) > 0 ? [line(name, amount, sign)] : [],
-    /** What came with the order. */
     activityLine: (
       { coupon_name, type_num, discount_fee }: OrderActivity,
       priorityText?: string,
@@ -35,7 +33,7 @@ export function lineWriter(currency: Currency, form: AmountForm) {
   };
 }
 
-/** What offers took off, each once, in the order in which they first appear. */
+/** Adds up reductions by the name of the offer, in order of appearance. */
 export function sumOffers(reductions: { name?: string; off: number }[]) {
   const offers = new Map<string, number>();
   for (const { name, off } of reductions) {
@@ -44,16 +42,14 @@ export function sumOffers(reductions: { name?: string; off: number }[]) {
   return offers;
 }
 
-/** The shop's, or what the order names. */
 export const currencyOf = ({ shop, currency_type }: OrderRecord) => shop?.currency ?? currency_type;
 
-/** What an offer took off a product; without a higher price beside it, the reduction itself is sent. */
+/** Reduction of a product. The server sends the reduction itself if there is no higher price. */
 function reductionOf({ price, discount_price }: OrderItem) {
   const reduced = Number(discount_price);
   return Number(price) > reduced ? minus(price, reduced) : reduced;
 }
 
-/** Offers that stand with the products, each with what it took off the whole order. */
 const offersOf = ({ items = [], set_items = [] }: OrderRecord) =>
   sumOffers(
     [...items, ...set_items.flatMap((set) => set.items)]
@@ -61,7 +57,6 @@ const offersOf = ({ items = [], set_items = [] }: OrderRecord) =>
       .map((item) => ({ name: item.activity_name, off: reductionOf(item) })),
   );
 
-/** From the price of the goods to what was paid. */
 export function priceLines(
   order: OrderRecord,
   texts: Texts<'code'>,
@@ -75,22 +70,22 @@ export function priceLines(
     ...activity.map((entry) => activityLine(entry, texts.take_h_tag_priority)),
     ...lineIfAny(texts.coupon_voucher, coupon_fee, '-'),
     ...lineIfAny(texts.take_box_fee, box_fee),
-    // Written as the server writes the others.
+    // The server's own amounts have two decimals, too.
     ...[...offersOf(order)].map(([name, off]) => line(name, off.toFixed(2), '-')),
   ];
 }
 
-/** What goods of the department store cost, and what they were reduced to. */
+/** Price of department-store goods, and the reduced price if there is one. */
 export const goodsPrices = ({ payFee, originalPrice = payFee }: MallOrderItem) =>
   Number(payFee) === Number(originalPrice)
     ? { price: payFee }
     : { price: originalPrice, discountPrice: payFee };
 
-/** Whoever gave the order up, or was refunded, has all of it back. */
+/** Whether the whole payment has been returned, after a cancellation or a full refund. */
 const isPaidBack = ({ order_status, order_refund_status: refund }: OrderRecord) =>
   refund === 'FULL_REFUND' || (order_status === 'CANCELED' && !refund);
 
-/** What the gift cards and the wallet have paid; nothing for an order that was paid otherwise. */
+/** Amount paid from gift cards and the wallet; undefined for orders paid otherwise. */
 export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   const { trade_type, packagePayment } = order;
   if (trade_type !== 'CENTER' || !packagePayment) return undefined;
@@ -111,20 +106,20 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   };
 }
 
-/** What a channel has yet to take, once the balance has paid its share. */
+/** Amount still to be paid through a channel after the balance has paid its share. */
 export function leftToPay({ order_status, payment, packagePayment: paid }: OrderRecord) {
   if (order_status !== 'WAIT_BUYER_PAY' || !paid) return 0;
   return minus(payment, plus(paid.giftcard ?? 0, paid.ipaynow ?? 0));
 }
 
-/** Who doesn't say how many means one. */
+/** Entries without a quantity count as one. */
 export const countOf = (parts: { quantity?: number | string }[]) =>
   parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0);
 
-/** Sets of one kind are one. */
+/** Number of items in the order. All combo meals of one kind count as one. */
 export const pieceCount = ({ items = [], set_items = [] }: OrderRecord) =>
   countOf(items) + set_items.length;
 
-/** Every set counts. */
+/** Number of items in the order, counting every combo meal. */
 export const drinkCount = ({ items = [], set_items = [] }: OrderRecord) =>
   countOf([...items, ...set_items]);

@@ -5,7 +5,7 @@ import type { Texts } from '#/lang/texts';
 const texts = () => LangStore.getLang('', 'code');
 
 export type Key = keyof Texts<'code'>;
-/** Asked for when it is drawn, so that it follows the language. */
+/** A function, because the language can change until the text is drawn. */
 export type TextOf = () => string;
 
 export const text =
@@ -18,7 +18,7 @@ export const filled =
   () =>
     LangStore.templateFn(texts()[key], values);
 
-/** The whole text in gold. */
+/** Marks the whole text as gold. */
 export const golden =
   (key: Key): TextOf =>
   () =>

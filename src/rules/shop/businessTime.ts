@@ -11,10 +11,10 @@ const days = [
   'common_sunday',
 ] as const;
 
-/** Brackets what stands on a line of its own. */
+/** Separates the parts that are displayed on lines of their own. */
 const mark = '&&';
 
-/** When a shop is open, in words. With `split` the times stand apart from the text around them. */
+/** Opening hours as text. `split` separates the times from the text around them. */
 export function generateBusinessTimeTip(periods: OpeningPeriod[] = [], split = true): string[] {
   const texts = LangStore.getLang('', 'index');
   const dayOf = (day: number | undefined) => texts[days[(day ?? 0) - 1] ?? 'common_monday'] ?? '';

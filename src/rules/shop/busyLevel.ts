@@ -6,7 +6,7 @@ import { ShopState } from './shopState';
 
 const { Busy, BusySupportPreMade } = ShopState;
 
-/** Cups in the making at which a counter is full. */
+/** Number of cups in preparation at which a shop without its own limit is full. */
 const usualLimit = 132;
 const leastShown = 10;
 
@@ -14,11 +14,11 @@ const calm = '#A5D785';
 const lively = '#F8DC8A';
 const full = '#F18787';
 
-/** How busy a counter is, in percent; above 100 when it makes more than it should. */
+/** How busy a shop is, in percent; above 100 if it exceeds its limit. */
 export function busyPercent(shop: ShopRecord, state: ShopState) {
   if (state === Busy || state === BusySupportPreMade) return 90;
   const { busy_max_cup_status, busy_max_cup_limit = 0, making_cups_count = 0 } = shop;
-  // A tenth above the shop's own limit, in whole numbers: 1.1 would round some halves the wrong way.
+  // Adds 10% to the shop's own limit. Multiplying by 1.1 would round some halves down.
   const own = busy_max_cup_status ? Math.round((busy_max_cup_limit * 11) / 10) : 0;
   return Math.max(leastShown, Math.round((making_cups_count / (own || usualLimit)) * 100));
 }
@@ -29,7 +29,7 @@ export function busyColor(percent: number, state: ShopState) {
   return percent > 50 ? lively : calm;
 }
 
-/** "3单/12杯制作中". A counter that makes nothing shows one, as the bar does. */
+/** "3单/12杯制作中". Shows at least one cup, because the bar is never empty either. */
 export function busyText({ making_order_count = 0, making_cups_count = 0 }: ShopRecord) {
   const orders = Math.max(1, making_order_count);
   const cups = Math.max(1, making_cups_count);

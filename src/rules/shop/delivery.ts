@@ -8,13 +8,13 @@ const farKilometres = 5;
 export const isFarAway = ({ distance = 0 }: DeliveryAddress) =>
   Number(kilometres(distance)) >= farKilometres;
 
-/** Where the position fails, the customer is asked in any case. */
+/** Whether the customer should confirm the address. A latitude of 0 means that locating failed. */
 export const isFar = (fix: { latitude: number } | null, address: DeliveryAddress) =>
   !!fix && (fix.latitude === 0 || isFarAway(address));
 
 const { Busy, BusySupportPreMade, SupportTakeaway } = ShopState;
 
-/** The best of the shops that deliver to an address, if it takes orders now. */
+/** The best shop that delivers to an address; null if it doesn't take orders now. */
 export function deliveryShopOf(shops: readonly ShopRecord[] | undefined) {
   const shop = shops?.[0];
   const delivers =
@@ -22,5 +22,5 @@ export function deliveryShopOf(shops: readonly ShopRecord[] | undefined) {
   return delivers ? shop : null;
 }
 
-/** "深圳市" of "广东省深圳市南山区…": what follows a province, a city or a district, and is a city itself. */
+/** Finds "深圳市" in "广东省深圳市南山区…": the city after a province, city or district. */
 export const cityLabel = (address = '') => address.match(/[省市区]([^市盟]*[市盟])/)?.[1] ?? '';

@@ -3,5 +3,4 @@ interface Position {
   latitude: number | string;
 }
 
-/** As the server reads a position. */
 export const locationOf = ({ longitude, latitude }: Position) => `${longitude},${latitude}`;

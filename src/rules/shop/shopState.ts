@@ -13,7 +13,7 @@ export enum ShopState {
   OnlyTakeaway = 9,
 }
 
-/** What a shop can do for a customer right now. `isTakeaway`: 1 for delivery, 0 for pickup. */
+/** Current state of a shop. `isTakeaway` is 1 for delivery and 0 for pickup. */
 export function getShopState(shop: Partial<ShopRecord>, isTakeaway?: 0 | 1): ShopState {
   const { support_takeaway, only_takeaway, is_support_premade } = shop;
   if (!shop.id || !shop.is_enable) return ShopState.Others;

@@ -3,10 +3,9 @@ import type { Texts } from '#/lang/texts';
 import { ShopState } from './shopState';
 
 export interface ShopStateTag {
-  /** Empty: no tag is drawn. */
+  /** Empty if no tag is shown. */
   text: string;
   color: string;
-  /** The shop makes drinks: how busy it is counts. */
   showProgress: boolean;
   backgroundColor: string;
 }
@@ -53,7 +52,7 @@ const rows: Partial<Record<ShopState, Row[]>> = {
   ],
 };
 
-/** What a shop's state is called, in one tag or two. A shop that simply serves needs no tag. */
+/** One or two tags for the state of a shop. A shop in normal service needs none. */
 export const shopStateTags = (state: ShopState, texts: IndexTexts): ShopStateTag[] =>
   (rows[state] ?? plain).map(({ text, ...look }) => ({
     ...look,

@@ -17,50 +17,48 @@ import { ActivityStore, productDiscountOf } from '../activity';
 import type { RedemptionPayload } from '../menu/menuProductCache';
 import { BagOffers } from './offers';
 
-/** What the shop and the way of the order mean for prices. */
+/** Properties of the shop and the order that prices depend on. */
 interface ShopTerms {
   shownTax: TaxIn;
   takeoutAddress: object | null;
   shop: { id?: number; region_code?: string; box_fee_vo?: BoxFee };
 }
 
-/** A product of the menu that the customer looks at. */
+/** Product whose sheet is open over the menu. */
 export interface OpenedProduct {
-  /** Another number for each opening. */
+  /** Number of the opening: each one gets a fresh sheet. */
   opening: number;
   row: MenuProductRow;
-  /** It was opened as an offer. */
+  /** Set if the product was opened as a redemption. */
   payload?: RedemptionPayload;
 }
 
 const selectedTea = (uniqueId: string): BagSelection => ({ type: 'zolvea', uniqueId });
 
 /**
- * Drinks and combo meals, and which of them go to the checkout: the customer's own, or those for a group
- * order. Its lists are replaced, never changed.
+ * A bag of drinks and combo meals, some of them selected for the checkout. The customer has one,
+ * and a group order has another. Lists are replaced, never mutated.
  */
 export class TeaBag {
-  /** The newest first. */
+  /** Newest first. */
   @observableRef accessor list: readonly TeaBagItem[] = [];
   @observableRef accessor selection: readonly BagSelection[] = [];
-  /** Its pop-up is open. */
+  /** Whether the pop-up with the contents is open. */
   @observable accessor isShowDetail = false;
-  /** Its sheet lies over the menu. */
   @observableRef accessor opened: OpenedProduct | null = null;
   private openings = 0;
 
-  /** All of it was held against the present menu of the present shop. What is chosen from that menu is as good. */
+  /** Whether all entries match the current menu of the current shop. */
   @observable accessor isChecked = false;
-  /** Another number for each check, so that a late one is known. */
+  /** Number of the latest check; results of earlier ones are ignored. */
   checks = 0;
 
-  /** What its menu gives to members and to whole orders. */
   readonly activities = new ActivityStore();
   readonly offers = new BagOffers(this);
 
   constructor(readonly terms: ShopTerms) {}
 
-  /** Nobody knows any more what it costs: a check that is under way speaks of another shop, or of another bag. */
+  /** Marks the prices as outdated, and cancels a running check. */
   @action distrust() {
     this.isChecked = false;
     this.checks += 1;
@@ -81,7 +79,7 @@ export class TeaBag {
     return this.list.filter(({ uniqueId }) => this.selectedKeys.has(uniqueId));
   }
 
-  /** Its amounts are those of another shop, until it is held against the menu of this one. */
+  /** Whether the price is still that of another shop. */
   isPricedElsewhere({ shopId }: TeaBagItem) {
     return !!shopId && shopId !== this.terms.shop.id;
   }
@@ -98,12 +96,12 @@ export class TeaBag {
     return unitsOf(this.selected);
   }
 
-  /** Selected cups that the kitchen has to make. */
+  /** Number of selected cups that have to be prepared. */
   @computed get noPreMadeTotalCount() {
     return freshCupsOf(this.selected);
   }
 
-  /** What the selected drinks cost, without packing. */
+  /** Price of the selected drinks without packing. */
   @computed get totalPrice() {
     return priceOf(this.selected, this.terms.shownTax);
   }
@@ -130,17 +128,17 @@ export class TeaBag {
     return units;
   }
 
-  /** Units of a product, or of a combo meal by its number. */
+  /** Number of units by product id, or by combo meal number. */
   unitsOf(id: number | string) {
     return this.units.get(id) ?? 0;
   }
 
-  /** Entries of a SKU: with different toppings they are several. */
+  /** Number of entries with this SKU. Each choice of toppings is an entry of its own. */
   entriesOfSku(skuId: number) {
     return this.list.filter((item) => isProduct(item) && item.skuId === Number(skuId)).length;
   }
 
-  /** Entries become others, by the keys that they had, and stay selected if they were. */
+  /** Replaces entries by their old keys. Selected ones stay selected. */
   @action replace(others: ReadonlyMap<string, TeaBagItem>) {
     this.list = mergeSame(this.list.map((item) => others.get(item.uniqueId) ?? item));
     this.selection = this.selection.map((selected) => {
@@ -149,25 +147,24 @@ export class TeaBag {
     });
   }
 
-  /** Sends entries to the checkout. */
   @action select(...keys: string[]) {
     const added = [...new Set(keys)].filter((key) => !this.selectedKeys.has(key));
     if (added.length) this.selection = [...this.selection, ...added.map(selectedTea)];
   }
 
-  /** The customer has ticked something, or unticked it. */
+  /** Replaces the selection, and distributes the member discount again. */
   @action setSelection(selection: readonly BagSelection[]) {
     this.selection = selection;
     this.shareDiscount();
   }
 
-  /** The customer has put something in, or taken it out. */
+  /** Replaces the contents, and distributes the member discount again. */
   @action change(list: readonly TeaBagItem[], activities?: readonly MemberActivityRecord[]) {
     this.list = list;
     this.shareDiscount(activities);
   }
 
-  /** The same bag costs the same, however it came about: this follows each change of it, and of its selection. */
+  /** Distributes the member discount. Needed after changes of the contents or the selection. */
   @action shareDiscount(
     activities: readonly MemberActivityRecord[] = this.activities.memberActivities,
   ) {

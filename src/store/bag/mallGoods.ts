@@ -7,23 +7,20 @@ import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
 import { strategyQuery } from '#/rules/checkout/strategy';
 import { listIn } from '#/utils/shape';
-import type { ShoppingBagStore } from '../shoppingBag';
+import type { TeaBagsStore } from '../teaBags';
 
 const numbersOf = (goods: readonly { itemNo: string }[]) => [
   ...new Set(goods.map(({ itemNo }) => itemNo)),
 ];
 
-/** How many of these items this customer may buy, and what it costs to send them. */
-export async function askForStrategies(
-  bags: ShoppingBagStore,
-  goods: readonly { itemNo: string }[],
-) {
+/** Loads the purchase limits and postage of these items. */
+export async function askForStrategies(bags: TeaBagsStore, goods: readonly { itemNo: string }[]) {
   const { code, data } = await checkProductStrategy(strategyQuery(goods, bags.departmentAddress));
   if (code === 0 && data) bags.setDepartmentSaleStrategy(data);
 }
 
-/** What the store sells of these items, and how many of them this customer may buy; undefined: nobody knows. */
-export async function askForItems(bags: ShoppingBagStore, goods: readonly { itemNo: string }[]) {
+/** Loads items with their purchase limits; undefined if the request fails. */
+export async function askForItems(bags: TeaBagsStore, goods: readonly { itemNo: string }[]) {
   const [items] = await Promise.all([
     getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),
     askForStrategies(bags, goods),
@@ -36,9 +33,9 @@ const among = (list: readonly { uniqueId: string }[]) => {
   return ({ uniqueId }: { uniqueId: string }) => keys.has(uniqueId);
 };
 
-/** Goods join what is in the bag. What is new there goes to the checkout; with `isWanted` all of them do. */
+/** Adds goods to the bag and selects the new ones; with `isWanted`, it selects all of them. */
 export function addMallGoods(
-  bags: ShoppingBagStore,
+  bags: TeaBagsStore,
   goods: readonly MallShoppingBagItem[],
   { isWanted = false } = {},
 ) {
@@ -55,9 +52,9 @@ export function addMallGoods(
   });
 }
 
-/** What couldn't be bought any more, and can. */
+/** Goods that were unavailable and can be bought again. */
 const soldAgain = (
-  { departmentfailBagList, departmentSaleStrategy: limits }: ShoppingBagStore,
+  { departmentfailBagList, departmentSaleStrategy: limits }: TeaBagsStore,
   items: readonly MallItem[],
 ) =>
   departmentfailBagList.flatMap(({ limitSaleNum, ...item }) => {
@@ -66,11 +63,11 @@ const soldAgain = (
   });
 
 /**
- * Prices, stock and limits of the goods in the bag, and of those that are bought at once, become those of now, in the
- * customer's language. What the store sells no longer lies apart from then on; answers what that is. What it sells
- * again waits in the bag until the customer chooses it.
+ * Updates texts, prices, stock and limits of the goods in the bag and of those bought directly.
+ * Returns what is no longer sold, which the bag then lists separately. Goods that are sold again
+ * return to the bag, but not selected.
  */
-export async function refreshMallGoods(bags: ShoppingBagStore) {
+export async function refreshMallGoods(bags: TeaBagsStore) {
   const asked = [
     ...bags.mallFusionBagList,
     ...bags.mallFusionImmediatelyBuyBagList,
@@ -79,7 +76,7 @@ export async function refreshMallGoods(bags: ShoppingBagStore) {
   if (!asked.length) return [];
   const items = await askForItems(bags, asked);
   if (!items) return [];
-  // The bag may have changed meanwhile.
+  // The bag may have changed during the request.
   const isAsked = ({ itemNo }: MallShoppingBagItem) => asked.some((item) => item.itemNo === itemNo);
   const now = (item: MallShoppingBagItem) => (isAsked(item) ? entryNow(item, items) : item);
   const present = (list: readonly MallShoppingBagItem[]) => list.flatMap((item) => now(item) ?? []);
@@ -95,7 +92,7 @@ export async function refreshMallGoods(bags: ShoppingBagStore) {
       bags.setShoppingBagSelectedItemUniqueIds(selection.filter((item) => !isBack(item)));
     }
     bags.setFailBagList(gone);
-    // Other windows needn't hear of a bag that is as it was.
+    // Storing an unchanged bag would notify other windows for nothing.
     if (!compareStructural(bag, bagNow)) bags.setMallFusionBagList(bagNow);
     if (atOnce.length) bags.setMallFusionImmediatelyBuyBagList(present(atOnce));
   });

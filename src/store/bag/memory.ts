@@ -7,10 +7,10 @@ import { tabMemory } from '#/platform/tabMemory';
 import type { BagSelection, MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
 import { like, type Shape } from '#/utils/shape';
 import type { CurrentShop, Place } from '../currentShop';
-import type { ShoppingBagStore } from '../shoppingBag';
+import type { TeaBagsStore } from '../teaBags';
 import { storedFailed, storedGoods, storedSelection, storedTea } from './storedShapes';
 
-/** What was put into a bag before the stored one was read joins it. */
+/** Merges entries that were added before the stored bag was loaded. */
 const joined = <Item extends { uniqueId: string; quantity: number }>(
   stored: readonly Item[],
   added: readonly Item[],
@@ -23,7 +23,7 @@ const joined = <Item extends { uniqueId: string; quantity: number }>(
   return [...added.filter(isNew), ...raised];
 };
 
-/** Stores a value when it has changed here, and takes it over when another window has changed it. */
+/** Stores a value whenever it changes here, and adopts changes from other windows. */
 function share<Value>(
   key: string,
   shape: Shape<Value>,
@@ -32,7 +32,7 @@ function share<Value>(
 ) {
   let isTaking = false;
   reaction(read, (value) => {
-    // Written back, it would undo what the other window has stored since.
+    // Storing a value that came from another window could overwrite a newer one.
     if (!isTaking) void setStorage(key, value);
   });
   onStoredElsewhere(key, shape, (value) => {
@@ -42,8 +42,8 @@ function share<Value>(
   });
 }
 
-/** Brings back the customer's bags of the last run, and shares them with the other windows from then on. */
-export async function restoreBags(store: ShoppingBagStore) {
+/** Loads the bags of the last run, and shares them with other windows from then on. */
+export async function restoreBags(store: TeaBagsStore) {
   const [mall, tea, selection, fail] = await Promise.all([
     getStorage(keys.mallFusionBag, storedGoods),
     getStorage(keys.shoppingBag, storedTea),
@@ -94,8 +94,8 @@ export async function restoreBags(store: ShoppingBagStore) {
 
 const atOnceMemory = 'mallFusionImmediatelyBuy';
 
-/** A reload of the checkout still shows what was bought past the bag. */
-export function rememberBoughtAtOnce(store: ShoppingBagStore) {
+/** Keeps goods that are bought directly when the checkout is reloaded. */
+export function rememberBoughtAtOnce(store: TeaBagsStore) {
   runInAction(() => {
     store.mallFusionImmediatelyBuyBagList = tabMemory.read(atOnceMemory, storedGoods) ?? [];
   });
@@ -109,8 +109,8 @@ const addressMemory = 'takeoutAddress';
 const packingMemory = 'isSelectPackingFee';
 const ownPlaceMemory = 'ownPlace';
 
-/** A reload leaves the customer in the shop of the open pages, which may be another one in each window. */
-export function rememberShop(store: ShoppingBagStore) {
+/** Restores the shop after a reload. Each browser window can have a different one. */
+export function rememberShop(store: TeaBagsStore) {
   const shop = tabMemory.read(keys.shop, like<CurrentShop>({ id: 0 }));
   if (shop?.id) {
     runInAction(() => {

@@ -16,7 +16,7 @@ import {
 import { isCombo, isProduct } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import type { CurrentShopStore } from '../currentShop';
-import type { ShoppingBagStore } from '../shoppingBag';
+import type { TeaBagsStore } from '../teaBags';
 
 const hoursOf = (store: CurrentShopStore): ShopHours => ({
   isAppointmentStatus: store.isAppointmentStatus,
@@ -25,7 +25,7 @@ const hoursOf = (store: CurrentShopStore): ShopHours => ({
   isAppointable: !!store.shop.appointable,
 });
 
-/** The shop sells this set no longer. Any other refusal says nothing of the set: the session may be over. */
+/** Code for a combo meal that is no longer sold. Other errors may just mean an expired session. */
 const notSold = 1302;
 
 async function setNow(
@@ -38,11 +38,11 @@ async function setNow(
 }
 
 interface ToldMenu extends PresentMenu {
-  /** The server has said what can be chosen of the products, and what that costs. */
+  /** Whether the server has sent the products' options and their prices. */
   isDetailed: boolean;
 }
 
-/** What the items are held against. Where the server says no more of them, that is the menu's own data. */
+/** Loads current data for the items. The menu's own data is used if the server sends no details. */
 export async function generateShoppingBagProductDetail(
   sections: readonly MenuSection[],
   shopId: number,
@@ -71,15 +71,15 @@ export async function generateShoppingBagProductDetail(
 }
 
 export interface CheckOptions {
-  /** The bag of the group order. */
+  /** Checks the bag of the group order instead of the customer's own. */
   isParty?: boolean;
-  /** By them the member discount is shared out anew. */
+  /** Used to distribute the member discount again. */
   activities?: readonly MemberActivityRecord[];
 }
 
-/** Holds a bag against the menu of its shop, takes out of it what can't be ordered as it is, and says so. */
+/** Checks a bag against the menu, and removes what can't be ordered any more. */
 export async function checkBag(
-  store: ShoppingBagStore,
+  store: TeaBagsStore,
   shopId: number,
   sections: readonly MenuSection[],
   options: CheckOptions,
@@ -89,9 +89,9 @@ export async function checkBag(
   const check = bag.distrust();
   const asked = new Set(bag.list.map(({ uniqueId }) => uniqueId));
   const menu = await generateShoppingBagProductDetail(sections, shopId, bag.list);
-  // Another check has begun since then.
+  // A newer check has started.
   if (check !== bag.checks) return [];
-  // What has changed meanwhile may be made of a drink at its old price.
+  // Entries that changed during the request may still have old prices.
   if (!bag.list.every(({ uniqueId }) => asked.has(uniqueId))) {
     return checkBag(store, shopId, sections, options);
   }
@@ -112,7 +112,7 @@ export async function checkBag(
   return invalid;
 }
 
-/** What the menu says of goods that are in no bag of this phone. */
+/** Checks goods that are in no bag of this phone against the menu. */
 export async function judgeGoods(
   store: CurrentShopStore,
   shopId: number,

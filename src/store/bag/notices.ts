@@ -8,7 +8,7 @@ import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { menuTexts } from '#/texts/menu';
 
-// What customers are told of changes to their bag that they haven't made themselves.
+// Messages about changes to the bag that the customer didn't make.
 
 const comboLimitToast = 3800;
 
@@ -20,11 +20,11 @@ export const tellTooManyCups = () => tell(texts().index_over_cups_plus);
 
 export const tellReloadFailed = () => tell(texts().common_reload_failed);
 
-/** The customer gets no more than so many of a combo meal at its lower price. */
+/** Tells how many of a combo meal the customer can buy at the lower price. */
 export const tellComboLimit = (count: number) =>
   tell(LangStore.template(texts().combo_meal_over_cup_tip, { count }), comboLimitToast);
 
-/** This shop doesn't sell what the bag holds of the department store. */
+/** Tells that department-store goods stay in the bag, but can't be bought in this shop. */
 export const tellGoodsKept = (name = '') =>
   void UiFeedback.showModal({
     content: LangStore.template(menuTexts.mallBagKept, { name }),
@@ -32,7 +32,7 @@ export const tellGoodsKept = (name = '') =>
     confirmText: texts().common_i_know,
   });
 
-/** These can't be ordered any more. What has no name leaves without a word. */
+/** Tells which products can't be ordered any more. Products without a name aren't mentioned. */
 export function tellGone(
   names: readonly string[],
   { leadsToMenu, onRead }: { leadsToMenu: boolean; onRead?: () => void },

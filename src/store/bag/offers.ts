@@ -9,33 +9,42 @@ import {
   type RedemptionOffer,
   type TeaBagItem,
 } from '#/rules/bag/records';
-import type { TeaBag } from './bag';
 import { tellRedemptionsEnded } from './notices';
 
-/** They don't come up under the finger that is still adding drinks. */
+/** Milliseconds before new offers appear, so that they don't move what the customer is tapping. */
 const showAfter = 1200;
 
-/** Goods that others in a bag make cheaper. */
+/** What the offers need of the bag that they belong to. */
+interface OfferedBag {
+  readonly list: readonly TeaBagItem[];
+  readonly selected: readonly TeaBagItem[];
+  readonly terms: { shop: { id?: number; region_code?: string } };
+  change(list: readonly TeaBagItem[]): void;
+  replace(others: ReadonlyMap<string, TeaBagItem>): void;
+  shareDiscount(): void;
+}
+
+/** Redemptions: products that the drinks in a bag make cheaper. */
 export class BagOffers {
   @observableRef accessor list: readonly RedemptionOffer[] = [];
-  /** The customer chooses among them. */
+  /** Whether the list of offers is shown. */
   @observable accessor isOpen = false;
-  /** Another number for each question, so that a late answer is known. */
+  /** Number of the latest request; responses to earlier ones are ignored. */
   private asked = 0;
 
-  constructor(private readonly bag: TeaBag) {}
+  constructor(private readonly bag: OfferedBag) {}
 
   @action setIsOpen(isOpen: boolean) {
     this.isOpen = isOpen;
   }
 
-  /** There are none, whatever is still being asked. */
+  /** Removes all offers, and ignores the response to a pending request. */
   @action clear() {
     this.asked += 1;
     this.list = [];
   }
 
-  /** Asks what the selection earns, and ends the redemptions that it doesn't earn any more. */
+  /** Requests the offers for the selection, and ends redemptions that it no longer earns. */
   async refresh() {
     this.asked += 1;
     const { asked } = this;
@@ -52,7 +61,7 @@ export class BagOffers {
     }, showAfter);
   }
 
-  /** Undefined: nothing is earned. */
+  /** Offers that the selection earns; undefined if it earns none. */
   private async earned(): Promise<RedemptionOffer[] | undefined> {
     const earning = this.bag.selected.filter(isProduct).filter((item) => !isRedeemed(item));
     if (!earning.length) return undefined;
@@ -72,7 +81,7 @@ export class BagOffers {
     }));
   }
 
-  /** What was redeemed, and isn't among them. */
+  /** Selected redemptions that are not among these offers. */
   private unearned(offers: readonly RedemptionOffer[]): TeaBagItem[] {
     const isOffered = ({ productId, redemptionNo }: IShoppingBagItem) =>
       offers.some(
@@ -89,7 +98,7 @@ export class BagOffers {
     if (unearned.length) bag.change(bag.list.filter((item) => !unearned.includes(item)));
   }
 
-  /** The members of a group order keep what they chose, at its ordinary price where it isn't earned any more. */
+  /** Keeps redemptions that are no longer earned selected, but at their ordinary price. */
   async withdrawUnearned() {
     const { bag } = this;
     if (!hasRedemption(bag.list)) return;
@@ -100,7 +109,7 @@ export class BagOffers {
     tellRedemptionsEnded();
   }
 
-  /** Redeemed goods stay at their ordinary price, and no longer go to the checkout by themselves. */
+  /** Keeps redeemed products in the bag at their ordinary price, but no longer selected. */
   @action clearRedemptionProducts() {
     const { bag } = this;
     if (!hasRedemption(bag.list)) return;

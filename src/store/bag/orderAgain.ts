@@ -6,29 +6,28 @@ import { entryFromOrder, goodsAgain, type MallLine } from '#/rules/bag/orderAgai
 import type { IShoppingBagItem } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { MenuProductCache } from '../menu/menuProductCache';
-import type { ShoppingBagStore } from '../shoppingBag';
+import type { TeaBagsStore } from '../teaBags';
 import { addMallGoods, askForItems } from './mallGoods';
 import { generateShoppingBagProductDetail } from './menuCheck';
 import { tellReloadFailed } from './notices';
 
-/** Where the goods are wanted again. */
 interface Place {
   shopId: number;
   sections: readonly MenuSection[];
   activities: readonly MemberActivityRecord[];
 }
 
-/** Drinks of a past order that wait for a menu go into the bag, at today's prices. */
-export async function takeWaitingOrder(store: ShoppingBagStore, place: Place) {
+/** Fills the bag with the drinks of a past order that wait for a menu, at today's prices. */
+export async function takeWaitingOrder(store: TeaBagsStore, place: Place) {
   const { shopId, sections } = place;
   const cache = MenuProductCache.getInstance();
   const { oneMoreOrderItems: items, oneMoreOrderAddress: address } = cache.getOMOItems();
   if (!items?.length || !sections.length) return;
   cache.initialOMOItems();
   if (!(await fill(store, items, place))) {
-    // The customer has gone to another shop.
+    // The customer has changed shops.
     if (store.shop.id !== shopId) return;
-    // Nobody knows what the goods cost now: they wait for the next menu.
+    // Current prices are unknown, so the drinks wait for the next menu.
     if (!cache.getOMOItems().oneMoreOrderItems) cache.setOMOItems(items, address);
     tellReloadFailed();
     return;
@@ -36,11 +35,11 @@ export async function takeWaitingOrder(store: ShoppingBagStore, place: Place) {
   void store.bagOf().offers.refresh();
 }
 
-/** False: nobody knows what can be had. */
-async function fill(store: ShoppingBagStore, items: IShoppingBagItem[], place: Place) {
+/** Returns false if current prices are unknown. */
+async function fill(store: TeaBagsStore, items: IShoppingBagItem[], place: Place) {
   const { shopId, sections, activities } = place;
   const menu = await generateShoppingBagProductDetail(sections, shopId, items);
-  // What toppings cost now only the details say.
+  // Topping prices are only in the product details.
   const isPriced = menu.isDetailed || !items.some(({ price }) => price.materialPrice > 0);
   if (!isPriced || store.shop.id !== shopId) return false;
   const { takesOrders } = store;
@@ -53,13 +52,13 @@ async function fill(store: ShoppingBagStore, items: IShoppingBagItem[], place: P
       if (entry && takesOrders && isMade) entries.push(entry);
       else invalid.push({ uniqueId: item.uniqueId, name: item.sname });
     }
-    // The drinks in the bag make room for the order, not for nothing.
+    // Drinks in the bag are only replaced if some of the order is available.
     if (entries.length) store.clearDrinks();
     for (const entry of entries) {
       store.changeShoppingBagItem(activities, entry.uniqueId, entry.quantity || 1, entry);
     }
     const bag = store.bagOf();
-    // What the customer has left out of their next order stays out of it.
+    // Without new entries, the selection stays as the customer left it.
     if (entries.length) bag.select(...bag.list.map(({ uniqueId }) => uniqueId));
     bag.shareDiscount(activities);
     store.showInvalidProductsTip(invalid);
@@ -67,16 +66,16 @@ async function fill(store: ShoppingBagStore, items: IShoppingBagItem[], place: P
   return true;
 }
 
-/** What of a past order there is no more, or not as much of, by its name. */
+/** Goods of a past order that are sold out, or available in smaller numbers, by name. */
 export interface Missing {
   hasGoods: boolean;
   fewer: string[];
   gone: string[];
 }
 
-/** Department-store goods of a past order join what is in the bag; undefined: nobody knows what can be had. */
+/** Adds department-store goods of a past order to the bag; undefined if the request fails. */
 export async function orderGoodsAgain(
-  store: ShoppingBagStore,
+  store: TeaBagsStore,
   lines: readonly MallLine[],
 ): Promise<Missing | undefined> {
   const items = await askForItems(store, lines);
@@ -88,7 +87,7 @@ export async function orderGoodsAgain(
   return { hasGoods: goods.length > 0, fewer: await names(fewer), gone: await names(gone) };
 }
 
-/** The page of what is sold no longer still tells its name. */
+/** Goods that are no longer sold still have their name on the product page. */
 async function nameOf({ name, itemNo }: MallLine) {
   return name || ((await getMallProductDetail({ itemNo })).data?.wxItem?.name ?? '');
 }

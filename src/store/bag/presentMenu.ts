@@ -3,7 +3,7 @@ import type { InvalidBagEntry } from '#/rules/bag/check';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
 import type { Stores } from '../registry';
 
-/** The present menu of a shop, which also tells what an order earns there. Undefined: nobody knows it. */
+/** Loads the current menu and its activities; undefined if that fails or the shop has changed. */
 export async function presentMenu(
   { shoppingBagStore: bags }: Pick<Stores, 'shoppingBagStore'>,
   shopId: number,
@@ -18,7 +18,10 @@ export async function presentMenu(
   return menu;
 }
 
-/** Holds a bag against it. Answers what had to leave the bag; whether it is checked now, the bag knows. */
+/**
+ * Checks a bag against the current menu, and returns the entries that had to be removed. The bag's
+ * `isChecked` tells whether the check succeeded.
+ */
 export async function holdAgainstMenu(
   stores: Pick<Stores, 'shoppingBagStore'>,
   isParty = false,
@@ -31,7 +34,7 @@ export async function holdAgainstMenu(
   const bag = bags.bagOf(isParty);
   const own = bag.checks + 1;
   const invalid = await bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
-  // The menu page, or another window, had it checked at the same time: whoever waits for this one isn't sent away.
+  // Another check, started by the menu page or another window, has replaced this one.
   const isOvertaken = !bag.isChecked && bag.checks > own;
   return isOvertaken ? holdAgainstMenu(stores, isParty) : invalid;
 }

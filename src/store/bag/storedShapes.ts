@@ -40,7 +40,7 @@ const goodsShape = like<MallShoppingBagItem>({
   memberPrice: 0,
 });
 
-/** What the bags of an earlier run, or of another window, must hold. */
+/** Shapes of the stored bags; entries that don't match are dropped. */
 export const storedTea = listOf<TeaBagItem>((entry) => productShape(entry) ?? comboShape(entry));
 export const storedSelection = listOf(like<BagSelection>({ type: 'zolvea', uniqueId: '' }));
 export const storedGoods = listOf(goodsShape);

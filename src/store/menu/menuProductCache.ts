@@ -3,7 +3,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import { AppConfig } from '#/config/appConfig';
 import type { IShoppingBagItem } from '#/rules/bag/records';
 
-/** Carries the drinks of a past order, which the customer wants again, to the menu. */
+/** Hands over the drinks of a past order to the menu, where they are ordered again. */
 export class MenuProductCache {
   private static only?: MenuProductCache;
 
@@ -15,7 +15,7 @@ export class MenuProductCache {
   private items: IShoppingBagItem[] | null = null;
   private address: DeliveryAddress | null = null;
 
-  /** Without an address it was picked up. */
+  /** `address` is null if the order was picked up. */
   setOMOItems(items: IShoppingBagItem[] | null, address: DeliveryAddress | null) {
     this.items = items;
     this.address = address;
@@ -25,16 +25,15 @@ export class MenuProductCache {
     return { oneMoreOrderItems: this.items, oneMoreOrderAddress: this.address };
   }
 
-  /** The address stays: it is read only along with items. */
+  /** Keeps the address, which is only read together with items. */
   initialOMOItems() {
     this.items = null;
   }
 }
 
-/** A product of the menu at the price of a redemption. */
 export interface RedemptionPayload {
   redemption_no: string;
-  /** Factor of the price, "0.8". */
+  /** Price factor, like "0.8". */
   redemption_discount_value: string;
   category_name: string;
   category_id: number;
@@ -42,8 +41,8 @@ export interface RedemptionPayload {
 
 export interface SheetRequest {
   productId: number | string;
-  /** The menu has opened the sheet, or has no such product. */
   onSuccess?: () => void;
+  /** Called if the menu has no such product. */
   onError?: () => void;
   payload?: RedemptionPayload;
 }
@@ -59,7 +58,7 @@ declare module '#/adapter/appEvents' {
   }
 }
 
-/** Asks the menu in view for the sheet of a product. */
+/** Asks the visible menu to open the sheet of a product. */
 export function showSelectSpecificationView(request: SheetRequest) {
   const { productId, onSuccess, onError, payload } = request;
   const { events } = AppEvents.getInstance();

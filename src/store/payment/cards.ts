@@ -43,14 +43,11 @@ export async function paymentAoMenWithCardOfAlipay({ no }: { no: string }): Prom
 
 type HostedPage = keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
 
-/**
- * Pays on a card gateway's own page, and ends when the customer is back from there. Whoever closes it without an answer
- * has cancelled.
- */
+/** Pays on a card gateway's own page. Closing it without a result cancels the payment. */
 async function payOnPage(page: HostedPage, opening: Promise<void>): Promise<PaymentResult> {
   await opening;
   let end: 0 | 1 | 2 = 0;
-  // It says "closed" after every other word.
+  // The page also reports "closed" after any other result, so only the first one counts.
   const results = on(page, (value) => {
     end ||= value;
   });
@@ -59,7 +56,7 @@ async function payOnPage(page: HostedPage, opening: Promise<void>): Promise<Paym
   return pageEnds[end];
 }
 
-/** The gateway wants an address of whoever buys, and gets the shop's. */
+/** The gateway requires a buyer's address, and gets the shop's. */
 function shopForGateway(): Partial<AllPaySignQuery> {
   const { shop } = stores.shoppingBagStore;
   const { name = '', city = '', city_code = '', contact_phone = '', district_code = '' } = shop;
@@ -107,7 +104,6 @@ export async function paymentAoMenWithCardOfMaster({ no }: { no: string }): Prom
   return payOnPage('ALL_PAY', openGateway(routes.allH5Pay, { payUrl }));
 }
 
-/** The currency in which cards are charged. */
 export function cardCurrency(currency: Currency): 'CNY' | 'HKD' | 'SGD' {
   const code = currencyCode(currency);
   if (code === 1) return 'CNY';
@@ -116,7 +112,7 @@ export function cardCurrency(currency: Currency): 'CNY' | 'HKD' | 'SGD' {
 
 const returnTo = (payStatus: boolean) => url(settings.cardReturnUrl, { payStatus });
 
-/** What the gateway's page is posted: "sale" pays, "preauth" adds a card. */
+/** Form that is posted to the gateway: "sale" pays, "preauth" adds a card. */
 export const firstDataForm = (
   txntype: 'sale' | 'preauth',
   sign: FirstDataSign,
@@ -148,7 +144,7 @@ interface CardPayment {
   currency: Currency;
   requestedAmount: string;
   tokenId?: string;
-  /** 1: the card is kept. */
+  /** 1 saves the card. */
   needSaveCardModal?: 0 | 1;
 }
 
@@ -180,7 +176,7 @@ export async function paymentWireCard(payment: SavedCardPayment): Promise<Paymen
   const { requestedAmount, userId, orderId, maskedAccountNumber = '' } = payment;
   const { tokenId = '', shopName = '', shopId = '', needSaveCardModal = 0 } = payment;
   const currency = cardCurrency(payment.currency);
-  // Nobody takes cards for yuan.
+  // No gateway takes cards for yuan.
   if (currency === 'CNY') return failed();
   const { status, code, data } = await fetchWireCardSign({
     transactionType: 'purchase',

@@ -18,9 +18,8 @@ import { orderIsOver, untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
- * "refused": it didn't come to a payment; without a word if the customer has to log in first. "failed": a channel took
- * no money. "putOff": the customer had left before they were asked for money, or didn't type the password. "unknown":
- * they may have paid.
+ * "refused": no payment was started. "failed": a channel took no money. "putOff": the customer left
+ * early, or closed the password sheet. "unknown": the customer may have paid.
  */
 export type PaymentEnd = 'paid' | 'refused' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
 
@@ -32,19 +31,19 @@ interface Said {
 
 const paid: Said = { end: 'paid' };
 const refused = (message?: string): Said => ({ end: 'refused', message });
-/** The customer knows already why. */
+/** Needs no message, because the customer already knows the reason. */
 const explained = refused('');
 
-/** Money that a channel has taken may be on its way for so long. */
+/** How long to wait for the server to receive money that a channel has taken. */
 const arrival = { times: 30, pause: 1000 };
 
-/** Why the server has nothing paid. */
+/** Messages for codes with which the server refuses a payment. */
 const refusals: Record<number, 'take_pay_tips' | 'take_pay_tips_1160'> = {
   2827: 'take_pay_tips',
   [orderIsOver]: 'take_pay_tips_1160',
 };
 
-/** The gift cards, or whoever paid in another window, have left nothing to pay. */
+/** Whether nothing is left to pay: gift cards cover it, or it was paid in another window. */
 const isCovered = (entries: PrepayEntry[]) =>
   entries.some(({ zeroPay }) => zeroPay) ||
   (entries.length > 0 && entries.every(({ payType }) => payType === 'GIFT'));
@@ -60,7 +59,7 @@ function read(result: PaymentResult): Said {
 
 const shareIn = recordOf<PrepayEntry>({ zeroPay: false, centerPaymentTradeNo: text });
 
-/** Asks for what the channels need to take the money for an order. */
+/** Requests the data that payment channels need for an order. */
 export function prepay({ orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>, choice?: Choice) {
   const { selectWallet = false, hasWallet = false } = choice ?? {};
   return postOrderpayment({
@@ -81,7 +80,7 @@ async function askShares(purchase: Purchase, choice?: Choice) {
   return refused((key && getLang()[key]) || msg || undefined);
 }
 
-/** The wallet pays its share, and a channel what is left. */
+/** Pays the wallet's share first, then the rest through another channel. */
 async function payShares(
   entries: PrepayEntry[],
   purchase: Purchase,
@@ -97,7 +96,7 @@ async function payShares(
   const { price, isLeft } = purchase;
   const left = entries.filter(({ payType }) => payType !== 'ZOLVEA' && payType !== 'GIFT');
   const [next] = left;
-  // Of what was left unpaid, nobody knows here how much was paid before.
+  // The amount already paid of a resumed order is unknown here.
   const unnamed = isLeft ? 0 : minus(price.amount, 0, ...entries.map(({ amount = 0 }) => amount));
   const rest = next ? Number(next.amount ?? unnamed) : 0;
   UiFeedback.hideLoading();
@@ -119,7 +118,7 @@ async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {
   const direct = choice && payDirectly(purchase, choice.method);
   if (direct) {
     const { payment, isPage } = direct;
-    // The customer may leave a page for a code that their bank sends, and go on.
+    // Customers may leave this page to look up a code from their bank, and then continue.
     return read(await (isPage ? payment : paymentOutcome(payment, purchase.lookUp)));
   }
   const shares = await askShares(purchase, choice);
@@ -129,7 +128,7 @@ async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {
   return isWanted() ? payShares(shares, purchase, choice) : { end: 'putOff' };
 }
 
-/** A channel's answer gets lost, and its page can be closed too early: the server knows of the money. */
+/** Checks the result with the server, because a channel's answer can get lost. */
 async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
   const said = await collect(purchase, choice).catch((error) => {
     void LogReporter.script(error, 'store/payment/cashier');
@@ -140,21 +139,21 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
     const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
     return isThere ? said : { end: 'unknown', message };
   }
-  // Their session is over: whoever wanted it paid has them log in, and pay then.
+  // The session has expired. The caller asks for a login, so no message is needed.
   if (!stores.user.loginStatus && (said.end === 'refused' || said.end === 'failed'))
     return explained;
   const standing = await lookUp();
   if (standing === 'paid') return paid;
-  // Where no channel was asked, nobody can have paid.
+  // No channel was asked for money, so nothing can have been paid.
   if (said.end === 'refused' || said.end === 'putOff') return said;
-  // It took too long, or another window has cancelled it.
+  // The order has expired, or was cancelled in another window.
   if (standing === 'over') return refused(getLang().take_pay_tips_1160);
   return standing && said.end !== 'unknown' ? said : { end: 'unknown', message };
 }
 
 /**
- * Has something paid, by the way that the customer chose; what was left unpaid names its ways itself. The customer
- * reads why it isn't, and nobody says that it failed before the server was asked.
+ * Collects a payment by the method of `choice`; resumed orders need none. Tells the customer why a
+ * payment has failed, but only after checking with the server.
  */
 export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentEnd> {
   const texts = getLang('common');

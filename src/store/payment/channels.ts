@@ -21,11 +21,11 @@ const schemas: Partial<Record<PaymentId, JapanSchema>> = {
 
 interface DirectPayment {
   payment: Promise<PaymentResult>;
-  /** It is a page of this app, not another app. */
+  /** Whether the customer pays on a page of this app instead of in another app. */
   isPage?: boolean;
 }
 
-/** Some channels ask the server themselves for what they need. */
+/** Starts a payment through a channel that requests its own payment data; undefined for others. */
 export function payDirectly(
   { orderNo, orderId = '', price, isWanted }: Purchase,
   { id, tokenId = '', maskedAccountNumber = '' }: PaymentMethodItem,
@@ -58,7 +58,7 @@ export function payDirectly(
 
 const yuan = 1;
 
-/** What the server is told of the customer's choice. */
+/** Name of the customer's choice in requests to the server. */
 export function tradeTypeOf({ method, selectWallet }: Choice, currency: Currency): TradeType {
   if (method.id === PaymentId.ALIPAY_IPAY) return 'IPAY_APP_ALIPAY';
   if (method.id === PaymentId.WECHAT_IPAY) return 'IPAY_APP_WECHAT';
@@ -69,7 +69,7 @@ export function tradeTypeOf({ method, selectWallet }: Choice, currency: Currency
 
 type PayType = PrepayEntry['payType'];
 const messenger: PayType[] = ['APP', 'JSAPI', 'WEAPP'];
-/** Whoever hasn't chosen pays by the first of these that the server offers. */
+/** Channels in order of preference, for customers who haven't chosen one. */
 const inOrder: PayType[][] = [['IPAY'], messenger, ['ALIPAY']];
 const known: PayType[] = [...inOrder.flat(), 'ELEPAY', 'EPAY', 'ZOLVEA', 'GIFT'];
 
@@ -78,7 +78,7 @@ function wantedBy({ method }: Choice): PayType[] {
   return method.id === PaymentId.WECHAT ? messenger : ['IPAY'];
 }
 
-/** Has a channel take what is left to pay; a text says why none can. */
+/** Pays through a channel that the server offers; returns a message if there is none. */
 export function payByChannel(
   entries: PrepayEntry[],
   { isLeft }: Purchase,
@@ -87,11 +87,11 @@ export function payByChannel(
   const texts = getLang();
   if (entries.some(({ payType }) => payType === 'EPAY')) return orderTexts.payNoAirport;
   for (const wanted of choice ? [wantedBy(choice)] : inOrder) {
-    // A share that names no channel is for the one that the customer chose.
+    // An entry without a known type belongs to the channel that the customer chose.
     const entry =
       entries.find(({ payType }) => wanted.includes(payType)) ??
       (choice && entries.find(({ payType }) => !known.includes(payType)));
-    // It was ordered in the messenger, and is paid there.
+    // An order placed in the messenger has to be paid there.
     if (isLeft && entry?.payType === 'JSAPI') return texts.take_order_unpay ?? '';
     const { preCreateData } = entry ?? {};
     if (!preCreateData) continue;

@@ -6,14 +6,12 @@ import { tabMemory } from '#/platform/tabMemory';
 import { like } from '#/utils/shape';
 import { uuid } from '#/utils/uuid';
 
-/** What a card gateway's page is opened with. */
 export interface Gateway {
-  /** Names this opening in the page's address, which says nothing else: no link can name another one. */
+  /** Stands for the parameters in the page's address, so that no link can change them. */
   ticket: string;
   customerId: number;
-  /** An address that the server has signed, … */
+  /** URL signed by the server. Pages without one post `form` to the gateway. */
   payUrl?: string;
-  /** … or a form for the gateway. */
   form?: Record<string, unknown>;
 }
 
@@ -23,28 +21,27 @@ let opened = none;
 
 type Opening = Pick<Gateway, 'payUrl' | 'form'>;
 
-/** For what the customer has just begun here. */
+/** Stores the parameters of a page, and returns the ticket that opens it. */
 export function ticketFor(gateway: Opening): string {
   opened = { ...gateway, ticket: uuid(), customerId: session().customerId };
-  // A reload opens the page again.
+  // The page needs the parameters again after a reload.
   tabMemory.write(key, opened);
   return opened.ticket;
 }
 
-/** Leads the customer to a card gateway. */
 export const openGateway = (
   page: typeof routes.allH5Pay | typeof routes.firstDataPay,
   gateway: Opening,
 ) => navigateTo(url(page, { ticket: ticketFor(gateway) }));
 
-/** Undefined: it wasn't this app that opened it, or not for this customer. */
+/** Returns undefined unless this app opened the page for the current customer. */
 export function gatewayOf(ticket: string | undefined): Gateway | undefined {
   if (!opened.ticket) opened = tabMemory.read(key, like(none)) ?? none;
   const isOurs = !!ticket && ticket === opened.ticket;
   return isOurs && opened.customerId === session().customerId ? opened : undefined;
 }
 
-/** The customer has left it. */
+/** Drops the parameters when the customer has left the page. */
 export function closeGateway(ticket: string | undefined) {
   if (ticket !== opened.ticket) return;
   opened = none;

@@ -8,18 +8,18 @@ import { isSilent, orderIsOver, type Standing } from './standing';
 type Shares = ApiResponse<PrepayEntry[]>;
 type Known<T> = T & { standing: Standing };
 
-/** What stands before another order; nothing, if one can be made. */
+/** Result of checking the last order; empty if a new one can be made. */
 interface Former<T> {
-  /** It is paid, or nobody can say; or it is the one to pay, by these shares. */
+  /** The last order, if it is paid, its status is unknown, or it should be paid now by `shares`. */
   last?: Known<T>;
   shares?: Shares;
-  /** Why the same can't be paid. */
+  /** Response that refuses to let the last order be paid. */
   refusal?: Shares;
 }
 
 /**
- * What the customer ordered last of one kind, and isn't known to have paid. It outlives the app, which the phone may
- * close meanwhile. Whoever wants the same again pays this order, so that there is only one to pay.
+ * The last order of one kind, unless it is known to be paid. It is stored because the phone may
+ * close the app. A customer who wants the same again pays this order instead of a second one.
  */
 export class LastOrder<T extends { no: string }> {
   constructor(
@@ -34,13 +34,13 @@ export class LastOrder<T extends { no: string }> {
 
   keep = (order: T) => setStorage(this.key, order);
 
-  /** A late answer about one leaves the next alone. */
+  /** Ignores orders that a newer one has replaced. */
   async forget(no: string) {
     const last = await getStorage(this.key, this.shape);
     if (last?.no === no) await removeStorage(this.key);
   }
 
-  /** How it stands. That it is paid is said once: the customer hears of it now. */
+  /** Returns the order and its payment status. A paid order is returned only once. */
   async lookUp(): Promise<Known<T> | undefined> {
     const last = await getStorage(this.key, this.shape);
     if (!last) return undefined;
@@ -49,7 +49,7 @@ export class LastOrder<T extends { no: string }> {
     return { ...last, standing };
   }
 
-  /** Before another order: while nobody can say whether this one is paid, there is none. */
+  /** Checks the last order. While its status is unknown, no new one can be made. */
   async resume(
     isSame: (last: T) => boolean,
     askShares: (no: string) => Promise<Shares>,
@@ -61,7 +61,7 @@ export class LastOrder<T extends { no: string }> {
     const shares = await askShares(last.no);
     if (shares.code === 0) return { last, shares };
     if (isSilent(shares.code)) return { refusal: shares };
-    // What was spent, or is on its way, looks unpaid: the customer decides whether they want to pay again.
+    // It looks unpaid, but money may be on its way. The customer decides whether to pay again.
     await this.forget(last.no);
     return shares.code === orderIsOver ? {} : { refusal: shares };
   }

@@ -40,7 +40,7 @@ test.each<[string, PaymentShop | undefined, string[]]>([
   expect((await offer(shop)).map(({ id }) => id)).toEqual(ids);
 });
 
-test('what a method depends on besides the region', async () => {
+test('methods also depend on saved cards, Alipay’s availability and the platform', async () => {
   expect(await offer(undefined, false)).toMatchObject([{ id: 'wechat', name: 'WeChat Pay' }]);
   expect((await offer({ country_code: singapore })).slice(2)).toMatchObject([
     { name: '4111****1111', tokenId: 'a' },

@@ -29,12 +29,12 @@ export type PaymentId = (typeof PaymentId)[keyof typeof PaymentId];
 
 export type PaymentRegion = 'MAIN_LAND' | 'HONG_KONG' | 'AO_MEN' | 'SING_GA_PORE' | 'JAPAN';
 
-/** A saved card carries its record. */
+/** A payment method. Saved cards include their record. */
 export interface PaymentMethodItem extends Partial<SavedCard> {
   id: PaymentId;
   name: string;
   icon: { uri: string };
-  /** The page that adds a card. */
+  /** Path of the page that adds a card. */
   router?: string;
   status?: 'normal' | 'close' | 'maintain';
 }
@@ -68,12 +68,12 @@ const savedCards = (id: PaymentId, cards: SavedCard[]): PaymentMethodItem[] =>
 
 interface Offer {
   cards: SavedCard[];
-  /** Alipay is offered in mainland China. */
+  /** Whether mainland China offers Alipay. */
   isAlipayPayment: boolean;
   texts: Texts<'common'>;
 }
 
-/** The ways to pay in a region, in the order in which they are offered. */
+/** Payment methods of a region, in the order in which they are displayed. */
 export function paymentMethods(
   region: PaymentRegion,
   { cards, isAlipayPayment, texts }: Offer,

@@ -3,14 +3,14 @@ import { rest } from '#/utils/asyncUtil';
 import { type PaymentResult, resultOf } from './result';
 import { type LookUp, untilPaid } from './standing';
 
-/** Nobody said how it ended. The customer may have paid all the same. */
+/** Result if the other app sends no answer. The customer may have paid all the same. */
 export const unheard = resultOf({ isPaid: false, isCancelled: true });
 
 const patience = { times: 5, pause: 2000 };
 
 /**
- * The end of a payment in another app. A customer can come back without that app's answer, though they paid: then
- * the server knows. What isn't paid after a while ends as `unheard`.
+ * Waits for a payment in another app. If the customer comes back without an answer from it, the
+ * server is asked. Payments that it doesn't confirm in time end as `unheard`.
  */
 export function paymentOutcome(
   payment: Promise<PaymentResult>,
@@ -25,7 +25,7 @@ export function paymentOutcome(
     };
     const askServer = async () => {
       returns.remove();
-      // The app's own answer comes at the same time.
+      // The other app's answer may arrive at the same time.
       await rest(patience.pause);
       const isPaid = await untilPaid(lookUp, patience, () => isOver);
       if (!isOver) end(isPaid ? resultOf({ isPaid }) : unheard);

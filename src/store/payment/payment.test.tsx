@@ -33,7 +33,7 @@ const world = () => standIn().world;
 type Payment = () => Promise<PaymentResult>;
 
 const prepaid = (entry: Parameters<ReturnType<typeof world>['payments']['open']>[0]) =>
-  // The channel's data is a record of its own in each entry.
+  // The type of `preCreateData` differs between channels.
   world().payments.open(entry).preCreateData as never;
 
 const japan = (paymentSchema: JapanSchema) => () => {
@@ -58,7 +58,7 @@ function payWithSavedCard(currency: number = order.currency) {
 const cancelled: PaymentResult = { code: 1, msg: 'cancel' };
 const refused: PaymentResult = { code: 2, msg: 'fail' };
 
-/** Each with what it says when the customer cancels. */
+/** Channels with the result of cancelling a payment. */
 const channels: [name: string, pay: Payment, PaymentResult][] = [
   [
     'WeChat',
@@ -87,7 +87,7 @@ beforeEach(async () => {
   await show(<View />, 'zh-CN');
 });
 
-/** The end of a payment, undefined while there is none. */
+/** Starts a payment; `result` is undefined until it ends. */
 async function begin(pay: Payment) {
   const end: { result?: PaymentResult } = {};
   await act(async () => {
@@ -140,7 +140,7 @@ test.each(channels)('%s: customers never see the simulation', async (name, pay) 
   jest.restoreAllMocks();
 });
 
-test('money that the chain doesn’t take any more isn’t paid', async () => {
+test('a payment that the chain has closed meanwhile is refused', async () => {
   const end = await begin(() =>
     PaymentService.paymentWithWechat(prepaid({ ...order, payType: 'APP' })),
   );
@@ -149,7 +149,7 @@ test('money that the chain doesn’t take any more isn’t paid', async () => {
   expect([end.result, paidOrders]).toEqual([refused, []]);
 });
 
-test('what vendors answer', async () => {
+test('answers of vendors’ SDKs become results', async () => {
   const weChatAnswers: [answer: unknown, result: PaymentResult][] = [
     [
       { code: '0', message: 'ok' },
@@ -180,14 +180,11 @@ test('what vendors answer', async () => {
   jest.restoreAllMocks();
 });
 
-test.each([1, '1', 'CNY'])(
-  'whoever pays yuan (%j) pays them by the way that they chose',
-  (currency) => {
-    const method = { id: PaymentId.ALIPAY, name: 'Alipay', icon: { uri: '' } };
-    expect(tradeTypeOf({ method }, currency)).toBe('ALIPAY');
-    expect(cardCurrency(currency)).toBe('CNY');
-  },
-);
+test.each([1, '1', 'CNY'])('payments in yuan (%j) use the chosen method', (currency) => {
+  const method = { id: PaymentId.ALIPAY, name: 'Alipay', icon: { uri: '' } };
+  expect(tradeTypeOf({ method }, currency)).toBe('ALIPAY');
+  expect(cardCurrency(currency)).toBe('CNY');
+});
 
 const weChatPay = { method: { id: PaymentId.WECHAT, name: 'WeChat', icon: { uri: '' } } };
 const purchase = (data: unknown, isLeft = false): Purchase => ({
@@ -200,7 +197,7 @@ const purchase = (data: unknown, isLeft = false): Purchase => ({
   onPaid: () => {},
 });
 
-test('a share that names no channel is for the one that was chosen', async () => {
+test('a share without a channel is paid through the chosen one', async () => {
   const preCreateData = prepaid({ ...order, payType: 'APP' });
   const ends: PaymentEnd[] = [];
   await act(async () => {
@@ -215,7 +212,7 @@ test.each<[what: string, amount: number | undefined, isLeft: boolean, rest: stri
   ['is named', 5, true, '还需支付HKD5'],
   ['isn’t named: what the gift cards and the wallet leave', undefined, false, '还需支付HKD6.34'],
   ['isn’t named, and a part may be paid already', undefined, true, ''],
-])('beside the wallet’s share, that of the channel %s', async (_, amount, isLeft, rest) => {
+])('next to the wallet’s share, the amount for the channel %s', async (_, amount, isLeft, rest) => {
   const ask = jest.fn(async () => 'closed' as const);
   bindWalletPassword(ask);
   const shares = [
@@ -238,7 +235,7 @@ test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
   expect(standIn().switches.calls).toEqual([]);
 });
 
-test('what keeps a payment from beginning', async () => {
+test('reasons why a payment doesn’t start', async () => {
   const failed: PaymentResult = { code: 2, msg: '支付失败' };
   const prepay = '/api/service-order/vip/combination/prepay';
   phone.set({ apps: [], permissions: { readPhoneState: 'denied' } });
@@ -272,7 +269,7 @@ test('what keeps a payment from beginning', async () => {
   expect(await PaymentService.paymentFristData(card)).toEqual(failed);
 });
 
-test('a gateway’s page: its first word counts, and closing it cancels', async () => {
+test('the first result of a gateway’s page counts, and closing it cancels', async () => {
   const { routes } = AppConfig;
   render(<AppRoot />);
   await act(settled);
@@ -309,7 +306,7 @@ test('a gateway’s page: its first word counts, and closing it cancels', async 
   });
 });
 
-test('who comes back without an answer has paid if the server says so', async () => {
+test('without an answer from the other app, the server says whether it is paid', async () => {
   jest.useFakeTimers();
   const standings: Standing[] = ['unpaid', undefined, 'paid'];
   const lookUp = async () => standings.shift();

@@ -53,7 +53,7 @@ export type JapanSchema =
 interface JapanPayment {
   orderNo: string;
   paymentSchema?: JapanSchema;
-  /** False: the customer has left meanwhile. */
+  /** Returns false once the customer has left. */
   isWanted?: () => boolean;
 }
 
@@ -81,7 +81,7 @@ async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
   const isWeChat = paymentSchema === 'wechatpay';
   if (isWeChat && !(await WeChatSdk.isWXAppInstalled())) return noWeChat;
   return new Promise((resolve) => {
-    // On Android the messenger may answer before the SDK that sent the customer there.
+    // On Android, the messenger may answer before the payment SDK that opened it.
     if (isWeChat && platformName() === 'android')
       void answerOf(() => WeChatSdk.jpPay()).then((answer) => resolve(readWeChat(answer)));
     PayManager.jpPay(JSON.stringify(payload), (result, error) =>
@@ -96,7 +96,7 @@ async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
   });
 }
 
-/** Whatever goes wrong on the way, the caller gets a result. */
+/** Logs errors, and turns them into a failed payment. */
 const answering =
   <P>(pay: (payment: P) => Promise<PaymentResult>) =>
   (payment: P): Promise<PaymentResult> =>
@@ -105,7 +105,7 @@ const answering =
       return failed();
     });
 
-/** Takes the customer's money through a channel outside the app. */
+/** Payments through channels outside the app. */
 export const PaymentService = {
   paymentWithWechat: answering(paymentWithWechat),
   paymentWithAlipay: answering(paymentWithAlipay),

@@ -5,35 +5,32 @@ import type { Currency } from '#/utils/money';
 import type { PaymentMethodItem } from './methods';
 import type { LookUp } from './standing';
 
-/** What is bought, how it can be looked up, and what happens when it is paid. */
 export interface Purchase {
-  /** The number of its order. */
   orderNo: string;
   orderId?: number | string;
   price: { amount: Amount; currency: Currency };
   lookUp: LookUp;
-  /** False: the customer has gone elsewhere before anybody asked them for money, and nobody does any more. */
+  /** Returns false once the customer has left, so that they aren't asked for money any more. */
   isWanted?: () => boolean;
-  /** Says where customers will see it who have paid without our hearing of it. */
+  /** Message for an unknown result. It says where the customer can check it later. */
   unknown: string | undefined;
-  /** Says that they have changed their mind; without it, nothing does. */
+  /** Message after the customer has cancelled; by default there is none. */
   cancelled?: string;
-  /** Their balance may have paid all of it. */
+  /** `isByBalance`: the balance has paid everything. */
   onPaid: (isByBalance: boolean) => unknown;
-  /** What comes next is told by the server, once it has the money. */
+  /** Whether to wait until the server has the money, because the next page depends on it. */
   waitsForMoney?: boolean;
-  /** It was left unpaid before: the server says what is still to be paid, and in which ways. */
+  /** Whether an unpaid order is resumed. The server then says what is left to pay, and how. */
   isLeft?: boolean;
-  /** How the server is asked for what the channels need, if not as usual. */
+  /** Requests the payment data, instead of the usual request for orders. */
   shares?: () => Promise<ApiResponse<PrepayEntry[] | undefined>>;
 }
 
-/** How the customer wants to pay. */
 export interface Choice {
   method: PaymentMethodItem;
-  /** Their balance pays what it can. */
+  /** Whether the balance pays as much as it can. */
   selectWallet?: boolean;
   hasWallet?: boolean;
-  /** As customers read it. */
+  /** Name of the balance as displayed. */
   balanceName?: string;
 }

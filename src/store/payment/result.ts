@@ -7,14 +7,14 @@ const { SUCCESS, CANCEL, FAIL, UNINSTALL } = PaymentResultCode;
 
 export interface PaymentResult {
   code: (typeof PaymentResultCode)[keyof typeof PaymentResultCode];
-  /** The vendor's own words, or one of those below. Customers read `paymentText`. */
+  /** Message from a vendor, or one of the constants below. For display, use `paymentText`. */
   msg: string;
 }
 
 export const failed = (msg = '支付失败'): PaymentResult => ({ code: FAIL, msg });
 export const noWeChat: PaymentResult = { code: UNINSTALL, msg: 'unistall' };
 export const noPhoneState = failed('elepay 支付宝支付 requestReadPhoneStatePermission未申请');
-/** How a card gateway's page ends: closed, paid, refused. */
+/** Results of a card gateway's page: 0 closed, 1 paid, 2 refused. */
 export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
   0: { code: CANCEL, msg: '取消支付' },
   1: { code: SUCCESS, msg: '支付成功' },
@@ -30,13 +30,13 @@ const texts: Record<string, () => string | undefined> = {
   [pageEnds[2].msg]: refused,
 };
 
-/** What the customer is told, in their language, of a payment that wasn't made. */
+/** Message about a failed payment in the customer's language. */
 export function paymentText({ msg }: PaymentResult): string {
   const text = Object.hasOwn(texts, msg) ? texts[msg] : undefined;
   return text?.() || msg;
 }
 
-/** Vendors write their codes as numbers or as texts. */
+/** Vendors send their codes as numbers or as strings. */
 export const isCode = (answered: unknown, code: number) => String(answered) === String(code);
 
 interface Reading {
@@ -51,7 +51,7 @@ export function resultOf({ isPaid, isCancelled, message }: Reading): PaymentResu
   return failed(typeof message === 'string' && message ? message : 'fail');
 }
 
-/** An SDK may reject with what it has to say. */
+/** Returns the answer of a vendor's SDK, which may also reject with it. */
 export async function answerOf<T extends object>(ask: () => Promise<T>): Promise<Partial<T>> {
   try {
     return (await ask()) ?? {};

@@ -1,24 +1,24 @@
 import { asksForLogin, isBusy } from '#/api/client';
 import { rest } from '#/utils/asyncUtil';
 
-/** How what was bought stands with the server; undefined: it didn't say. */
+/** Payment status according to the server; undefined if it didn't say. */
 export type Standing = 'paid' | 'unpaid' | 'over' | undefined;
 export type LookUp = () => Promise<Standing>;
 
 interface Patience {
-  /** So often the server is asked, … */
+  /** Maximum number of requests. */
   times: number;
-  /** … with so many milliseconds between. */
+  /** Milliseconds between requests. */
   pause: number;
 }
 
-/** Nobody learns how it stands from such an answer. */
+/** Whether a response says nothing about the order: busy server, or expired session. */
 export const isSilent = (code: unknown) => isBusy(code) || asksForLogin(code);
 
-/** Nobody can pay the order any more, nor has anybody: it was cancelled, or took too long. */
+/** Code for an order that was cancelled or has expired, and can't be paid any more. */
 export const orderIsOver = 1160;
 
-/** Asks until the server has the money, and answers whether it does. */
+/** Asks the server repeatedly, and returns whether it has received the money. */
 export async function untilPaid(
   lookUp: LookUp,
   { times, pause }: Patience,

@@ -1,26 +1,26 @@
 import type { LookUp } from './standing';
 
-/** What the wallet pays of something, as customers read it. */
+/** What the password sheet displays about a payment by wallet. */
 export interface WalletShare {
-  /** What pays, where more than the wallet does. */
+  /** Name of the balance, if gift cards pay along with the wallet. */
   name?: string;
   amount: string;
-  /** What is left to pay then, in words. */
+  /** What is left to pay afterwards, as a phrase. */
   rest: string;
   tradeNo: number | string;
-  /** Whose wallet it is; unless it is told, the orders' own server says under which id it knows the customer. */
+  /** Id of the wallet's owner; by default, the one that the order server knows. */
   userId?: number | string;
-  /** How what is being paid stands: another window may pay it, too. */
+  /** Checks the payment status, because another window may pay as well. */
   lookUp: LookUp;
 }
 
-/** "short": the balance doesn't suffice, and the customer knows. */
+/** "short": the balance is too low, and the customer has been told. */
 export type WalletAnswer = 'paid' | 'closed' | 'short';
 type Ask = (share: WalletShare) => Promise<WalletAnswer>;
 
 let ask: Ask = async () => 'closed';
 
-/** The app draws the sheet that takes the password. */
+/** Registers the sheet that asks for the password. */
 export const bindWalletPassword = (sheet: Ask) => {
   ask = sheet;
 };

@@ -1,4 +1,3 @@
-/** How a flash sale goes. */
 export const flashSale = {
   'zh-CN': `
 # 抢购活动规则

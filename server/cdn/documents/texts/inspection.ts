@@ -1,4 +1,3 @@
-/** What the laboratory found in the ice, the tea and on the counters. */
 export const inspection = {
   'zh-CN': `
 # 食品安全检测报告

@@ -135,7 +135,7 @@ Nebbixは、Zolveaの有料会員サービスです。ご登録の前に、こ�
 `,
 );
 
-/** Of members who joined before the new benefits. */
+/** For members who joined before the new benefits. */
 export const earlierMembership = {
   'zh-CN': `
 # Nebbix会员服务协议（旧版）

@@ -2,7 +2,7 @@ import { TextDecoder } from 'node:util';
 import { renderAsync } from '@resvg/resvg-js';
 import { icons } from './all';
 
-// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+// The test environment's TextDecoder lacks encodings that the font reader needs.
 Object.assign(globalThis, { TextDecoder });
 
 test('every picture shows something and refers to nothing that it lacks', async () => {

@@ -11,7 +11,7 @@ import { places } from './places';
 import { season } from './season';
 import { wallets } from './wallet';
 
-/** Every picture by its path below "/img/", without ending. */
+/** Pictures by their path below "/img/", without the file extension. */
 export const icons: Pictures = {
   ...common,
   ...places,
@@ -27,5 +27,4 @@ export const icons: Pictures = {
   ...wallets,
 };
 
-/** What stands at a path that nobody drew. */
 export const placeholder: (path: string) => string = missing;

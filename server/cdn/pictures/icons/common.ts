@@ -39,7 +39,6 @@ import {
 } from './props';
 import { stamp } from './stamp';
 
-/** What stands where a thing has no picture of its own. */
 export const missing: Draw = picture(
   400,
   400,
@@ -139,7 +138,7 @@ const choices: Pictures = {
   round_minus: badge('minus', 48, { ground: white, border: '#C9C5C1', color: ink, stroke: 2.2 }),
 };
 
-/** Where a link can be sent: plain signs, no vendor's own. */
+/** Icons for sharing a link. They are generic, not the vendors' logos. */
 const channels: Pictures = {
   share_wx: badge('message-circle', 96, { ground: '#8CC99A' }),
   share_wx_firend: badge('aperture', 96, { ground: '#A8D08D' }),

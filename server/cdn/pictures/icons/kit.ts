@@ -7,7 +7,7 @@ export type Pictures = Record<string, Draw>;
 export const inFolder = (folder: string, pictures: Pictures): Pictures =>
   Object.fromEntries(Object.entries(pictures).map(([name, draw]) => [`${folder}/${name}`, draw]));
 
-/** The same drawing under several names. */
+/** Uses one drawing under several names. */
 export const same = (names: readonly string[], draw: Draw): Pictures =>
   Object.fromEntries(names.map((name) => [name, draw]));
 
@@ -18,14 +18,14 @@ export const picture =
     return canvas.svg(width, height, draw(canvas));
   };
 
-/** A line icon alone; `part` is how much of the picture its grid takes. */
+/** A line icon without a background. `part` is the fraction of the picture that it fills. */
 export const icon = (name: string, size: number, look: Look & { part?: number } = {}) =>
   picture(size, size, () => mark(name, size / 2, size / 2, size * (look.part ?? 1), look));
 
 interface Ground extends Look {
   ground: string;
   border?: string;
-  /** Corner radius as a part of the size; a disc without it. */
+  /** Corner radius as a fraction of the size. The default is a disc. */
   corner?: number;
   part?: number;
 }
@@ -43,7 +43,7 @@ export const badge = (name: string, size: number, look: Ground) =>
     );
   });
 
-/** A gradient from the left to the right, or to the lower right corner. */
+/** A gradient from left to right, or diagonally if `down` is 1. */
 export const across = (canvas: Canvas, from: string, to: string, down: 0 | 1 = 1) =>
   canvas.linear(
     [
@@ -64,7 +64,7 @@ export const rounded = (width: number, height: number, corner: number) => {
 
 const angle = { right: 0, down: 90, left: 180, up: 270 };
 
-/** Narrow enough to stay whole where a page shows only the middle of the picture. */
+/** An arrow so narrow that pages can crop the picture to its middle. */
 export const arrow = (to: keyof typeof angle, size: number, color: string, width = 0.085) =>
   picture(size, size, () =>
     at(size / 2, size / 2, line('M-4 -8 L4 0 L-4 8', color, width * 24), size / 24, angle[to]),
@@ -81,19 +81,17 @@ export const ring = (size: number) =>
     return oval(size / 2, size / 2, radius, radius, tones.white, border);
   });
 
-/** Empties a field. */
 export const clear = badge('x', 40, { ground: tones.faint, stroke: 2.6, part: 0.7 });
 
-/** Closes what lies on a dimmed page. */
 export const closeOnDim = icon('circle-x', 80, { color: tones.white, stroke: 1.2 });
 
-/** Stands in a row of goods for those that have no room. */
+/** Ends a row of goods that has no room for the rest. */
 export const more = (size: number) =>
   badge('ellipsis', size, { ground: '#F4F2F0', color: tones.soft, corner: 0.08, part: 0.46 });
 
 const narrow: Record<string, number> = { I: 0.5, M: 1.2, ' ': 0.7 };
 
-/** Capitals in a row, `size` high and centred on x, y. */
+/** Draws capital letters of height `size`, centred on x, y. */
 export function letters(text: string, x: number, y: number, size: number, look: Look = {}): string {
   const widths = [...text].map((letter) => (narrow[letter] ?? 1) * size * 1.08);
   let left = x - widths.reduce((sum, width) => sum + width, 0) / 2;

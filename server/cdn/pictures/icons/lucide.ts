@@ -15,11 +15,11 @@ export const tones = {
 
 export interface Look {
   color?: string;
-  /** Width of the lines on the icon's grid of 24 × 24. */
+  /** Line width on the icon's grid of 24 × 24. */
   stroke?: number;
   fill?: string;
   turn?: number;
-  /** Shapes of the icon, by their order, in gold. */
+  /** Indices of the icon's shapes that are drawn in gold. */
   accent?: readonly number[];
 }
 
@@ -34,7 +34,7 @@ function shapesOf(name: string): readonly string[] {
   return shapes;
 }
 
-/** A line icon as part of a picture, its grid `size` wide around x, y. */
+/** Draws a line icon centred on x, y. `size` is the width of its grid. */
 export function mark(name: string, x: number, y: number, size: number, look: Look = {}): string {
   const { color = tones.ink, stroke = 1.6, fill = 'none', turn = 0, accent = [] } = look;
   const shapes = shapesOf(name);

@@ -33,7 +33,7 @@ import { stamp } from './stamp';
 
 const { soft, gold, bad, white } = tones;
 
-/** Both directions of a sort, the present one lit. */
+/** Arrows for the sort order. The current direction is highlighted. */
 const sort = (up: string, down: string) =>
   picture(28, 28, () => path('M14 3 L21 12 H7Z', up) + path('M14 25 L7 16 H21Z', down));
 
@@ -58,7 +58,7 @@ const points = inFolder('mall', {
       at(600, 190, leaves('#DBA87133'), 6, 12) +
       path('M0 330 C200 270 480 400 750 310 V400 H0Z', '#DBA87118'),
   ),
-  // Its ground keeps it legible on any picture.
+  // A white background keeps the stamp legible on any picture.
   'sold-out': picture(
     240,
     240,
@@ -87,7 +87,7 @@ const queue = [
 
 const flashSales = inFolder('seckill', {
   'seckill-tag-icon': icon('zap', 28, { color: white, fill: white }),
-  // The page moves it on, again and again.
+  // The page repeats this picture in a moving row.
   line_up: picture(720, 240, (canvas) =>
     still(
       canvas,

@@ -36,7 +36,7 @@ import {
 interface Tier {
   from: string;
   to: string;
-  /** What shines on the ground: leaves, waves and the medal. */
+  /** Colour of the leaves, waves and medal on the background. */
   shine: string;
 }
 
@@ -47,7 +47,7 @@ const silver = tier('#C3C8D0', '#8D95A1', '#EEF1F5');
 const golden = tier('#E2B982', '#B27C3F', '#FFE9C4');
 const platinum = tier('#A5B2C4', '#66758B', '#E6EEF8');
 const diamond = tier('#EEF5F9', '#B5CFE0', '#6F9BB8');
-/** Under white text. */
+/** The dark variants are backgrounds for white text. */
 const deepSilver = tier('#8F96A1', '#5B626E', '#EEF1F5');
 const deepGold = tier('#BD8B4F', '#7F5424', '#FFE9C4');
 const deepPlatinum = tier('#8191A7', '#46546A', '#E6EEF8');
@@ -60,7 +60,7 @@ const paleGold = tier('#FBEFD9', '#E8C58F', '#B27C3F');
 const tiers = [silver, golden, platinum, diamond, blackGold, blackDiamond];
 
 const soldTiers = [silver, golden, platinum, deepDiamond, blackGold, blackDiamond];
-/** Of members without a paid level: dark, like the top of their code's page. */
+/** For members without a paid level. Dark, like the top of the member code page. */
 const everybody = tier('#4A433E', '#2C2724', '#DBA871');
 
 const medal =
@@ -80,12 +80,12 @@ const medal =
     );
   };
 
-/** The ground of a level: text lies on its left, its medal shines on the right. */
+/** Background of a level, with room for text on the left and the medal on the right. */
 const drawGround = (canvas: Canvas, width: number, height: number, level: Tier, corner = 0) => {
   const { from, to, shine } = level;
   const wave = (top: number) =>
     `M0 ${height * top} C${width * 0.3} ${height * (top - 0.22)} ${width * 0.6} ${height * (top + 0.2)} ${width} ${height * (top - 0.14)} V${height} H0Z`;
-  // Of a tall one the page shows a strip through the middle.
+  // Pages show only a strip from the middle of tall backgrounds.
   const size = (height > width * 0.9 ? 240 : Math.min(width * 0.5, height)) / 130;
   return canvas.clipped(
     rounded(width, height, corner),
@@ -135,7 +135,7 @@ const codeGrounds = inFolder(
   ),
 );
 
-/** The membership as it is sold: its name, and how high among the levels it begins. */
+/** The card of a paid level. `place` is its position among the levels. */
 const soldCard = (level: Tier, place: number) =>
   picture(686, 380, (canvas) => {
     const ink = place < 3 ? tones.white : level.shine;
@@ -153,7 +153,7 @@ const soldCards = Object.fromEntries(
   soldTiers.map((level, place) => [`scene/member-card-${place + 1}`, soldCard(level, place)]),
 );
 
-/** Dark text lies on the first three, white text on the others. */
+/** The first three backgrounds have dark text on them, the others white text. */
 const levelGrounds = Object.fromEntries(
   [
     tier('#F3F4F6', '#CDD2DA', '#8D95A1'),
@@ -165,7 +165,7 @@ const levelGrounds = Object.fromEntries(
   ].map((level, i) => [`level_${i + 1}_bg`, ground(600, 320, level, 16)] as const),
 );
 
-/** Benefits by the name of their picture: what stands for them. */
+/** Icons by the name of the benefit's picture. */
 const benefits = {
   '1jia1': 'copy-plus',
   '2jia1': 'layers-plus',
@@ -234,7 +234,7 @@ const benefitPictures = inFolder('my/member_benefits', {
   ]),
 });
 
-/** The letter that tells of the new benefits, sheet by sheet. */
+/** Drawings for the letter about the new benefits, one per sheet. */
 const letter: readonly (readonly Placed[])[] = [
   [
     [medal(golden), 0, -76, 1.3],

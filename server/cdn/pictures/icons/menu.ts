@@ -40,7 +40,7 @@ import {
 
 const { ink, soft, gold, bad, white } = tones;
 
-/** On photos: seen before light and dark. */
+/** For icons on photos, visible on light and dark ones. */
 const onPhoto = { ground: '#8F8A86', part: 0.58, stroke: 2 };
 
 const corner = picture(
@@ -182,7 +182,7 @@ const grounds: Pictures = {
   ),
 };
 
-/** A strip across the page, its things at the right. */
+/** A banner with its drawings on the right. */
 const banner = (width: number, height: number, items: readonly Placed[]) =>
   picture(width, height, (canvas) => {
     const ground = across(canvas, paint.cream, '#EFD4B4', 0);

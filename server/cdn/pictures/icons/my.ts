@@ -60,7 +60,7 @@ const marks: Pictures = {
   icon_pop_giftcard_new: icon('gift', 44, { color: gold }),
 };
 
-/** The state of a coupon; only English has its word on it. */
+/** Stamp with the state of a coupon. Only the English version contains the word. */
 const couponState = (name: string, color: string, sign: string, word: string): Pictures => ({
   ...same([name, `${name}_hk`], stamp(142, 170, color, sign)),
   [`${name}_en`]: stamp(142, 170, color, sign, word),
@@ -106,7 +106,7 @@ const scenes: Pictures = {
       line('M52 134 H128 M164 134 H240 M276 134 H348', '#F1EDE9', 14) +
       line('M64 168 H116 M176 168 H228 M288 168 H336', '#F6F3F0', 10),
   ),
-  /** Worn by the member's picture, which lies behind its lower part. */
+  /** The pendant hangs on the customer's avatar, which covers its lower part. */
   pendant_star: things(180, 224, [
     [star(), 56, -122, 0.62],
     [star(), 76, -92, 0.34],
@@ -154,7 +154,7 @@ const scenes: Pictures = {
   ]),
 };
 
-/** A card that lies on the page. */
+/** A card lying flat, with a shadow. */
 const lying = (color?: string): Prop => {
   const shadow = each([0, 2, 4], (more) =>
     box(-62 - more, -80 - more, 124 + 2 * more, 86 + 2 * more, '#5A3A20', 12, 'fill-opacity=".05"'),

@@ -22,7 +22,6 @@ import { stamp } from './stamp';
 
 const { ink, soft, faint, gold, bad, white } = tones;
 
-/** Steps of an order: the present one in gold, the others quiet. */
 const step = (lit: string, quiet: string, sign: string): Pictures => ({
   [lit]: badge(sign, 64, { ground: gold }),
   [quiet]: badge(sign, 64, { ground: '#EFEDEB', color: faint }),
@@ -39,7 +38,7 @@ const steps: Pictures = {
   ...step('ic_quchagui_p2', 'ic_quchagui_n2', 'door-open'),
 };
 
-/** Who brings the drinks: a colour and a sign for each, no company's own. */
+/** Icons of the couriers. They are generic, not the companies' logos. */
 const couriers = {
   sf: ['#7E8A94', 'package'],
   mt: ['#E3B65B', 'bike'],
@@ -55,7 +54,7 @@ const courier = (name: keyof typeof couriers) => {
 
 const brand = picture(88, 88, () => oval(44, 44, 44, 44, gold) + at(44, 45, leaves(white), 0.86));
 
-/** A place on the map, its point at the middle of the lower edge. */
+/** A marker for the map, whose tip is at the middle of the lower edge. */
 const marker = (width: number, height: number, color: string, inside: Prop, scale: number) =>
   picture(width, height, (canvas) => {
     const x = width / 2;

@@ -33,7 +33,6 @@ const { soft, gold, good, white } = tones;
 
 const languages = ['zh-CN', 'zh-HK', 'zh-MO', 'en-US', 'ja-JP'];
 
-/** Several cups, one order. */
 const together = picture(96, 96, (canvas) => {
   const ground = canvas.linear([
     [0, '#E8BE8E'],
@@ -79,7 +78,7 @@ const festive = (canvas: Canvas) =>
 
 const celebrating = [...friends, [gift, 98, 6, 0.62], [gift, -100, 6, 0.5]] as const;
 
-/** Its upper half stands alone once the draw is over. */
+/** When the draw is over, the page shows only the upper half. */
 const drawHead = picture(750, 1200, (canvas) => {
   const light = canvas.radial([
     [0, paint.white, 0.75],
@@ -115,7 +114,7 @@ const drawButton = (name: string, top: string, bottom: string) =>
     }),
   );
 
-/** Tells the winner something, and fills its window. */
+/** Window that tells a customer the result of a draw. */
 const news = (
   name: string,
   items: readonly Placed[],

@@ -1,6 +1,6 @@
 import { badge, type Pictures, same } from './kit';
 
-/** Ways to pay: plain signs, no vendor's own. */
+/** Icons of payment methods. They are generic, not the vendors' logos. */
 const way = (sign: string, ground: string) => badge(sign, 64, { ground, corner: 0.24, part: 0.66 });
 
 const chat = way('message-circle', '#84C393');

@@ -3,7 +3,7 @@ import { at, box, type Canvas, darker, each, lighter, line, oval, path } from '.
 import { type Draw, picture, rounded } from './kit';
 import { mark } from './lucide';
 
-/** The colours of everything that is drawn as a thing instead of a line icon. */
+/** Colours of the drawings that are more than line icons. */
 export const paint = {
   white: '#FFFFFF',
   cream: '#FBF5EE',
@@ -18,7 +18,7 @@ export const paint = {
   sky: '#D6E3E4',
 } as const;
 
-/** Something that stands on 0, 0, about 120 high; or floats around it. */
+/** A drawing about 120 high. It stands on the point 0, 0 or floats around it. */
 export type Prop = (canvas: Canvas) => string;
 
 const shade = (canvas: Canvas, color: string) =>
@@ -46,7 +46,7 @@ function face(mood: Mood): string {
   return cheeks + eyes + line(mouths[mood], paint.bark, 2.4);
 }
 
-/** A takeaway cup with pearls; with a mood it has a face in place of the mark. */
+/** A takeaway cup with pearls. With a mood, it has a face instead of the logo. */
 export const cup =
   (tea: string = paint.gold, mood?: Mood): Prop =>
   (canvas) => {
@@ -79,7 +79,6 @@ export const cup =
     );
   };
 
-/** A tea cup on its saucer, steaming. */
 export const mug: Prop = (canvas) =>
   line('M-12 -84 Q-20 -94 -12 -104 T-12 -122 M10 -84 Q2 -94 10 -104 T10 -122', paint.wheat, 4) +
   line('M38 -56 Q62 -58 56 -38 Q50 -24 30 -24', paint.wheat, 7) +
@@ -151,7 +150,7 @@ export const scooter: Prop = (canvas) =>
   box(-64, -100, 50, 42, shade(canvas, paint.gold), 6) +
   at(-39, -78, leaves(paint.white), 0.42);
 
-/** A phone; what is inside is drawn around the middle of its screen. */
+/** A phone. `inside` is drawn around the middle of its screen. */
 export const phone =
   (inside: string): Prop =>
   (canvas) =>
@@ -190,7 +189,7 @@ const doors = [
   [0, -36],
 ] as const;
 
-/** The cupboard in which finished drinks wait; one door stands open. */
+/** Locker for finished drinks, with one door open. */
 export const cupboard: Prop = (canvas) =>
   box(-50, -122, 100, 122, shade(canvas, paint.wheat), 8) +
   each(
@@ -225,7 +224,7 @@ export const pin: Prop = (canvas) =>
   oval(0, -62, 20, 20, paint.white) +
   at(0, -61, leaves(paint.gold), 0.4);
 
-/** The same mark for every map; its point is at the middle of the lower edge. */
+/** A marker for all maps, whose tip is at the middle of the lower edge. */
 export const mapMark = picture(78, 86, (canvas) => at(39, 84, pin(canvas), 0.84));
 
 export const map: Prop = (canvas) =>
@@ -236,7 +235,7 @@ export const map: Prop = (canvas) =>
   path('M-22 2 L-22 -50 L20 -64 L22 -12Z', paint.white, 'fill-opacity=".35"') +
   line('M-52 -24 Q-20 -40 4 -22 T56 -26', paint.white, 5, 'stroke-dasharray="1 9"');
 
-/** A small thing of the line icons on a disc, for what is told in passing. */
+/** A small line icon on a disc. */
 export const sign =
   (name: string, color: string = paint.gold): Prop =>
   (canvas) =>
@@ -251,7 +250,6 @@ interface Person {
   long?: boolean;
 }
 
-/** Head and shoulders. */
 const person =
   ({ skin, hair, coat, long = false }: Person): Prop =>
   (canvas) =>
@@ -281,7 +279,6 @@ export const portrait = (
     ),
   );
 
-/** The shops' mark as a seal. */
 export const seal = (size: number) =>
   picture(size, size, () => {
     const middle = size / 2;
@@ -312,7 +309,7 @@ export const sprig: Prop = () =>
 
 export type Placed = readonly [prop: Prop, x: number, y: number, scale?: number, turn?: number];
 
-/** Props on a stage 240 wide and 200 high, 0, 0 in the middle of its floor. */
+/** Places drawings on a stage 240 wide and 200 high. The point 0, 0 is the middle of its floor. */
 export const still = (canvas: Canvas, items: readonly Placed[]) =>
   each(items, ([prop, x, y, scale, turn]) => at(x, y, prop(canvas), scale, turn));
 
@@ -321,11 +318,11 @@ const staged = (width: number, height: number, content: string) => {
   return at(width / 2, height - 22 * scale, content, scale);
 };
 
-/** Things alone, for a place that has its own ground. */
+/** Drawings without a background. */
 export const things = (width: number, height: number, items: readonly Placed[]): Draw =>
   picture(width, height, (canvas) => staged(width, height, still(canvas, items)));
 
-/** A quiet picture for a page that has nothing to show, or a word to say. */
+/** A quiet illustration for an empty page or a message. */
 export const scene = (
   width: number,
   height: number,
@@ -346,7 +343,7 @@ export const scene = (
     return staged(width, height, air + still(canvas, items));
   });
 
-/** A picture that is sent with a link: things before a filled ground. */
+/** The picture of a shared link: drawings on a filled background. */
 export const postcard = (
   width: number,
   height: number,

@@ -17,12 +17,10 @@ const night = (canvas: Canvas, width: number, height: number) => {
   );
 };
 
-/** A hill of snow across the foot of a picture. */
 const snow = (width: number, height: number, y: number) =>
   oval(width * 0.3, height + y * 0.4, width * 0.62, y, paint.cream) +
   oval(width * 0.86, height + y * 0.5, width * 0.5, y, paint.white);
 
-/** What the cups wear in winter. */
 export const season: Pictures = inFolder('season', {
   icon: picture(72, 72, (canvas) => at(36, 62, cup(paint.rose, 'happy')(canvas), 0.42)),
   banner: picture(

@@ -2,7 +2,7 @@ import { at, line, oval } from '../products/canvas';
 import { letters, picture } from './kit';
 import { mark } from './lucide';
 
-/** A rubber stamp: a word below its sign, or the sign alone where the word would need other letters. */
+/** A rubber stamp with an icon and, optionally, a word in Latin capitals. */
 export const stamp = (width: number, height: number, color: string, sign: string, word = '') =>
   picture(width, height, () => {
     const radius = Math.min(width, height) * 0.44;

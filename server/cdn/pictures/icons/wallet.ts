@@ -24,7 +24,7 @@ import {
 } from './props';
 import { stamp } from './stamp';
 
-/** The line under a chapter's heading, with the mark in its middle. */
+/** Decorative line below a heading. */
 const heading = picture(
   600,
   60,
@@ -35,7 +35,7 @@ const heading = picture(
 
 const screen = (name: string) => phone(mark(name, 0, 0, 44, { color: paint.amber }));
 
-/** A card that is bought; a strip with its price covers the foot. */
+/** Picture of a recharge card. The page covers its lower edge with the price. */
 const rechargeCard = (from: string, to: string, things: readonly Placed[]) =>
   picture(
     674,
@@ -89,7 +89,7 @@ const finder = [
   [30, 290],
 ] as const;
 
-/** Squares that look like a code and say nothing. */
+/** A decorative pattern that looks like a QR code but contains nothing. */
 const unreadable = picture(400, 400, () => {
   const random = chance('code');
   const cells = times(361, (i) => {

@@ -1,7 +1,7 @@
 import { TextDecoder } from 'node:util';
 import { products } from './all';
 
-// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+// The test environment's TextDecoder lacks encodings that the font reader needs.
 Object.assign(globalThis, { TextDecoder });
 
 test('every picture is a whole drawing: its references lead somewhere and its numbers are numbers', () => {

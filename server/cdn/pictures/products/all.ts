@@ -23,11 +23,11 @@ const named = <T>(folder: string, recipes: Record<string, T>, draw: (recipe: T) 
     Object.entries(recipes).map(([name, recipe]) => [`${folder}/${name}`, () => draw(recipe)]),
   );
 
-/** Recipes without names count from 1. */
+/** Pictures that are named by their position in the list, counted from 1. */
 const numbered = <T>(path: string, recipes: readonly T[], draw: (recipe: T) => string) =>
   Object.fromEntries(recipes.map((recipe, i) => [`${path}${i + 1}`, () => draw(recipe)]));
 
-/** The second picture of each good. */
+/** The second picture of each item shows it in use. */
 const goodsInUse = Object.fromEntries(
   (Object.keys(goods) as (keyof typeof goods)[]).map((name) => [
     `goods/${name}-2`,
@@ -42,7 +42,7 @@ const cardFaces = Object.fromEntries(
   ]),
 );
 
-/** Every picture by its path below "/img/", without ending. */
+/** Pictures by their path below "/img/", without the file extension. */
 export const products: Pictures = {
   ...named('product', drinks, drawDrink),
   ...named('food', foods, drawFood),

@@ -8,7 +8,7 @@ const stopsOf = (stops: readonly Stop[]) =>
     })
     .join('');
 
-/** Collects what an SVG's shapes refer to: equal definitions are kept once, so ids stay unique. */
+/** Collects the definitions that an SVG's shapes refer to. Equal ones share an id. */
 export class Canvas {
   private readonly definitions = new Map<string, string>();
 
@@ -21,7 +21,7 @@ export class Canvas {
     return id;
   }
 
-  /** A gradient across a shape's box, from (x1, y1) to (x2, y2); from top to bottom by default. */
+  /** A gradient across a shape's bounding box, by default from top to bottom. */
   linear(stops: readonly Stop[], x1 = 0, y1 = 0, x2 = 0, y2 = 1): string {
     const line = `x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}"`;
     return `url(#${this.define('linearGradient', line, stopsOf(stops))})`;
@@ -36,14 +36,14 @@ export class Canvas {
     return `<g clip-path="url(#${this.define('clipPath', '', path(shape, '#000'))})">${content}</g>`;
   }
 
-  /** Content with its shadow on what lies below it. */
+  /** Adds a drop shadow. */
   lifted(content: string, depth = 6, color = '#3a2413'): string {
     const shadow = `<feDropShadow dx="0" dy="${depth}" stdDeviation="${depth}" flood-color="${color}" flood-opacity=".38"/>`;
     const room = 'x="-.3" y="-.3" width="1.6" height="1.6"';
     return `<g filter="url(#${this.define('filter', room, shadow)})">${content}</g>`;
   }
 
-  /** Markup that is drawn many times. */
+  /** Defines markup once, to be drawn in many places. */
   stamp(content: string): (x: number, y: number, scale?: number, turn?: number) => string {
     const id = this.define('g', '', content);
     return (x, y, scale = 1, turn = 0) =>
@@ -92,7 +92,7 @@ export const box = (
 const channels = (color: string) =>
   [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
 
-/** The colour a part of the way from one to another; both as #rrggbb. */
+/** Mixes two colours, both as #rrggbb. `part` is the share of the second one. */
 export function mix(from: string, to: string, part: number): string {
   const target = channels(to);
   const mixed = channels(from).map((value, i) => value + ((target[i] ?? 0) - value) * part);
@@ -110,7 +110,7 @@ export const times = (count: number, draw: (index: number) => string) =>
 
 export type Point = readonly [x: number, y: number];
 
-/** A closed soft outline that leans on the points. */
+/** A smooth closed outline near the points. */
 export function soft(points: readonly Point[]): string {
   const halfway = (i: number) => {
     const [x = 0, y = 0] = points[i % points.length] ?? [];
@@ -123,7 +123,7 @@ export function soft(points: readonly Point[]): string {
 
 export type Random = (from?: number, to?: number) => number;
 
-/** Chance that falls the same way for the same seed: a picture never changes. */
+/** Random numbers that depend only on the seed, so that a picture never changes. */
 export function chance(seed: string): Random {
   let state = 2166136261;
   for (const letter of seed) state = Math.imul(state ^ letter.charCodeAt(0), 16777619);

@@ -22,21 +22,21 @@ import { rounded } from './solids';
 
 export interface Drink {
   cup: Cup;
-  /** From bottom to top: colour and share of the height. */
+  /** From bottom to top. `share` is relative to the other layers. */
   layers: readonly (readonly [color: string, share: number])[];
-  /** Light passes through tea and juice, not through milk. */
+  /** Whether light passes through, as in tea or juice but not in milk. */
   clear?: boolean;
-  /** Syrup running down the wall. */
+  /** Colour of the syrup that runs down the wall of the cup. */
   streaks?: string;
-  /** On the bottom of the cup, `depth` rows high. */
+  /** Toppings on the bottom of the cup, in `depth` rows. */
   toppings?: readonly Piece[];
   depth?: number;
-  /** Large slices against the wall, and small pieces floating between them. */
+  /** Large fruit slices against the wall, with small `bits` floating between them. */
   slices?: readonly Piece[];
   bits?: readonly Piece[];
   ice?: boolean;
   foam?: string;
-  /** Colour of what is sprinkled on top: cocoa, matcha, crumbs. */
+  /** Colour of a powder on top, such as cocoa or matcha. */
   dust?: string;
   crown?: readonly Piece[];
   straw?: string;
@@ -45,18 +45,18 @@ export interface Drink {
 
 export interface Recipe extends Drink {
   tone: string;
-  /** At the foot of the cup. */
+  /** Pieces on the table next to the cup. */
   beside?: readonly Piece[];
 }
 
 interface Vessel {
-  /** Heights of the rim, the drink's surface and the drink's bottom; half widths at rim and bottom. */
+  /** Heights, then half the width at the rim and at the bottom. */
   rim: number;
   surface: number;
   bottom: number;
   wide: number;
   narrow: number;
-  /** Thickness of the bottom. */
+  /** Thickness of the cup's bottom. */
   foot: number;
   lid?: 'dome' | 'flat';
 }
@@ -72,7 +72,7 @@ const vessels = {
 
 type Cup = keyof typeof vessels;
 
-/** Where every cup stands: its centre, and the table below it. */
+/** Horizontal centre of each cup, and the height of the table. */
 const centre = 375;
 const table = 668;
 const tilt = 0.15;
@@ -80,7 +80,7 @@ const tilt = 0.15;
 const halfAt = ({ rim, bottom, wide, narrow }: Vessel, y: number) =>
   wide + ((narrow - wide) * (y - rim)) / (bottom - rim);
 
-/** The outline from one height down to the rounded bottom. */
+/** Outline of the cup from a height down to its rounded bottom. */
 function body(vessel: Vessel, from: number, grow = 0, deeper = 0): string {
   const top = halfAt(vessel, from) + grow;
   const foot = vessel.bottom + deeper;
@@ -95,7 +95,7 @@ const ring = (y: number, half: number, fill: string, more = '') =>
 const topColor = ({ layers }: Drink) => layers.at(-1)?.[0] ?? '#ffffff';
 const lowColor = ({ layers }: Drink) => layers[0]?.[0] ?? '#ffffff';
 
-/** Each layer with the part of the height below it and the part it takes. */
+/** Layers with their start and height as fractions of the drink. */
 function stacked({ layers }: Drink) {
   const total = layers.reduce((sum, [, share]) => sum + share, 0);
   let below = 0;
@@ -117,7 +117,7 @@ function liquid(canvas: Canvas, drink: Drink, vessel: Vessel): string {
   return path(body(vessel, vessel.surface), canvas.linear(stops, 0, 1, 0, 0));
 }
 
-/** Where two layers meet, the upper one sinks into the lower one in soft clouds. */
+/** Clouds where two layers mix. */
 function clouds(canvas: Canvas, drink: Drink, vessel: Vessel, random: Random): string {
   const height = vessel.bottom - vessel.surface;
   const layers = stacked(drink);
@@ -140,7 +140,6 @@ function clouds(canvas: Canvas, drink: Drink, vessel: Vessel, random: Random): s
   });
 }
 
-/** A run of syrup that swells and thins on its way down. */
 function syrup(canvas: Canvas, color: string, vessel: Vessel, random: Random): string {
   const core = canvas.linear([
     [0, color, 0.95],
@@ -172,7 +171,7 @@ function syrup(canvas: Canvas, color: string, vessel: Vessel, random: Random): s
   });
 }
 
-/** Toppings lie in rows on the bottom. */
+/** Toppings in rows on the bottom of the cup. */
 function bed(
   canvas: Canvas,
   names: readonly Piece[],
@@ -276,7 +275,7 @@ function ice(canvas: Canvas, drink: Drink, vessel: Vessel, random: Random): stri
   );
 }
 
-/** The tips of the ice stand out of the drink. */
+/** Tips of ice cubes above the surface. */
 function floes(canvas: Canvas, drink: Drink, vessel: Vessel): string {
   const cube = canvas.stamp(iceCube(canvas, topColor(drink)));
   return (
@@ -286,7 +285,7 @@ function floes(canvas: Canvas, drink: Drink, vessel: Vessel): string {
   );
 }
 
-/** The roundness of the drink: darker towards both edges, light gathered opposite the window. */
+/** Shading that makes the drink look round: dark edges, and light opposite the window. */
 function roundness(canvas: Canvas, drink: Drink, vessel: Vessel): string {
   const deep = darker(lowColor(drink), drink.clear ? 0.35 : 0.5);
   const glow = lighter(topColor(drink), 0.35);
@@ -314,7 +313,7 @@ function roundness(canvas: Canvas, drink: Drink, vessel: Vessel): string {
   );
 }
 
-/** The part of a foam cap that is seen through the wall; its edge bleeds into the drink. */
+/** The foam as seen through the wall, with a soft lower edge. */
 function foamBand(canvas: Canvas, color: string, vessel: Vessel, random: Random): string {
   const depth = vessel.surface + 84;
   const edge = (drop: number) => [
@@ -430,7 +429,7 @@ function straw(canvas: Canvas, color: string, y: number): string {
   return at(centre + 34, y, tube + oval(0, -108, 14, 5, darker(color, 0.5)), 1, 9);
 }
 
-/** What the wall adds in front of the drink: window light on the left, rim light on the right. */
+/** Reflections on the cup's wall: the window on the left, a bright edge on the right. */
 function shine(canvas: Canvas, vessel: Vessel): string {
   const { rim, bottom, wide } = vessel;
   const side = (y: number, part: number) => centre + halfAt(vessel, y) * part;
@@ -660,7 +659,7 @@ function coldCup(canvas: Canvas, drink: Drink, empty: Vessel, random: Random): s
   );
 }
 
-/** A cup in a field of 750 × 750, as somebody holds it. */
+/** A cup on a canvas of 750 × 750, without table or shadow. */
 export function heldCup(canvas: Canvas, drink: Drink): string {
   const random = chance(JSON.stringify(drink));
   const vessel: Vessel = vessels[drink.cup];
@@ -670,7 +669,7 @@ export function heldCup(canvas: Canvas, drink: Drink): string {
   );
 }
 
-/** The same cup standing on the table line, without surroundings. */
+/** A cup standing on the table, without a background. */
 export function cup(canvas: Canvas, drink: Drink): string {
   const cast = canvas.radial([
     [0, '#3a2413', 0.4],
@@ -689,7 +688,7 @@ export function cup(canvas: Canvas, drink: Drink): string {
   );
 }
 
-/** A seamless studio in one tone, lit from the upper left. */
+/** A plain background in one colour, lit from the upper left. */
 export function studio(canvas: Canvas, tone: string, width = 750, height = 750): string {
   return (
     box(

@@ -8,7 +8,7 @@ interface Face {
   cut: keyof typeof cuts;
 }
 
-/** Hair behind the head and in front of it. */
+/** Outlines of the hair behind the head, then in front of it. */
 const cuts = {
   bob: [
     'M44 96 C36 28 164 28 156 96 L158 132 Q150 142 136 138 H64 Q50 142 42 132Z',

@@ -18,9 +18,9 @@ import { type Piece, piece, standing } from './pieces';
 import { block, plate, rounded, shadow } from './solids';
 
 interface Colors {
-  /** Crust, sponge, shell or dough. */
+  /** Colour of the crust, sponge, shell or dough. */
   dough: string;
-  /** Cream, filling or scoop. */
+  /** Colour of the cream, filling or scoop. */
   cream: string;
   top?: readonly Piece[];
   dust?: string;
@@ -54,7 +54,6 @@ const onTop = (canvas: Canvas, names: readonly Piece[], x: number, y: number, st
     piece(canvas, name)(x + (i - (names.length - 1) / 2) * step, y, 0.86, i % 2 ? 14 : -12),
   );
 
-/** Sponge and cream in turns, cut open in front. */
 const cake: Shape = (canvas, { dough, cream, top = [], dust }) => {
   const front = { x: 206, y: 636, width: 290, height: 200, depth: 84 };
   const layer = (y: number, height: number, color: string) =>
@@ -459,7 +458,7 @@ const shapes = {
   donut,
 };
 
-/** A dish in a field of 750 × 750, without surroundings. */
+/** A dish on a canvas of 750 × 750, without a background. */
 export function dish(canvas: Canvas, food: Food): string {
   const near = food.shape === 'iceCream' ? 1 : 1.24;
   return at(375 * (1 - near), 640 * (1 - near), shapes[food.shape](canvas, food), near);

@@ -15,7 +15,7 @@ export interface Good extends Look {
   shape: keyof typeof shapes;
   tone: string;
   beside?: readonly Piece[];
-  /** Stands with it on the table. */
+  /** The drink next to the item in its second picture. */
   drink: DrinkName;
 }
 
@@ -481,7 +481,7 @@ export const goods = {
   },
 } satisfies Record<string, Good>;
 
-/** An article in a field of 750 × 750, without surroundings. */
+/** An item on a canvas of 750 × 750, without a background. */
 export function article(canvas: Canvas, name: keyof typeof goods): string {
   const good: Good = goods[name];
   return shapes[good.shape](canvas, good);

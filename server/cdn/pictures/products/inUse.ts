@@ -6,10 +6,10 @@ import { branch } from './scenes';
 import { served } from './served';
 import { shadow, table } from './solids';
 
-/** What hangs on the wall behind the table. */
+/** Shapes that hang on the wall instead of standing on the table. */
 const hanging: readonly string[] = ['apron', 'umbrella', 'keyring'];
 
-/** Sunlight that falls through a window onto the wall. */
+/** Sunlight on the wall, in the shape of window panes. */
 const panes = (color: string) =>
   each([0, 1], (column) =>
     each([0, 1], (row) => {
@@ -18,7 +18,7 @@ const panes = (color: string) =>
     }),
   );
 
-/** A good at home: on a table, with a drink that goes with it. */
+/** An item in use at home, together with a drink. */
 export function drawInUse(name: keyof typeof goods): string {
   const canvas = new Canvas();
   const { shape, tone, drink } = goods[name];

@@ -1,7 +1,6 @@
 import { emblem, wordmark } from './brand';
 import { at, box, Canvas, chance, darker, each, lighter, line, oval, times } from './canvas';
 
-/** A paper with a seal, as it hangs beside the counter. */
 export function drawLicence(color: string): string {
   const canvas = new Canvas();
   const pale = lighter(color, 0.86);

@@ -22,7 +22,7 @@ import {
 interface Size {
   width: number;
   height: number;
-  /** Where its words begin, and how long a line may get. */
+  /** Left edge of the text, and the maximum length of a line. */
   x: number;
   room: number;
   title: Line;
@@ -32,7 +32,7 @@ interface Size {
 type Line = readonly [y: number, size: number];
 
 // biome-ignore format: a line a size
-/** As wide and high as their places on a screen of 750. */
+/** Sizes of the pictures as pages place them on a screen 750 units wide. */
 const sizes = {
   slide: { width: 702, height: 320, x: 42, room: 316, title: [126, 50], below: [174, 25] },
   hero: { width: 750, height: 460, x: 48, room: 318, title: [150, 64], below: [204, 28] },
@@ -369,7 +369,7 @@ const adverts = {
   },
 } satisfies Record<string, Advert>;
 
-/** Above what they introduce, without a ground. */
+/** Titles above a group of products, without a background. */
 const headings = {
   'best-sellers': {
     title: ['大家都在买', '大家都在買', 'Best sellers', '人気の品'],
@@ -457,7 +457,7 @@ const promise = (say: Say) =>
 
 type Category = (typeof categories)[number];
 
-/** A category's place in the navigation. */
+/** The icon of a category in the navigation. */
 const entry = ({ picture, short }: Category, say: Say) =>
   drawing(188, 190, (canvas) => {
     const { tone } = goods[picture];
@@ -493,7 +493,7 @@ const places = [
   [375, 432, 0.46],
 ] as const;
 
-/** Some of a category's goods side by side, without words. */
+/** A category's banner: some of its products side by side, without text. */
 const banner = ({ picture, goods: rows }: Category) =>
   drawing(750, 500, (canvas) => {
     const { tone } = goods[picture];

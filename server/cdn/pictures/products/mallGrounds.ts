@@ -1,12 +1,12 @@
 import { box, type Canvas, chance, darker, each, lighter, line, oval, path, times } from './canvas';
 import { studio } from './drinks';
 
-/** Where the light behind the goods is. */
+/** Centre and radius of the light behind the products. */
 export type Sun = readonly [x: number, y: number, radius: number];
 
 type Ground = (canvas: Canvas, tone: string, width: number, height: number, sun: Sun) => string;
 
-/** So many times as large as the light. */
+/** A disc whose radius is `part` times that of the light. */
 const disc = ([x, y, radius]: Sun, part: number, fill: string) =>
   oval(x, y, radius * part, radius * part, fill);
 
@@ -34,7 +34,7 @@ const day: Ground = (canvas, tone, width, height, sun) =>
 
 const gold = '#f3c77c';
 
-/** Golden waves on red, as on festive paper, below a moon. */
+/** Golden waves on red below a moon, as on festive paper. */
 const feast: Ground = (canvas, tone, width, height, sun) => {
   const random = chance(`feast ${width}`);
   const size = 34;
@@ -99,7 +99,7 @@ const evening: Ground = (canvas, tone, width, height, sun) => {
   );
 };
 
-/** With the colours of the letters on each. */
+/** Backgrounds, each with matching text colours. */
 export const grounds = {
   day: { draw: day, ink: '#4a3424', quiet: '#7a5f4a', tag: '#343434', onTag: '#ffffff' },
   feast: { draw: feast, ink: '#fff3dc', quiet: '#fbdcab', tag: '#f7d79a', onTag: '#9c2a28' },

@@ -9,24 +9,24 @@ import { type Piece, piece } from './pieces';
 
 interface Lettering {
   x: number;
-  /** Of the line that the letters stand on. */
+  /** Height of the baseline. */
   y: number;
   size: number;
   color: string;
-  /** Longer texts get smaller letters. */
+  /** Maximum width. Longer texts get a smaller font. */
   room: number;
   isBold?: boolean;
   isCentred?: boolean;
 }
 
-/** In bold letters. */
+/** Width of a text in bold letters. */
 export const widthOf = (text: string, size: number) => written(text, 'bold').width * size;
 
 export function lettering(text: string, place: Lettering): string {
   const { x, y, room, color, isBold, isCentred } = place;
   const { width, shapes } = written(text, isBold ? 'bold' : 'latin');
   const size = Math.min(place.size, room / width);
-  // The Chinese font has no bold letters: an outline makes them so.
+  // The Chinese font has no bold letters, so an outline thickens them.
   const outline = isBold ? ` stroke="${color}" stroke-width="34" stroke-linejoin="round"` : '';
   return at(
     isCentred ? x - (width * size) / 2 : x,
@@ -36,7 +36,7 @@ export function lettering(text: string, place: Lettering): string {
   );
 }
 
-/** A word or two on a ground of their own, from its upper left corner. */
+/** A short text on a coloured label, whose upper left corner is at x, y. */
 export function tag(text: string, x: number, y: number, ground: string, ink: string) {
   const size = 22;
   const width = widthOf(text, size);
@@ -57,7 +57,7 @@ export type Stand = readonly [
 ];
 export type Float = readonly [name: Piece, x: number, y: number, scale: number, turn?: number];
 
-/** Goods, each with the middle of its foot at x, y. */
+/** Items, each with the middle of its foot at x, y. */
 export const standing = (canvas: Canvas, stands: readonly Stand[]) =>
   each(stands, ([name, x, y, scale, turn = 0]) =>
     at(x, y, at(-375, -660, article(canvas, name)), scale, turn),
@@ -68,7 +68,7 @@ export const floating = (canvas: Canvas, floats: readonly Float[]) =>
 
 // Pictures
 
-/** Phones show them at up to three pixels a point, and letters must be sharp there. */
+/** Enlarges the pictures, because phones have up to three pixels per point. */
 const sharpness = 1.5;
 
 export const drawing = (width: number, height: number, draw: (canvas: Canvas) => string) => () => {
@@ -83,7 +83,7 @@ export const drawing = (width: number, height: number, draw: (canvas: Canvas) =>
 
 export type Say = (words: Words) => string;
 
-/** A picture for each language, at "<path>.<language>". */
+/** Draws a picture in each language, named "<path>.<language>". */
 export const inEachLanguage = (path: string, draw: (say: Say) => () => string) =>
   Object.fromEntries(
     languages.map((language, i) => [`${path}.${language}`, draw((words) => words[i] ?? '')]),

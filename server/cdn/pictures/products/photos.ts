@@ -7,11 +7,11 @@ import { table } from './solids';
 interface Photo {
   drink: DrinkName;
   food?: keyof typeof foods;
-  /** What the room behind the table glows in. */
+  /** Colour of the light in the room. */
   light: string;
 }
 
-/** What a customer snaps at the table: wood, lights out of focus behind. */
+/** A customer's photo of a drink on a wooden table, with blurred lights behind it. */
 export function drawPhoto({ drink, food, light }: Photo): string {
   const canvas = new Canvas();
   const random = chance(drink);

@@ -1,6 +1,6 @@
 import { at, type Canvas, darker, each, lighter, line, mix, oval, path, times } from './canvas';
 
-/** Everything here is drawn around 0, 0 with a radius of about 50, lit from the upper left. */
+/** Draws a piece centred on 0, 0 with a radius of about 50, lit from the upper left. */
 type Painter = (canvas: Canvas) => string;
 
 export const around = (count: number, content: string, offset = 0) =>
@@ -82,7 +82,6 @@ const ball =
     `<g transform="rotate(-38 -18 -22)">${oval(-18, -22, 13, 7, '#fff', 'opacity=".75"')}</g>` +
     oval(-2, -34, 3, 2.4, '#fff', 'opacity=".6"');
 
-/** A translucent cube seen from a corner. */
 const cube =
   (color: string, see = 1): Painter =>
   (canvas) => {
@@ -137,7 +136,6 @@ const sprig =
     );
   };
 
-/** The tip of a mint stalk. */
 const mintTop: Painter = (canvas) => {
   const blade = canvas.stamp(`<g transform="scale(1 1.3)">${leaf('#5fb04c')(canvas)}</g>`);
   return (
@@ -651,7 +649,6 @@ const heap =
       ([x = 0, y = 0]) => oval(x, y, 2.6, 1.8, color),
     );
 
-/** Six of a kind in a heap. */
 const pile =
   (one: Painter): Painter =>
   (canvas) => {
@@ -844,7 +841,7 @@ export type Piece = keyof typeof pieces;
 
 export const piece = (canvas: Canvas, name: Piece) => canvas.stamp(pieces[name](canvas));
 
-/** How far below its middle a piece touches the table, when that is not its edge. */
+/** Distance from a piece's centre to the table, where it differs from the radius. */
 const feet: Partial<Record<Piece, number>> = {
   mintLeaf: 26,
   teaLeaf: 26,

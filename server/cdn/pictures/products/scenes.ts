@@ -6,14 +6,14 @@ import { drum } from './solids';
 
 type Place = readonly [x: number, y: number, scale: number, turn?: number];
 
-/** Where things go in one kind of picture; cups by the middle of their foot. */
+/** Positions in one kind of picture. Those of cups are the middle of their foot. */
 interface Layout {
   width: number;
   height: number;
   cups: readonly Place[];
   ground: readonly Place[];
   air: readonly Place[];
-  /** A stage with an arch behind it: middle, floor and half width. */
+  /** A stage with an arch behind it: its centre, its floor and half its width. */
   stage?: readonly [x: number, y: number, half: number];
 }
 
@@ -21,7 +21,7 @@ interface Scene {
   layout: keyof typeof layouts;
   tone: string;
   drinks: readonly DrinkName[];
-  /** In the air, and on the ground unless that has its own. */
+  /** Pieces in the air. They also lie on the ground, unless `ground` is set. */
   pieces: readonly Piece[];
   ground?: readonly Piece[];
 }
@@ -161,7 +161,7 @@ const layouts = {
   },
 } satisfies Record<string, Layout>;
 
-/** The shadow that a branch outside the picture throws on the wall. */
+/** The shadow of a branch on the wall. */
 export function branch(x: number, y: number, scale: number, turn: number, color: string): string {
   const blade = 'M0 0 C20 -26 70 -30 112 -6 C72 14 24 18 0 0Z';
   const leaves = times(

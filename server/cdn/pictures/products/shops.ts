@@ -46,7 +46,6 @@ const lamp = (canvas: Canvas, x: number, length: number, color: string) =>
   ) +
   oval(x, length + 24, 30, 5, '#fff6da');
 
-/** Shelves with tins and cups behind a counter. */
 function bar(canvas: Canvas, x: number, y: number, width: number, color: string): string {
   const tins = ['#b9793b', '#a5d785', '#d7798a', '#f7f3ee', '#dba871', '#7fae5c'];
   const shelf = (top: number) =>

@@ -1,6 +1,6 @@
 import { box, type Canvas, darker, lighter, line, mix, oval, path, times } from './canvas';
 
-/** The fill of an upright round thing lit from the left. */
+/** Fill that makes an upright object look round, lit from the left. */
 export const rounded = (canvas: Canvas, color: string) =>
   canvas.linear(
     [
@@ -34,7 +34,7 @@ interface Round {
   x: number;
   top: number;
   bottom: number;
-  /** Half widths. */
+  /** Half the width at the top; `narrow` is that at the bottom. */
   wide: number;
   narrow?: number;
   color: string;
@@ -42,7 +42,7 @@ interface Round {
 
 const tilt = 0.15;
 
-/** An upright cylinder or cone with its lid seen from slightly above. */
+/** An upright cylinder or cone, seen from slightly above. */
 export function drum(canvas: Canvas, { x, top, bottom, wide, narrow = wide, color }: Round) {
   return (
     path(
@@ -62,7 +62,7 @@ export function drum(canvas: Canvas, { x, top, bottom, wide, narrow = wide, colo
   );
 }
 
-/** A bowl or a cup without a handle: its wall bends inwards to a narrow foot. */
+/** A bowl, or a cup without a handle, that narrows towards its foot. */
 export function bowl(
   canvas: Canvas,
   { x, top, bottom, wide, narrow = wide * 0.44, color }: Round,
@@ -87,12 +87,12 @@ interface Block {
   y: number;
   width: number;
   height: number;
-  /** How far the right side goes back. */
+  /** Length of the side that runs towards the back. */
   depth: number;
   color: string;
 }
 
-/** A box standing at x, y (its lower left corner), with its front, right side and top in view. */
+/** A box whose front, right side and top are visible. x, y is its lower left corner. */
 export function block(canvas: Canvas, { x, y, width, height, depth, color }: Block): string {
   const right = x + width;
   const top = y - height;
@@ -117,7 +117,7 @@ export function block(canvas: Canvas, { x, y, width, height, depth, color }: Blo
   );
 }
 
-/** What stands in an open block: its front and its side hide the rest. */
+/** Draws the contents of an open box, clipped where its front and side hide them. */
 export const inside = (canvas: Canvas, { x, y, width, height, depth }: Block, content: string) => {
   const top = y - height;
   const back = top - depth * 0.42;
@@ -153,7 +153,7 @@ export function plate(canvas: Canvas): string {
   );
 }
 
-/** Boards that run towards whoever sits there, from a height down to the picture's foot. */
+/** A wooden table, from the height `top` down to the lower edge of the picture. */
 export function table(canvas: Canvas, width: number, height: number, top: number): string {
   const middle = width / 2;
   const seam = (i: number) => {

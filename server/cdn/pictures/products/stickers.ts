@@ -14,7 +14,7 @@ interface Sticker {
 
 const [width, height] = [550, 656];
 
-/** What covers the ground, in a tone a little lighter than it. */
+/** Background patterns, in a lighter tone of the background's colour. */
 const patterns = {
   checks: (color) =>
     times(12, (i) => box(i * 50, 0, 25, height, color, 0, 'opacity=".45"')) +
@@ -48,7 +48,7 @@ const patterns = {
 const bumps = (count: number, from: number, to: number, place: (at: number) => string) =>
   times(count + 1, (i) => place(from + ((to - from) * i) / count));
 
-/** What is written on, with its inner edge. */
+/** Areas to write on, with their inner border. */
 const papers = {
   note: (fill, edge) =>
     box(50, 78, 450, 500, fill, 28) +
@@ -68,7 +68,7 @@ const papers = {
   },
 } satisfies Record<string, (fill: string, edge: string) => string>;
 
-/** A label for a cup, 550 × 656. Its middle is left free for what the customer writes. */
+/** A cup label of 550 × 656, with space in the middle for the customer's text. */
 function label(canvas: Canvas, { tone, pattern, paper, spots }: Sticker): string {
   const edge = mix(tone, '#ffffff', 0.25);
   const outline = `M40 0 H510 Q550 0 550 40 V616 Q550 656 510 656 H40 Q0 656 0 616 V40 Q0 0 40 0Z`;
@@ -155,7 +155,7 @@ export const stickers = {
   },
 } satisfies Record<string, Sticker>;
 
-/** Leads from the checkout to the stickers; once one is written, it has a tick. */
+/** The checkout's button for stickers. It has a tick once a text is written. */
 const entry = (mark: string, color: string) => () => {
   const canvas = new Canvas();
   const ground = canvas.linear(

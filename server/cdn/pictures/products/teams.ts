@@ -43,5 +43,5 @@ const poster = (say: Say) => (canvas: Canvas) => {
   );
 };
 
-/** Tells companies how they order for everybody. */
+/** Poster about ordering for a whole company. */
 export const teams = inEachLanguage('scene/teams', (say) => drawing(750, 1200, poster(say)));

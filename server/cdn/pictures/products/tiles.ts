@@ -11,7 +11,7 @@ type Place = readonly [x: number, y: number, scale: number];
 const row = (canvas: Canvas, drinks: readonly (readonly [DrinkName, ...Place])[]) =>
   each(drinks, ([name, ...place]) => served(canvas, name, ...place));
 
-/** The paper bag in which drinks travel, its lower left corner at x, y. */
+/** A paper bag for takeaway drinks. x, y is its lower left corner. */
 function bag(canvas: Canvas, x: number, y: number, width: number, height: number): string {
   const color = '#e2b98a';
   const depth = width * 0.3;
@@ -39,7 +39,7 @@ const drawn = (height: number, draw: (canvas: Canvas) => string) => () => {
   return canvas.svg(wide, height, draw(canvas));
 };
 
-/** What stands on the tiles of the home page, without a ground. */
+/** Drawings for the tiles of the home page, without a background. */
 export const tiles: Record<string, () => string> = {
   'home/home_icon_ziqu1': drawn(
     400,

@@ -9,7 +9,7 @@ import { block, shadow } from './solids';
 interface Voucher {
   tone: string;
   color: string;
-  /** From the back to the front; by the middle of their foot. */
+  /** From back to front. x, y is the middle of the foot. */
   drinks: readonly (readonly [name: DrinkName, x: number, y: number, scale: number])[];
   pieces: readonly Piece[];
   thing?: keyof typeof things;
@@ -28,7 +28,7 @@ const gold = (canvas: Canvas) =>
     1,
   );
 
-/** What a voucher is good for, where a drink alone doesn't tell. */
+/** Objects that explain a voucher if a drink alone doesn't. */
 const things = {
   stopwatch: (canvas) => {
     const metal = gold(canvas);
@@ -112,7 +112,7 @@ const things = {
   },
 } satisfies Record<string, (canvas: Canvas) => string>;
 
-/** A paper ticket around 0, 0, its stub on the right. */
+/** A paper ticket centred on 0, 0, with its stub on the right. */
 function ticket(canvas: Canvas, color: string): string {
   const outline =
     'M-230 -92 Q-230 -106 -216 -106 H92 A19 19 0 0 0 130 -106 H216 Q230 -106 230 -92 V92 Q230 106 216 106 H130 A19 19 0 0 0 92 106 H-216 Q-230 106 -230 92Z';
@@ -141,7 +141,7 @@ function ticket(canvas: Canvas, color: string): string {
   );
 }
 
-/** A gift that comes as a voucher: what it is good for, with its ticket leaning in front. */
+/** A voucher as a gift: what it is for, with its ticket in front. */
 export function drawVoucher({ tone, color, drinks, pieces, thing }: Voucher): string {
   const canvas = new Canvas();
   const spots = [

@@ -20,7 +20,7 @@ import { useLang } from '#/store/context';
 
 interface CardProps {
   isSelected: boolean;
-  /** Without it there is nothing to choose. */
+  /** Without it, the card can't be selected. */
   onPress?: () => void;
   children: ReactNode;
 }
@@ -109,7 +109,7 @@ interface CurrentProps {
   shopName?: string;
 }
 
-/** Where the menu delivers already. */
+/** The menu's current delivery address. */
 export const CurrentAddressCard = observer(({ address, shopName = '' }: CurrentProps) => {
   const { index_send_deliver } = useLang('index');
   return (
@@ -121,7 +121,7 @@ export const CurrentAddressCard = observer(({ address, shopName = '' }: CurrentP
   );
 });
 
-/** In place of the cards: there are none, and this is how to get one. */
+/** Shown instead of cards if there are none, with a link to add one. */
 export const NoPlaceCard = (props: { text?: string; link?: string; onPress: () => void }) => (
   <View style={[styles.card, styles.empty]}>
     <Text style={styles.fact}>{props.text}</Text>

@@ -36,7 +36,7 @@ export const PickupPlaces = observer((props: ReturnType<typeof usePartyShops>) =
 });
 
 interface DeliveryProps extends ReturnType<typeof usePartyAddresses> {
-  /** Where the menu delivers already: there is nothing to choose. */
+  /** The menu's current delivery address. If set, it is the only choice. */
   takeoutAddress: DeliveryAddress | null;
   shopName?: string;
 }

@@ -10,18 +10,20 @@ import { useStores } from '#/store/context';
 import { soon } from '#/utils/asyncUtil';
 
 const shownAddresses = 2;
-/** The shops needn't wait longer for the position: without it they only come in another order. */
+/** Milliseconds to wait for the position, which only affects the order of the shops. */
 const positionPatience = 1500;
 
 interface Question<Place> {
   ask: (fix: LocationFix | null) => Promise<ApiResponse<Place[]>>;
-  /** The places come without the position after so long, and again once that is known. */
+  /**
+   * After this many milliseconds, the places load without the position, and again once it is known.
+   */
   patience?: number;
-  /** What the question depends on. */
+  /** A new value loads the places again. */
   about?: number;
 }
 
-/** Asks whenever the places come into view. Until the first answer there are none; later ones replace them. */
+/** Loads places whenever they come into view. Undefined until the first response. */
 function usePlaces<Place>(isInView: boolean, { ask, patience, about }: Question<Place>) {
   const { user } = useStores();
   const [places, setPlaces] = useState<Place[]>();
@@ -49,7 +51,7 @@ function usePlaces<Place>(isInView: boolean, { ask, patience, about }: Question<
   return places;
 }
 
-/** Where a group can fetch its drinks. The first shop is chosen until the customer takes another. */
+/** Shops where a group can collect its order. The first one is preselected. */
 export function usePartyShops(isInView: boolean, shopId?: number) {
   const [picked, setPicked] = useState<{ id: number; besides?: number }>();
   const shops = usePlaces<ShopRecord>(isInView, {
@@ -57,7 +59,7 @@ export function usePartyShops(isInView: boolean, shopId?: number) {
     patience: positionPatience,
     about: shopId,
   });
-  // In another shop, the customer begins anew.
+  // Another shop on the menu resets the choice.
   const own = picked?.besides === shopId && shops?.find(({ id }) => id === picked?.id);
   return {
     shops,

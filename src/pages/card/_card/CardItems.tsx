@@ -10,12 +10,11 @@ import { useLang } from '#/store/context';
 
 interface CardProps {
   item: SavedCard;
-  /** Cards are being managed: the tile makes room for the way to remove it. */
+  /** Shows the button that removes the card. */
   show: boolean;
   delAction: (card: SavedCard) => void;
 }
 
-/** A saved card. */
 export const BankCardItem = observer(({ item, show, delAction }: CardProps) => {
   const texts = useLang('bank_card');
   return (

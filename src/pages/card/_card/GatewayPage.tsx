@@ -11,13 +11,13 @@ import { WebView, type WebViewProps } from '#/platform/WebView';
 import { closeGateway, type Gateway, gatewayOf } from '#/store/payment/gateway';
 import { paymentTexts } from '#/texts/payment';
 
-/** The address itself, or one below it: not one that only begins alike. */
+/** Whether an address is the given place or below it, and doesn't just start with the same text. */
 export const isAt = (address: string, place: string) =>
   address.startsWith(place) && /^([/?#]|$)/.test(address.slice(place.length));
 
 /**
- * The customer pays on a card gateway's own page, which leads back to the chain's site when it is through. It opens
- * only for what this app has begun for them: any link can have its address.
+ * Shows the payment page of a card gateway, which returns to the chain's web site at the end. It
+ * only opens payments that the app has started, because any link can lead to this page.
  */
 export abstract class GatewayPage extends Page<{ ticket?: string }> {
   static override settings = { disableScroll: true };
@@ -26,11 +26,11 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
   private isOver = false;
 
   protected abstract readonly result: keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
-  /** What the gateway is opened with; undefined: it isn't one. */
+  /** Content of the web view; undefined if the gateway's data isn't usable. */
   protected abstract read(
     gateway: Gateway,
   ): Pick<WebViewProps, 'uri' | 'html' | 'script'> | undefined;
-  /** Reads the gateway's word. */
+  /** Reads the result from the query of the return address. */
   protected abstract isPaid(answer: Query): boolean;
 
   override componentDidMount() {

@@ -14,7 +14,7 @@ import { Tappable } from '#/platform/Tappable';
 import { cardCurrency } from '#/store/payment/cards';
 import { AddCardItem, BankCardItem } from './CardItems';
 
-/** The cards that a card service keeps for the customer. */
+/** The customer's bank cards that a payment service has saved. */
 export abstract class SavedCardsPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -24,22 +24,22 @@ export abstract class SavedCardsPage extends Page {
   );
   @observable accessor isEditing = false;
 
-  /** Cards can be added while others are managed. */
+  /** Whether cards can be added in editing mode, too. */
   protected readonly addsAlways: boolean = false;
   protected abstract ask(currency: string): Promise<ApiResponse<SavedCard[]>>;
   protected abstract remove(cardId: string): Promise<ApiResponse>;
-  /** The customer wants to add a card, and knows that it will be checked. */
+  /** Adds a card after the customer has confirmed the check of the card. */
   protected abstract add(): Promise<void>;
-  /** Says why none can be added now. */
+  /** Returns the reason if no card can be added at present. */
   protected refusal(): string | undefined {
     return undefined;
   }
-  /** What the customer should know beforehand. */
+  /** Optional notice on the page. */
   protected renderTip(): ReactNode {
     return null;
   }
 
-  /** In which the current shop charges cards. */
+  /** Currency in which the current shop charges cards. */
   protected get currency() {
     return cardCurrency(this.shoppingBagStore.shop.currency);
   }
@@ -60,7 +60,7 @@ export abstract class SavedCardsPage extends Page {
     if (!isSure) return;
     const { code } = await waiting(texts.common_loading, this.remove(cardId));
     await this.cards.load();
-    // It may be gone, and only the answer was lost.
+    // The card may have been removed although the response was lost.
     const isThere = this.cards.data?.some((card) => card.cardId === cardId);
     if (code !== 0 && isThere) tell(texts.common_fail);
     if (!this.cards.data?.length) this.edit(false);

@@ -3,7 +3,7 @@ import type { Query } from '#/framework/address';
 import type { Gateway } from '#/store/payment/gateway';
 import { GatewayPage, isAt } from '../_card/GatewayPage';
 
-/** Macau's cards are charged at an address that the server has signed. */
+/** Card payment in Macau, on a page whose address the server has signed. */
 export default class AllPayPage extends GatewayPage {
   protected readonly result = 'ALL_PAY';
 

@@ -13,7 +13,7 @@ import { firstDataForm } from '#/store/payment/cards';
 import { openGateway } from '#/store/payment/gateway';
 import { SavedCardsPage } from '../_card/SavedCardsPage';
 
-/** The cards with which Singapore's shops are paid. */
+/** Cards for shops in Singapore. */
 export default class FirstDataCardPage extends SavedCardsPage {
   @observable accessor showTip = true;
 
@@ -23,7 +23,7 @@ export default class FirstDataCardPage extends SavedCardsPage {
 
   override componentDidMount() {
     super.componentDidMount();
-    // The gateway's page ends with it, whatever became of the card.
+    // The event follows each visit to the gateway's page, whatever its result.
     this.listen(on('FIRST_DATA', () => void this.cards.load()));
   }
 

@@ -9,21 +9,20 @@ import { OrderRow } from './OrderRow';
 import type { OrderOwner } from './orderActions';
 import { SeckillOrdersEntry } from './SeckillOrdersEntry';
 
-/** Milliseconds between two looks at orders that are being made. */
-const pace = 10_000;
+/** Milliseconds between refreshes while an order may change. */
+const refreshPeriod = 10_000;
 
 interface Props {
   orders: CurrentOrders;
   owner: OrderOwner;
-  /** Of the two tabs this is the one in view. */
   isSelected: boolean;
 }
 
-/** What the customer waits for. It moves on by itself while they look at it. */
+/** Orders in progress. The list refreshes itself while it is in view. */
 export const CurrentOrderTab = observer(({ orders, owner, isSelected }: Props) => {
   const { no_more_text } = useLang('code');
   const { list, isBottom, seckillOrder } = orders;
-  useEvery(pace, () => void list.refresh(), isSelected && orders.isMoving);
+  useEvery(refreshPeriod, () => void list.refresh(), isSelected && orders.isMoving);
 
   return (
     <PagedList

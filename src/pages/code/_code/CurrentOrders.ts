@@ -5,22 +5,22 @@ import { getSeckillOrderNumber } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { soon } from '#/utils/asyncUtil';
 
-/** Milliseconds: the orders are shown without what comes later than this. */
-const patience = 3000;
+/** Milliseconds to wait for the remaining times before the orders are shown without them. */
+const waitsTimeout = 3000;
 
 const over: OrderRecord['order_status'][] = ['TRADE_CLOSED', 'CANCELED'];
 
-/** Something will happen to it soon: goods of the department store take days. */
+/** Whether an order may change soon. Department store orders (`S`) take days once they are paid. */
 const isUnderWay = ({ orderType, status, order_status }: OrderRecord) =>
   status === 'WAIT_BUYER_PAY' ||
   (orderType !== 'S' && !!order_status && !over.includes(order_status));
 
 const times = new WeakMap<OrderRecord, number>();
 
-/** When the server told of it, in milliseconds: the time that is left to pay counts from there. */
+/** When the server sent the order, in milliseconds. The countdown to pay starts from there. */
 export const requestTimeOf = (record: OrderRecord) => times.get(record) ?? 0;
 
-/** The orders that aren't over yet, and how long each still takes. */
+/** Orders in progress, with the remaining time of each. */
 export class CurrentOrders {
   readonly list = new PagedRecords<OrderRecord>(
     () => this.ask(),
@@ -36,20 +36,20 @@ export class CurrentOrders {
 
   waitOf = ({ id }: OrderRecord) => this.waits.get(id);
 
-  /** The server gives out one page of them. */
+  /** The server sends all current orders as a single page. */
   private async ask() {
     const answer = await fetchCurrentOrder();
     if (answer.code !== 0 || !answer.data) return answer;
     const { records, current = 1, pages = 1 } = answer.data;
     for (const record of records) times.set(record, Date.now());
-    await soon(this.askWaits(records), undefined, patience);
+    await soon(this.askWaits(records), undefined, waitsTimeout);
     runInAction(() => {
       this.isBottom = current >= pages;
     });
     return { ...answer, data: { records, pages: 1 } };
   }
 
-  /** Whoever isn't told how long it takes keeps the last estimate. */
+  /** Keeps the last estimates if the server has no new ones. */
   private async askWaits(records: OrderRecord[]) {
     const ids = records.flatMap(({ id }) => id || []);
     if (!ids.length) return;

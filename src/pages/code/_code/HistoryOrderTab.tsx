@@ -29,7 +29,7 @@ interface Props {
 
 interface ListProps {
   list: Orders;
-  /** Of the orders that don't say it themselves. */
+  /** Type of orders that come without one. */
   kind: OrderRecord['orderType'];
 }
 
@@ -50,7 +50,7 @@ const PastOrders = observer(({ list, kind }: ListProps) => {
   );
 });
 
-/** Orders that are over: those of drinks, and those of the department store. */
+/** Past orders, in one list for drinks and one for the department store. */
 export const HistoryOrderTab = observer(({ drinks, goods, isMainland }: Props) => {
   const [current, setCurrent] = useState(0);
   const texts = useLang('code');

@@ -20,12 +20,12 @@ import { OrderCardHeader } from './OrderCardHeader';
 import { type OrderOwner, runOrderAction } from './orderActions';
 import { hasPanel, PickupPanel } from './PickupPanel';
 
-/** So many pictures stand side by side. Where there are more, the last place has a sign for them. */
-const mostPictures = 4;
+/** Pictures in a row. With more goods, the last one is replaced by an icon. */
+const maxPictures = 4;
 
 interface Props {
   record: OrderRecord;
-  /** "current": with what somebody needs who waits for it. */
+  /** "current" adds the pickup or delivery panel. */
   type: 'current' | 'history';
   wait?: OrderWait;
   owner: OrderOwner;
@@ -42,11 +42,11 @@ function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
   const left = leftToPay(record);
   const { pictures, count } = contentsOf(record);
-  const shown = pictures.length > mostPictures ? pictures.slice(0, mostPictures - 1) : pictures;
+  const shown = pictures.length > maxPictures ? pictures.slice(0, maxPictures - 1) : pictures;
   const isMall = record.orderType === 'S';
   const currency = isMall ? 'CNY' : currencyOf(record);
   const paid = money(record.payment, currency);
-  // Beside "refunded" it would be what came back, which may be less: the freight stays with the courier.
+  // `payment` includes shipping, which isn't refunded, so the text calls it the amount paid.
   const isRefunded = isMall && record.refund_status === 'REFUNDED';
   return (
     <Tappable style={styles.goods} onPress={onPress}>
@@ -75,7 +75,6 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
 const isDrawn = ({ id }: OrderStateButton, { orderType }: OrderRecord) =>
   id !== 'MAKE_TEA_PROGRESS' && !(id === 'REQUEST_REFUND' && orderType === 'S');
 
-/** An order in the lists. It is drawn anew when its record or its waiting time has changed. */
 export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
   const state = OrderStateProvider.getOrderStateVO(record, wait);
   const buttons = (state?.list?.buttons ?? []).filter((button) => isDrawn(button, record));

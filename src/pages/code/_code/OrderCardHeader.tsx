@@ -17,7 +17,7 @@ interface CountDownProps {
   onCountDownFinish?: () => void;
 }
 
-/** Alone it is redrawn each second. */
+/** A component of its own, so that only the countdown is redrawn each second. */
 function OrderCountDown({ record, onCountDownFinish }: CountDownProps) {
   const { status, cancelCountdown } = record;
   const requestTime = requestTimeOf(record);
@@ -30,7 +30,6 @@ interface Props extends CountDownProps {
   onPress: () => void;
 }
 
-/** Where the order is from, when it was made, and how it stands. */
 export const OrderCardHeader = observer((props: Props) => {
   const { record, orderStateVO, onCountDownFinish, onPress } = props;
   const { orderType, shop, spell_unique_id, is_takeaway, created_at, status } = record;

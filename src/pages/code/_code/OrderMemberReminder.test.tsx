@@ -30,7 +30,7 @@ const remind = (change: Partial<OrderReward>, upgrade = false) =>
   );
 const texts = () => screen.getAllByText(/./).map(({ props }) => [props.children].flat().join(''));
 
-test('says which levels the order raised, and by how much', async () => {
+test('tells which levels the order raised, and by how much', async () => {
   const free = { is_star_member: false, star_level: 0, upgrade_star_level: 0 };
   const cases: [Partial<OrderReward>, seen: string[], unseen: string[]][] = [
     [{}, ['您好，Ann', '黄金', '+ 20', '+ 10'], ['Lv11']],
@@ -49,13 +49,13 @@ test('says which levels the order raised, and by how much', async () => {
   }
 });
 
-test('benefits of the newer scheme begin later, under other names', async () => {
+test('benefits of the newer scheme start at other levels, with other names', async () => {
   await remind({ upgrade_star_level: 3 }, true);
   expect(screen.getByText('整单折扣券')).toBeOnTheScreen();
   expect(screen.queryByText('每月优先券')).toBeNull();
 });
 
-test('each way out closes it, and some lead on', async () => {
+test('every button closes it, and some open a page', async () => {
   const both = { upgrade_level: 12, upgrade_star_level: 3 };
   const ways: [Partial<OrderReward>, role: 'button' | 'link', name: string, page?: string][] = [
     [{}, 'button', '好的'],

@@ -26,7 +26,7 @@ import {
 } from './upgradeBenefits';
 
 interface Props {
-  /** What the order did for the member; nothing is drawn without it. */
+  /** Levels and experience gained with the order; nothing is shown without them. */
   data?: OrderReward | null;
   userInfo: Pick<UserInfo, 'name' | 'upgrade'>;
   handleCloseReminder: () => void;
@@ -52,7 +52,6 @@ type StarLevel = 1 | 2 | 3 | 4 | 5 | 6;
 const starName = (texts: Texts<'member'>, level: number) =>
   texts[`member_star_level_${level as StarLevel}`];
 
-/** From one level to the next. */
 const Rise = ({ from, to, isMarked }: { from?: string; to?: string; isMarked?: boolean }) => (
   <View style={styles.rise}>
     <Text style={styles.level}>{from}</Text>
@@ -66,7 +65,7 @@ interface RowProps {
   name?: string;
   note?: string;
   gained: number;
-  /** Of the paid membership. */
+  /** Level in the paid membership; 0 for the free one. */
   starLevel?: number;
 }
 
@@ -84,11 +83,11 @@ interface PartProps {
   data: OrderReward;
 }
 
-/** "您好，Ann", "Ann様、こんにちは" */
+/** Greeting such as "您好，Ann" or "Ann様、こんにちは". */
 const helloText = (texts: Texts<'code'>, name: string) =>
   LangStore.template(orderTexts.hello, { name }) || together(texts.take_tip_hello, name);
 
-/** What the order brought, where no level has changed. */
+/** Experience gained with an order that changed no level. */
 const NoUpgrade = observer(({ data, name }: PartProps & { name: string }) => {
   const texts = useLang('code');
   const member = useLang('member');
@@ -112,7 +111,7 @@ const NoUpgrade = observer(({ data, name }: PartProps & { name: string }) => {
   );
 });
 
-/** The sentences below the gifts of a new level. */
+/** Experience gained, shown below the benefits of a new level. */
 const Gained = observer(({ data }: PartProps) => {
   const texts = useLang('code');
   const { is_star_member, vy_exp, star_exp } = data;
@@ -136,7 +135,7 @@ const Gained = observer(({ data }: PartProps) => {
   );
 });
 
-/** The coupons of a new free level, and a way into the paid membership. */
+/** Coupons for a new level in the free membership, with a link to join the paid one. */
 const VyUpgrade = observer(({ data, onOpen }: PartProps & { onOpen: () => void }) => {
   const texts = useLang('code');
   const { upgrade_level } = data;
@@ -174,7 +173,7 @@ const StarItem = ({ name, icon }: { name?: string; icon: string }) => (
   </View>
 );
 
-/** What a new star level gives at once, and what it brings from now on. */
+/** Gifts and lasting benefits of a new level in the paid membership. */
 const StarUpgrade = observer(({ data, isNew }: PartProps & { isNew: boolean }) => {
   const texts = useLang('code');
   const member = useLang('member');
@@ -216,7 +215,6 @@ interface UpgradeProps extends PartProps {
   onOpen: () => void;
 }
 
-/** What a new level brings. */
 const Upgrade = observer(({ type, data, isNew, onClose, onOpen }: UpgradeProps) => {
   const member = useLang('member');
   const stars = {
@@ -260,7 +258,7 @@ const Upgrade = observer(({ type, data, isNew, onClose, onOpen }: UpgradeProps) 
   );
 });
 
-/** Tells a member once what a paid order did for their levels. */
+/** Dialog that tells members which levels and experience a paid order brought them. */
 export const OrderMemberReminder = observer(({ data, userInfo, handleCloseReminder }: Props) => {
   const texts = useLang('code');
   if (!data) return null;
@@ -340,7 +338,7 @@ const styles = createStyles({
   contentInside: { paddingTop: 14, paddingHorizontal: 20, gap: 10 },
   heading: type.label,
   coupon: {
-    // As wide for its height as its picture is.
+    // Width to height of the coupon's background picture.
     aspectRatio: 5.6,
     marginHorizontal: -14,
     paddingHorizontal: 16,

@@ -8,7 +8,7 @@ import { useLang } from '#/store/context';
 import { OrderCard } from './OrderCard';
 import { deleteOrder, type OrderOwner } from './orderActions';
 
-/** Nothing is under way any more, of the order or of a refund. */
+/** Only orders with nothing in progress can be deleted; that includes refunds. */
 const canBeDeleted = ({ status, refund_status }: OrderRecord) =>
   refund_status === 'REFUNDED'
     ? status === 'TRADE_CLOSED'
@@ -22,7 +22,7 @@ interface Props {
   owner: OrderOwner;
 }
 
-/** An order that can be swiped away once it is over. */
+/** Order card that can be swiped away once the order is over. */
 export const OrderRow = observer(({ record, type, list, wait, owner }: Props) => {
   const { take_del_fail_text, common_send_fail } = useLang('code');
   const failed = type === 'current' ? take_del_fail_text : common_send_fail;

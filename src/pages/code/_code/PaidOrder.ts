@@ -10,20 +10,20 @@ import type { CurrentOrders } from './CurrentOrders';
 const { isShowReminder } = AppConfig.localStorageKeys;
 const mostQuestions = 6;
 
-/** It earned the member something, of the membership that they have. */
+/** Whether the order earned experience in the customer's membership, free or paid. */
 const isWorthTelling = ({ is_star_member, vy_exp, star_exp }: OrderReward) =>
   is_star_member ? vy_exp !== 0 || star_exp !== 0 : vy_exp > 0;
 
 interface Host {
   isInView: () => boolean;
   rest: (ms: number) => Promise<void>;
-  /** The money has come. */
+  /** Called once the server knows of the payment. */
   onPaid: () => void;
 }
 
-/** What is left to do for an order that was made, or paid, a moment ago. */
+/** Follow-up of an order that was just placed or paid: payment check, sticker and new levels. */
 export class PaidOrder {
-  /** Address of the season's picture, for who has won one. */
+  /** Address of the seasonal sticker's picture; empty if the customer hasn't won one. */
   @observable accessor stickerImage = '';
   @observableRef accessor reward: OrderReward | undefined;
   private hasReminded = false;
@@ -33,7 +33,7 @@ export class PaidOrder {
     private readonly host: Host,
   ) {}
 
-  /** Once for each order: whoever comes later finds nothing. */
+  /** Runs once per order, as the record that the checkout has kept of it is deleted. */
   async follow() {
     const made = await makeOrderInfo.find();
     if (!made?.orderId) return;
@@ -46,7 +46,7 @@ export class PaidOrder {
     if (made.isPaySuccess) await this.remind(made);
   }
 
-  /** The channel has said that it is paid, and the server hasn't heard of it. */
+  /** The payment channel has reported success, but the server may learn of it later. */
   private async awaitMoney(orderId: string) {
     for (let question = 1; question <= mostQuestions && this.host.isInView(); question += 1) {
       const { code } = await getIsOrderPay(orderId);

@@ -30,7 +30,7 @@ interface Props {
   onShortcut: (id: OrderStateButton['id']) => void;
 }
 
-/** What to show at the counter, or which locker it is in. */
+/** Number of the locker with the drinks, or else the number to show at the counter. */
 const PickupNumber = observer(({ record }: { record: OrderRecord }) => {
   const texts = useLang('code');
   const { cupboard, order_status, pickup_no } = record;
@@ -48,7 +48,7 @@ const PickupNumber = observer(({ record }: { record: OrderRecord }) => {
   );
 });
 
-/** Who makes it or brings it at the moment. */
+/** Who is making or delivering the drinks. */
 const Carrier = observer(({ record, orderStateVO }: Pick<Props, 'record' | 'orderStateVO'>) => {
   const texts = useLang('code');
   const { delivery } = record;
@@ -69,13 +69,13 @@ const Carrier = observer(({ record, orderStateVO }: Pick<Props, 'record' | 'orde
 const carrierOf = ({ delivery }: OrderRecord, { list }: OrderStateVO) =>
   list?.title ? list.title() : delivery?.delivery_name;
 
-/** Drinks that are on their way to the customer, or the customer to them. */
+/** Only drinks have a panel, and only while there is news about their pickup or delivery. */
 export const hasPanel = (record: OrderRecord, state: OrderStateVO) =>
   (record.orderType ?? 'O') === 'O' &&
   !!state.list?.tip?.() &&
   (!record.is_takeaway || !!carrierOf(record, state));
 
-/** The number, the time, and what to do: all that somebody needs who waits for a drink. */
+/** Pickup number or courier, expected time and shortcuts for an order in progress. */
 export const PickupPanel = observer((props: Props) => {
   const { record, orderStateVO, onPress, onShortcut } = props;
   const { tip, tipColor, navigates = [] } = orderStateVO.list ?? {};

@@ -12,7 +12,7 @@ import { orderTexts } from '#/texts/order';
 
 const ordersOfSales = url(routes.seckillHome, { tabType: 'orders', showBottomBar: false });
 
-/** The way to what was bought in flash sales, above the other orders. */
+/** Links to the customer's flash sale orders. */
 export const SeckillOrdersEntry = observer(({ count }: { count: number }) => (
   <Tappable style={styles.row} onPress={() => Navigator.to(ordersOfSales)}>
     <Text style={styles.title}>{orderTexts.seckillOrders}</Text>

@@ -10,7 +10,6 @@ import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 
-/** Nothing is being made for this customer. */
 export const CurrentOrderEmpty = observer(() => {
   const texts = useLang('code');
   return (

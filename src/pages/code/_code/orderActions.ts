@@ -29,10 +29,10 @@ import {
   openRefundApply,
 } from '../_order/sharedActions';
 
-/** The list that an order stands in. */
+/** Callbacks of the list that shows an order. */
 export interface OrderOwner {
   onClick: (record: OrderRecord) => void;
-  /** The order is no longer what the list shows. */
+  /** Called when an order has changed and the list must be refreshed. */
   againReCurrentOrder: () => void;
   onCountDownFinish?: () => void;
   cancelOrderHandler?: (orderNo: string) => void;
@@ -52,7 +52,7 @@ export function openOrder({ orderType, no: orderNo, is_takeaway: isTakeaway }: O
   );
 }
 
-/** Says how it went, and has the order shown as it is now. */
+/** Shows the result of an action and refreshes the list. */
 async function change(
   answer: Promise<ApiResponse>,
   { againReCurrentOrder }: OrderOwner,
@@ -67,7 +67,7 @@ async function change(
 const report = (clickType: OrderStateButtonId) =>
   track(IEventName.CLICK_ORDER_LIST_BUTTON, '点击订单列表按钮', { clickType });
 
-/** These report themselves, once it is known what came of them. */
+/** Actions that track their own taps, once their outcome is known. */
 const reportLater: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'REQUEST_REFUND'];
 
 const pay: Action = async (record, owner) => {
@@ -83,7 +83,7 @@ const applyForRefund: Action = async (record) => {
   report('REQUEST_REFUND');
   const isRisky = code === 0 && [1, 2].includes(Number(data?.riskFlag));
   if (!isRisky) return openRefundApply(record);
-  // The weight lies on the button that leaves it at that.
+  // The highlighted button cancels the refund request.
   void UiFeedback.showModal({
     title: orderTexts.riskTitle,
     content: orderTexts.riskContent,
@@ -109,7 +109,7 @@ const explainInvoices: Action = () => {
   });
 };
 
-/** Answers whether the order is gone. */
+/** Resolves to true once the order is deleted. */
 export async function deleteOrder({ no }: OrderRecord, failed?: string) {
   const texts = getLang();
   const title = texts.take_del_modal_title;
@@ -123,7 +123,7 @@ const callNumber = (phoneNumber?: string) => phoneNumber && makePhoneCall({ phon
 
 const showWay: Action = ({ shop }) => {
   const { latitude, longitude, name = '' } = shop ?? {};
-  // Without its place the map would lead somewhere else.
+  // Without coordinates the map would open at the wrong place.
   if (!latitude || !longitude) return;
   LocationAdapter.openLocation({
     latitude: Number(latitude),
@@ -169,14 +169,14 @@ const actions: Partial<Record<OrderStateButtonId, Action>> = {
     Navigator.to(url(routes.teaOrderDetail, { orderNo, isTakeaway, isPickUpTeaCode: true })),
 };
 
-/** Why nothing comes of it; empty: there is nothing to say. */
+/** Message if an action can't run, or an empty text to ignore the tap. Undefined if it can run. */
 function refusalOf(id: OrderStateButtonId, record: OrderRecord) {
   if (id === 'EVALUATION' && !record.shop) return '';
   const isElsewhere = id === 'IMMEDIATE_PAY' && OrderStateProvider.isDifferentClientPay(record);
   return isElsewhere ? getLang().take_order_unpay : undefined;
 }
 
-/** Orders at which something is done: until it is, further taps do nothing. */
+/** Numbers of orders with an action in progress; further taps on them are ignored. */
 const busy = new Set<string>();
 
 export async function runOrderAction(

@@ -12,7 +12,7 @@ interface LevelRange {
   coupons: Coupon[];
 }
 
-/** What a rise to one of these levels brings. */
+/** Coupons for reaching a level of the free membership, by range of levels. */
 export const VyUpgradeBenefits: LevelRange[] = [
   {
     from: 1,
@@ -66,15 +66,15 @@ export const VyUpgradeBenefits: LevelRange[] = [
 
 export interface Benefit {
   name: TextKey<'member'>;
-  /** In the folder of the member benefits. */
+  /** Part of the file name `me_rights_icon_<icon>.png`. */
   icon: string;
   startLevel: number;
 }
 
-/** Points for a rise to each star level. */
+/** Points for reaching each star level. */
 export const upgradePoints: Record<number, number> = { 2: 200, 3: 300, 4: 400, 5: 500, 6: 1000 };
 
-/** Lasting benefits; shown once the level is above `startLevel`. */
+/** Lasting benefits, shown for levels above their `startLevel`. */
 export const StarUpgradeBenefits: Benefit[] = [
   { name: 'member_monthly_first_coupon', icon: 'youxian_new', startLevel: 2 },
   { name: 'member_full_reduce_coupon', icon: 'danbiman', startLevel: 1 },
@@ -88,7 +88,7 @@ export const StarUpgradeBenefits: Benefit[] = [
   { name: 'member_appoint_product_exchange', icon: 'duihuan_new', startLevel: 5 },
 ];
 
-/** For customers on the newer scheme. */
+/** Benefits of customers in the newer membership scheme. */
 export const StarUpgradeBenefitsNew = StarUpgradeBenefits.map((benefit): Benefit => {
   if (benefit.icon === 'youxian_new') return { ...benefit, startLevel: 3 };
   if (benefit.icon === 'discount')

@@ -14,13 +14,12 @@ const reasons = [0, 1, 2, 3, 4] as const;
 
 interface Props {
   visible?: boolean;
-  /** Why the server said no. */
+  /** Why the server refused to cancel the order. */
   refusal?: string;
   onRequestClose: () => void;
   onConfirm: (reason: string) => void;
 }
 
-/** Why the customer doesn't want the order any more. */
 export const CancelOrderReasonSheet = observer((props: Props) => {
   const { visible = false, refusal, onRequestClose, onConfirm } = props;
   const texts = useLang('code');

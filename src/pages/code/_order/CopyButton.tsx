@@ -14,11 +14,10 @@ export async function copy(data: string, told?: string) {
 
 interface Props {
   text: string;
-  /** That it is copied, in the page's own words. */
+  /** Message after copying, in place of the usual one. */
   told?: string;
 }
 
-/** Beside a number that the customer may need elsewhere. */
 export const CopyButton = observer(({ text, told }: Props) => {
   const { take_toast_order_copy } = useLang('code');
   return (

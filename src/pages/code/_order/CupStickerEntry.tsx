@@ -8,11 +8,11 @@ import { EntryRow } from './EntryRow';
 
 interface Props {
   cupStickersInfo?: PrintedCupSticker;
-  /** "slide": the sticker comes up from below, and a tap beside it closes it. */
+  /** With "slide", a tap outside the sticker closes it, too. */
   animationType?: 'slide' | 'fade';
 }
 
-/** Leads to the sticker on the cups of an order. */
+/** Opens the sticker printed on the cups of an order. */
 export const CupStickerEntry = observer(({ cupStickersInfo, animationType }: Props) => {
   const texts = useLang('code');
   const [isOpen, setIsOpen] = useState(false);

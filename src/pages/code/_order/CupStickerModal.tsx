@@ -12,15 +12,15 @@ import { like, parse } from '#/utils/shape';
 
 interface Props extends Partial<Pick<CupStickerTemplate, 'bgImage' | 'toStyle' | 'formStyle'>> {
   isShow?: boolean;
-  /** JSON of its texts: `to`, `from` and `content`. */
+  /** JSON with the texts `to`, `from` and `content`. */
   inputVal?: string;
   inputList?: CupStickerInput[];
-  /** "slide": a tap beside it closes it, too. */
+  /** With "slide", a tap outside the sticker closes it, too. */
   animationType?: 'slide' | 'fade';
   onCloseModal: () => void;
 }
 
-/** The sticker that the customer has written, as it was printed. */
+/** The customer's cup sticker, as it was printed. */
 export const CupStickerModal = observer((props: Props) => {
   const { isShow = false, bgImage = '', toStyle, formStyle, inputVal = '' } = props;
   const { inputList = [], animationType = 'fade', onCloseModal } = props;
@@ -52,7 +52,7 @@ export const CupStickerModal = observer((props: Props) => {
   );
 });
 
-/** A name stands on its line. */
+/** Names stand at the bottom of their box, on the printed line. */
 const placeOf = ({ key, width, height, top, left, right }: CupStickerInput) => ({
   position: 'absolute' as const,
   width: rpx2px(width),

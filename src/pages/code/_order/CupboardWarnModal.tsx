@@ -3,11 +3,11 @@ import { useLang } from '#/store/context';
 import { PictureNotice } from './PictureNotice';
 
 interface Props {
-  /** Called with false when the customer has read it. */
+  /** Called with false when the customer closes the notice. */
   setVisible: (isVisible: boolean) => void;
 }
 
-/** The locker with the drinks is open. */
+/** Tells the customer that the locker with the drinks is open. */
 export const CupboardWarnModal = observer(({ setVisible }: Props) => {
   const texts = useLang('code');
   return (

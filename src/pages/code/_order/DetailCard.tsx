@@ -3,7 +3,6 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Block, type BlockProps } from '#/kit/Block';
 
-/** A block of an order's own page. */
 export const DetailCard = ({ style, ...block }: BlockProps) => (
   <Block {...block} style={[styles.card, style]} />
 );

@@ -9,16 +9,15 @@ import { DetailCard } from './DetailCard';
 
 interface Props {
   role?: 'link';
-  /** Its path on the CDN. */
+  /** Path on the CDN. */
   icon?: string;
   title?: string;
-  /** What there is to see, in a word. */
+  /** Short text before the arrow. */
   hint?: string;
   onPress: () => void;
   children?: ReactNode;
 }
 
-/** A card that leads to more about the order. */
 export const EntryRow = ({ role, icon, title, hint, onPress, children }: Props) => (
   <Tappable role={role} onPress={onPress}>
     <DetailCard style={styles.row}>

@@ -7,11 +7,10 @@ interface Props {
   leftText?: string;
   rightText?: string;
   rightColor?: string;
-  /** In place of the text, or after it. */
+  /** Shown after `rightText`, or in its place. */
   renderRight?: ReactNode;
 }
 
-/** What it is at the left, how much or which at the right. */
 export const LabelValueRow = ({ leftText, rightText, rightColor, renderRight }: Props) => (
   <View style={styles.row}>
     <Text style={styles.left}>{leftText}</Text>

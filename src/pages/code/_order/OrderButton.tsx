@@ -8,15 +8,14 @@ interface Props {
   name?: string | (() => string | undefined);
   borderColor?: string;
   color?: string;
-  /** Filled with its colour: the one thing that the customer probably wants. */
+  /** Fills the button with `color`, so that it stands out from the others. */
   isMain?: boolean;
-  /** "contact": opens the chat, and tells of the tap once it is open. */
+  /** "contact" opens the customer service chat and calls `onClick` once it is open. */
   openType?: 'contact';
   style?: StyleProp<ViewStyle>;
   onClick?: () => void;
 }
 
-/** One of the buttons that orders have in a row. */
 export const OrderButton = observer((props: Props) => {
   const { name, borderColor = '#E9E9E9', color = '#6F6F6F', isMain = false, style } = props;
   const { openType, onClick } = props;

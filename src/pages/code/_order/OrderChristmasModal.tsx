@@ -10,7 +10,7 @@ interface Props {
   onCloseClick: () => void;
 }
 
-/** The picture behind the seasonal banner. */
+/** Large picture of the seasonal sticker. */
 export const OrderChristmasModal = observer(({ imgUrl, onCloseClick }: Props) => (
   <Box
     hasCross

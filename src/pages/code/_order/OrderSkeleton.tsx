@@ -3,7 +3,7 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Bar, GoodsBars } from '#/kit/SkeletonBars';
 
-/** In the shape of an order, or of its refund, until it is there. */
+/** Placeholder for an order or refund that is loading. */
 export const OrderSkeleton = () => (
   <View aria-busy testID="skeleton" style={styles.blocks}>
     <Block style={styles.status}>

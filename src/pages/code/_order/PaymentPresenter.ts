@@ -10,11 +10,11 @@ import { checkoutTexts } from '#/texts/checkout';
 
 type UnpaidOrder = Pick<OrderRecord, 'id' | 'no' | 'payment' | 'currency_type' | 'spell_unique_id'>;
 
-/** Pays an order that was made before. One payment at a time, and never for an order that is paid. */
+/** Pays an order that was placed earlier. Only one payment runs at a time. */
 class OrderPayment {
   private isPaying = false;
 
-  /** The customer reads why it isn't paid; the page asks for the order anew. */
+  /** Shows failures itself. Resolves to undefined while another payment is in progress. */
   async orderPay(order: UnpaidOrder): Promise<PaymentEnd | undefined> {
     if (this.isPaying) return undefined;
     this.isPaying = true;
@@ -40,7 +40,7 @@ class OrderPayment {
     }
   }
 
-  /** A group order that is paid may win its price back. */
+  /** Paid group orders can take part in a draw that refunds their price. */
   private async checkOrderActivity({ no, spell_unique_id: id }: UnpaidOrder) {
     const { code, data } = await checkJoinPartyActivity(no);
     if (code !== 0 || !data?.allow_click) return;

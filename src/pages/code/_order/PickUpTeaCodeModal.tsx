@@ -9,12 +9,12 @@ import { orderTexts } from '#/texts/order';
 
 interface Props {
   pickupTeaNum?: string;
-  /** Address of the picture that the shelf reads. */
+  /** Address of the QR code's picture. */
   qrcodeUrl?: string;
   onCloseClick: () => void;
 }
 
-/** With this the customer takes the drinks from the shelf, without a word to anybody. */
+/** QR code with which customers take their drinks from the pickup shelf. */
 export const PickUpTeaCodeModal = observer((props: Props) => {
   const { pickupTeaNum = '', qrcodeUrl = '', onCloseClick } = props;
   return (

@@ -8,14 +8,14 @@ import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 interface Props {
-  /** Its path on the CDN. */
+  /** Path on the CDN. */
   picture: string;
   title?: string;
   text?: string;
   onClose: () => void;
 }
 
-/** Something of an order that the customer is to know. Only its button closes it. */
+/** Notice about an order. Only its button closes it. */
 export const PictureNotice = observer(({ picture, title, text, onClose }: Props) => {
   const texts = useLang('code');
   return (

@@ -12,12 +12,11 @@ import { useLang } from '#/store/context';
 
 interface Props {
   shop: OrderShop;
-  /** Nobody has to find the way. */
+  /** Hides the address and the map, which delivery orders don't need. */
   isDelivered?: boolean;
   onTap?: (button: 'CONTACT_SHOP' | 'SHOP_LOCATION') => void;
 }
 
-/** Who makes the drinks, and how to get there. */
 export const ShopRow = observer(({ shop, isDelivered = false, onTap }: Props) => {
   const texts = useLang('code');
   const { name, address = '', contact_phone, latitude, longitude } = shop;

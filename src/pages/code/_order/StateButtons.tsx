@@ -10,23 +10,22 @@ import { OrderButton } from './OrderButton';
 
 interface Props {
   buttons: OrderStateButton[];
-  /** Of the row: its place. */
   style?: StyleProp<ViewStyle>;
   onPress: (id: OrderStateButtonId) => void;
 }
 
-/** What customers come for. Of several, the first one stands out. */
-const wanted: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'OPEN_CUPBOARD', 'CONFIRM_PICK_UP_TEA'];
+/** The first of these actions that an order offers is highlighted. */
+const mainButtons: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'OPEN_CUPBOARD', 'CONFIRM_PICK_UP_TEA'];
 
-/** So many have room in one row, in any language. */
-const most = 3;
+/** Number of buttons that fit in one row in every language. */
+const maxButtons = 3;
 
-/** What can be done with an order as it stands. The last ones are wanted most: of many, the first lie behind "More". */
+/** Buttons for the state of an order. With too many, the first ones move behind "More". */
 export const StateButtons = observer(({ buttons, style, onPress }: Props) => {
   const { member_menu_more } = useLang('member');
   const [isOpen, setOpen] = useState(false);
-  const main = wanted.find((id) => buttons.some((button) => button.id === id));
-  const folded = buttons.length > most ? buttons.slice(0, 1 - most) : [];
+  const main = mainButtons.find((id) => buttons.some((button) => button.id === id));
+  const folded = buttons.length > maxButtons ? buttons.slice(0, 1 - maxButtons) : [];
   const close = () => setOpen(false);
   return (
     <View style={[styles.row, style]}>

@@ -36,7 +36,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('drinks that were ordered before are in the bag again, as they were chosen', async () => {
+test('ordered drinks go into the bag again with the same options', async () => {
   const boba = 2601;
   const products = [ordered(10412, 2, { material_ids: [boba] })];
   const { no } = await placeOrder({ products, total_fee: 44 });
@@ -48,11 +48,11 @@ test('drinks that were ordered before are in the bag again, as they were chosen'
   expect(bags.bagOf().list.map(({ uniqueId, quantity }) => [uniqueId, quantity])).toEqual([
     ['104-1041--1:2-26:2601-', 2],
   ]);
-  // Goods that lie there wait for an order of their own.
+  // Department store goods stay in the bag, but are deselected: they need an order of their own.
   expect([bags.mallFusionBagList.length, bags.selectedMallFusionBagList.length]).toEqual([1, 0]);
 });
 
-describe('goods that were ordered before', () => {
+describe('department store goods of an earlier order', () => {
   const line = (itemNo: string, skuId = 0) => ({ itemNo, skuId, itemCount: 1 });
   const order = {
     orderItemDOList: [line('3001', 30012), line('3002'), line('3003')],
@@ -62,7 +62,7 @@ describe('goods that were ordered before', () => {
 
   beforeEach(() => bags.clearShoppingBag());
 
-  test('join what is in the bag at once, as far as there are any, and once however often it is tapped', async () => {
+  test('are added to the bag if they are in stock, but not a second time', async () => {
     const { world } = standIn();
     world.scarce.set('6930020', 0);
     world.goods.withdraw('3003', true);
@@ -79,7 +79,7 @@ describe('goods that were ordered before', () => {
     ]);
   });
 
-  test('are asked for again when nobody knows what there is', async () => {
+  test('are requested again after a failure', async () => {
     standIn().switches.answer({
       path: '/api/service-mall-portal/item/query/item_sku_list',
       none: true,
@@ -91,7 +91,7 @@ describe('goods that were ordered before', () => {
     expect(inBag()).toHaveLength(3);
   });
 
-  test('follow the drinks of the same order, and the customer stays with these', async () => {
+  test('are added after the drinks of the same order, and the menu stays in view', async () => {
     const { no } = await placeOrder();
     const { data } = await getOrderDetail(no);
     const set_items = [{ set_name: 'Tea for two', quantity: 1, items: [] }];
@@ -103,7 +103,7 @@ describe('goods that were ordered before', () => {
   });
 });
 
-test('who has had a set is told to choose it anew', async () => {
+test('tells the customer that ordered sets have to be chosen anew', async () => {
   const set_items = [{ set_name: 'Tea for two', quantity: 1, items: [] }];
   const order = { items: [{ quantity: 2, sku_id: 7 }], set_items } as unknown as OrderRecord;
   await again(order, null);

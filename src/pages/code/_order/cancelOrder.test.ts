@@ -7,13 +7,13 @@ import { cancelOrder } from './sharedActions';
 const path = '/api/service-order/vip/mart/order/orderCancel';
 
 test.each([
-  ['though the answer was lost, it is cancelled', () => loseAnswerOf(path), true],
+  ['a lost response doesn’t hide that it is cancelled', () => loseAnswerOf(path), true],
   [
-    'a call that never arrived has done nothing',
+    'a request that never arrived has no effect',
     () => standIn().switches.answer({ path, none: true }),
     false,
   ],
-])('an order is cancelled by one call: %s', async (_, fail, isCancelled) => {
+])('cancelling takes one request: %s', async (_, fail, isCancelled) => {
   signIn();
   const { no: orderNo } = await placeOrder();
   fail();

@@ -25,7 +25,7 @@ const delivered = (change: Partial<OrderRecord>, delivery?: OrderDelivery) =>
 const goods = (change: Partial<OrderRecord>) => order({ orderType: 'S', ...change });
 const wait: OrderWait = { orderId: '1', totalCups: 4, totalOrders: 2, mins: 10 };
 
-/** What the card says, and the title of the page. */
+/** Texts of the order's card, and the title of its page. */
 function read(record: OrderRecord, force = false) {
   const state = getOrderStateVO(record, wait, force);
   const { list, detail } = state ?? {};
@@ -106,7 +106,7 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   ['goods elsewhere', goods({ status: 'DISPATCHING_GOODS' }), [null, null, null, null]],
 ])('an order %s', (_, record, texts) => expect(read(record)).toEqual(texts));
 
-test('nobody reads of a time that isn’t known', () => {
+test('unknown times are left out of the texts', () => {
   const states = ['BUYER_PAY', 'WAIT_SELLER_SEND_GOODS', 'DISPATCHING_GOODS'] as const;
   const tips = states.flatMap((order_status) => {
     const takeaway_time_immediately_show = '2026-12-23 12:30:00';
@@ -124,12 +124,12 @@ test('nobody reads of a time that isn’t known', () => {
   ]);
 });
 
-test('a refund can be left out of account', () => {
+test('the state can ignore a refund', () => {
   const refunding = order({ order_refund_status: 'WAIT_EXAMINE' });
   expect([read(refunding)[0], read(refunding, true)[0]]).toEqual(['退款审核中', '制作中']);
 });
 
-test('the server’s buttons stand in one order; a parcel without a number can’t be followed', () => {
+test('buttons have a fixed order; a parcel without a number can’t be tracked', () => {
   const buttons = (record: OrderRecord): OrderStateButtonId[] | undefined =>
     getOrderStateVO(record)?.list?.buttons?.map(({ id }) => id);
   const codes = ['remind', 'pay_now', 'unheard_of', 'cancel_order'];
@@ -150,7 +150,7 @@ test.each<[Partial<OrderRecord>, string | undefined]>([
   [{ status: 'TRADE_CLOSED' }, 'TRADE_CLOSED'],
 ])('goods: %j are %s', (change, status) => expect(getOrderStatus(goods(change))).toBe(status));
 
-test('an estimate of a long wait moves by leaps', () => {
+test('a long estimate changes only in large steps', () => {
   const at = (mins: number, now: string) => {
     jest.setSystemTime(new Date(`2026-12-23T${now}`));
     return getEstimateTime(order({ no: 'steady' }), { ...wait, mins });
@@ -160,13 +160,13 @@ test('an estimate of a long wait moves by leaps', () => {
     '12:20',
     '12:26',
   ]);
-  // The last minutes are counted one by one.
+  // Estimates of a few minutes are always up to date.
   expect([at(3, '12:24:00'), at(2, '12:26:00')]).toEqual(['12:27', '12:28']);
   const printed = order({ no: 'printed', printedAt: '2026-12-23 12:20:00', predict_time: 20 });
   expect(getEstimateTime(printed, wait)).toBe('12:40');
 });
 
-test('a table answers for a status that it lacks by the one before it', () => {
+test('a status missing from a table falls back to the one before it', () => {
   const table = { BUYER_PAY: 'paid', GOODS_DELIVERY: 'sent', REFUNDING: 'refund' };
   const cases = [
     OrderUtil.findStatus('STORE_SURE_GOODS', 'NO_REFUND', table),

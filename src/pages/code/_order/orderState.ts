@@ -11,7 +11,7 @@ import { timeFormat } from '#/utils/timeUtils';
 
 const shown = new Map<string, number>();
 
-/** When an order is foreseen to be ready, "hh:mm": the same on every page. */
+/** Estimated time of completion, "hh:mm". It is remembered, so that all pages show the same. */
 export function getEstimateTime(order?: OrderRecord, wait?: OrderWait): string {
   const { no = '' } = order ?? {};
   const estimate = estimateOf(order, wait, shown.get(no));
@@ -22,7 +22,6 @@ export function getEstimateTime(order?: OrderRecord, wait?: OrderWait): string {
 const getOrderStateVO = (order?: OrderRecord, wait?: OrderWait, force = false) =>
   orderStateOf(order, wait, { force, estimate: wait && getEstimateTime(order, wait) });
 
-/** How an order reads, and what can be done with it. */
 export const OrderStateProvider = {
   getOrderStateVO,
   getOrderStatus,

@@ -20,12 +20,12 @@ import { stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
 import { orderTexts } from '#/texts/order';
 
-/** Milliseconds to read some names. */
-const longText = 3500;
+/** Milliseconds to show a toast with a list of names. */
+const longToast = 3500;
 
 type StatusTable<Entry> = Partial<Record<OrderStatus | OrderRefund, Entry>>;
 
-/** The entry of the nearest status before this one that has one. */
+/** Entry of the nearest earlier status that has one. */
 function getStatus<Entry>(
   key: string,
   keyOrder: readonly string[],
@@ -36,7 +36,7 @@ function getStatus<Entry>(
   return (found && table[found]) ?? false;
 }
 
-/** What a table says of an order: of its refund where there is one, else of the order itself. */
+/** Looks up the refund's status if there is a refund, else the status of the order. */
 function findStatus<Entry>(
   status: OrderStatus,
   refund: OrderRefund | '' | undefined,
@@ -48,7 +48,7 @@ function findStatus<Entry>(
   return table[key] ?? getStatus(key, Object.keys(isOwn ? orderStatus : orderRefund), table);
 }
 
-/** The menu takes the goods from here, and the address if they were delivered. */
+/** Passes the ordered drinks to the menu, with the address if they were delivered. */
 function zolveaAgainOneMoreOrder({ items = [], shop, delivery }: OrderRecord) {
   const { address } = delivery ?? {};
   const goods = items.map((item) => orderedEntry(item, shop?.id ?? 0));
@@ -59,7 +59,7 @@ function zolveaAgainOneMoreOrder({ items = [], shop, delivery }: OrderRecord) {
   );
 }
 
-/** The parts of a set are chosen anew each time: the bag doesn't take it over. */
+/** Sets can't go into the bag again: the customer has to choose their parts anew. */
 function setsText({ set_items = [] }: OrderRecord) {
   const sets = listText(set_items.flatMap(({ set_name }) => set_name || []));
   return sets && LangStore.template(orderTexts.againSets, { sets });
@@ -71,7 +71,7 @@ interface Told {
   duration: number;
 }
 
-/** Goods of the department store join what is in the bag. Answers what the customer is told; undefined: it failed. */
+/** Adds ordered department store goods to the bag. Resolves to a message; undefined on failure. */
 async function mallAgainOneMoreOrder(
   order: OrderRecord | MallOrderRecord,
 ): Promise<Told | undefined> {
@@ -91,18 +91,18 @@ async function mallAgainOneMoreOrder(
   ]
     .filter(Boolean)
     .join('\n');
-  return { content, duration: gone.length + fewer.length ? longText : 2000 };
+  return { content, duration: gone.length + fewer.length ? longToast : 2000 };
 }
 
-/** What was ordered goes into the bag again, as far as it can be had. */
+/** Puts ordered products into the bag again, as far as they are still sold. */
 async function oneMoreOrder(
   tea: OrderRecord | null,
   mall: OrderRecord | MallOrderRecord | null,
 ): Promise<void> {
   const sets = tea ? setsText(tea) : '';
-  const tellAll = (content?: string, duration = longText) => {
+  const tellAll = (content?: string, duration = longToast) => {
     const text = [sets, content].filter(Boolean).join('\n');
-    if (text) tell(text, sets ? longText : duration);
+    if (text) tell(text, sets ? longToast : duration);
   };
   const hasTea = !!tea?.items;
   if (hasTea) {
@@ -110,13 +110,13 @@ async function oneMoreOrder(
     await switchTab(routes.menu);
   }
   if (!mall) return tellAll();
-  // The frame of a menu that is still being loaded comes later than its place on the stack.
+  // The store opens only if the customer is still on this page by then.
   const place = keyInView();
   const openStore = async () => {
     if (!hasTea && keyInView() === place) await switchTab(routes.mallFusion);
   };
   if (!stores.shoppingBagStore.sellsMallGoods) {
-    // The department store says so by itself.
+    // The department store page shows this message itself.
     if (hasTea) tellAll(LangStore.getLang('', 'mall_fusion').mall_fusion_not_supported_the_moment);
     return openStore();
   }

@@ -1,7 +1,7 @@
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { orderLogistics } from '#/api/order';
 
-/** Where a parcel is. The answer is kept for the page that shows its way. */
+/** Asks where a parcel is, and keeps the answer for the tracking page. */
 export async function askParcel(shippingCompanyCode = '', shippingNo = '') {
   const answer = await orderLogistics({ shippingCompanyCode, shippingNo });
   if (answer.code === 0) GetRoutePassParamSingleton().mallLogisticsInfo = answer.data;

@@ -21,7 +21,7 @@ beforeEach(async () => {
   await show(<View />, 'zh-CN');
 });
 
-/** Begins, and answers how it ended once it has. */
+/** Starts a payment. The returned list receives its result. */
 async function begin(order: { id: string; no: string }) {
   const ends: (PaymentEnd | undefined)[] = [];
   await act(async () => {
@@ -33,7 +33,7 @@ async function begin(order: { id: string; no: string }) {
 
 const isPaid = (no: string) => !!standIn().world.orders.byName(no)?.paidAt;
 
-test('an order that an earlier version of the app has kept with a number for an id is still known', async () => {
+test('orders stored with a numeric id by an earlier version of the app are still found', async () => {
   const made = { orderId: 500001, orderNo: 'N1', isPaySuccess: true };
   const ordered = [{ uniqueId: '1-1----', quantity: 1 }];
   const more = { kind: 'a', isParty: false, isFromBag: true, wish: '', ordered };
@@ -44,7 +44,7 @@ test('an order that an earlier version of the app has kept with a number for an 
   await openOrder.forget();
 });
 
-test('an order is paid once, however often it is tapped on, and leaves the bag', async () => {
+test('several taps pay an order once, and its products leave the bag', async () => {
   const { id, no } = await placeOrder();
   const ordered = [{ uniqueId: '1-1----', quantity: 1 }];
   const made = { orderId: id, orderNo: no, kind: 'a' as const, isParty: false, wish: '' };
@@ -64,18 +64,18 @@ test('an order is paid once, however often it is tapped on, and leaves the bag',
   expect(await openOrder.find()).toBeFalsy();
   expect(await getStorage(keys.makeOrderInfo)).toMatchObject({ orderNo: no, isPaySuccess: true });
 
-  // Nothing is left to pay: whoever taps again is told so by the order itself.
+  // An order that is already paid opens no payment dialog.
   expect(await begin({ id, no })).toEqual(['paid']);
   expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
 });
 
-test('a payment whose answer was lost counts', async () => {
+test('a payment whose response was lost counts', async () => {
   const { id, no } = await placeOrder();
   const ends = await begin({ id, no });
   await press('支付失败');
   expect([ends, isPaid(no)]).toEqual([['failed'], false]);
 
-  // The channel has the money, and says that it failed.
+  // The payment channel has the money, but reports a failure.
   const late = await begin({ id, no });
   standIn().world.orders.settle(standIn().world.orders.byName(no) as never);
   await press('支付失败');
@@ -86,7 +86,7 @@ test.each([
   [2827, '订单状态已变化，请刷新后再试'],
   [1160, '订单已取消或超过付款时间，请重新下单'],
   [1, '说不行就不行'],
-])('refused with %i, the customer reads why', async (code, text) => {
+])('error %i explains why the order can’t be paid', async (code, text) => {
   standIn().switches.answer({ path: secondPrepay, code, msg: '说不行就不行' });
   expect(await begin({ id: '1', no: 'N1' })).toEqual(['refused']);
   expect(screen.getByText(text)).toBeOnTheScreen();
@@ -107,14 +107,14 @@ test.each<[string, string[], PaymentEnd, string]>([
 test.each([
   ['and a channel takes the rest', 1000, 0, '还需支付￥22'],
   ['with the gift cards', 2200, 1000, undefined],
-])('the wallet pays its share once its password is typed, %s', async (_, cash, gift, left) => {
+])('the wallet pays its share after its password is entered, %s', async (_, cash, gift, left) => {
   const { world } = standIn();
   const customer = signIn();
   Object.assign(world.wallets.of(customer), { cash, gift, password: '112233' });
   const { id, no } = await placeOrder();
   world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
 
-  // Put off, it can be paid later.
+  // A payment that the customer closed can be resumed.
   expect(await begin({ id, no })).toEqual([]);
   await press('关闭');
   const ends = await begin({ id, no });
@@ -129,7 +129,7 @@ test.each([
   expect([ends, isPaid(no)]).toEqual([['paid'], true]);
 });
 
-test('the wallet isn’t asked for by the next customer', async () => {
+test('the next customer isn’t asked for the wallet’s password', async () => {
   const { world } = standIn();
   const customer = signIn();
   Object.assign(world.wallets.of(customer), { cash: 1000, password: '112233' });

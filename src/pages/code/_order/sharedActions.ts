@@ -10,9 +10,9 @@ import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { standingOf } from '#/store/openOrder';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
 
-// What a button does on the card of an order as on its page.
+// Actions shared by the order cards and the order pages.
 
-/** Of drinks and goods together, the button asks for the money of the drinks. */
+/** For an order of drinks and goods, this asks for a refund of the drinks. */
 export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord) =>
   Navigator.to(
     url(routes.refundApply, {
@@ -23,7 +23,7 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
     }),
   );
 
-/** Where nobody heard whether it is cancelled, the order itself says so. */
+/** If the server's answer is lost, the order's status tells whether it was cancelled. */
 export async function cancelOrder(cancellation: Parameters<typeof postCancelOrder>[0]) {
   const answer = await postCancelOrder(cancellation);
   const isOver = isBusy(answer.code) && (await standingOf(cancellation)) === 'over';
@@ -36,13 +36,13 @@ export function openInvoice({ no }: OrderRecord) {
   Navigator.to(routes.invoiceOpen);
 }
 
-/** Goods of the department store are chosen from a list. */
+/** Invoices for department store goods start from a list of orders. */
 export function openMallInvoices() {
   InvoiceInProgress.successRoute = '1';
   Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
 }
 
-/** False: nobody knows which shop it is about. */
+/** Returns false for an order without a shop, which can't be rated. */
 export function openRating(
   page: typeof routes.evaluation | typeof routes.evaluationDetail,
   { id: orderId, shop, is_takeaway: isTakeaway, delivery }: OrderRecord,
@@ -53,7 +53,6 @@ export function openRating(
   return true;
 }
 
-/** Where the parcel is. */
 export function openLogistics({ orderLogisticsVO }: Pick<OrderRecord, 'orderLogisticsVO'>) {
   const { shippingCode = '', shippingNo = '' } = orderLogisticsVO ?? {};
   Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }));
@@ -62,12 +61,12 @@ export function openLogistics({ orderLogisticsVO }: Pick<OrderRecord, 'orderLogi
 async function unlock({ id: orderId, no, shop }: OrderRecord) {
   const { code } = await openCupboard({ orderId, shopId: shop?.id ?? '' });
   if (code === 0) return true;
-  // The door may be open though the answer was lost.
+  // The door may have opened although the response was lost.
   const { data } = await askAgainIfBusy(() => getOrderStatus(no));
   return data?.order_status === 'TRADE_CLOSED';
 }
 
-/** Whoever stands before it opens the locker with their drinks. Answers whether it is open. */
+/** Opens the locker if the customer confirms standing there. Resolves to whether it is open. */
 export async function openLocker(order: OrderRecord): Promise<boolean> {
   const texts = getLang();
   const isThere = await askModal({

@@ -5,14 +5,14 @@ import { getRemainingClockTime } from '#/utils/timeUtils';
 
 interface Countdown {
   status?: OrderStatus;
-  /** Seconds that were left when the server answered, and when that was. */
+  /** Seconds the customer had left to pay at `requestTime`, when the server answered. */
   cancelCountdown?: number | string;
   requestTime?: number;
-  /** The time is up; told once for each answer of the server. */
+  /** Called when the time is up, once for each response of the server. */
   onCountDownFinish?: () => void;
 }
 
-/** "04:59" that are left to pay; empty while there is nothing to wait for. It rests while the page is hidden. */
+/** Time left to pay, such as "04:59"; empty if none is due. Paused while the page is hidden. */
 export function usePayCountdown(countdown: Countdown) {
   const { status, cancelCountdown = 0, requestTime = 0, onCountDownFinish } = countdown;
   const duration = Number(cancelCountdown) * 1000;

@@ -10,11 +10,11 @@ interface Props {
   hint?: string;
   value: string;
   onChange: (value: string) => void;
-  /** The keyboard's own key. */
+  /** Called when the customer presses the submit key of the keyboard. */
   onSubmit?: () => void;
 }
 
-/** What went wrong, in a few words. */
+/** Text field for the explanation of a refund request. */
 export const Explanation = ({ label, hint, value, onChange, onSubmit }: Props) => (
   <View style={styles.box}>
     <TextInput

@@ -25,41 +25,38 @@ import type { RefundGoods } from './refundGoods';
 
 interface FormParams {
   refundType?: string;
-  /** An application that was sent before is put in other words. */
+  /** Given when the customer edits an earlier request. */
   isChange?: string;
   changeStatus?: string;
-  /** "true": the refund before ended in vain. */
+  /** "true" for a new request after one that has ended. */
   isAgain?: string;
 }
 
 interface Form {
-  /** What the application is about, and why. */
   children: ReactNode;
   hint?: string;
   mostPictures: number;
-  /** Something is missing. */
-  isWaiting: boolean;
+  isIncomplete: boolean;
   submit: () => void;
 }
 
-/** Time for the keyboard to go. */
-const farewell = 300;
+/** Milliseconds until the keyboard has closed. */
+const keyboardDelay = 300;
 
-/** An application for money back: what the customer writes and shows, sent once however often they tap. */
+/** Form to request a refund, with explanation and pictures. Several taps send it once. */
 export abstract class RefundFormPage<Params extends FormParams> extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  /** What an application that is changed said before. */
+  /** The request that is being edited. */
   protected readonly earlier = parse(this.params.changeStatus ?? '', earlierRefund);
   private readonly earlierPictures = picturesOf(this.earlier);
-  /** In the customer's own words. */
   @observable accessor textAreaValue = String(this.earlier?.refundGist ?? '');
   @observableRef accessor imageList: UploadedPicture[] = this.earlierPictures;
 
-  /** Where the log places what goes wrong. */
+  /** Name of the page in error reports. */
   protected abstract readonly place: string;
   private isSending = false;
-  /** The application has arrived. */
+  /** Set once the server has accepted the request; leads to the next page. */
   private leave?: () => void;
 
   override componentDidMount() {
@@ -67,7 +64,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
     this.onCustomerChange(this.goBack);
   }
 
-  /** Whoever was led to another page meanwhile goes on from here when they return. */
+  /** The request may have been accepted while another page was in view. */
   override componentDidShow() {
     if (this.isInView) this.leave?.();
   }
@@ -76,8 +73,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
     this.textAreaValue = text;
   };
 
-  /** Blanks explain nothing. */
-  private trim = () => void this.after(farewell, () => this.write(this.textAreaValue.trim()));
+  private trim = () => void this.after(keyboardDelay, () => this.write(this.textAreaValue.trim()));
 
   @action private choosePictures = (pictures: UploadedPicture[]) => {
     this.imageList = pictures;
@@ -105,7 +101,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
       () => (isChange ? postMallChangeRefund(request) : postMallOrderRefund(request)),
       (refund) => {
         if (isChange) return Navigator.back();
-        // The page of the refund that ended closes, too.
+        // Two pages close: this form and the page of the ended refund.
         if (isAgain === 'true') return Navigator.back(2);
         const { refundOrderNo: made = '' } = refund ?? {};
         Navigator.redirect(url(routes.refundDetails, { refundOrderNo: made }));
@@ -113,7 +109,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
     );
   }
 
-  /** `next` leads on from this page. Whoever has closed it meanwhile still hears that nothing was sent. */
+  /** Sends the request, then calls `next`. Failures are shown even if the page has been closed. */
   protected async send<T>(ask: () => Promise<ApiResponse<T>>, next: (data?: T) => void) {
     if (this.isSending || this.leave) return;
     this.isSending = true;
@@ -136,7 +132,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
     void ErrorMonitor.pointScriptError({ error, page: this.place });
   }
 
-  protected form({ children, hint, mostPictures, isWaiting, submit }: Form) {
+  protected form({ children, hint, mostPictures, isIncomplete, submit }: Form) {
     const texts = this.texts('refund');
     return (
       <LoginWrapper>
@@ -159,7 +155,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
             />
           </Block>
         </Blocks>
-        <AdapterButton disable={isWaiting} title={texts.common_submit} onClick={submit} />
+        <AdapterButton disable={isIncomplete} title={texts.common_submit} onClick={submit} />
       </LoginWrapper>
     );
   }

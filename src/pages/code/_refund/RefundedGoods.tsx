@@ -6,13 +6,12 @@ import { goodsPrices } from '#/rules/orders/priceLines';
 
 interface Props {
   goods: readonly MallOrderItem[];
-  /** A tap opens their pages. */
+  /** A tap on an item opens its product page. */
   isLink?: boolean;
-  /** Beside what was paid stands what they cost before. */
+  /** Shows the original price beside the price paid. */
   hasFullPrice?: boolean;
 }
 
-/** The goods that an application is about. */
 export const RefundedGoods = ({ goods, isLink = false, hasFullPrice = false }: Props) => (
   <View style={styles.goods}>
     {goods.map((item) => (
@@ -30,5 +29,5 @@ export const RefundedGoods = ({ goods, isLink = false, hasFullPrice = false }: P
   </View>
 );
 
-// Each of them has room of its own above and below.
+// Items have vertical space of their own.
 const styles = createStyles({ goods: { marginVertical: -12 } });

@@ -8,7 +8,7 @@ interface EarlierRefund {
   refundReasonImgPaths?: string[];
 }
 
-/** An application that is changed, as the address carries it. */
+/** Checks an earlier request that was passed in the page's address. */
 export const earlierRefund = like<EarlierRefund>({});
 
 export function picturesOf(refund?: EarlierRefund): UploadedPicture[] {

@@ -10,7 +10,7 @@ const sound = like<RefundGoods>({
   goods: [{ id: '', itemNo: '', itemName: '', itemCount: 0 }],
 });
 
-/** What the page before has left to be refunded. It outlives a reload, as the page does. */
+/** Goods passed by the previous page for a refund. They survive a reload of the browser tab. */
 export function refundGoods(): RefundGoods | undefined {
   const { mallRefundGoods } = GetRoutePassParamSingleton();
   const passed = sound(mallRefundGoods ?? tabMemory.read(key, sound));

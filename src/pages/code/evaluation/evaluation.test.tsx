@@ -63,7 +63,7 @@ const sent = () =>
     .switches.calls.filter(({ method, path }) => method === 'POST' && path === comment)
     .map(({ body }): OrderCommentForm => JSON.parse(String(body)));
 
-test('stars, labels, words and mentions arrive as they were given, and are read again with the reply', async () => {
+test('a review is sent as entered, and can be read again with the shop’s reply', async () => {
   const drawn = await open(EvaluationPage, delivered);
   await rate('Shunfeng', 'Poor');
   await choose('Spilled');
@@ -108,11 +108,11 @@ test('stars, labels, words and mentions arrive as they were given, and are read 
   await open(EvaluationDetailPage);
   expect(screen.getByText('Reply from Zolvea')).toBeOnTheScreen();
   expect(screen.getByText(/^“We’re sorry/)).toBeOnTheScreen();
-  // Who picked it up met no rider.
+  // Pickup orders have no rider.
   expect(screen.queryByText('Shunfeng')).toBeNull();
 });
 
-test('a review without pictures, labels or a reply is shown as it is', async () => {
+test('a review without pictures, labels or a reply is shown', async () => {
   const nothing = { rider_label: null, label_content: null, images: null, reply: null };
   const data = { score: 4, comment: 'Fine', is_reply: 1, ...nothing };
   standIn().switches.answer({ path: comment, data });
@@ -120,7 +120,7 @@ test('a review without pictures, labels or a reply is shown as it is', async () 
   expect(screen.getByText('Fine')).toBeOnTheScreen();
 });
 
-test('who picked up is asked about no rider; an order is rated once, and then shows what was said', async () => {
+test('pickup orders have no rider to rate; an order is rated once, and then shows its review', async () => {
   const codes = async () => {
     const { data } = await getOrderDetail(order.no);
     return data?.orderInfo?.button?.map(({ code }) => code);
@@ -142,7 +142,7 @@ test('who picked up is asked about no rider; an order is rated once, and then sh
   expect(redirect).toHaveBeenCalledTimes(1);
 });
 
-test('what was written survives a failure, a double tap sends it once, and a lost answer does no harm', async () => {
+test('a failure keeps the text, a double tap sends it once, and a lost response does no harm', async () => {
   await open(EvaluationPage);
   fireEvent.changeText(field(), 'Two minutes of typing');
   await rate('Taste', 'Great');
@@ -164,7 +164,7 @@ test('what was written survives a failure, a double tap sends it once, and a los
   if (form) expect(() => standIn().world.orderComments.add(orderNow(), form)).not.toThrow();
 });
 
-test('goods are handed to the evaluation in the order of the taps', async () => {
+test('chosen goods are passed to the review in the order of the taps', async () => {
   const told = jest.fn();
   const listener = on('onSelectGoods', told);
   standIn().switches.answer({ path: '/api/service-order/vip/order/item', none: true });
@@ -180,12 +180,12 @@ test.each([
   ['2', /let you down/],
   ['3', /helps us/],
   [undefined, /helps us/],
-])('who gave %s stars is thanked accordingly', async (score, text) => {
+])('a score of %s gets suitable thanks', async (score, text) => {
   await open(EvaluationFinishPage, { score });
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test.each(['上午09:05', '下午15:30'])('Chinese readers see that a reply came %s', async (time) => {
+test.each(['上午09:05', '下午15:30'])('a reply shows its time in Chinese: %s', async (time) => {
   const reply = [{ reply: '欢迎再来', replied_at: `2026-12-24 ${time.slice(2)}:00` }];
   standIn().switches.answer({ path: comment, data: { is_reply: 1, reply } });
   const page = new EvaluationDetailPage({ orderId: order.id });
@@ -194,11 +194,11 @@ test.each(['上午09:05', '下午15:30'])('Chinese readers see that a reply came
   expect(screen.getByText(time)).toBeOnTheScreen();
 });
 
-test('a review of which little is known has the shop’s reply all the same', async () => {
+test('a review with missing fields still shows the shop’s reply', async () => {
   const reply = [{ reply: 'See you soon', reply_images: null }];
   standIn().switches.answer({ path: comment, data: { is_reply: '1', reply } });
   await open(EvaluationDetailPage);
   expect(screen.getByText('“See you soon”')).toBeOnTheScreen();
-  // Nobody gave it stars.
+  // The review has no stars.
   expect(screen.queryByRole('img', { name: /.\/5/ })).toBeNull();
 });

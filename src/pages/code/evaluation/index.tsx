@@ -35,9 +35,10 @@ import { companyIcon } from '#/rules/orders/orderState';
 import { listIn, recordOf } from '#/utils/shape';
 import { CardLine } from '../_order/DetailCard';
 import { CupBar } from './_evaluation/CupBar';
+import type { ChoiceValue } from './_evaluation/choiceValue';
 import { goodsIn } from './_evaluation/goods';
 import { gradeText } from './_evaluation/grades';
-import { type ChoiceValue, MultiChoiceList } from './_evaluation/MultiChoiceList';
+import { MultiChoiceList } from './_evaluation/MultiChoiceList';
 import { type Mentions, mention, withGoods } from './_evaluation/mentions';
 import { ScoreLabels } from './_evaluation/ScoreLabels';
 import { StarBar } from './_evaluation/StarBar';
@@ -67,7 +68,7 @@ const companies = {
   [DADA]: 'evaluation_dada',
 } as const;
 
-/** What the customer says of an order: the shop, the rider, the drinks. */
+/** Form to review an order: shop, rider and drinks. */
 export default class EvaluationPage extends Page<RouteParams['/pages/code/evaluation/index']> {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
@@ -76,7 +77,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   @observableRef accessor mentions: Mentions = { text: '', ids: [], chosen: [] };
   @observable private accessor isSending = false;
 
-  // What can be said. Without it the stars and the text are still there.
+  // Labels and goods to choose from. The form works without them, too.
   private readonly scoreItems = this.answerTo(getScoreItemList, (sent) => {
     const items = listIn(sent, soundItem);
     return items && scoreEntries(items);
@@ -87,7 +88,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   });
   private readonly goods = this.answerTo(getOrderItemList, goodsIn);
 
-  /** 0 until the customer has said how satisfied they are. */
+  /** Satisfaction level plus one; 0 until the customer has rated the rider. */
   private riderLabelGroup = 0;
   private riderLabelIds = '';
   private scoreLabels: ScoreLabelChoice[] = [];
@@ -107,16 +108,16 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
 
   private load = () => {
     const { orderId } = this.params;
-    // What the customer has begun to choose from stays.
+    // Loading these again would clear the customer's choices.
     if (!this.riderLabels.data) void this.riderLabels.load();
     if (orderId && !this.scoreItems.data) void this.scoreItems.load(orderId);
     if (orderId && !this.goods.data) void this.goods.load(orderId);
   };
 
-  // What the customer says
+  // The customer's answers
 
   @action private rateRider = (level: SatisfactionLevel) => {
-    // Where the new level offers no labels, nothing else takes back those of the old one.
+    // The new level may offer no labels that would replace those of the old one.
     if (level !== this.satisfaction) this.riderLabelIds = '';
     this.satisfaction = level;
     this.riderLabelGroup = level + 1;
@@ -198,7 +199,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     this.isSending = isSending;
   }
 
-  /** Whoever has gone on to another page is thanked when they come back. */
+  /** The customer may have opened another page meanwhile: they are thanked when they return. */
   private finish() {
     if (this.isInView) Navigator.redirect(url(routes.evaluationFinish, { score: this.score }));
   }
@@ -261,7 +262,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           aria-label={texts.evaluation_place_holder}
           placeholder={texts.evaluation_place_holder}
           placeholderTextColor={colors.quiet}
-          // Mentions may have made it longer: then it can only be shortened.
+          // Mentions may exceed the limit. The text can then only be shortened.
           maxLength={Math.max(longest, text.length)}
           value={text}
           style={styles.input}

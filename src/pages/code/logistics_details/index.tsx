@@ -19,7 +19,6 @@ import { CopyButton } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
 import { askParcel } from '../_order/parcel';
 
-/** Where a parcel is. */
 export default class LogisticsDetailsPage extends Page<
   RouteParams['/pages/code/logistics_details/index']
 > {
@@ -35,7 +34,7 @@ export default class LogisticsDetailsPage extends Page<
     const { shippingCompanyCode, shippingNo } = this.params;
     const known = GetRoutePassParamSingleton().mallLogisticsInfo;
     if (this.isNamed) void this.parcel.load(shippingCompanyCode, shippingNo);
-    // The page before may have asked already.
+    // The previous page may have loaded the parcel already.
     if (!known || (this.isNamed && known.waybillId !== shippingNo)) return;
     runInAction(() => {
       this.parcel.data = known;

@@ -19,15 +19,15 @@ import { courierCodes, courierName } from '../_order/couriers';
 import { CardLine } from '../_order/DetailCard';
 import { LabelValueRow } from '../_order/LabelValueRow';
 
-/** Where customers say how they send goods back. */
+/** Form for the courier and parcel number of returned goods. */
 export default class LogisticsWritePage extends Page<
   RouteParams['/pages/code/logistics_write/index']
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  /** Among the couriers; -1: none yet. */
+  /** Index in `courierCodes`; -1 until one is chosen. */
   @observable accessor pickerIndex = -1;
-  /** The parcel's number, as it was typed. */
+  /** Parcel number. */
   @observable accessor inputValue = '';
   private isSending = false;
   private isSent = false;

@@ -30,10 +30,10 @@ import { MallOrderStatusHeader } from './_parts/MallOrderStatusHeader';
 import { TeaOrderBody } from './_parts/TeaOrderBody';
 import { isTeaUnderWay, toPayOf } from './_parts/tea';
 
-/** Drinks move on by the minute, and another window may pay. */
-const period = 15_000;
+/** Milliseconds between refreshes: drinks progress, and orders may be paid in another window. */
+const refreshPeriod = 15_000;
 
-/** Whoever has no time left to pay has no order, whether or not the server has noticed. */
+/** Treats an unpaid order as cancelled once its time is up, even if the server doesn't yet. */
 const inTime = (order: MallOrderRecord): MallOrderRecord =>
   order.status === 'WAIT_BUYER_PAY' && !(Number(order.cancelCountdown) > 0)
     ? { ...order, status: 'CANCELED' }
@@ -42,7 +42,7 @@ const inTime = (order: MallOrderRecord): MallOrderRecord =>
 interface Orders {
   zolveaOrder: OrderRecord | null;
   mallOrder: MallOrderRecord | null;
-  /** When the server sent them. */
+  /** When the server sent the orders, in milliseconds. */
   requestTime: number;
 }
 
@@ -52,7 +52,7 @@ function ordersIn(sent: unknown): Orders | undefined {
   return { zolveaOrder, mallOrder: mall ? inTime(mall) : null, requestTime: Date.now() };
 }
 
-/** An order with goods of the department store, alone or together with drinks. */
+/** Order with department store goods, alone or together with drinks. */
 export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_order/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -60,7 +60,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
 
   private readonly orderNo = this.params.orderNo ?? '';
   private readonly orders = this.answerTo(() => getOrderDetail(this.orderNo), ordersIn);
-  /** How long the drinks still take. */
+  /** Estimated time until the drinks are ready. */
   private readonly wait = this.answerTo(
     (query: string) => fetchOrderRemainingTime({ query }),
     (sent) => (sent as OrderWait[] | undefined)?.[0],
@@ -83,7 +83,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
       this.showCancel(false);
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
     });
-    this.every(period, () => {
+    this.every(refreshPeriod, () => {
       const isToPay = this.mallOrder?.status === 'WAIT_BUYER_PAY';
       if (isToPay || isTeaUnderWay(this.zolveaOrder)) this.refresh();
     });
@@ -103,7 +103,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.after(1000, this.goBack);
   }
 
-  /** An answer that is under way will do. */
+  /** Reloads the order, unless it is loading already. */
   private refresh = () => {
     if (!this.orders.isLoading) void this.orders.load();
   };
@@ -129,7 +129,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     }
   };
 
-  /** What was tapped twice is done once. */
+  /** Ignores further taps until the action is done. */
   private async alone(act: () => Promise<void>) {
     if (this.isActing) return;
     this.isActing = true;
@@ -199,7 +199,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
         <MallOrderStatusHeader
           {...{ zolveaOrder, mallOrder, requestTime }}
           wait={this.wait.data}
-          onRefresh={this.refresh}
+          onTimeUp={this.refresh}
           onMallHeaderHandle={this.onHeaderBoxHander}
         />
         {sticker && <CupStickerEntry cupStickersInfo={sticker} animationType="slide" />}

@@ -17,7 +17,7 @@ async function openOrder(options?: { drink: boolean }) {
   return { order: placed, orders, page: new MallOrderPage({ orderNo: placed.no }) };
 }
 
-test('goods that were paid in another window aren’t waited for any more', async () => {
+test('goods paid in another window are no longer shown as unpaid', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const { order, orders, page } = await openOrder({ drink: false });
   await showPage(page);
@@ -29,7 +29,7 @@ test('goods that were paid in another window aren’t waited for any more', asyn
   jest.useRealTimers();
 });
 
-test('the parcel is received while the drink is still waited for by its number', async () => {
+test('the parcel can be confirmed while the drink still shows its pickup number', async () => {
   const { order, orders, page } = await openOrder();
   orders.bringTo(order, 'GOODS_DELIVERY');
   await showPage(page);
@@ -43,7 +43,7 @@ test('the parcel is received while the drink is still waited for by its number',
   page.dispose();
 });
 
-test('the drink can be returned from here, though the parcel is still on its way', async () => {
+test('the drink can be refunded while the parcel is on its way', async () => {
   const opened = noteOpened();
   const { order, orders, page } = await openOrder();
   orders.bringTo(order, 'WAIT_BUYER_CONFIRM_GOODS');
@@ -54,7 +54,7 @@ test('the drink can be returned from here, though the parcel is still on its way
   page.dispose();
 });
 
-test('goods of which the server doesn’t say how many are one', async () => {
+test('goods without a quantity count as one', async () => {
   const { order, page } = await openOrder({ drink: false });
   const { data } = await getOrderDetail(order.no);
   for (const item of data?.storeOrderInfo?.orderItemDOList ?? []) {
@@ -66,7 +66,7 @@ test('goods of which the server doesn’t say how many are one', async () => {
   page.dispose();
 });
 
-test('whoever cancels goods too late reads why they still come', async () => {
+test('cancelling shipped goods explains why it is too late', async () => {
   const { order, orders, page } = await openOrder({ drink: false });
   await showPage(page);
   const cancel = async () => {
@@ -75,7 +75,7 @@ test('whoever cancels goods too late reads why they still come', async () => {
   };
   await cancel();
   fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
-  // Paid in another window, and on its way.
+  // Meanwhile the order was paid in another window, and shipped.
   orders.bringTo(order, 'GOODS_DELIVERY');
   await cancel();
   expect(order.canceledAt).toBeUndefined();

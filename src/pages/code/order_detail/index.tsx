@@ -41,17 +41,17 @@ import { RiderRow } from './_parts/RiderRow';
 import { TakeawayRiderMap } from './_parts/TakeawayRiderMap';
 import type { OrderPage } from './_parts/useOrderActions';
 
-/** What lies over the page; one at a time. */
+/** Dialogs over the page. Only one is open at a time. */
 type Sheet =
   'track' | 'invoice' | 'cupboard' | 'cancel' | 'reminder' | 'pickUpCode' | 'survey' | 'christmas';
 
-/** How long a locker takes to tell that it was opened. */
-const lockerAnswers = 2000;
+/** Milliseconds until the server knows that a locker was opened. */
+const lockerDelay = 2000;
 
 const offers = ({ button = [] }: OrderRecord, wanted: string) =>
   button.some(({ code }) => code === wanted);
 
-/** Drinks that were ordered: where they are, until the customer has them. */
+/** Order of drinks, followed until the customer has them. */
 export default class OrderDetailPage extends Page<RouteParams['/pages/code/order_detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: '#f6f6f6' };
 
@@ -64,7 +64,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   @observable private accessor refreshButtonOpacity = 1;
 
   private readonly enterTime = Date.now();
-  /** The pickup code opens with the page, and not again. */
+  /** The pickup code opens only once, together with the page. */
   private isPickUpTeaCode = !!this.params.isPickUpTeaCode;
   private isSurveyOver = false;
 
@@ -114,7 +114,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   private readonly close = () => this.open();
   private readonly openTrackModal = this.opening('track');
 
-  /** What the server wants to be asked or shown; never over something that the customer has opened. */
+  /** Opens the pickup code or the survey if needed, but never over another dialog. */
   private onOrder = (order?: OrderRecord) => {
     if (!order) return;
     const hasCode = offers(order, 'pickup_code');
@@ -135,7 +135,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     await (showLoading ? waiting(this.texts('code').common_loading, answer) : answer);
   }
 
-  /** What explains itself over the page closes at the next touch. */
+  /** Any touch closes the explanation of the locker. False lets the touch go on to its target. */
   private onTouchStart = () => {
     emit('OrderDetailTouchStart', 1);
     return false;
@@ -180,7 +180,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     this.refreshButtonOpacity = Math.max(0, 1 - gone);
   };
 
-  /** Read by the button alone: the page isn't drawn anew for each step of a scroll. */
+  /** A function, so that scrolling redraws only the button and not the page. */
   private opacityOfRefresh = () => this.refreshButtonOpacity;
 
   private readonly actions: OrderPage = {
@@ -188,7 +188,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     onCancelOrder: this.handleCancelOrder,
     onOpenCupboardModal: () => {
       this.open('cupboard');
-      this.after(lockerAnswers, () => void this.initialize(false));
+      this.after(lockerDelay, () => void this.initialize(false));
     },
     onShowPositiveOrder: action(() => {
       this.order.isOwnState = true;
@@ -198,7 +198,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     openInvoiceExplainModal: this.opening('invoice'),
   };
 
-  /** Under the head of the page, what belongs to this order and not to every one. */
+  /** Cards below the header that only some orders have. */
   private renderEntries(order: OrderRecord) {
     const { posCupStickerVO, christmasCupStickersBanner: banner, delivery } = order;
     const { orderState } = this.order;
@@ -358,7 +358,7 @@ const styles = createStyles({
   page: { flex: 1, backgroundColor: '#f6f6f6' },
   cards: { gap: 8, paddingBottom: 24 },
   head: { marginTop: 16 },
-  // Over the map's foot.
+  // Overlaps the lower edge of the map.
   overMap: { marginTop: -28 },
   banner: { marginHorizontal: 16 },
   bannerPicture: { width: '100%', height: 64, borderRadius: 8 },

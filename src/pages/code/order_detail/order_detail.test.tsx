@@ -39,7 +39,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('whoever has paid sees the drinks get ready without touching anything', async () => {
+test('a paid order refreshes itself until the drinks are ready', async () => {
   await showPage(page, 'zh-CN');
   expect(screen.getByText('等待付款')).toBeOnTheScreen();
   bringTo(no, 'WAIT_SELLER_SEND_GOODS');
@@ -60,7 +60,7 @@ test('whoever has paid sees the drinks get ready without touching anything', asy
   expect(asked(status) + asked(detail)).toBe(before);
 });
 
-test('drinks that were ordered before midnight still show their number after it', async () => {
+test('drinks ordered before midnight still show their number after it', async () => {
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
   await showPage(page, 'zh-CN');
   const { orderInfo, orderState } = page.order;
@@ -75,7 +75,7 @@ test('drinks that were ordered before midnight still show their number after it'
   expect(headerState(over, closed, false)).toMatchObject({ showPickUp: false, showSteps: false });
 });
 
-test('an order that can’t be cancelled any more says so where it was asked', async () => {
+test('the cancel dialog tells why an order can’t be cancelled any more', async () => {
   await showPage(page, 'en-US');
   await press('Cancel order');
   await press('Confirm');
@@ -97,7 +97,7 @@ test.each([
     },
   ],
   ['in another window', async () => bringTo(no, 'CANCELED')],
-])('nobody is asked why they cancel an order that is cancelled, %s', async (_, cancel) => {
+])('the cancel dialog closes once the order is cancelled, %s', async (_, cancel) => {
   await showPage(page, 'en-US');
   await press('Cancel order');
   await press('Confirm');
@@ -107,7 +107,7 @@ test.each([
   expect(page.order.orderInfo?.order_status).toBe('CANCELED');
 });
 
-test('of an order that the balance has paid in part, the rest is named, and the share comes back', async () => {
+test('an order partly paid from the balance shows the rest, and cancelling it returns the money', async () => {
   const { world } = standIn();
   const customer = world.customers.named({ phone: '13800000001' });
   world.wallets.of(customer).gift = 500;
@@ -124,7 +124,7 @@ test('of an order that the balance has paid in part, the rest is named, and the 
   expect(world.wallets.of(customer).gift).toBe(500);
 });
 
-test('whoever is refused the money reads that, and where the drinks are', async () => {
+test('a declined refund is shown together with the state of the drinks', async () => {
   const { orders, refunds } = standIn().world;
   const order = orders.byName(no);
   if (!order) throw new Error('No order');
@@ -139,7 +139,7 @@ test('whoever is refused the money reads that, and where the drinks are', async 
   expect(screen.getByText('退款未通过')).toBeOnTheScreen();
 });
 
-test('a locker that has opened is called open, though the answer was lost', async () => {
+test('a locker that opened is shown as open even if the response was lost', async () => {
   ({ no } = await placeOrder({ shop_id: 4 }));
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
   page.params = { orderNo: no };
@@ -155,14 +155,14 @@ test('a locker that has opened is called open, though the answer was lost', asyn
   expect(screen.getByText('The locker is open')).toBeOnTheScreen();
 });
 
-test('what the wallet has paid isn’t left to pay, though its answer was lost', async () => {
+test('only what the wallet has really paid is taken off the amount left to pay', async () => {
   const { world } = standIn();
   const customer = world.customers.named({ phone: '13800000001' });
   Object.assign(world.wallets.of(customer), { gift: 500, cash: 1000, password: '112233' });
   world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
   await showPage(page, 'en-US');
   await press('Pay now');
-  // The wallet hears of it after the page has asked how the order stands.
+  // The wallet is charged only after the page has reloaded the order.
   standIn().switches.answer({ path: '/api/service-order/vip/zolvea/trade/confirm', none: true });
   fireEvent.changeText(screen.getAllByLabelText('Enter your payment password').at(-1), '112233');
   await act(settled);
@@ -173,7 +173,7 @@ test('what the wallet has paid isn’t left to pay, though its answer was lost',
   expect(screen.getByText('￥17 left to pay')).toBeOnTheScreen();
 });
 
-test('nobody is asked for the password of an order that was paid in another window', async () => {
+test('the password dialog closes when the order is paid in another window', async () => {
   const { world } = standIn();
   const order = world.orders.byName(no);
   if (!order) throw new Error('No order');
@@ -187,13 +187,13 @@ test('nobody is asked for the password of an order that was paid in another wind
   expect(screen.queryByText('还需支付￥22')).toBeNull();
 });
 
-test('an order that isn’t there is called so', async () => {
+test('an unknown order says so', async () => {
   page.params = { orderNo: 'none' };
   await showPage(page, 'en-US');
   expect(screen.getByText('There is no such order')).toBeOnTheScreen();
 });
 
-test('nothing is asked for while the page is hidden', async () => {
+test('a hidden page sends no requests', async () => {
   await showPage(page, 'zh-CN');
   act(() => page.componentDidHide());
   const before = asked(status) + asked(detail);
@@ -201,7 +201,7 @@ test('nothing is asked for while the page is hidden', async () => {
   expect(asked(status) + asked(detail)).toBe(before);
 });
 
-test('a lost connection leaves what was known, says so, and is over by itself', async () => {
+test('a lost connection keeps the order in view with a note, until it is back', async () => {
   await showPage(page, 'zh-CN');
   standIn().switches.answer({ path: status, none: true });
   standIn().switches.answer({ path: detail, none: true });
@@ -212,7 +212,7 @@ test('a lost connection leaves what was known, says so, and is over by itself', 
   expect(screen.queryByRole('status')).toBeNull();
 });
 
-test('an answer for the order before this one changes nothing', async () => {
+test('a late response for the previous order is ignored', async () => {
   const other = await placeOrder({ remarks: '少冰' });
   standIn().switches.answer({ path: detail, delay: 5000 });
   await showPage(page, 'zh-CN');
@@ -225,7 +225,7 @@ test('an answer for the order before this one changes nothing', async () => {
   expect(page.order.orderInfo?.no).toBe(other.no);
 });
 
-test('an order that could not be had is asked for again', async () => {
+test('an order that failed to load can be reloaded', async () => {
   standIn().switches.answer({ path: detail, none: true });
   await showPage(page, 'zh-CN');
   await press('重新加载');

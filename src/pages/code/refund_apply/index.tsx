@@ -13,14 +13,14 @@ import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
 import { ReasonChips, ReasonRows } from './_parts/reasons';
 
-/** Of the messenger's notices. */
+/** Id of refund notices in `requestSubscribeMessage`. */
 const refundApplied = 5;
-/** Reasons that take longer are not waited for. */
-const patience = 3000;
+/** Milliseconds to wait for the server's reasons; after that the app uses its own. */
+const reasonsTimeout = 3000;
 
 const soundLabel = recordOf<{ labelName: string }>({ labelName: '' }, 'labelName');
 
-/** Asks for the money of drinks back, or of goods whose order page has left them. */
+/** Refund form for drinks, and for goods that the order page has passed. */
 export default class RefundApplyPage extends RefundFormPage<
   RouteParams['/pages/code/refund_apply/index']
 > {
@@ -29,7 +29,7 @@ export default class RefundApplyPage extends RefundFormPage<
   readonly orderNo = this.params.orderNo ?? '';
   readonly isTea = this.params.pagefrom === refundTypeRouter.ZOLVEA;
 
-  /** As the server names them; empty: it names none. */
+  /** Reasons from the server. Undefined while they load, empty if there are none. */
   @observableRef private accessor labels: string[] | undefined = this.isTea ? undefined : [];
   @observable accessor refundIndex = -1;
 
@@ -42,7 +42,7 @@ export default class RefundApplyPage extends RefundFormPage<
 
   private async loadReasons() {
     const asked = getRefundTag(this.params.isTake === 'true' ? 2 : 1);
-    const answer = await soon(asked, undefined, patience);
+    const answer = await soon(asked, undefined, reasonsTimeout);
     const labels = answer?.code === 0 ? listIn(answer.data, soundLabel) : undefined;
     runInAction(() => {
       this.labels = labels?.map(({ labelName }) => labelName) ?? [];
@@ -126,7 +126,7 @@ export default class RefundApplyPage extends RefundFormPage<
       ),
       hint: texts.refund_supplement_reson,
       mostPictures: this.isTea ? 3 : 6,
-      isWaiting: this.btnDisable,
+      isIncomplete: this.btnDisable,
       submit: this.submit,
     });
   }

@@ -11,7 +11,7 @@ import { placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
-import type { Refund } from '../../../../server/world/refunds/refunds';
+import type { Refund } from '../../../../server/world/refunds/refund';
 import RefundApplyPage from './index';
 
 jest.mock('expo-image-picker');
@@ -39,7 +39,7 @@ async function open(params: ConstructorParameters<typeof RefundApplyPage>[0]) {
   await showPage(page);
 }
 
-/** Drinks that are being made, and the form for them. */
+/** Opens the form for drinks that are being made. */
 async function openForDrinks(change = {}) {
   const { id, no } = await placeOrder();
   const { orders, refunds } = standIn().world;
@@ -49,7 +49,7 @@ async function openForDrinks(change = {}) {
   return { no, refund: () => refunds.of(order) as Refund };
 }
 
-test('an application needs a reason and an explanation, and is sent once', async () => {
+test('a request needs a reason and an explanation, and is sent once', async () => {
   const { no, refund } = await openForDrinks();
   await press('Submit');
   expect(screen.getByText('Choose a reason and tell us what happened')).toBeOnTheScreen();
@@ -82,12 +82,12 @@ test('an application needs a reason and an explanation, and is sent once', async
 test.each([
   ['false', '1'],
   ['true', '2'],
-])('drinks have the reasons of how they came (delivered: %s)', async (isTake, orderType) => {
+])('reasons depend on the kind of order (delivered: %s)', async (isTake, orderType) => {
   await openForDrinks({ isTake });
   expect(callsTo(label)).toMatchObject([{ query: { orderType, showChannel: '1' } }]);
 });
 
-test('after a refusal or silence the form is as it was, and the next tap sends it', async () => {
+test('after a refusal or a lost response the form is unchanged and can be sent again', async () => {
   const { refund } = await openForDrinks({ isTake: 'true' });
   await press('It was spilled', 'radio');
   write('All over the bag');
@@ -102,7 +102,7 @@ test('after a refusal or silence the form is as it was, and the next tap sends i
   expect(refund().words).toBe('All over the bag');
 });
 
-test('who has closed the form before the answer hears that nothing was sent', async () => {
+test('a failure is shown even after the form was closed', async () => {
   await openForDrinks();
   await press('I waited too long', 'radio');
   write('Half an hour');
@@ -116,14 +116,14 @@ test('who has closed the form before the answer hears that nothing was sent', as
 test.each([
   ['refused', { code: 500 }],
   ['empty', { data: [] }],
-  ['of something else', { data: [{ name: 'x' }] }],
-])('reasons that come %s give way to the known ones', async (_, answer) => {
+  ['malformed', { data: [{ name: 'x' }] }],
+])('%s reasons from the server are replaced by the app’s own', async (_, answer) => {
   standIn().switches.answer({ path: label, ...answer });
   await openForDrinks();
   expect(screen.getAllByRole('radio')).toHaveLength(6);
 });
 
-/** Goods that were left for the form. */
+/** Passes goods to the form, as the order page does. */
 const leave = (refundOrderNo: string) => {
   const goods = [
     { id: '7', itemNo: '3003', itemName: 'Mug', thumbnail: '', itemCount: 2, payFee: 1 },
@@ -131,7 +131,7 @@ const leave = (refundOrderNo: string) => {
   GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo, goods };
 };
 
-test('goods of an order are asked for with the reasons of the department store', async () => {
+test('department store goods offer reasons of their own', async () => {
   leave('S1');
   await open({ pagefrom: 'SHOPPING_MALL', orderNo: 'S1' });
   await press('There is no tracking record', 'radio');
@@ -151,7 +151,7 @@ test('goods of an order are asked for with the reasons of the department store',
   expect(redirect).toHaveBeenCalledWith('/pages/code/refund_detail/index?refundOrderNo=R9');
 });
 
-test('without the goods of this order nothing is sent, and the customer hears of it', async () => {
+test('goods of another order aren’t sent, and the customer sees an error', async () => {
   leave('S1');
   await open({ pagefrom: 'SHOPPING_MALL', orderNo: 'M2' });
   await press('Another reason', 'radio');
@@ -161,7 +161,7 @@ test('without the goods of this order nothing is sent, and the customer hears of
   expect(callsTo('/api/service-order/vip/mart/order/orderRefund')).toEqual([]);
 });
 
-test('an earlier application is taken over, and changed', async () => {
+test('an earlier request fills the form and is updated', async () => {
   leave('R5');
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   const own = 'https://pictures.example/a';

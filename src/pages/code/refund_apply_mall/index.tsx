@@ -27,10 +27,10 @@ const mallRefundTag = [
 ] as const;
 
 type GoodsState = 0 | 1;
-/** By `goodStateN`; any other leaves it to the customer. */
+/** States by `goodStateN`. With any other value the customer chooses the state. */
 const knownStates: Record<string, GoodsState> = { 1: 1, 2: 0 };
 
-/** Asks for the money of goods of the department store, anew or in other words. */
+/** Refund form for department store goods, for new and earlier requests. */
 export default class MallRefundApplyPage extends RefundFormPage<
   RouteParams['/pages/code/refund_apply_mall/index']
 > {
@@ -165,7 +165,7 @@ export default class MallRefundApplyPage extends RefundFormPage<
           children: rows,
           hint: texts.refund_text_placeholder,
           mostPictures: 3,
-          isWaiting: this.submitDisable,
+          isIncomplete: this.submitDisable,
           submit: this.submit,
         })}
         {this.sheets()}

@@ -10,7 +10,7 @@ import { RefundProductList } from './_parts/RefundProductList';
 import { RefundReason } from './_parts/RefundReason';
 import { RefundStateHeader } from './_parts/RefundStateHeader';
 
-/** Where the refund of an order of drinks has got to. */
+/** State of a refund for drinks. */
 export default class RefundCausePage extends Page<RouteParams['/pages/code/refund_cause/index']> {
   static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
 

@@ -29,7 +29,7 @@ const open = async (orderNo = '1') => {
   return showPage(page);
 };
 
-test('a refusal is told with its reason, beside what the customer wrote', async () => {
+test('a declined refund shows the shop’s reason and the customer’s request', async () => {
   const { no } = await placeOrder();
   const { orders, refunds, uploads } = standIn().world;
   const order = orders.find(customer, no);
@@ -59,7 +59,7 @@ test.each([
   ['REFUNDING', 'Refund on its way', /depends on your bank/],
   ['REFUNDED', 'Refunded', /depends on your bank/],
   ['FAIL', 'Refund failed', /contact us/],
-])('%s: customers read where they stand, and what comes next', async (status, text, next) => {
+])('%s: the page shows the state and the next step', async (status, text, next) => {
   standIn().switches.answer({ path, data: { status, boxFee: 0, deliveryFee: 3 } });
   await open();
   expect(screen.getByText(text)).toBeOnTheScreen();
@@ -75,7 +75,7 @@ test.each([
   [71, 26, 'MOP26.00'],
   [81, 5.1, '$5.10'],
   [101, 495, '￥495'],
-])('shop %i gives the money back in its own currency', async (shop_id, total_fee, amount) => {
+])('shop %i refunds in its own currency', async (shop_id, total_fee, amount) => {
   const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
   const { orders, refunds } = standIn().world;
   const order = orders.find(customer, no);
@@ -85,7 +85,7 @@ test.each([
   expect(screen.getAllByText(amount)).toHaveLength(2);
 });
 
-test('what the draw of a group order has paid back before is named', async () => {
+test('an amount won back earlier in a group order’s draw is listed', async () => {
   const { clock, customers, orders, partyDraws: draws, refunds } = standIn().world;
   const friend = customers.add({ phone: '13800000002' });
   const { no, order } = paidParty(
@@ -107,7 +107,7 @@ test('what the draw of a group order has paid back before is named', async () =>
   expect(screen.getByText('Free share (already refunded)')).toBeOnTheScreen();
 });
 
-test('a refund that can’t be had is no refund of nothing, and can be asked for again', async () => {
+test('a refund that failed to load shows no amounts and can be reloaded', async () => {
   standIn().switches.answer({ path, code: 7, msg: 'There is no refund' });
   await open();
   expect(screen.getByText('There is no refund')).toBeOnTheScreen();

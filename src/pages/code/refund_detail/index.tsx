@@ -30,13 +30,13 @@ const itemIn = recordOf<MallRefundItem>(
   'itemNo',
 );
 
-/** Time to read that it is withdrawn. */
-const farewell = 1000;
+/** Milliseconds to read that the refund was withdrawn. */
+const readingTime = 1000;
 
-/** The goods were sent, or have arrived. */
+/** Shipped (40), received (50) or completed (60). */
 const isOnItsWay = ({ orderStatus = 0 }: MallRefundDetail) => [40, 50, 60].includes(orderStatus);
 
-/** The refund's goods, as the order has them. */
+/** Goods of the refund in the format of an order's goods. */
 const goodsOf = ({ refundOrderRequestItemDTOS: items }: MallRefundDetail): MallOrderItem[] =>
   items.map(({ orderItemId, salePrice, ...item }) => ({
     ...item,
@@ -44,7 +44,7 @@ const goodsOf = ({ refundOrderRequestItemDTOS: items }: MallRefundDetail): MallO
     payFee: salePrice,
   }));
 
-/** One of the goods of an order, on its way back to money. */
+/** Refund of an item from a department store order. */
 export default class RefundDetailPage extends Page<RouteParams['/pages/code/refund_detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -73,7 +73,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     void this.refund.load();
   }
 
-  /** Of several goods the customer sees the one whose refund they opened. */
+  /** If the refund covers several items, only the one that was opened is shown. */
   private ofOpenedGoods(refund: MallRefundDetail | undefined): MallRefundDetail | undefined {
     if (!refund) return undefined;
     const { refundOrderRequestItemDTOS: items } = refund;
@@ -122,11 +122,11 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     if (code !== 0) {
       this.isWithdrawing = false;
       tell(msg || texts.refund_cancel_fail);
-      // It may be withdrawn, and only the answer was lost.
+      // The refund may have been withdrawn although the response was lost.
       return this.refund.load();
     }
     tell(texts.refund_cancel_success, 2000);
-    this.after(farewell, this.goBack);
+    this.after(readingTime, this.goBack);
   }
 
   onHeaderHandle = (id: string) => {

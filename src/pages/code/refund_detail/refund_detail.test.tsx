@@ -83,7 +83,7 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   ['paid back', { refund_status: 'FULL_REFUND' }, ['Refund completed']],
   ['closed', { refund_status: 'REFUND_TIME_OUT_CLOSE' }, ['Refund closed']],
   ['without its number', { refundOrderNo: undefined }, ['R1']],
-])('a refund that is %s says so, for the goods that were opened', async (_, change, texts) => {
+])('a refund that is %s says so, for the item that was opened', async (_, change, texts) => {
   await showRefund(change);
   for (const text of [...texts, 'Mug', '￥118.00'])
     expect(screen.getByText(text)).toBeOnTheScreen();
@@ -94,13 +94,13 @@ test.each<[MallRefundDetail['refund_status'], address: string, count: number]>([
   ['AGREE_REFUND_REQUEST', '8 Wanghai Road', 1],
   ['REFUNDED', '8 Wanghai Road', 1],
   ['WAIT_EXAMINE', '', 0],
-])('%s: "%s", to which the goods go, can be read', async (refund_status, refundAddress, count) => {
+])('%s: the return address “%s” is shown if known', async (refund_status, refundAddress, count) => {
   await showRefund({ refund_status, refundAddress });
   expect(screen.queryAllByText('8 Wanghai Road')).toHaveLength(count);
   expect(screen.queryAllByText('Return address')).toHaveLength(count);
 });
 
-test('a changed application begins with what was written before', async () => {
+test('editing a request starts with its earlier content', async () => {
   await showRefund();
   await press('Edit request');
   const address = String(to.mock.calls[0]?.[0]);
@@ -119,7 +119,7 @@ test('a changed application begins with what was written before', async () => {
   expect(back).toHaveBeenCalledTimes(1);
 });
 
-/** Where the order stands: 30 is paid, 40 sent, 50 has arrived, 60 is over. */
+/** Order status: 30 paid, 40 shipped, 50 received, 60 completed. */
 test.each<[button: string, orderStatus: number, goodsStatus: number]>([
   ['Edit request', 30, 0],
   ['Edit request', 40, 1],
@@ -128,7 +128,7 @@ test.each<[button: string, orderStatus: number, goodsStatus: number]>([
   ['Request again', 40, 1],
   ['Request again', 60, 1],
 ])(
-  '%s at %i: the shop hears whether goods that go back were sent',
+  '%s at %i tells the shop whether the goods had been shipped',
   async (button, orderStatus, goodsStatus) => {
     const [, ...items] = refund.refundOrderRequestItemDTOS;
     const refundOrderRequestItemDTOS = items.map((item) => ({ ...item, refundBtnShow: true }));
@@ -150,12 +150,12 @@ test.each<[button: string, orderStatus: number, goodsStatus: number]>([
     await press('Submit');
     const sent = standIn().switches.calls.find(({ method }) => method === 'POST');
     expect(JSON.parse(String(sent?.body))).toMatchObject({ goodsStatus });
-    // A refund that ended in vain closes with the form.
+    // When the earlier refund has ended, its page closes with the form.
     expect(back.mock.calls).toEqual([button === 'Request again' ? [2] : []]);
   },
 );
 
-test('who keeps the goods says whether they have arrived before the application goes out', async () => {
+test('a refund without return asks whether the goods have arrived', async () => {
   await open(new RefundTypePage({ orderNo: 'S1', isAgain: 'false' }));
   expect(screen.getAllByText(/￥/).map(({ props }) => props.children)).toEqual([
     '￥69.00',
@@ -181,7 +181,7 @@ test('who keeps the goods says whether they have arrived before the application 
   expect(redirect).toHaveBeenLastCalledWith('/pages/code/refund_detail/index?refundOrderNo=R2');
 });
 
-test('goods that were sent back are told of once, also by who was led away meanwhile', async () => {
+test('the tracking number is sent once, and the page closes even if another was opened meanwhile', async () => {
   const page = new LogisticsWritePage({ refundOrderNo: 'R1' });
   await open(page);
   const path = `${mart}/refundFillLogistics`;

@@ -19,7 +19,7 @@ import { CardLine } from '../_order/DetailCard';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
 
-/** Whether goods go back to the store, or only their money does. */
+/** Choice between returning the goods and a refund only. */
 export default class RefundTypePage extends Page<RouteParams['/pages/code/refund_type/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -40,7 +40,7 @@ export default class RefundTypePage extends Page<RouteParams['/pages/code/refund
       url(routes.refundApplyMall, {
         pagefrom: refundTypeRouter.SHOPPING_MALL,
         refundType,
-        // Only what has arrived can go back.
+        // Goods can only be returned once they have arrived.
         goodStateN: refundType === 2 ? 3 : 1,
         isAgain,
       }),

@@ -17,7 +17,6 @@ import { Page } from '#/pages/Page';
 import { couponTexts } from '#/texts/coupon';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
 
-/** One coupon, with all that it asks for. */
 export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/detail/index']> {
   static override settings = { disableScroll: true };
 
@@ -42,7 +41,7 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
     </View>
   );
 
-  /** A coupon that is looked at for an order is used there. */
+  /** Hidden if the coupon was opened from an order, where it is used. */
   private renderButton(coupon: CouponDetail) {
     const texts = this.texts('coupon');
     const { status, lock, time_gray } = coupon;

@@ -23,10 +23,12 @@ import { OrderCouponUsableList } from './_index/OrderCouponUsableList';
 const checkUsage = ({ id }: CouponRecord) =>
   Navigator.to(url(routes.couponDetail, { id, ordercounpon: 1 }));
 
-/** Without an order, nothing is asked. */
+/** Result without an order, for which no request is sent. */
 const none = { code: 0, data: [] };
 
-/** Where the checkout has its coupons chosen. It learns of the choice when the customer confirms it. */
+/**
+ * Lets the customer choose coupons for an order. The checkout receives the choice on confirmation.
+ */
 export default class OrderCouponPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: couponGround };
 
@@ -41,7 +43,7 @@ export default class OrderCouponPage extends Page {
     async () => (this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none),
     unusableCouponsIn,
   );
-  /** In the order in which they were chosen. */
+  /** In the order of selection. */
   @observableRef accessor selected: readonly OrderCoupon[] = this.handed?.selected ?? [];
 
   override componentDidMount() {
@@ -67,14 +69,14 @@ export default class OrderCouponPage extends Page {
     this.selected = others.length < this.selected.length ? others : [...others, coupon];
   };
 
-  /** A second tap would leave the checkout, too. */
+  /** Ignores a second tap, which would close the checkout, too. */
   private confirm = () => {
     if (!this.isInView) return;
     emit(eventNames.selectOrderCoupon, [...this.selected]);
     Navigator.back();
   };
 
-  /** Each says why the order can't have it. */
+  /** Each coupon shows why the order can't use it. */
   private renderUnusable = (coupons: CouponRecord[]) => (
     <FlatList
       data={coupons}

@@ -50,7 +50,7 @@ const press = async (element: ReturnType<typeof screen.getByText>) => {
 const card = (name: RegExp) => screen.getByRole('checkbox', { name });
 const names = (coupons: readonly OrderCoupon[] = []) => coupons.map(({ name }) => name);
 
-test('coupons that go together are chosen, others say why not, and the checkout gets the choice', async () => {
+test('coupons can be combined if their rules allow it, and the checkout receives the choice', async () => {
   await open();
   await press(card(/Welcome/));
   await press(card(/Free delivery/));
@@ -65,10 +65,10 @@ test('coupons that go together are chosen, others say why not, and the checkout 
 
 test.each([
   ['drinks', 100001, ['Five off 5', 'Made first 0', 'First, too 0']],
-  // What these take off is said with the price.
+  // The server calculates the store's prices, so the value of its coupons isn't needed.
   ['the store', 100003, ['Five off 5', 'Unknown 0', 'Made first 0', 'First, too 0']],
 ])(
-  'of the coupons for %s only those are offered whose worth is known, or needn’t be',
+  'coupons for %s are only offered if their value is known or not needed',
   async (_, appId, offered) => {
     passed.orderCouponParam = { appId, is_take: 1, shop_id: 1, items: [] };
     const coupons = [
@@ -86,7 +86,7 @@ test.each([
   },
 );
 
-test('the second of two taps on "OK" doesn’t leave the checkout, too', async () => {
+test('a double tap on "OK" doesn’t close the checkout', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {
     setCurrentFrame(new PageFrame());
   });
@@ -97,7 +97,7 @@ test('the second of two taps on "OK" doesn’t leave the checkout, too', async (
   expect([results.length, back.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('the next customer takes no coupon of the last one to the checkout', async () => {
+test('the selected coupons aren’t kept for the next customer', async () => {
   await open();
   await press(card(/Welcome/));
   await act(async () => {
@@ -108,7 +108,7 @@ test('the next customer takes no coupon of the last one to the checkout', async 
   expect(results).toEqual([[]]);
 });
 
-test('it starts with what the checkout has, and a number that came as a text is still the same coupon', async () => {
+test('the checkout’s coupons are preselected, even if their ids are strings', async () => {
   await open();
   const [first] = page.usable?.data ?? [];
   page.dispose();
@@ -122,7 +122,7 @@ test('it starts with what the checkout has, and a number that came as a text is 
   expect(results).toEqual([[]]);
 });
 
-test('each list can be asked for again, and one that fails leaves the other', async () => {
+test('each list can be reloaded, and a failed one doesn’t affect the other', async () => {
   standIn().switches.answer({ path: `${library}/order-usable-list`, code: 1, times: 2 });
   await open();
   expect(page.unusable?.data?.length).toBeGreaterThan(0);
@@ -141,7 +141,7 @@ test('each list can be asked for again, and one that fails leaves the other', as
   expect(opened).toEqual([expect.stringMatching(/coupon\/detail\/index\?id=\d+&ordercounpon=1$/)]);
 });
 
-test('without an order nothing is asked, and there is nothing to confirm', async () => {
+test('without an order nothing is requested, and there is nothing to confirm', async () => {
   passed.orderCouponParam = null;
   await open();
   expect(screen.getAllByText('No coupons here').length).toBeGreaterThan(0);

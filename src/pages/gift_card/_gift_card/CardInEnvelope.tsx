@@ -5,9 +5,9 @@ import { Icon } from '#/kit/Icon';
 
 interface Props {
   src?: string;
-  /** As wide as its place. The envelope reaches below it by a third of its height. */
+  /** Sets the width of the card. The envelope extends below the card by a third of its height. */
   style?: StyleProp<ViewStyle>;
-  /** From 0 to 1 the card comes out, and the envelope falls away. */
+  /** Progress from 0 to 1 of the animation that takes the card out of the envelope. */
   out?: Animated.Value;
 }
 
@@ -18,7 +18,6 @@ const envelope = {
 
 const inside = new Animated.Value(0);
 
-/** A card looks out of its envelope. */
 export function CardInEnvelope({ src, style, out = inside }: Props) {
   const along = (outputRange: number[] | string[]) =>
     out.interpolate({ inputRange: [0, 1], outputRange });
@@ -40,7 +39,7 @@ export function CardInEnvelope({ src, style, out = inside }: Props) {
 }
 
 const styles = createStyles({
-  /** The middle of the card is 121 of its 340 from the top. */
+  /** The center of the card is 121 units from the top of the envelope, which is 340 high. */
   envelope: {
     position: 'absolute',
     top: '1.8%',

@@ -2,7 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';
 
-/** The page lies in the colours of its card. */
+/** Page background made from the blurred picture of the card. */
 export const CardLight = ({ src = '' }: { src?: string }) => (
   <View aria-hidden style={styles.room}>
     {!!src && (
@@ -14,7 +14,7 @@ export const CardLight = ({ src = '' }: { src?: string }) => (
 
 const styles = createStyles({
   room: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
-  /** A blurred picture has no edge. */
+  /** Larger than the page, because the edges of a blurred picture fade out. */
   light: { position: 'absolute', top: -80, left: -80, right: -80, bottom: -80 },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(255, 250, 243, 0.7)' },
 });

@@ -6,7 +6,7 @@ interface Props {
   style?: StyleProp<ImageStyle>;
 }
 
-/** Whoever gave a card, or took it. */
+/** Avatar of the friend who gave or received a card. */
 export const FriendFace = ({ src, style }: Props) => (
   <Icon src={src || '/img/common/icon_avatar_default.png'} style={style} />
 );

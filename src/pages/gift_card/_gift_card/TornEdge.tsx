@@ -3,12 +3,12 @@ import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 
 interface Props {
-  /** Of the ticket, whose sides it reaches. */
+  /** Horizontal padding of the ticket, which the line extends into. */
   padding: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Where a ticket would be torn in two. */
+/** Dashed line with two notches between the halves of a ticket. */
 export const TornEdge = ({ padding, style }: Props) => (
   <View style={[styles.edge, { marginHorizontal: -u(padding) }, style]}>
     <View style={[styles.notch, styles.left]} />

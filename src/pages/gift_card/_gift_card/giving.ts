@@ -16,19 +16,19 @@ import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
 
-/** Where the card is kept for a reload, with what is written to it. */
+/** Storage key for the unfinished gift, which survives a reload. */
 export const letterToFriend = 'letterToFriend';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
-/** As reports tell of a card. */
+/** Properties of a card in analytics events. */
 export const cardFacts = ({ cardNo, cardName, cardAmount }: Partial<GivableGiftCard>) => ({
   cardNo_var: cardNo ?? '',
   cardName_var: cardName ?? '',
   cardAmount_var: cardAmount ?? '',
 });
 
-/** Opens the page on which a card is given to a friend. */
+/** Opens the page where the customer gives a card to a friend. */
 export function giveCard(
   card: GivableGiftCard & { isForm?: 'purchaseSucc' },
   opener: Opener = {},
@@ -36,27 +36,27 @@ export function giveCard(
 ) {
   if (!card.cardNo) return;
   RoutePassParams.getInstance().giftCardDetail = card;
-  // A reload may come before that page does.
+  // Saved before the page opens, in case of a reload in between.
   tabMemory.write(letterToFriend, { card });
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
 }
 
-/** While the gift is taken back. */
+/** Text shown while a gift is being cancelled. */
 export const withdrawing = () =>
   giftCardTexts.withdrawing || `${LangStore.getLang('', 'vopp').vopp_card_cancel_giving}...`;
 
-/** The card is the sender's again, unless a friend was faster. */
+/** Cancels a gift, unless the friend has already taken the card. */
 export async function takeBack(cardNo: string) {
   const answer = await postSenderCodeCancel(cardNo);
   if (!isBusy(answer.code)) return answer;
-  // It may be, though no answer came.
+  // The gift may be cancelled although the response was lost.
   const cards = await lookForOwnCards();
   const card = cards?.waiting.find((one) => one.cardNo === cardNo);
   return card && !isOnItsWay(card) ? { ...answer, code: 0 } : answer;
 }
 
-/** Takes a gift back, if the customer is sure and no friend was faster. `onBack`: the card is theirs again. */
+/** Cancels a gift after a confirmation. `onBack` runs if the customer has the card back. */
 export async function withdrawGift(card: GivableGiftCard, onBack = () => {}) {
   const isSure = await askModal({
     title: giftCardTexts.withdrawAsk,
@@ -74,6 +74,6 @@ async function withdraw(card: GivableGiftCard, onBack: () => void): Promise<void
   const isBack = code === 0;
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);
   if (isBack) onBack();
-  // Refused: a friend has taken it meanwhile, and the list doesn't know yet.
+  // Lists are refreshed after a refusal, too: a friend may have taken the card.
   tellOfCards();
 }

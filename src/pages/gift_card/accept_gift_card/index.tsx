@@ -32,12 +32,12 @@ import { ArrivedBox } from './_index/ArrivedBox';
 import { GiftLinkReceiverView } from './_index/GiftLinkReceiverView';
 import { GiftLinkSenderView } from './_index/GiftLinkSenderView';
 
-/** Nobody has ever sent such a gift. */
+/** Error code for an unknown gift. */
 const unknownGift = 404001;
 
 const { AVAILABLE } = GiftLinkStatus;
 
-/** What a gift's link opens: a present for a friend, and how it stands for whoever sent it. */
+/** The page behind a gift link: friends can take the card, and the sender sees its state. */
 export default class AcceptGiftCardPage extends Page<
   RouteParams['/pages/gift_card/accept_gift_card/index']
 > {
@@ -47,10 +47,9 @@ export default class AcceptGiftCardPage extends Page<
     (code: string) => this.look(code),
     (gift) => gift as GiftLinkDetail,
   );
-  /** The customer has taken it just now. */
   @observableRef accessor taken: ReceiveGiftResult | undefined;
   @observable accessor isTelling = false;
-  /** They wanted to take it, and it was gone. */
+  /** The customer tried to take the card, but it was gone. */
   @observable private accessor isMissed = false;
   @observable private accessor isAbroad = false;
 
@@ -82,7 +81,7 @@ export default class AcceptGiftCardPage extends Page<
     const member = this.user.refreshUser();
     const answer = await requestSenderCodeDetail(code);
     if (answer.code === 0 && answer.data) void this.report(answer.data, member);
-    // It may have been there, and the sender has taken it back.
+    // The gift may have been visible until the sender cancelled it.
     if (Number(answer.code) === unknownGift) {
       runInAction(() => {
         this.gift.data = undefined;
@@ -109,7 +108,7 @@ export default class AcceptGiftCardPage extends Page<
     const { code, data, msg } = await waiting(giftCardTexts.giftTaking, asked);
     if (code === 0 && data) return this.receive(data);
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.take(gift));
-    // It may be here though the answer was lost.
+    // The customer may have the card although the response was lost.
     const now = await this.gift.load(codeKey);
     if (now?.isReceiver) {
       const cards = await lookForOwnCards();
@@ -120,7 +119,7 @@ export default class AcceptGiftCardPage extends Page<
     tell(msg);
   });
 
-  /** Another friend has it, or it was taken back. */
+  /** Another friend has taken the card, or the sender has cancelled the gift. */
   private readonly miss = action(() => {
     this.isMissed = true;
   });
@@ -194,7 +193,7 @@ export default class AcceptGiftCardPage extends Page<
 }
 
 const styles = createStyles({
-  /** Above the login, which most friends see over it. */
+  /** Stays above the login sheet, which most receivers see first. */
   coming: { alignItems: 'center', gap: 12, paddingTop: 80 },
   picture: { width: 240, height: 200 },
   text: type.text,

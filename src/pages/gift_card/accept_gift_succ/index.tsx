@@ -14,10 +14,9 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 
-/** In reports: the customer wants to send one, too, after they have got one. */
+/** Analytics code for customers who send a card after receiving one. */
 const afterGift = 4;
 
-/** A gift card has arrived. */
 export default class AcceptGiftSuccessPage extends Page {
   @observableRef accessor card = RoutePassParams.getInstance().acceptSuccData;
 

@@ -26,7 +26,7 @@ import { cardRecords } from '../_gift_card/records/cardRecords';
 import { receivedStates, receivedStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 import { GiftRecordItem } from '../_gift_card/records/GiftRecordItem';
 
-/** Those that the customer has given on are among the sent ones. */
+/** Received cards that were given away are listed as sent. */
 const isKept = (state: number) => state <= receivedStatusConfig.R_CANCELLED;
 const card = { id: '', state: 0, cardName: '', cardAmount: text, imagePath: '' };
 const receivedIn = recordOf<ReceivedGiftRecord>(
@@ -39,7 +39,6 @@ const sentIn = recordOf<SentGiftRecord>(
 );
 const idOf = ({ id }: { id: string }) => id;
 
-/** The cards that friends have given the customer, and those that they have given to friends. */
 export default class GiftRecordPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

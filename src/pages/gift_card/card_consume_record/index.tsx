@@ -20,7 +20,7 @@ import { InfoLine } from '../_gift_card/records/InfoLine';
 
 type Title = keyof Texts<'vopp'>;
 
-/** Why money came to a card or left it, by the server's code. */
+/** Titles of balance changes by the server's transaction codes. */
 const consumeRecordConfig: Partial<Record<string, { title: Title; isOfOrder?: boolean }>> = {
   T00001: { title: 'vopp_card_order_payment', isOfOrder: true },
   T00002: { title: 'vopp_card_account_active' },
@@ -46,7 +46,7 @@ const accountIn = recordOf<Account>({
   ),
 });
 
-/** What is on a card, and how that came about, the newest first. */
+/** The balance of a card and its changes, newest first. */
 export default class GiftCardConsumeRecordPage extends Page<
   RouteParams['/pages/gift_card/card_consume_record/index']
 > {

@@ -46,10 +46,13 @@ const purchaseIn = recordOf<GiftCardPurchaseDetail>(
 );
 
 const notInvoiced = -1;
-/** Milliseconds between two looks for a card that is still being made. */
+/** Milliseconds between requests while the card is being created. */
 const pace = 2000;
 
-/** A card that the customer has bought: right after that to be given away, later on with what became of the purchase. */
+/**
+ * A card that the customer has bought. Right after the purchase it can be given away; later the
+ * page shows the purchase.
+ */
 export default class GiftCardDetailPage extends Page<
   RouteParams['/pages/gift_card/card_detail/index']
 > {
@@ -70,12 +73,14 @@ export default class GiftCardDetailPage extends Page<
     void this.purchase.load();
   }
 
-  /** The shop comes in the same moment, and hears of it. */
+  /** The timeout lets the shop page appear first, so that it receives the event. */
   override componentWillUnmount() {
     if (this.isForLater) setTimeout(() => tellOfCards(2));
   }
 
-  /** An order is paid before its card is there. A link from outside can't tell that one was. */
+  /**
+   * A paid card may not exist yet. Links from outside the app can't claim that an order was paid.
+   */
   private get isComing() {
     const { data, obstacle } = this.purchase;
     const isPaid = !!this.params.orderNo && !this.frame.isForeign;
@@ -89,7 +94,10 @@ export default class GiftCardDetailPage extends Page<
       IEventName.VOPP_CARD_PURCHASE_GO_PRESENT_PAGE,
     );
 
-  /** It waits among their cards, in the shop. Nobody comes back from there to a purchase that is done. */
+  /**
+   * Keeps the card for later and returns to the shop without leaving the purchase page in the
+   * history.
+   */
   private giveLater = () => {
     if (!this.params.from) return Navigator.back(2);
     this.isForLater = true;
@@ -105,7 +113,7 @@ export default class GiftCardDetailPage extends Page<
     Navigator.to(routes.invoiceOpen);
   }
 
-  /** Right after the purchase. */
+  /** Shown right after the purchase. */
   private newView(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
     const texts = this.texts('vopp');
     return {
@@ -140,7 +148,7 @@ export default class GiftCardDetailPage extends Page<
         {(card) => (
           <GiftCardDetailPanel
             card={card}
-            // It may have cost less.
+            // The face value can differ from the price.
             note={faceValue(card.cardAmount)}
             rows={[
               { label: texts.vopp_card_gift_card_no, value: card.cardNo },

@@ -26,7 +26,7 @@ const tradeIn = recordOf<CardTradeDetail>(
   'detail',
 );
 
-/** Which cards paid an order, and what the wallet added. */
+/** The gift cards and wallet that paid an order. */
 export default class GiftCardPaymentDetailPage extends Page<
   RouteParams['/pages/gift_card/card_payment_detail/index']
 > {
@@ -84,7 +84,7 @@ interface PayerProps {
   picture: string;
   name?: string;
   no?: string;
-  /** Of the amount. */
+  /** Text before the amount. */
   label?: string;
   amount: CardTradeDetail['amount'];
 }

@@ -26,20 +26,20 @@ const nothing = { cardNo: '', password: '' };
 const lockedOut = 7002011;
 const addedAlready = 7002006;
 
-/** Makes a printed card the customer's, by its number and password. */
+/** Adds a printed card to the account by its number and password. */
 export default class ExchangeGiftCardPage extends Page<
   RouteParams['/pages/gift_card/exchange_gift_card/index']
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  /** As it was typed. */
+  /** Unchanged input. */
   @observableRef accessor printed = nothing;
   @observable accessor hasAgreed = false;
-  /** The customer has to wait before they can add a card. */
+  /** The account is locked for a while after too many attempts. */
   @observable accessor isTooOften = false;
-  /** They have guessed too often for this visit. */
+  /** Too many wrong attempts since the page was opened. */
   @observable accessor isLocked = false;
-  /** Why the card isn't theirs; and whether it may be all the same. */
+  /** Why the card wasn't added, and whether it may already be in the account. */
   @observableRef accessor problem: { text?: string; isMaybeHere?: boolean } = {};
   @observableRef accessor status: ApiResponse<boolean> | undefined;
 
@@ -103,7 +103,7 @@ export default class ExchangeGiftCardPage extends Page<
   private submit = () => void this.user.checkLoginPipeline({ loginCallBack: this.exchange });
 
   private exchange = async () => {
-    // Another customer may have logged in, and has typed nothing yet.
+    // The login may have changed the customer, whose form is empty.
     if (this.isExchanging || !this.isReady) return;
     const texts = this.texts('vopp');
     const { printed } = this;

@@ -3,7 +3,7 @@ import { Page } from '#/pages/Page';
 import { giftCardTexts } from '#/texts/giftCard';
 import { MyGiftCardPanel } from '../_gift_card/my_gift_card/MyGiftCardPanel';
 
-/** The customer's own cards, for whoever doesn't come by the shop. */
+/** The customer's own cards, without the shop. */
 export default class MyGiftCardPage extends Page<
   RouteParams['/pages/gift_card/my_gift_card/index']
 > {

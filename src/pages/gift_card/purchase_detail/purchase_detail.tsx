@@ -24,11 +24,11 @@ import { readMenu } from '../_gift_card/shop/cardMenu';
 
 interface Offer {
   shopId: number;
-  /** None: it isn't sold any more. */
+  /** Undefined if the card isn't sold any more. */
   card?: GiftCardProduct;
 }
 
-/** What the page before knows of the card. */
+/** The card data from the previous page, to show until the server responds. */
 function handedOver(id?: string): Offer | undefined {
   const card = RoutePassParams.getInstance().giftCardDetail;
   return card && 'sku_list' in card && String(card.id) === id
@@ -46,10 +46,9 @@ const factsOf = ({ name, id, no }: GiftCardProduct, sku: GiftCardSku) => ({
   skuStock_var: sku.left_stock,
 });
 
-/** A hasty tap after a purchase buys nothing. */
-const pause = 1000;
+/** Milliseconds without purchases after a purchase, against accidental taps. */
+const pauseAfterPurchase = 1000;
 
-/** Buys one gift card. */
 export default class GiftCardPurchasePage extends Page<
   RouteParams['/pages/gift_card/purchase_detail/purchase_detail']
 > {
@@ -73,17 +72,17 @@ export default class GiftCardPurchasePage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => giftCardTexts.buyTitle);
-    void this.lookForUnheard();
+    void this.announceEarlierPayment();
   }
 
-  /** What is left, and what it costs, changes meanwhile. */
+  /** Stock and prices may have changed. */
   override componentDidShow() {
     void this.offer.load();
     void this.user.checkGiftCardAB();
   }
 
-  /** The customer paid, and the app was closed before it heard of that. */
-  private async lookForUnheard() {
+  /** Tells the customer about a payment that was completed while the app was closed. */
+  private async announceEarlierPayment() {
     const last = await lastCard.lookUp();
     if (last?.standing !== 'paid') return;
     tellOfCards();
@@ -115,7 +114,7 @@ export default class GiftCardPurchasePage extends Page<
       tell(this.texts('vopp').common_pay_error);
       void LogReporter.script(error, routes.giftCardPerchaseDetail);
     } finally {
-      this.after(pause, () => this.setBuying(false));
+      this.after(pauseAfterPurchase, () => this.setBuying(false));
     }
   }
 
@@ -125,7 +124,7 @@ export default class GiftCardPurchasePage extends Page<
     Navigator.to(url(routes.giftCardDetail, { orderNo, from: 'cardMenu', isTradeSucc: 1 }));
   }
 
-  /** The price may have changed, or somebody was faster. */
+  /** Reloads the card, because its price or stock may have changed. */
   private async explain({ msg }: { msg?: string }) {
     void this.offer.load();
     if (!this.isInView) return;
@@ -157,12 +156,12 @@ export default class GiftCardPurchasePage extends Page<
         {({ card, shopId }) =>
           card ? (
             <CardOffer
-              // The next customer begins anew.
+              // Resets the choice for the next customer.
               key={`${customerId} ${card.id}`}
               card={card}
               isBuying={isBuying}
               onBuy={(sku, method) => {
-                // A card of somebody without an account would be lost.
+                // The customer needs an account, or the card would be lost.
                 const loginCallBack = () => void this.buy({ card, shopId, sku, method });
                 void this.user.checkLoginPipeline({ loginCallBack });
               }}

@@ -34,7 +34,7 @@ const purchaseIn = recordOf<GiftCardPurchaseRecord>(
   'cardNo',
 );
 
-/** The cards that the customer has bought, whoever has them now. */
+/** The cards that the customer has bought, including those that were given away. */
 export default class GiftCardPurchaseHistoryPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -62,7 +62,7 @@ export default class GiftCardPurchaseHistoryPage extends Page {
       track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
     });
 
-  /** What can be done with a card as it stands. */
+  /** Buttons for the current state of a card. */
   private actionsOf(card: GiftCardPurchaseRecord) {
     const texts = this.texts('vopp');
     const give = () => giveCard(card, {}, IEventName.VOPP_CARD_HISTORY_GO_PRESENT_PAGE);

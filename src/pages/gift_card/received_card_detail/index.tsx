@@ -46,7 +46,7 @@ const balanceRows = (
   { label: texts.vopp_card_balance_valid_time, value: balanceValidPeriod },
 ];
 
-/** What the page shows of a card beside what holds for all of them. */
+/** Additional contents of the page by the state of the card. */
 const views: Partial<Record<number, View>> = {
   [R_UNACTIVE]: (gift, texts) => ({
     rows: [{ label: texts.vopp_card_active_valid_preiod, value: gift.activeValidPeriod }],
@@ -68,7 +68,7 @@ const views: Partial<Record<number, View>> = {
   }),
 };
 
-/** A card that a friend has given the customer. */
+/** A card that the customer received from a friend. */
 export default class ReceivedGiftCardDetailPage extends Page<
   RouteParams['/pages/gift_card/received_card_detail/index']
 > {

@@ -37,7 +37,7 @@ import { giftLink } from './_index/share';
 type Gift = GivableGiftCard & { isForm?: 'purchaseSucc' };
 
 const gift = like<Gift>({ cardNo: '' });
-/** As far as it was written before a reload. */
+/** The unfinished gift from before a reload. */
 const letter = like<Partial<Letter>>({});
 interface Letter {
   card: Gift;
@@ -45,10 +45,10 @@ interface Letter {
   sealed: SenderCodeResult;
 }
 
-/** The messenger comes up meanwhile. */
+/** Milliseconds that the messenger needs to open. */
 const untilSent = 500;
 
-/** A letter to a friend, with a card in it. */
+/** Gives a card to a friend with a message. */
 export default class SendGiftCardPage extends Page<
   RouteParams['/pages/gift_card/send_gift_card/index']
 > {
@@ -59,9 +59,9 @@ export default class SendGiftCardPage extends Page<
   @observableRef accessor card = gift(this.handed) ?? gift(this.kept.card);
   @observable accessor words = this.kept.words ?? '';
   @observable accessor isSealing = false;
-  /** What opens the gift, once the letter is sealed. */
+  /** The code of the gift, once it is created. */
   @observableRef accessor sealed = this.kept.sealed;
-  /** The server may have been told that the card is a gift. */
+  /** The server may already have created a gift for this card. */
   private isOffered = !!this.sealed;
   private isSent = false;
 
@@ -94,11 +94,11 @@ export default class SendGiftCardPage extends Page<
     this.words = words;
   });
 
-  /** What the friend reads if the customer writes nothing. */
-  private usualWords = ({ description }: Gift) =>
+  /** Text that is sent if the customer writes nothing. */
+  private defaultMessage = ({ description }: Gift) =>
     description || this.texts('vopp').vopp_card_default_remark || '';
 
-  /** What was asked for before may have been done, though no answer came: its link is lost, and the card still given. */
+  /** An earlier gift whose response was lost is cancelled first, because its link is unknown. */
   private async offer(cardNo: string, remark: string) {
     if (this.isOffered) await takeBack(cardNo);
     return getSenderCode({ cardNo, remark });
@@ -106,7 +106,7 @@ export default class SendGiftCardPage extends Page<
 
   private readonly seal = async (card: Gift): Promise<void> => {
     if (this.isSealing) return;
-    const words = this.words || this.usualWords(card);
+    const words = this.words || this.defaultMessage(card);
     if (!words) return tell(giftCardTexts.blessingNone);
     const isAwaited = this.awaits('gift');
     const offer = this.offer(card.cardNo, words);
@@ -115,7 +115,7 @@ export default class SendGiftCardPage extends Page<
       this.isSealing = true;
     });
     const { code, data, msg } = await offer;
-    // The card waits for a friend all the same.
+    // The gift was created although the customer has left.
     if (!isAwaited()) return this.tellOpener();
     runInAction(() => {
       this.isSealing = false;
@@ -135,13 +135,13 @@ export default class SendGiftCardPage extends Page<
     if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);
     if (code !== 0 && !isUnheard) return;
     this.isOffered = isUnheard;
-    // Unheard, the link may be dead: sealed anew, the letter has one that opens it.
+    // After a lost response the link may be invalid, so the gift has to be created again.
     runInAction(() => {
       this.sealed = undefined;
     });
   };
 
-  /** However often it is tapped, the messenger comes up once, and the page leaves once. */
+  /** Runs once, no matter how often the button is tapped. */
   private readonly send = oneceRunFunction(async (card: Gift) => {
     if (this.isSent) return;
     if (!(await WeChatSdk.isWXAppInstalled())) {
@@ -150,8 +150,8 @@ export default class SendGiftCardPage extends Page<
     if (!this.sealed || !this.isInView) return;
     const { tradeNo, linkImgUrl } = this.sealed;
     this.isSent = true;
-    // It may never answer, whatever the customer does there.
-    const words = this.words || this.usualWords(card);
+    // The promise may never settle, depending on what the customer does in the messenger.
+    const words = this.words || this.defaultMessage(card);
     const link = giftLink(tradeNo, { title: card.label, words, picture: linkImgUrl });
     void ShareApi.shareToFriend(link).catch(() => {});
     this.after(untilSent, () => this.leave(card));
@@ -163,7 +163,7 @@ export default class SendGiftCardPage extends Page<
     if (this.params.pageName === 'hostAgain') return Navigator.redirect(ownCardsPage(this.user));
     if (card.isForm !== 'purchaseSucc') return Navigator.back(1);
     Navigator.back(2);
-    // Where the card was bought, nothing else says that it is on its way.
+    // After a purchase, no list shows that the gift is waiting for the friend.
     tell(this.texts('vopp').vopp_send_24_hours_tip, 3000);
   }
 
@@ -180,7 +180,7 @@ export default class SendGiftCardPage extends Page<
           </View>
           <GiftMessageInput
             label={giftCardTexts.blessing}
-            placeholder={this.usualWords(card)}
+            placeholder={this.defaultMessage(card)}
             value={this.words}
             isLocked={!!this.sealed || this.isSealing}
             onChangeText={this.write}

@@ -15,7 +15,7 @@ import { giftCardTexts } from '#/texts/giftCard';
 import { openCard, readMenu } from '../_gift_card/shop/cardMenu';
 import { ShopCard } from '../_gift_card/shop/ShopCard';
 
-/** What the shop has left for this page, and for no other. */
+/** Takes the cards that the shop page has passed on. They are used once. */
 function handedOver() {
   const passed = RoutePassParams.getInstance();
   const cards = passed.giftCardsDetails ?? undefined;
@@ -23,7 +23,6 @@ function handedOver() {
   return cards;
 }
 
-/** All gift cards of a theme. */
 export default class GiftCardThemeDetailPage extends Page<
   RouteParams['/pages/gift_card/theme_detail/index']
 > {

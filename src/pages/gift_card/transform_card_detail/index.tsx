@@ -31,10 +31,13 @@ const giftIn = recordOf<SentGiftDetail>(
   'cardNo',
 );
 
-/** The customer reads that the card is theirs again. */
+/** Milliseconds before the page closes, so that the customer can read the message. */
 const untilRead = 1500;
 
-/** A card that the customer has given away. Until the friend takes it, it can be taken back. */
+/**
+ * A card that the customer has given away. The gift can be cancelled until the friend takes the
+ * card.
+ */
 export default class SentGiftCardDetailPage extends Page<
   RouteParams['/pages/gift_card/transform_card_detail/index']
 > {
@@ -46,7 +49,7 @@ export default class SentGiftCardDetailPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_card_status_detail);
-    // The friend may have been faster.
+    // The friend may have taken the card in the meantime.
     const reload = () => void this.gift.reload();
     const { events } = AppEvents.getInstance();
     this.unfollow = this.listen(events.on(eventNames.refreshMyGiftCards, reload));
@@ -60,7 +63,7 @@ export default class SentGiftCardDetailPage extends Page<
     withdrawGift(
       gift,
       action(() => {
-        // A server may know it no more.
+        // The server may no longer find a cancelled gift, so the page stops reloading it.
         this.unfollow();
         this.gift.data = { ...gift, state: GiftLinkStatus.CANCELLED };
         this.after(untilRead, this.goBack);

@@ -8,7 +8,7 @@ import { CardsSkeleton } from '../_gift_card/my_gift_card/CardsSkeleton';
 import { cardTypes, GiftCardItem } from '../_gift_card/my_gift_card/GiftCardItem';
 import { NoCards } from '../_gift_card/my_gift_card/NoCards';
 
-/** Cards on which nothing is left; their history can still be read. */
+/** Cards with no money left and links to their history. */
 export default class UsedUpGiftCardPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -18,7 +18,7 @@ export default class UsedUpGiftCardPage extends Page {
     this.setTitle(() => this.texts('vopp').vopp_card_use_up_title);
   }
 
-  /** Money may have come back to one. */
+  /** A refund may have added money to a card. */
   override componentDidShow() {
     void this.cards.load();
   }

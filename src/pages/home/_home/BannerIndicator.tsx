@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 interface Props {
   indicatorIndex: number;
   indicatorTotal: number;
-  /** Its row stays when it isn't. */
+  /** False hides the dots, but keeps their space. */
   visible: boolean;
 }
 

@@ -24,7 +24,7 @@ const { routes, localStorageKeys: keys } = AppConfig;
 const loadAgreements = async () =>
   (await findAgreements(await getRegionFromCurrentLanguage())) ?? [];
 
-/** What a newcomer has to accept before they use the app. */
+/** Asks new customers to accept the agreements before they use the app. */
 export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   const { user } = useStores();
   const texts = useLang('agreement_alert');
@@ -32,7 +32,7 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   const [agreements, setAgreements] = useState<Agreement[]>([]);
   useEffect(() => void loadAgreements().then(setAgreements), []);
 
-  /** Whatever the server has, what is asked for here can be read: the app has a text of its own. */
+  /** Links to an agreement of the server, or to the app's own page if the server has none. */
   const link = (type: number, ownPage: string, title?: string) => ({
     style: styles.link,
     onPress: () => {
@@ -53,7 +53,7 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
     exitApp();
   };
 
-  // A first start without a connection has no texts yet.
+  // On a first start without a connection there are no texts yet.
   if (!texts.agreement_alert_title) {
     return (
       <Box style={styles.waiting}>

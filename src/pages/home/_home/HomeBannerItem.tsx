@@ -10,9 +10,9 @@ import { Picture } from './Picture';
 
 interface Props {
   banner: BannerVo;
-  /** Its place in the carousel. */
+  /** Position in the carousel. */
   index: number;
-  /** Its picture may load. */
+  /** Whether the picture may be loaded yet. */
   isWanted: boolean;
   onPicture: () => void;
   onClick: (banner: BannerVo) => void;

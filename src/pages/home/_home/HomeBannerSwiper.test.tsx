@@ -12,7 +12,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('a place of the carousel is reported the first time it is seen, a tap each time', () => {
+test('a banner is reported the first time it is seen, and each time it is tapped', () => {
   const events: unknown[] = [];
   jest.spyOn(Analytics, 'postUserBase').mockImplementation(({ type, data }) => {
     events.push([type, data.idx, data.bannerId]);
@@ -43,7 +43,7 @@ test('a place of the carousel is reported the first time it is seen, a tap each 
   ]);
 });
 
-test('after the first picture all others load, so that none is missed by a fast swipe', () => {
+test('all other pictures load after the first one', () => {
   const banners = [1, 2, 3, 4].map((id): BannerVo => ({ id, imageUrl: `${id}.png`, linkType: 2 }));
   render(<HomeBannerSwiper bannerVos={banners} onChange={() => {}} onItemClick={() => {}} />);
   const pictures = () => screen.UNSAFE_queryAllByType(Image);

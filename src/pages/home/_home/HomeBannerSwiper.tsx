@@ -13,7 +13,7 @@ interface Props {
   onItemClick: (banner: BannerVo) => void;
 }
 
-/** Places of the carousel that the customer has seen since the app started. */
+/** Positions of the carousel that were reported as seen since the app started. */
 const seen = new Set<number>();
 
 function reportSeen(idx: number, bannerId?: number) {
@@ -23,9 +23,9 @@ function reportSeen(idx: number, bannerId?: number) {
 }
 
 export function HomeBannerSwiper({ bannerVos, onChange, onItemClick }: Props) {
-  // Near enough for the first drawing.
+  // An estimate for the first render.
   const [height, setHeight] = useState(() => getSystemInfoSync().windowHeight * 0.4);
-  /** The others load after the first, so that no swipe is too fast for them. */
+  /** The other pictures only load after the first one. */
   const [isFirstThere, setIsFirstThere] = useState(false);
   return (
     <View style={styles.area} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>

@@ -13,7 +13,7 @@ interface Props {
   uri: string;
   resizeMode?: 'cover' | 'contain';
   style?: StyleProp<ViewStyle>;
-  /** It is there, or couldn't be had at first. */
+  /** Called when the picture has loaded, or has failed for the first time. */
   onAnswer?: () => void;
 }
 
@@ -44,5 +44,5 @@ function FadingPicture({ uri, resizeMode = 'cover', style, onAnswer }: Props) {
   );
 }
 
-/** Appears softly once it is whole, and leaves its room empty until then. */
+/** A picture that fades in once it has loaded. */
 export const Picture = (props: Props) => <FadingPicture key={props.uri} {...props} />;

@@ -7,11 +7,11 @@ import { Tappable } from '#/platform/Tappable';
 import { Picture } from './Picture';
 
 interface TileProps {
-  /** The tile's dress from the server. Where it lacks something, the app's own takes its place. */
+  /** Picture and texts from the server. The app's own are used where they are missing. */
   module?: HomeModule;
   image: string;
   title?: string;
-  /** The server hasn't answered yet: calm shapes keep the room. */
+  /** Shows placeholders until the server has answered. */
   waiting: boolean;
   onPress: () => void;
 }
@@ -23,7 +23,7 @@ const Shape = ({ width, height }: { width: number; height: number }) => (
   <View style={[styles.shape, { width, height }]} />
 );
 
-/** Pickup and delivery. */
+/** The large tile for pickup or delivery. */
 export function EntryTile(props: TileProps) {
   const title = titleOf(props);
   return (

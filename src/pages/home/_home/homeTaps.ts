@@ -10,7 +10,7 @@ import { homeTexts } from '#/texts/home';
 
 const { routes } = AppConfig;
 
-/** Landing pages about orders of companies. */
+/** Ids of the landing pages about company orders, by region. */
 const enterprisePages: Record<string, number> = { HK: 53, CN: 16 };
 const enterprisePageElsewhere = 9;
 
@@ -18,7 +18,7 @@ const clicked = (eventId: string) => Analytics.postUserBase({ type: 'click', dat
 
 const tellNotOpen = () => tell(LangStore.getLang('', 'home').home_not_open_tip);
 
-/** What the tiles of the home page do. */
+/** Actions of the tiles on the home page. */
 export function homeTaps(user: User, isMainland: boolean) {
   const asMember = (loginCallBack: () => void) => void user.checkLoginPipeline({ loginCallBack });
   const inMainland = (open: () => void) => (isMainland ? open() : tellNotOpen());

@@ -52,7 +52,7 @@ test('the menu knows which drink to show', () => {
   expect(GetRoutePassParamSingleton().shareProductId).toBe(31);
 });
 
-test('what lies outside the app is opened there, another app only when the customer allows it', async () => {
+test('links to other apps open there, after the customer has agreed if needed', async () => {
   const told: PhoneEvents['outside'][] = [];
   const listening = phone.on('outside', (event) => void told.push(event));
   phone.set({ apps: ['com.example.here'] });

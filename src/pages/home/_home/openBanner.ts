@@ -51,7 +51,7 @@ function openProduct(productId?: number) {
   Navigator.reset(url(routes.menu, { productId }));
 }
 
-/** Leads the customer where the banner points to. */
+/** Opens what a banner links to. */
 export function openBanner(banner: BannerVo) {
   const { id, linkType, linkUrl, selfApp, productId, productInMenu, activityId } = banner;
   switch (linkType) {

@@ -49,11 +49,11 @@ import { StaffCardStrip, staffStripHeight } from './StaffCardStrip';
 
 const openShared = 1200;
 
-/** The ordering screen: a shop, its menu, and the bag. */
+/** Ordering screen: a shop with its menu and the bag. */
 export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  /** The menu of a group order. */
+  /** Whether this is the menu of a group order. */
   protected get isParty() {
     return false;
   }
@@ -75,7 +75,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     awaits: (name, wanted) => this.awaits(name, wanted),
     after: (ms, run) => void this.after(ms, run),
     onMenu: () => {
-      // It may be meant for the menu that lies over this one; else it waits until the customer is back.
+      // While another page is in view, links wait, or are handled by the menu above this one.
       if (!this.isInView) return;
       this.checkPartyOrder();
       this.openSharedProduct();
@@ -88,7 +88,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   override componentDidMount() {
     const { events } = AppEvents.getInstance();
     this.listen(events.on(eventNames.refreshMenu, () => this.isCurrent && this.refreshMenu()));
-    // A shop can bring another language along, also while it is waited for: all is asked for again.
+    // A new shop can change the language, even while it loads. Everything is then requested again.
     const follow = reaction(
       () => this.user.lang,
       () => {
@@ -97,7 +97,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       },
     );
     this.listen({ remove: follow });
-    // Its offers to members belong to whoever it was asked for, at their level.
+    // The menu contains offers for this customer and their level.
     const forget = reaction(
       () => {
         const { level, star_level } = this.user.userInfo;
@@ -125,7 +125,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     }
   }
 
-  /** The customer's own menu lies below that of a group order, and isn't asked about its shop. */
+  /** Closes the details of the shop, or the menu below this one would show them. */
   override componentWillUnmount() {
     if (this.shoppingBagStore.isShowShopDetailInfo) this.shoppingBagStore.setIsShowShopDetailInfo();
   }
@@ -140,12 +140,12 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     return { title: title || this.texts('index').index_share_content, path: routes.menu, imageUrl };
   }
 
-  /** False below a group order, whose shop isn't that of this menu. */
+  /** False while a group order, which has a shop of its own, is open above this menu. */
   private get isCurrent() {
     return this.isParty || !this.shoppingBagStore.ownPlace;
   }
 
-  /** The customer is in another shop. */
+  /** Called when the customer has changed shops. */
   private refreshMenu() {
     this.wishes.drop();
     this.tips.rearm();
@@ -154,7 +154,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     void this.menu.start();
   }
 
-  /** A link can ask for a group order, and so can another page. */
+  /** A link or another page can ask for a new group order. */
   private checkPartyOrder() {
     const isAsked = !this.isPartyChecked && this.params.partyOrder === 'auto';
     if (!isAsked && !this.user.autoPartyOrder) return;
@@ -169,7 +169,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.isShowSearch = open;
   };
 
-  /** Scrolls the menu to a product, or to what the anchor names. */
+  /** Scrolls the menu to a product, or to the place named by `anchor`. */
   onProductPositioning = (productId: number, anchor?: string) => {
     const { events } = AppEvents.getInstance();
     const hidden = anchor || !productId ? undefined : this.foldedCategoryOf(productId);
@@ -181,14 +181,14 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     events.trigger(eventNames.openCategorySoldOutMore, place);
   };
 
-  /** Of what is sold out, only the first of a category is seen. */
+  /** Category in which a sold-out product is folded. Only the first sold-out one is visible. */
   private foldedCategoryOf(productId: number) {
     const { products, soldOutList } = this.menu;
     return products.find(({ id }) => soldOutList[id]?.slice(1).some((row) => row.id === productId))
       ?.id;
   }
 
-  /** A product that another page wants to be opened here. */
+  /** Opens a product that a link, a scanned code or another page has asked for. */
   private openSharedProduct() {
     this.after(openShared, () => {
       const productId = this.isInView && this.wishes.takeProduct();
@@ -212,7 +212,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.isFeverTold = true;
   };
 
-  /** What else there is to tell has waited for it. */
+  /** Shows the notices that had to wait for the agreement. */
   private acceptAgreement = () => {
     this.tips.agreementSure();
     this.tips.showState();
@@ -264,7 +264,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           {menu.emptiness === 'none' ? <NoMenuView /> : null}
           {menu.emptiness ? null : (
             <MenuProductList
-              // Another shop's menu begins at its top.
+              // A new shop's menu starts at the top.
               key={shop.id}
               menu={menu.categories}
               products={products}
@@ -326,7 +326,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 }
 
-/** Covers the menu until it is there, and where there is none. */
+/** Covers the menu while it loads, or if there is none. */
 const InPlaceOfMenu = observer(({ menu }: { menu: ShopMenu }) => (
   <>
     {menu.curShopIsComingSoon ? <ComingSoonStoreView /> : null}

@@ -9,7 +9,7 @@ import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import type { Stores } from '#/store/registry';
 
-/** What a scanned code, or a link to the menu, says. */
+/** Parameters of a scanned code, or of a link to the menu. */
 interface ScannedParam {
   shopId?: string;
   productId?: string;
@@ -21,12 +21,12 @@ interface ScannedParam {
 const wholeNumber = (value: unknown) =>
   /^\d+$/.test(String(value ?? '')) ? Number(value) : undefined;
 
-/** What a link, a scanned code or another page wants of the menu. */
+/** Requests to the menu from links, scanned codes and other pages. */
 export class MenuWishes {
-  /** Of the scanned code whose coupons are offered. */
+  /** Id of the scanned code whose coupons are offered. */
   @observable accessor couponId = 0;
   @observable accessor couponScans = 0;
-  /** Until the customer is in the shop that it names, or chooses another one. */
+  /** Kept until the customer is in the shop that it names, or chooses another one. */
   scanned: ScannedParam = {};
   private linkedShopId?: number;
 
@@ -35,7 +35,7 @@ export class MenuWishes {
     private readonly isParty: boolean,
   ) {}
 
-  /** True: there is something new. */
+  /** Returns whether there is a new request. */
   @action read(params: RouteParams['/pages/index/index']) {
     const scanned = AppEvents.getInstance().inspirationParam;
     const isScanned = !!scanned && typeof scanned === 'object';
@@ -59,22 +59,22 @@ export class MenuWishes {
     return isScanned || !!shopId || !!productId;
   }
 
-  /** The customer has chosen another shop. */
+  /** Called when the customer has chosen another shop. */
   drop() {
     this.scanned = {};
     this.linkedShopId = undefined;
   }
 
-  /** The customer is in a shop. The menu of a group order stays in that of its address, until the group moves. */
+  /** Called once a shop has loaded. Group orders stay in the shop of their address. */
   forget() {
     this.scanned = {};
     if (!this.isParty) this.linkedShopId = undefined;
   }
 
-  /** Of a scanned code, an order that is to be repeated, the address, or the current shop. Undefined: the nearest. */
+  /** Shop of a scanned code, a repeated order, the address or the bag; undefined: the nearest. */
   async chooseShop() {
     const { shoppingBagStore: bags } = this.stores;
-    // The menu will be held against it.
+    // The bag will be checked against the menu, so it has to be complete.
     await bags.restored;
     const again = await this.shopOfOrderAgain();
     const named = wholeNumber(this.scanned.shopId) || again || this.linkedShopId;
@@ -99,7 +99,7 @@ export class MenuWishes {
     return undefined;
   }
 
-  /** A product that another page wants to be opened here: told once. */
+  /** Product that another page wants to open. It is returned only once. */
   takeProduct() {
     const passed = GetRoutePassParamSingleton();
     const productId = wholeNumber(passed.shareProductId);

@@ -19,9 +19,9 @@ const over = ['CANCELED', 'TRADE_CLOSED'];
 
 const openRoom = (no: string) => Navigator.to(url(routes.partyOrder, { no }));
 
-/** How a group order starts from the menu, or goes on. */
+/** Starts a group order from the menu, or returns to one in progress. */
 export class PartyStart {
-  /** The sheet that asks how the order will be taken. */
+  /** Whether the sheet to choose between pickup and delivery is open. */
   @observable accessor showPartModel = false;
   private isBusy = false;
 
@@ -39,7 +39,7 @@ export class PartyStart {
       loginCallBack: () => void this.clickPartyButton(),
     });
 
-  /** Two quick taps ask once, and start one group order. */
+  /** Ignores further taps until the request is done. */
   private async alone(run: () => Promise<void>) {
     if (this.isBusy) return;
     this.isBusy = true;

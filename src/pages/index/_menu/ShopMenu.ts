@@ -29,34 +29,34 @@ import type { MenuWishes } from './MenuWishes';
 import { sortAds } from './productAds';
 import type { ShopTips } from './ShopTips';
 
-/** What only shops and menus answer; what else fails, all pages tell alike. */
+/** Error codes of shops and menus. All other errors are shown alike on every page. */
 const codes = {
   noShopInCity: 1206,
   opensSoon: 1125,
   noMenu: [1202, 1703],
-  /** The shop in view stays. */
+  /** The current shop stays in view, without a message. */
   silent: [1207, 401],
 };
-/** Nobody can make anything of what the server said. */
+/** Stands for errors that the app can't explain. */
 const anyFailure: ApiResponse = { code: 500000 };
-const firstLoadPatience = 6000;
-const locationPatience = 800;
-/** The menu is held back so long for what stands above it. */
-const newsPatience = 800;
+const firstLoadTimeout = 6000;
+const locationTimeout = 800;
+/** Milliseconds that the first menu waits for the notices and ads above it. */
+const newsTimeout = 800;
 const tipsDelay = 400;
-/** Whoever stays on the menu for as long sees it no younger. */
-const menuLasts = 60_000;
+/** Milliseconds after which a menu is reloaded when the customer returns to it. */
+const maxMenuAge = 60_000;
 
-/** Guests see a menu, too: whose session is over sees it as one of them, and logs in before they order. */
+/** Guests can see menus, too, so a request with an expired session is repeated as a guest. */
 async function evenAsGuest<T>(ask: () => Promise<ApiResponse<T>>) {
   const answer = await ask();
   return asksForLogin(answer.code) ? ask() : answer;
 }
 
-/** All pages know what to do about it. */
+/** Errors that every page shows in the same way. */
 const isObstacle = ({ code }: ApiResponse) => isBusy(code) || asksForLogin(code);
 
-/** What loading needs of its page. */
+/** Functions and stores of the page that `ShopMenu` needs. */
 interface Host {
   stores: Stores;
   isParty: boolean;
@@ -65,24 +65,24 @@ interface Host {
   isInView: () => boolean;
   awaits: (name: string, wanted?: unknown) => () => boolean;
   after: (ms: number, run: () => void) => void;
-  /** What the customer has asked for elsewhere can be done now. */
+  /** Called when the menu is ready for what links and other pages have asked for. */
   onMenu: () => void;
 }
 
-/** The shop that the page shows, its menu, and why there is none. */
+/** Loads a shop and its menu, and keeps the reason if there is none. */
 export class ShopMenu {
   @observable accessor loading = true;
   @observable accessor isLocating = false;
-  /** Nobody knows where the customer is. */
+  /** No shop was asked for, and the customer's position is unknown. */
   @observable accessor isPlaceUnknown = false;
   @observable accessor curCityNoShop = false;
   @observable accessor curShopIsComingSoon = false;
-  /** The latest answer that brought no shop, or no menu. */
+  /** Last failed responses for the shop and for its menu. */
   @observableRef private accessor shopObstacle: ApiResponse | undefined;
   @observableRef private accessor menuObstacle: ApiResponse | undefined;
-  /** Why there is nothing in the menu. */
+  /** Why the menu has no products. */
   @observable accessor emptiness: 'none' | 'failed' | undefined;
-  /** What the server said of it. */
+  /** The server's explanation. */
   @observable accessor reason: string | undefined;
 
   @observableRef accessor categories: MenuCategoryEntry[] = [];
@@ -96,13 +96,13 @@ export class ShopMenu {
 
   private menuHashCode: unknown = 0;
   private adsHash: unknown;
-  /** Whose menu was told last, and when. */
-  private told = { shopId: 0, at: 0 };
-  /** The customer has left for a page over the tabs, such as the checkout: what they did there can change the menu. */
+  /** Shop of the last menu, and when it was shown (milliseconds). */
+  private lastMenu = { shopId: 0, at: 0 };
+  /** A page above the tabs was open, such as the checkout. Orders there can change the menu. */
   private wasCovered = false;
-  /** The shop about which the server was asked in this load. */
+  /** Shop whose notices were requested during this load. */
   private askedAbout?: number;
-  /** The language of this load. */
+  /** Language requested during this load. */
   private askedIn?: string;
   private isFirst = true;
 
@@ -120,12 +120,12 @@ export class ShopMenu {
     return this.shopObstacle ?? this.menuObstacle;
   }
 
-  /** What the next answer says is drawn, also if it is the same menu. */
+  /** Shows the next response even if the menu is the same. */
   distrust() {
     this.menuHashCode = 0;
   }
 
-  /** It is under way in the language that the customer wants. */
+  /** Whether the menu is loading in the current language. */
   get isInTime() {
     return this.loading && this.askedIn === LangStore.wanted;
   }
@@ -164,8 +164,8 @@ export class ShopMenu {
       const isKnown = isReturn && shopId === this.bags.shop.id;
       const isMenuFresh = isKnown && this.isMenuFresh;
       if (isKnown) this.askAbout(shopId, isMenuFresh);
-      // An order needs the menu, not the distance: the position may come later.
-      const shop = soon(location, '', locationPatience).then((place) =>
+      // The menu needs no distances, so the position may arrive later.
+      const shop = soon(location, '', locationTimeout).then((place) =>
         this.getShop(shopId, place, isAwaited),
       );
       if (isMenuFresh) void this.keepMenu(shopId, shop, isAwaited);
@@ -187,18 +187,18 @@ export class ShopMenu {
     this.reportLoaded(startedAt, shop);
   }
 
-  /** Until the page asks for another one, or for the same in another language. */
+  /** Returns a function that tells whether this shop is still wanted in this language. */
   private awaitsShop(shopId: number | 'nearest') {
     return this.host.awaits('shop', `${shopId} ${this.askedIn}`);
   }
 
   private get isMenuFresh() {
-    const { shopId, at } = this.told;
-    const isPresent = shopId === this.bags.shop.id && Date.now() - at < menuLasts;
+    const { shopId, at } = this.lastMenu;
+    const isPresent = shopId === this.bags.shop.id && Date.now() - at < maxMenuAge;
     return !!this.menuHashCode && isPresent && this.bag.isChecked && !this.wasCovered;
   }
 
-  /** The menu stays, and with it what the bag was held against, unless the shop now sells otherwise. */
+  /** Keeps the menu and the checked bag, unless the state of the shop has changed. */
   private async keepMenu(
     shopId: number,
     shopLoad: Promise<ShopRecord | null>,
@@ -214,10 +214,10 @@ export class ShopMenu {
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
     const news = Promise.all([this.getNotices(shopId, isAwaited), this.getAds(shopId, isAwaited)]);
-    void this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsPatience), isAwaited);
+    void this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsTimeout), isAwaited);
   }
 
-  /** "longitude,latitude"; empty: nobody knows. */
+  /** "longitude,latitude"; empty if the position is unknown. */
   private async findLocation() {
     const fix = await LocationAdapter.getLocation();
     if (!fix) return '';
@@ -226,10 +226,10 @@ export class ShopMenu {
     return locationOf(fix);
   }
 
-  /** Makes the shop current. Null: there is none, or the customer has gone to another one. */
+  /** Makes a shop current. Null if there is none, or if the customer has changed shops since. */
   private async getShop(shopId: number | undefined, location: string, isAwaited: () => boolean) {
     if (this.isFirst) {
-      this.host.after(firstLoadPatience, () => {
+      this.host.after(firstLoadTimeout, () => {
         if (!this.isFirst) return;
         this.isFirst = false;
         void this.start();
@@ -238,7 +238,7 @@ export class ShopMenu {
     const isLatest = this.host.awaits('closest');
     const answer = await evenAsGuest(() => getClosetStore({ shopId, location }));
     const code = Number(answer.code);
-    // The answer to an earlier call counts, but not its failure.
+    // The response to an earlier request counts only if it succeeded.
     if (!isAwaited() || (code !== 0 && !isLatest())) return null;
     UiFeedback.hideLoading();
     const { isParty, wishes } = this.host;
@@ -254,7 +254,7 @@ export class ShopMenu {
     const { shopId: scannedShopId, qrcodeId } = wishes.scanned;
     if (scannedShopId && qrcodeId) void this.scanQrcodePoint(qrcodeId, shop.id);
     wishes.forget();
-    // Nobody knows the shop that was asked for: the server names the nearest, whose menu is another.
+    // For an unknown shop the server returns the nearest one, which has another menu.
     if (shopId && shop.id !== shopId) {
       this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
     }
@@ -283,7 +283,7 @@ export class ShopMenu {
   private tellAbout(shop: ShopRecord) {
     const { tips, wishes, isInView } = this.host;
     this.host.after(tipsDelay, () => {
-      // Whoever has gone to another page is told when they are back.
+      // If another page is open, the notices wait until the customer returns.
       if (!tips.isAgreementAsked && isInView()) tips.showState();
     });
     if (this.askedAbout !== shop.id) this.askAbout(shop.id);
@@ -292,7 +292,7 @@ export class ShopMenu {
     Analytics.postUserBase({ type: 'show', data: { shop_id, shop_name, action_type: 'menu' } });
   }
 
-  /** What the server has to say to this customer in this shop. */
+  /** Requests the notices for this customer and shop. */
   private askAbout(shopId: number, isMenuFresh = false) {
     const { tips, stores } = this.host;
     this.askedAbout = shopId;
@@ -333,14 +333,14 @@ export class ShopMenu {
     const { isParty } = this.host;
     const isLatest = this.host.awaits('menu');
     const answer = await evenAsGuest(() => getStoreMenu({ shopId, menuType: isParty }));
-    // Notices and ads have their place before the first product is seen: none moves away under the finger.
+    // Notices and ads come first, so that products don't move away under the customer's finger.
     if (this.loading) await news;
-    // Its prices and buttons need the shop; one that is current already needn't be waited for.
+    // Prices and buttons depend on the shop, which may still be loading.
     if (this.bags.shop.id !== shopId) await shopLoad;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
     UiFeedback.hideLoading();
     this.showMenu(answer);
-    this.told = { shopId, at: Date.now() };
+    this.lastMenu = { shopId, at: Date.now() };
     const shop = await shopLoad;
     if (!isAwaited() || !shop) return;
 
@@ -356,7 +356,7 @@ export class ShopMenu {
     void bags.getRedemptionsActivity({ isParty });
   }
 
-  /** What the customer has asked for elsewhere, and needs the menu. */
+  /** Handles requests from other pages that need the menu. */
   private async fulfilWishes(shopId: number) {
     const { memberActivities } = this.bag.activities;
     await this.bags.checkOneMoreOrder(shopId, this.products, memberActivities);

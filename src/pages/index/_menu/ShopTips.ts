@@ -18,17 +18,17 @@ const myTab = 4;
 const notAccepted = 1251;
 const { INTO_STORE } = PopCase;
 
-/** Tells a customer what is special about the shop before they order. Most of it once for each shop. */
+/** Notices about the shop, shown before the customer orders. Most appear once for each shop. */
 export class ShopTips {
-  /** There is an agreement to accept before anything else is told. */
+  /** An agreement has to be accepted before other notices appear. */
   @observable accessor isAgreementAsked = false;
-  /** What may still be told of the current shop. */
+  /** Notices that may still appear for the current shop. */
   private due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
-  /** The shop whose closing the customer knows of. */
+  /** Shop whose closing notice the customer has confirmed. */
   private shopBeforeClosedId?: number;
-  /** The customer of whom the server has said that nothing is left to accept. */
+  /** Customer who has no agreement left to accept. */
   private acceptedBy?: number;
-  /** The customer has read that their goods stay in the bag, and since then been in no shop that sells them. */
+  /** The customer knows that their goods stay in the bag. Reset in a shop that sells such goods. */
   private knowsOfGoods = false;
 
   constructor(
@@ -37,7 +37,7 @@ export class ShopTips {
     private readonly isParty: boolean,
   ) {}
 
-  /** The customer is in another shop. */
+  /** Called when the customer has changed shops. */
   rearm() {
     this.due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
   }
@@ -63,7 +63,7 @@ export class ShopTips {
     this.showOnlyTakeawayModal();
   }
 
-  /** Goods of the department store leave the order, not the bag, where the shop doesn't sell them. */
+  /** Where department store goods aren't sold, they stay in the bag but aren't ordered. */
   private showKeptGoods() {
     const { sellsMallGoods, keptMallGoods, shop } = this.bags;
     if (this.isParty) return;
@@ -93,7 +93,7 @@ export class ShopTips {
     void UiFeedback.showModal({ ...words, ...answer });
   }
 
-  /** What must be made leaves the bag of a shop that makes nothing now. With `force` the customer hears of it in any case. */
+  /** Removes drinks that a busy shop can't make now. `force` shows a notice in any case. */
   showBusyPreMadeModal(force = false) {
     const { shopIsBusyButForPreMade, takeoutAddress, shop } = this.bags;
     if (!shopIsBusyButForPreMade) return;
@@ -140,14 +140,14 @@ export class ShopTips {
     });
   }
 
-  /** Boxes that the chain wrote for those who enter a shop. `tips` comes from a scanned code. */
+  /** Shows messages of the chain to customers entering a shop. `tips` comes from a scanned code. */
   async showBoxes(shop: ShopRecord, tips: unknown) {
     const boxes = MessageBoxService.isInstance();
     const show = async (tip: 'arrival' | 'warning', position: number, codeParam: string) => {
       if (!this.once(tip)) return;
       // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component.
       const box = await boxes.useBox({ key: `${INTO_STORE}_${position}`, codeParam, shop });
-      // Whoever has gone to another page is told when they are back.
+      // If another page is open, the message waits until the customer returns.
       if (this.isInView()) box?.();
       else this.due[tip] = true;
     };
@@ -168,7 +168,7 @@ export class ShopTips {
     });
   }
 
-  /** Whose phone isn't bound sees a dot on their tab; everybody else may have an agreement to accept. */
+  /** Marks the profile tab if no phone number is linked. Otherwise checks for a new agreement. */
   async checkBindState() {
     const { customerId } = this.stores.user;
     if (customerId && customerId === this.acceptedBy) return this.agreementSure();

@@ -13,7 +13,7 @@ import { commonTexts } from '#/texts/common';
 
 export const staffStripHeight = 44;
 
-/** Leads to the reports of the shop; the customer can put it away. */
+/** Link to the shop's inspection reports. Customers can close it. */
 export const StaffCardStrip = observer(({ onClose }: { onClose: () => void }) => {
   const texts = useLang('index');
   const { shop } = useStores().shoppingBagStore;

@@ -1,12 +1,12 @@
 import type { ShopAd } from '#/api/records/ad';
 import type { ProductAdEntry } from '#/components/menu/ListAds';
 
-/** Heights in units of the 375-wide screen: a place, and the space below them all. */
+/** Height of an ad, and space below the last one, in units of a 375-wide screen. */
 const placeHeight = 163;
 const spaceBelow = 8;
 const usualSize = { width: 548, height: 611 };
 
-/** The ads in the menu by their places; those of one place take turns. */
+/** Groups the ads in the menu by position. Ads at the same position take turns. */
 export function sortAds(ads: readonly ShopAd[]): ProductAdEntry[] {
   const places = new Map<number | undefined, ProductAdEntry>();
   for (const ad of ads.filter(({ position }) => position === 'product')) {
@@ -17,7 +17,7 @@ export function sortAds(ads: readonly ShopAd[]): ProductAdEntry[] {
   return [...places.values()];
 }
 
-/** Known before any picture is there, so that the products below have their places at once. */
+/** Doesn't depend on loaded pictures, so that the products below never move. */
 export function heightOfAds(entries: readonly ProductAdEntry[]) {
   if (!entries.length) return 0;
   const isSeen = ({ img_items, image_width, image_height }: ProductAdEntry) =>

@@ -19,7 +19,7 @@ const back = jest.fn();
 let opened: string[];
 
 beforeEach(async () => {
-  // A Monday at noon: two sets are sold, the breakfast isn't any more.
+  // Monday at noon: two combo meals are on sale, but breakfast is over.
   standIn().world.clock.set(new Date(2026, 4, 4, 12).getTime());
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   await bags.restored;
@@ -38,7 +38,7 @@ afterEach(() => {
 const tea = { shop_id: 1, activity_no: 'SA1', combo_meal_no: 'SET1' };
 const breakfast = { shop_id: 1, activity_no: 'SA2', combo_meal_no: 'SET2' };
 
-/** Opens the page as its address does. */
+/** Opens the page with parameters as they arrive from its address. */
 async function open(params: object) {
   const page = new ComboPage(parseQuery(url(routes.combo, { ...params }).split('?')[1] ?? ''));
   const drawn = await showPage(page);
@@ -52,7 +52,7 @@ async function open(params: object) {
   };
 }
 
-/** Of several that are alike, the one on top. */
+/** Presses the topmost match. */
 const press = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) =>
   act(async () => {
     fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
@@ -63,7 +63,7 @@ const inBag = (isParty = false) => bags.bagOf(isParty).list as IComboMealItem[];
 const drinks = (entry?: IComboMealItem) =>
   entry?.items.map(({ name, attrs }) => `${name}: ${attrs}`);
 
-test('a set is put together, goes to the checkout, and is changed without losing the rest', async () => {
+test('a combo meal goes to the checkout, and can be changed without losing other choices', async () => {
   const first = await open(tea);
   expect(first.page.frame.title).toBe('Set deal');
   expect(screen.getByText('Set price: you save ￥5')).toBeTruthy();
@@ -99,7 +99,7 @@ test('a set is put together, goes to the checkout, and is changed without losing
   expect(bags.selectedShoppingBagList).toEqual(inBag());
 });
 
-test('who comes by a link has no shop yet, and reads its prices in its money', async () => {
+test('customers who follow a link have no shop yet, and see prices in its currency', async () => {
   runInAction(() => {
     bags.shop = {};
   });
@@ -113,7 +113,7 @@ test('who comes by a link has no shop yet, and reads its prices in its money', a
   close();
 });
 
-test('a sheet that is closed leaves the drink as it was', async () => {
+test('closing a sheet restores the drink', async () => {
   const { close } = await open(tea);
   const prices = () => screen.getAllByText(/^￥/).map(({ props }) => props.children);
   const before = prices();
@@ -125,7 +125,7 @@ test('a sheet that is closed leaves the drink as it was', async () => {
   close();
 });
 
-test('a group order has its own bag, and the third set of a customer costs the full price', async () => {
+test('a group order has its own bag, and a customer’s third combo meal costs the full price', async () => {
   for (let time = 0; time < 3; time += 1) {
     const { close } = await open({ ...tea, isParty: 1 });
     if (time === 2) expect(screen.getByText(/You've used up this deal/)).toBeTruthy();
@@ -140,7 +140,7 @@ test('a group order has its own bag, and the third set of a customer costs the f
   expect(inBag(true)[0]?.uniqueId).toContain('SET1-<#-1#>-SA1-');
 });
 
-test('outside its hours a set says when it is sold', async () => {
+test('outside its hours a combo meal tells when it is sold', async () => {
   const { close } = await open(breakfast);
   await press('button', 'Add to bag');
   expect(inBag()).toEqual([]);
@@ -151,7 +151,7 @@ test('outside its hours a set says when it is sold', async () => {
   close();
 });
 
-test('what is sold out can not be chosen, and is not chosen beforehand', async () => {
+test('sold-out products can’t be chosen, and aren’t preselected', async () => {
   standIn().world.menus.sellOut(1, 1041, true);
   const { close } = await open(tea);
   expect(screen.getByText('Sold out')).toBeTruthy();
@@ -161,7 +161,7 @@ test('what is sold out can not be chosen, and is not chosen beforehand', async (
   close();
 });
 
-test('a set that the server owes is asked for again as often as it takes', async () => {
+test('a combo meal can be reloaded until it arrives', async () => {
   const path = '/api/service-portal/vip/grayapi/v4/shop/1/combo/SET1/activity/SA1';
   const msg = 'Back from stocktaking at noon';
   const failures = [{ status: 502, code: 502, msg }, { code: 0, data: null }, { none: true }];
@@ -177,7 +177,7 @@ test('a set that the server owes is asked for again as often as it takes', async
   close();
 });
 
-test('in Japan a set says that its price holds the tax, and the bag knows it without', async () => {
+test('in Japan the price of a combo meal includes tax, but not in the bag', async () => {
   const { data } = await getClosetStore({ location: '', shopId: 101 });
   runInAction(() => {
     bags.shop = data ?? {};
@@ -191,7 +191,7 @@ test('in Japan a set says that its price holds the tax, and the bag knows it wit
   expect(price.unIncludeDiscountPrice).toBeLessThan(price.discountPrice);
 });
 
-test('a set of a shop that the customer has left since stays out of the bag', async () => {
+test('a combo meal of a shop that the customer has left can’t go into the bag', async () => {
   const { page, close } = await open(tea);
   const left = jest.spyOn(page as unknown as { leave: () => void }, 'leave');
   act(() =>
@@ -204,7 +204,7 @@ test('a set of a shop that the customer has left since stays out of the bag', as
   close();
 });
 
-test('a set that is gone leads back to the menu, unless the customer has left already', async () => {
+test('a missing combo meal leads back to the menu, unless the customer has left already', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   GetRoutePassParamSingleton().setMatchedComboMeal({});
   for (const params of [{ ...tea, combo_meal_no: 'SET9' }, { shop_id: 1 }]) {

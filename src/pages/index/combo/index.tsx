@@ -37,30 +37,30 @@ import { ComboFooter } from './_index/ComboFooter';
 import { ComboHeader } from './_index/ComboHeader';
 import { ComboPartitionView } from './_index/ComboPartitionView';
 
-/** The product sheet that is open. */
+/** Open sheet with the options of a product. */
 interface Sheet {
-  /** Its partition. */
+  /** Number of the partition that the product belongs to. */
   no: string;
-  /** What closing it without a confirmation goes back to. */
+  /** Restored when the sheet is closed without a confirmation. */
   before: ProductDetailData;
   imgIndex: number | null;
 }
 
 const backToMenuAfter = 1000;
 
-/** The customer puts a combo meal together: one product of each partition. */
+/** Page to put together a combo meal from one product of each partition. */
 export default class ComboPage extends Page<RouteParams['/pages/index/combo/index']> {
   static override settings = { disableScroll: true };
 
   @observable accessor loading = true;
-  /** There was no answer, or nothing in it. */
+  /** The request failed, or returned no combo meal. */
   @observable accessor hasFailed = false;
-  /** What the server said of it. */
+  /** The server's explanation. */
   @observable accessor reason: string | undefined;
   @observableRef accessor combo: ComboDetailReply | null = null;
   @observableRef accessor choice: Choice = {};
   @observableRef accessor sheet: Sheet | null = null;
-  /** The page is gone, or has done its work. */
+  /** True once the page is closed or the choice is confirmed. */
   private isOver = false;
 
   override componentDidMount() {
@@ -87,12 +87,12 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     return this.shoppingBagStore.bagOf(this.isParty);
   }
 
-  /** The entry that is put together anew. */
+  /** Entry in the bag that is being changed. */
   private get replaced() {
     return this.bag.list.filter(isCombo).find(({ uniqueId }) => uniqueId === this.params.uniqueId);
   }
 
-  /** The customer has gone to another shop, which has other sets and prices. */
+  /** Whether the customer has changed shops; meals and prices differ there. */
   private get isElsewhere() {
     const { id } = this.shoppingBagStore.shop;
     return !!id && id !== Number(this.params.shop_id);
@@ -117,16 +117,16 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     try {
       const [answer] = await Promise.all([
         getComboMealDetail({ shopId: Number(shop_id), comboMealNo, activityNo }),
-        // After a reload in the browser the bag is read again, too.
+        // After a reload in the browser, the bag has to be restored as well.
         this.shoppingBagStore.restored,
         this.enterShop(),
       ]);
       const { status, code, data } = answer;
       reason = reasonOf(answer);
-      // Whoever has asked again takes the first set that comes.
+      // After a retry, the first response with a combo meal is used.
       if (this.isOver || this.combo) return;
       if (this.isElsewhere) return this.leave();
-      // Without the shop nobody knows in what money it sells.
+      // Without the shop its currency is unknown.
       if (status === 200 && code === 0) this.shoppingBagStore.shop.id && this.take(data);
       else if (status === 200 && isLatest()) return this.leave();
     } catch (error) {
@@ -141,7 +141,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     this.hasFailed = !this.combo;
   }
 
-  /** Whoever comes by a link may have no shop yet. */
+  /** Customers who follow a link may have no shop yet. */
   private async enterShop() {
     const { shoppingBagStore: bags, isParty } = this;
     if (bags.shop.id) return;
@@ -192,7 +192,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     } else this.sheet = { ...sheet, imgIndex: next };
   }
 
-  /** The customer, or time, has turned the pictures: they stay where they are. */
+  /** Called when the pictures are turned; the sheet then no longer sets the one in view. */
   @action private letPicturesTurn() {
     if (this.sheet && this.sheet.imgIndex !== null) this.sheet = { ...this.sheet, imgIndex: null };
   }
@@ -208,7 +208,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
 
   @action private confirm() {
     const { combo, price, replaced, isParty, shoppingBagStore: bags } = this;
-    // A second tap can come before the page is gone.
+    // A second tap may arrive before the page has closed.
     if (!combo || !price || this.isOver) return;
     if (this.isElsewhere) return this.leave();
     this.isOver = true;

@@ -10,7 +10,6 @@ import { like, listOf, parse } from '#/utils/shape';
 
 const soundLicenses = listOf(like<Pick<ShopLicense, 'url'>>({ url: '' }));
 
-/** The papers with which a shop may sell. */
 export default class LicensePage extends Page<RouteParams['/pages/index/license/index']> {
   static override settings = { disableScroll: true };
 

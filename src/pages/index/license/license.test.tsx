@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('licences are enlarged; those that a link from outside brings are none', async () => {
+test('licences can be enlarged; pictures from a foreign link are ignored', async () => {
   const [a, b, c] = ['a', 'b', 'c'].map((name) => `${cdn}/img/${name}.png`);
   const licenses = [a, b, 'https://elsewhere.example/d.png', c].map((one, id) => ({
     id,
@@ -50,7 +50,7 @@ test.each([undefined, '', '[{', '{"url":1}', '[null,{"id":1}]'])(
   },
 );
 
-test('each kind of report opens in its own way', async () => {
+test('each type of report opens in its own way', async () => {
   const data = ['jpg', 'pdf', 'PNG', 'Pdf'].map((file_type) => ({
     ...{ file_type, url: `${cdn}/${file_type}?a=1&b=2` },
   }));
@@ -71,7 +71,7 @@ test('each kind of report opens in its own way', async () => {
   ]);
 });
 
-test('reports that did not come are asked for again', async () => {
+test('reports that failed to load can be reloaded', async () => {
   standIn().switches.answer({ path, code: 500 });
   await showPage(new LicenseReportPage({ shopId: '1' }), 'en-US');
   expect(screen.getByRole('button', { name: 'Order now' })).toBeOnTheScreen();

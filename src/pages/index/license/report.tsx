@@ -24,7 +24,7 @@ const pictureTypes = ['png', 'jpg', 'jpeg', 'PNG', 'JPG', 'JPEG'];
 const isPicture = ({ file_type }: ShopAttachment) => pictureTypes.includes(file_type);
 const isPdf = ({ file_type }: ShopAttachment) => file_type === 'pdf';
 
-/** What inspectors found in a shop. */
+/** Inspection reports of a shop. */
 export default class LicenseReportPage extends Page<RouteParams['/pages/index/license/report']> {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 

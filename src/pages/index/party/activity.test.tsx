@@ -24,7 +24,7 @@ const press = async (name: string, times = 1) => {
   await act(settled);
 };
 const pass = (ms = 2300) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
-/** What stands there is in the picture. */
+/** Address of the picture in a window whose text is part of the picture. */
 const windowPicture = (name: string) =>
   screen.getAllByLabelText(name).find(({ props }) => props.source)?.props.source.uri;
 const open = async (params: { id?: string; no?: string }) => {
@@ -52,7 +52,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('it is drawn once, however often it is tapped; the result comes in its time', async () => {
+test('several taps draw once, and the result appears after the animation', async () => {
   const { id, no } = party();
   winnerIs(me);
   await open({ id, no });
@@ -70,7 +70,7 @@ test('it is drawn once, however often it is tapped; the result comes in its time
   expect(windowPicture('如何领取')).toMatch(/way\.zh-CN/);
 });
 
-test('a theme without pictures says in words what they would', async () => {
+test('without pictures, the windows show their texts', async () => {
   const { id, no } = party();
   winnerIs(me);
   standIn().switches.answer({ path: `${service}/theme`, data: { actId: 1 } });
@@ -82,7 +82,7 @@ test('a theme without pictures says in words what they would', async () => {
   expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
 });
 
-test('whoever’s session is over logs in, and it is drawn', async () => {
+test('a customer whose session has ended logs in, and the draw goes on', async () => {
   const { id, no } = party();
   winnerIs(me);
   await open({ id, no });
@@ -94,7 +94,7 @@ test('whoever’s session is over logs in, and it is drawn', async () => {
   expect(screen.getByText('恭喜 Ada 抽中免单')).toBeOnTheScreen();
 });
 
-test('who comes later sees who won, at once and only once; of many members the first eight', async () => {
+test('a later visitor sees the winner once; only the first eight other members are shown', async () => {
   const { id, no } = party();
   const [ben] = friends as [Customer];
   winnerIs(ben);
@@ -121,7 +121,7 @@ test.each([
   expect(screen.queryByLabelText('正在抽奖')).toBeNull();
 });
 
-test('a draw that was thought impossible, and takes place, is shown', async () => {
+test('a draw that seemed impossible is shown if the server allows it', async () => {
   const { id, no } = party();
   winnerIs();
   standIn().switches.answer({ path: `${service}/activity/check/rights`, none: true });
@@ -131,7 +131,7 @@ test('a draw that was thought impossible, and takes place, is shown', async () =
   expect(screen.getByText('这次没有人抽中，下次再来试试')).toBeOnTheScreen();
 });
 
-test('a draw that gets no answer can be tried again, and so can a page that came without its look', async () => {
+test('a failed draw can be tried again, and so can a page that failed to load', async () => {
   const { id, no } = party();
   standIn().switches.answer({ path: `${service}/theme`, none: true });
   standIn().switches.answer({ path: `${service}/activity/click`, none: true });
@@ -145,7 +145,7 @@ test('a draw that gets no answer can be tried again, and so can a page that came
   expect(screen.getByText('已开奖')).toBeOnTheScreen();
 });
 
-test('a result that doesn’t say whether somebody won names the winner all the same', async () => {
+test('the winner is shown even if the result doesn’t say that somebody won', async () => {
   const spell_users = [
     { user_name: 'Ben', free: '1', free_amount: '16.00' },
     { user_name: 'Cleo' },
@@ -159,7 +159,7 @@ test('a result that doesn’t say whether somebody won names the winner all the 
   expect(screen.getByText('Cleo')).toBeOnTheScreen();
 });
 
-test('a notice that was asked for in the messenger can be given up here, and not be had again', async () => {
+test('notifications that were enabled in the messenger can only be switched off here', async () => {
   const { id, no } = party();
   const { partyDraws } = standIn().world;
   partyDraws.setCurious(me, id, true);

@@ -17,7 +17,7 @@ import { ResultBox } from './_activity/ResultBox';
 import { Drawing, Windows } from './_activity/Windows';
 import { ShareToFriend } from './_party/ShareToFriend';
 
-/** A paid group order can win one of its members their share. */
+/** The draw of a paid group order, in which one member can win back their share. */
 export default class PartyActivityPage extends Page<RouteParams['/pages/index/party/activity']> {
   static override settings = { disableScroll: true };
 

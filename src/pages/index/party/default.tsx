@@ -12,7 +12,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 
-/** Whoever is in a group order can't join another: this leads to theirs. */
+/** Shown to a customer who is already in another group order, and leads there. */
 export default class PartyDefaultPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

@@ -36,7 +36,7 @@ afterEach(() => {
 });
 
 test.each([false, true])(
-  'the master sees what everybody owes, themselves first, and follows the order; a server of few words: %s',
+  'the master sees each member’s share, their own first, and can follow the order (sparse responses: %s)',
   async (isSparse) => {
     standIn().switches.isSparse = isSparse;
     const [ben, cleo] = friends as [Customer, Customer];
@@ -69,7 +69,7 @@ test.each([false, true])(
   },
 );
 
-test('once the order is paid back, nobody owes anything', async () => {
+test('after a refund nobody owes anything', async () => {
   const [ben] = friends as [Customer];
   const { id, order } = paidParty([
     [ben, 2],
@@ -88,7 +88,7 @@ test('once the order is paid back, nobody owes anything', async () => {
   ]);
 });
 
-test('a friend sees their own share first, and the draw that it may win', async () => {
+test('a member sees their own share first, and the draw', async () => {
   const [ben] = friends as [Customer];
   const { id, no } = paidParty(
     [
@@ -116,7 +116,7 @@ test.each([
   expect(screen.getByText('Ada')).toBeOnTheScreen();
 });
 
-test('who took no part hears that there is nothing, and goes on with the menu', async () => {
+test('a customer who isn’t a member is told so, and is led to the menu', async () => {
   await open(paidParty(friends.map((friend) => [friend, 1])).id);
   expect(screen.getByText('这个拼单不存在或已失效')).toBeOnTheScreen();
   expect(screen.queryByText('Ben')).toBeNull();
@@ -124,7 +124,7 @@ test('who took no part hears that there is nothing, and goes on with the menu', 
   expect(opened).toEqual(['tab /pages/index/index']);
 });
 
-test('a session that is over asks for the login; the next customer sees nothing of the last one', async () => {
+test('an ended session needs a login; the next customer doesn’t see the bill of the last one', async () => {
   const { id } = paidParty([[me, 1]]);
   standIn().switches.answer({ path, code: 401011 });
   await open(id);

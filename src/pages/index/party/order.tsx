@@ -34,10 +34,11 @@ import { SplitBillSheet } from './_order/SplitBillSheet';
 import { ShareToFriend } from './_party/ShareToFriend';
 import { Arrow } from './_party/ShopLine';
 
+/** Response code: the group order doesn't exist, or the customer isn't a member. */
 const gone = 4004;
 const sharePicture = `${AppConfig.hosts.cdn}/img/party/share.png`;
 
-/** What a group order came to, and what each member owes of it. */
+/** The bill of a group order, with the share of each member. */
 export default class PartyBillPage extends Page<RouteParams['/pages/index/party/order']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -46,14 +47,14 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
       this.orderNo ? selectPartyOrderInfo(this.orderNo) : { code: gone },
     billIn,
   );
-  /** Whether the order can win one of its members their share. */
+  /** Banner of the draw, if the order takes part in one. */
   private readonly draw = this.answerTo(
     checkOrderShowActivity,
     recordOf<PartyActivityBanner>({ banner_show: false, banner_img: '' }),
   );
   @observable private accessor isShowModel = false;
 
-  /** Of the group order; the order that it became has another number, `no` of the bill. */
+  /** Number of the group order. The paid order has a number of its own, `no`. */
   private get orderNo() {
     return this.params.id ?? '';
   }
@@ -82,7 +83,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     if (await askModal({ title, showCancel: false, confirmText })) this.onGoMenu();
   }
 
-  // Where it goes on
+  // Navigation
 
   private onGoMenu = () => Navigator.tab(routes.menu);
   private onGoHome = () => Navigator.tab(routes.home);
@@ -103,7 +104,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     return { title, path: this.sharedPath, imageUrl: sharePicture };
   }
 
-  // Splitting it
+  // Splitting the bill
 
   private get splitBill() {
     return { order_no: this.no ?? '', unique_id: this.orderNo };

@@ -45,7 +45,7 @@ const press = async (name: string | RegExp, times = 1) => {
   }
   await act(settled);
 };
-/** As the server keeps them. */
+/** The goods of a member as the server stores them. */
 const goodsOf = (customer: Customer): TeaBagItem[] => {
   const party = parties().of(customer, no);
   return JSON.parse(parties().memberOf(party, customer)?.products || '[]');
@@ -57,7 +57,7 @@ let no: string;
 let me: Customer;
 let friend: Customer;
 let drinks: TeaBagItem[];
-/** Of a group that has its drinks delivered. */
+/** Set for a group order with delivery. */
 let address_id: number | undefined;
 
 const fail = (path: string) => standIn().switches.answer({ path, none: true });
@@ -91,7 +91,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('what others do is there within two seconds; while nobody does anything, hardly anything is asked', async () => {
+test('changes of others appear within two seconds; without changes only the version is requested', async () => {
   await enter(me);
   parties().join(friend, no);
   await pass();
@@ -112,7 +112,7 @@ test('what others do is there within two seconds; while nobody does anything, ha
   expect(asked() - before).toBe(10);
 });
 
-test('the same as a friend is taken once, and joins what is there already', async () => {
+test('copying a friend’s drinks adds them once to the customer’s own', async () => {
   await enter(friend, me);
   choose(friend, drinks);
   choose(me, drinks.slice(0, 1));
@@ -123,7 +123,7 @@ test('the same as a friend is taken once, and joins what is there already', asyn
   expect(goodsOf(me)).toHaveLength(2);
 });
 
-test('a member goes on choosing with their own drinks, not with everybody’s', async () => {
+test('the menu opens with the member’s own drinks, not with everybody’s', async () => {
   await enter(friend, me);
   choose(friend, drinks);
   choose(me, [milkTea()]);
@@ -136,14 +136,14 @@ test('a member goes on choosing with their own drinks, not with everybody’s', 
 });
 
 test.each([false, true])(
-  'the checkout gets what everybody wants at that moment, and each drink knows whose it is; a server of few words: %s',
+  'the checkout gets everybody’s latest drinks, each with its member (sparse responses: %s)',
   async (isSparse) => {
     standIn().switches.isSparse = isSparse;
     await enter(me, friend);
     choose(me, drinks);
     await pass();
     await press('去结算');
-    // Within the two seconds in which nobody hears of it.
+    // Before the next check, which comes every two seconds.
     choose(friend, drinks);
     await press('去结算');
     await pass(300);
@@ -161,7 +161,7 @@ test.each([false, true])(
   },
 );
 
-test('an answer that names no members takes nothing from anybody; a member without a number keeps their drinks', async () => {
+test('a response without members changes nothing; a member without an id keeps their drinks', async () => {
   await enter(friend, me);
   choose(me, [milkTea()]);
   choose(friend, drinks);
@@ -183,20 +183,20 @@ test('an answer that names no members takes nothing from anybody; a member witho
 });
 
 test.each([
-  ['one of no state is open', () => ({ uniqueId: 'P1' }), /party\/party\?no=P1$/],
+  ['without a status it is open', () => ({ uniqueId: 'P1' }), /party\/party\?no=P1$/],
   [
-    'its master, whose number is a text, follows the order',
+    'its master, whose id is a string, is led to the order',
     () => ({ uniqueId: 'P1', orderNo: 'N1', userId: String(me.record.id) }),
     /order_detail.*orderNo=N1$/,
   ],
   [
-    'a member looks into the room',
+    'a member is led to the group order',
     () => ({ uniqueId: 'P1', orderNo: 'N1', userId: friend.record.id }),
     /party\/party\?no=P1$/,
   ],
-  ['of one that is over another begins', () => ({ uniqueId: 'P1', status: '3' }), undefined],
-  ['a yes without a group order is none', () => undefined, undefined],
-  ['neither is an empty one', () => ({}), undefined],
+  ['if it is over, a new one can begin', () => ({ uniqueId: 'P1', status: '3' }), undefined],
+  ['a positive response without data counts as none', () => undefined, undefined],
+  ['empty data counts as none', () => ({}), undefined],
 ])('the group order that is under way: %s', async (_, running, leadsTo) => {
   await enter(me);
   jest.spyOn(UiFeedback, 'showModal').mockImplementation((asked) => {
@@ -210,7 +210,7 @@ test.each([
   expect(opened).toEqual(leadsTo ? [expect.stringMatching(leadsTo)] : []);
 });
 
-/** What comes between the master's "yes" and the checkout. */
+/** Problems between the master's confirmation and the checkout. */
 test.each<[what: string, happens: () => unknown, told: RegExp]>([
   ['the lock fails', () => fail(`${service}/lock`), /./],
   ['its goods can’t be read', () => fail(`${service}/get/goods/${no}`), /./],
@@ -240,7 +240,7 @@ test.each<[what: string, happens: () => unknown, told: RegExp]>([
   },
 );
 
-test('whoever waits for a master who never pays hears when the wait is over, and can leave', async () => {
+test('members are told when a master who doesn’t pay loses the lock, and can then leave', async () => {
   const { clock } = standIn().world;
   await enter(friend, me);
   parties().lock(friend, no);
@@ -253,7 +253,7 @@ test('whoever waits for a master who never pays hears when the wait is over, and
   expect(screen.getByRole('button', { name: '退出拼单' })).toBeOnTheScreen();
 });
 
-test('whoever alone had chosen something leaves: no empty checkout opens, and nobody is locked out', async () => {
+test('if the only member with drinks leaves, no empty checkout opens and the group order is unlocked', async () => {
   await enter(me, friend);
   choose(friend, drinks);
   await pass();
@@ -265,7 +265,7 @@ test('whoever alone had chosen something leaves: no empty checkout opens, and no
   expect(feedbackState.shown).toMatchObject({ title: '还没有人选商品' });
 });
 
-test('goods that were to be bought at once don’t stand in the way of the drinks', async () => {
+test('goods of a direct purchase don’t replace the drinks in the checkout', async () => {
   const mug = { type: 'MallShoppingBagItem', uniqueId: '1-2', quantity: 1 } as MallShoppingBagItem;
   act(() => bags.setMallFusionImmediatelyBuyBagList([mug]));
   await enter(me);
@@ -279,14 +279,14 @@ test('goods that were to be bought at once don’t stand in the way of the drink
   checkout.dispose();
 });
 
-test('what a member has put into the bag waits there while the master is at the checkout', async () => {
+test('a member’s unsent drinks are kept while the master is at the checkout', async () => {
   await enter(friend, me);
   await press('选商品');
   act(() => bags.setPartyBagList(drinks));
   parties().lock(friend, no);
   await act(() => handOverGoods(stores, {}));
   act(() => page.componentDidShow());
-  // Where the master fills the same bag with everybody's drinks.
+  // The checkout uses the same bag for the drinks of all members.
   act(() => bags.setPartyBagList([]));
   parties().unlock(friend, no);
   await pass();
@@ -297,7 +297,7 @@ test('what a member has put into the bag waits there while the master is at the 
   expect(bags.partyBagList).toHaveLength(drinks.length);
 });
 
-test('what a member has cleared doesn’t come back, nor does what waited in the bag', async () => {
+test('cleared drinks don’t come back, and neither do unsent ones', async () => {
   await enter(friend, me);
   choose(me, [milkTea()]);
   await pass();
@@ -312,7 +312,7 @@ test('what a member has cleared doesn’t come back, nor does what waited in the
   expect(bags.partyBagList).toEqual([]);
 });
 
-test('drinks that were chosen arrive after the login of a member whose session had ended; nobody else’s do', async () => {
+test('after an ended session, the chosen drinks are sent once the same member has logged in', async () => {
   await enter(friend, me);
   await press('选商品');
   act(() => bags.setPartyBagList(drinks));
@@ -334,7 +334,7 @@ test('drinks that were chosen arrive after the login of a member whose session h
   );
 });
 
-test('more cups than the shop makes for one order lock nobody out', async () => {
+test('too many cups for one order don’t lock the group order', async () => {
   await enter(me, friend);
   choose(me, [{ ...milkTea(), quantity: 21 }]);
   await pass();
@@ -344,7 +344,7 @@ test('more cups than the shop makes for one order lock nobody out', async () => 
   expect(asked(`${service}/lock`)).toBe(0);
 });
 
-test('an order that the master made in another window is shown, and can’t be unlocked', async () => {
+test('an order that the master made in another window is opened instead of unlocked', async () => {
   const redirect = jest.spyOn(Navigator, 'redirect').mockReturnValue();
   await enter(me);
   choose(me, drinks);
@@ -383,7 +383,7 @@ test.each<[what: string, answer: () => Promise<object>]>([
   expect(opened.at(-1)).toMatch(/settlement/);
 });
 
-test('a delivered group is warned of the end of the delivery, though the shop names no hours of pickup', async () => {
+test('a group order with delivery is warned before deliveries end, even without pickup hours', async () => {
   const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
   const { data } = await getClosetStore({ shopId: 1, location: '' });
   const inTwentyMinutes = new Date(Date.now() + 20 * 60_000).toTimeString().slice(0, 5);
@@ -394,13 +394,13 @@ test('a delivered group is warned of the end of the delivery, though the shop na
   expect(screen.getByText(`门店外卖${inTwentyMinutes}截止，请尽快结算`)).toBeOnTheScreen();
 });
 
-test('a group that was moved elsewhere doesn’t order from the shop before', async () => {
+test('after a change of shop, nothing is ordered from the old one', async () => {
   await enter(me);
   choose(me, drinks);
   await pass();
   const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
   standIn().switches.answer({ path, status: 500, times: 99 });
-  // In another window.
+  // The master changes the shop in another window.
   parties().move(me, no, { shop_id: 3 });
   await pass();
   await press('去结算');
@@ -416,7 +416,7 @@ test('a group that was moved elsewhere doesn’t order from the shop before', as
   expect(opened.at(-1)).toMatch(/settlement/);
 });
 
-test('whoever is led from the room to another page is in their own shop there', async () => {
+test('pages opened from the group order use the customer’s own shop', async () => {
   await bagAt(3, { [blossom]: 1 });
   await enter(me);
   expect(bags.shop.id).toBe(1);
@@ -424,7 +424,7 @@ test('whoever is led from the room to another page is in their own shop there', 
   expect(bags.shop.id).toBe(3);
 });
 
-test('the menu of the group goes with it to another shop', async () => {
+test('after a change of shop, the menu of the group order changes, too', async () => {
   await enter(me);
   const menu = new PartyMenuPage({ shopId: '1' });
   await showPage(menu, 'zh-CN');
@@ -438,7 +438,7 @@ test('the menu of the group goes with it to another shop', async () => {
   menu.dispose();
 });
 
-test('what is sold out is cleared for everybody; a menu that fails says nothing about it', async () => {
+test('sold-out goods are cleared for all members; a menu that fails to load marks nothing as sold out', async () => {
   await enter(me, friend);
   choose(friend, drinks);
   standIn().switches.answer({
@@ -462,7 +462,7 @@ test('what is sold out is cleared for everybody; a menu that fails says nothing 
   ]);
 });
 
-test('an offer whose drink was cleared has its ordinary price at the checkout', async () => {
+test('an offer that depended on a cleared drink returns to its ordinary price at the checkout', async () => {
   const [cake] = drinks.filter(isProduct).filter(({ productId }) => productId === toast);
   if (!cake) throw new Error('There is no toast');
   const uniqueId = `${cake.uniqueId}-RD8`;
@@ -485,7 +485,7 @@ test('an offer whose drink was cleared has its ordinary price at the checkout', 
   expect(feedbackState.shown?.title).toMatch(/恢复原价/);
 });
 
-test('what was sold out and is sold again can be ordered again', async () => {
+test('goods that are available again can be ordered again', async () => {
   const { menus } = standIn().world;
   menus.sellOut(1, blossom, true);
   await enter(me);
@@ -497,7 +497,7 @@ test('what was sold out and is sold again can be ordered again', async () => {
   expect(screen.queryByText('已失效')).toBeNull();
 });
 
-test('what nobody delivers leaves a delivered group order for good, before the checkout', async () => {
+test('goods that aren’t delivered must be cleared from a group order with delivery before the checkout', async () => {
   await bagAt(1, { [matchaCake]: 1 });
   const cakes = bags.shoppingBagList.filter(({ name }) => name === '抹茶千层');
   address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
@@ -505,7 +505,7 @@ test('what nobody delivers leaves a delivered group order for good, before the c
   choose(me, drinks);
   await pass();
   await press('去结算');
-  // Within the two seconds in which nobody hears of it.
+  // Before the next check, which comes every two seconds.
   choose(friend, cakes);
   await press('去结算');
   await pass();
@@ -520,7 +520,7 @@ test('what nobody delivers leaves a delivered group order for good, before the c
   expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
 });
 
-test('goods that the menu has as another product are changed for each member, as many as they were', async () => {
+test('goods with a new id in the menu are updated for each member, in the same quantity', async () => {
   const old = {
     ...drinks.find(({ name }) => name === '樱花草莓奶茶'),
     productId: 9,
@@ -542,7 +542,7 @@ test.each([
   [4008, '这个拼单已关闭'],
   [4013, '这个拼单暂时不能加入或修改'],
   [4004, '这个拼单不存在或已失效'],
-])('whoever is refused with %i hears why, and goes on with the menu', async (code, text) => {
+])('a refusal with code %i is explained, and leads to the menu', async (code, text) => {
   standIn().switches.answer({ path: `${service}/join`, code, data: null });
   await enter(friend);
   expect(screen.getByText(text)).toBeOnTheScreen();
@@ -554,7 +554,7 @@ test.each([
   ['change', []],
   ['lock', ['去结算', '去结算']],
   ['cancelReason', ['取消拼单']],
-])('a refused call to %s leaves the room as it was, without a word', async (path, taps) => {
+])('a refused request to %s changes nothing and shows no message', async (path, taps) => {
   await enter(me);
   choose(me, drinks);
   await pass();
@@ -570,7 +570,7 @@ test.each([
   expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
 });
 
-test('when the master calls it off, the others hear of it once', async () => {
+test('members are told once when the master cancels the group order', async () => {
   await enter(friend, me);
   parties().callOff(friend, no);
   await pass();
@@ -581,7 +581,7 @@ test('when the master calls it off, the others hear of it once', async () => {
   await press('知道了');
 });
 
-test('a lost connection leaves what was known, and is over by itself', async () => {
+test('a lost connection keeps the last state, and updates resume by themselves', async () => {
   await enter(friend, me);
   standIn().switches.answer({ path: `${service}/change`, none: true, times: 2 });
   await pass();
@@ -593,7 +593,7 @@ test('a lost connection leaves what was known, and is over by itself', async () 
   expect(screen.queryByRole('status')).toBeNull();
 });
 
-test('whoever can join no other group order is led to theirs', async () => {
+test('a customer who is already in another group order is led there', async () => {
   await enter(friend, me);
   page.dispose();
   const theirs = new PartyDefaultPage({});
@@ -617,7 +617,7 @@ test('only the button leaves the group order, not the way back', async () => {
   expect(opened).toEqual(['tab /pages/index/index']);
 });
 
-test('a room that could not be entered can be tried again; a guest logs in first', async () => {
+test('joining can be tried again after a failure; a guest logs in first', async () => {
   standIn().switches.answer({ path: `${service}/join`, none: true });
   await enter(friend);
   await press('重新加载');
@@ -638,7 +638,7 @@ test('a room that could not be entered can be tried again; a guest logs in first
   expect(screen.getAllByText('Mia').length).toBeGreaterThan(0);
 });
 
-test('a reload forgets whose drinks these are: the menu and the checkout lead back to the room', async () => {
+test('after a reload, the menu and the checkout lead back to the group order', async () => {
   await enter(friend, me);
   const leave = jest.spyOn(stack, 'leavePage').mockReturnValue(undefined);
   const open = async (shown: Page) => {

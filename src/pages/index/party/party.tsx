@@ -38,20 +38,21 @@ import { RoomShop } from './_party/RoomShop';
 import { Settling } from './_party/Settling';
 import { ShareToFriend } from './_party/ShareToFriend';
 
+/** Milliseconds between checks for changes of the group order. */
 const period = 2000;
-/** The group doesn't change when the shop sells something again. */
+/** Milliseconds between checks whether sold-out goods are available again. */
 const menuPeriod = 10_000;
-/** The activity's icon makes room below this. */
+/** Scroll offset from which the activity's icon moves aside. */
 const scrolledDown = 90;
 const shareChannel = { app: 'rn', friend: 'weapp' };
 const sharePicture = `${AppConfig.hosts.cdn}/img/party/share.png`;
 
-/** Several customers fill one order here, and one of them pays it. */
+/** A group order: several customers choose drinks for one order, and its master pays. */
 export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/party']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  /** Whether there is a customer is known by now. */
-  @observable private accessor wasAsked = false;
+  /** The login has been checked, so a guest can now be told to log in. */
+  @observable private accessor isLoginChecked = false;
   @observable private accessor isActivityIconNoHover = false;
 
   private readonly context: RoomPage = {
@@ -82,7 +83,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
         if (type === 'addressId') room.change({ addressId: value });
       }),
     );
-    // Nobody takes part in somebody else's name.
+    // The next customer must not act in the name of the last one.
     this.onCustomerChange(() => {
       this.actions.forgetUnsent();
       if (room.memberList) room.leave();
@@ -100,14 +101,14 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     return `/${this.frame.path}`;
   }
 
-  /** Whoever isn't logged in yet joins once they are. */
+  /** Joins the group order, for a guest after the login. */
   private async enter() {
     await this.user.checkLoginPipeline({
       triggerPath: this.ownPath,
       loginCallBack: this.finishLogin,
     });
     runInAction(() => {
-      this.wasAsked = true;
+      this.isLoginChecked = true;
     });
   }
 
@@ -119,7 +120,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     void this.room.changeUserStatus();
   }
 
-  /** Whatever comes in its place is the customer's own. */
+  /** Other pages use the customer's own shop, address and bag again. */
   override componentWillUnmount() {
     this.shoppingBagStore.leaveParty();
   }
@@ -213,10 +214,10 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     );
   }
 
-  /** The members aren't known: they are on their way, or can't be had. */
+  /** Shown until the members are loaded, or if that fails. */
   private renderWaiting() {
     const { obstacle } = this.room;
-    if ((this.wasAsked && this.user.isGuest) || asksForLogin(obstacle?.code)) {
+    if ((this.isLoginChecked && this.user.isGuest) || asksForLogin(obstacle?.code)) {
       return (
         <NeedLoginBaffle
           nowPage={this.ownPath}
@@ -253,7 +254,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
-  /** The last line can be scrolled clear of the button. */
+  /** The padding lets the customer scroll the last row out from under the button. */
   blocks: { gap: 8, paddingBottom: 60 },
   closing: {
     ...type.text,

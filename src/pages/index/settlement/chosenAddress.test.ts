@@ -8,7 +8,7 @@ import SettlementPage from './index';
 
 const { shoppingBagStore: store } = stores;
 
-test('what the customer corrects in the address book holds for the order, and what they delete is gone', async () => {
+test('changes in the address book apply to the chosen address', async () => {
   const customer = signIn();
   const address = standIn().world.addresses.add(customer, aroundTheCorner(customer));
   runInAction(() => {

@@ -26,13 +26,13 @@ import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
 import { type Begun, begunAt, keepBegun } from './_index/begun';
 import { Card } from './_index/Card';
+import { CheckoutPayment } from './_index/CheckoutPayment';
 import { CupSticker } from './_index/CupSticker';
 import type { Checkout } from './_index/context';
 import { followAddressBook } from './_index/followAddressBook';
 import { MallSection } from './_index/MallSection';
 import { MallShare } from './_index/MallShare';
 import { OrderNumber } from './_index/OrderNumber';
-import { PayChain } from './_index/PayChain';
 import { PayGoods } from './_index/PayGoods';
 import { PayMeans } from './_index/PayMeans';
 import { Questions } from './_index/Questions';
@@ -42,31 +42,33 @@ import { Skeleton } from './_index/Skeleton';
 import { TeaSection } from './_index/TeaSection';
 import { TeaShare } from './_index/TeaShare';
 
+/** Milliseconds that the shop's name is shown when the checkout opens. */
 const shopShown = 3500;
-/** The shop's name lies over the rows until the customer has something to do there. */
+/** Hides the shop's name at the first touch, as it covers some rows. */
 const hideToast = () => {
   UiFeedback.hideToast();
   return false;
 };
 
+/** Milliseconds to wait for rows that depend on a response before showing the page. */
 const rowsPatience = 800;
+/** Milliseconds in which whatever emptied the bag may leave the page by itself. */
 const leaving = 100;
 
-/** So long a promised time is true enough. */
-const promiseHolds = 5 * 60_000;
+/** Milliseconds between updates of the estimated time. */
+const estimateLifetime = 5 * 60_000;
 
-/** Two windows that write the same bag differently would take it from each other for ever. */
+/** Milliseconds between price checks, so that two windows can't trigger each other forever. */
 const checkRest = 3000;
 
-/** The customer's selection becomes one order and one payment. */
+/** Turns the customer's selection into one order and one payment. */
 export default class SettlementPage extends Page<RouteParams['/pages/index/settlement/index']> {
   static override settings = { disableScroll: true };
 
-  /** The bags of the last run are there. */
   @observable private accessor isRestored = false;
-  /** Which rows there are is known, or was waited for long enough: none moves away under the finger. */
+  /** The rows are complete, so that none moves away under the finger. */
   @observable private accessor isArranged = false;
-  /** Nobody knows what the drinks cost now. */
+  /** The prices of the drinks couldn't be loaded. */
   @observable private accessor hasFailed = false;
 
   private readonly isSeckill = this.params.isSeckill === 'true';
@@ -77,8 +79,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     seckillNo: this.isSeckill ? (this.params.activityNo ?? '') : undefined,
     isInView: () => this.isInView,
     awaits: (name, wanted) => this.awaits(name, wanted),
-    giveUpTried: () => this.chain.giveUpTried(),
-    isMade: () => this.chain.isMade(),
+    cancelUnpaid: () => this.payment.order.cancelUnpaid(),
+    isAlreadyMade: () => this.payment.order.isAlreadyMade(),
     comingIntoView: () =>
       new Promise((resolve) => this.listen({ remove: when(() => this.isInView, resolve) })),
     rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),
@@ -87,7 +89,13 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   readonly mall = new (this.isSeckill ? SeckillShare : MallShare)(this.checkout);
   readonly means = new PayMeans(this.checkout, this.tea, this.mall);
   readonly sticker = new CupSticker(this.checkout);
-  readonly chain = new PayChain(this.checkout, this.tea, this.mall, this.means, this.sticker);
+  readonly payment = new CheckoutPayment({
+    checkout: this.checkout,
+    tea: this.tea,
+    mall: this.mall,
+    means: this.means,
+    sticker: this.sticker,
+  });
 
   override componentDidMount() {
     const { tea, mall } = this;
@@ -101,16 +109,15 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.listen(
       AppEvents.getInstance().events.on(eventNames.refreshCash, () => this.means.getZolveaWallet()),
     );
-    // Another customer has another bag.
     this.onCustomerChange(() => Navigator.tab(routes.menu));
     this.listen({ remove: reaction(() => this.isReady, this.onReady) });
-    this.every(promiseHolds, () => this.renew());
+    this.every(estimateLifetime, () => this.renew());
     this.renewAtMidnight();
     const onNetwork = ({ isConnected }: { isConnected: boolean }) => {
       if (isConnected && this.isInView) this.renew();
     };
     this.listen(SystemInfo.onNetworkStatusChange(onNetwork));
-    // Their balance, their coupons and the queue are told to members only.
+    // The server tells only members their balance, their coupons and the queue.
     const onLogin = (isMember: boolean) => {
       if (!isMember || !this.hasOpened) return;
       this.tea.checkCoupons();
@@ -121,13 +128,13 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     void this.load();
   }
 
-  /** A reload makes the checkout anew, perhaps while the customer chooses something above it. */
+  /** Restores the customer's choices after a reload, and stores them from now on. */
   @action private remember() {
     const { tea, mall } = this;
     const { key: page } = this.frame;
     const begun = begunAt(page);
     if (begun) {
-      // Whether it is delivered is known by its address.
+      // Delivery is restored by the bag's address.
       if (begun.mode === modeType.SELFOUT) tea.onSelectMode(begun.mode);
       tea.onRemark(begun.remark);
       mall.onRemark(begun.mallRemark);
@@ -158,19 +165,19 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.renew();
   }
 
-  /** The phone may have lain in a pocket or had no line, or another window have changed what is chosen here. */
+  /** Reloads what may have changed with time, after a lost connection, or in another window. */
   private renew() {
     const { tea, mall, means } = this;
     if (this.hasFailed) return void this.load();
     void means.getCards();
-    if (!this.hasOpened || this.chain.isOrderPayment) return;
+    if (!this.hasOpened || this.payment.isUnderWay) return;
     tea.renew();
     means.renew();
     mall.renew();
     void followAddressBook(this.checkout, tea, mall);
   }
 
-  /** "Today" and its times are others from then on. */
+  /** The pickup times of "today" change at midnight. */
   private renewAtMidnight() {
     const now = serverTime();
     this.after(new Date(now).setHours(24, 0, 1, 0) - now, () => {
@@ -180,16 +187,16 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   override componentWillUnmount() {
-    // The goods bought at once are forgotten, not gone.
-    this.tea.hold(true);
-    this.mall.hold(true);
+    // Clearing the direct purchase must not look as if its goods were sold out.
+    this.tea.freezeItems(true);
+    this.mall.freezeItems(true);
     this.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
     handOver(null);
     GetRoutePassParamSingleton().lastRemarks = '';
     void this.sticker.putAway();
   }
 
-  /** Every amount is a present one. */
+  /** The stored bags have been read, and the prices of the drinks are up to date. */
   @computed private get isReady() {
     return this.isRestored && this.tea.isPriced;
   }
@@ -199,10 +206,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   private checkedShop: number | undefined;
   private isChecking = false;
 
-  /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
+  /** Checks the drinks against the menu, unless that was done before the checkout opened. */
   private load = async () => {
     const { shoppingBagStore: bags, tea, checkout } = this;
-    // After a reload only the room below knows what everybody chose.
+    // After a reload the page of the group order has to load it first.
     if (checkout.isParty && !this.user.partyOrder) return leavePage();
     const isAwaited = this.awaits('amounts');
     this.setFailed(false);
@@ -210,12 +217,12 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     await bags.restored;
     this.isChecking = !tea.isPriced;
     if (this.isChecking) {
-      // A new window of the browser opens without a shop.
+      // A new browser window has no shop yet.
       if (!bags.shop.id) return Navigator.tab(routes.menu);
       const gone = await holdAgainstMenu(this, checkout.isParty);
       if (!isAwaited()) return;
       this.isChecking = false;
-      // That was told, and leads to the menu.
+      // The check has told the customer which drinks are gone, and leads to the menu.
       this.isLeaving = gone.length > 0 && !checkout.isParty;
       this.checkedAt = Date.now();
     }
@@ -229,7 +236,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.hasFailed = hasFailed;
   }
 
-  /** A window in another shop has the bag now: the customer, who is there, takes it back by a tap. */
+  /** A window in another shop has taken over the bag. A tap on "retry" takes it back. */
   private get isTaken() {
     const { shop } = this.shoppingBagStore;
     const { isTotalKnown } = this.shoppingBagStore.bagOf(this.checkout.isParty);
@@ -242,7 +249,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       this.open();
       return;
     }
-    // The page's own check makes the amounts doubtful, too, until it is done.
+    // The amounts also count as outdated while this page checks them.
     if (this.isChecking) return;
     if (this.isTaken || Date.now() - this.checkedAt < checkRest) this.setFailed(true);
     else void this.load();
@@ -272,11 +279,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const rows: Promise<unknown>[] = [means.getZolveaWallet()];
     if (!mall.items.length && !checkout.isParty) rows.push(this.sticker.getCupSticker());
     void soon<unknown>(Promise.all(rows), undefined, rowsPatience).then(this.arrange);
-    void this.chain.open();
-    // Ordered in another window, say.
+    void this.payment.checkLastOrder();
+    // The items may disappear, for example because they were ordered in another window.
     const stop = reaction(
       () => !tea.items.length && !mall.items.length,
-      // The customer reads by themselves which goods they have had enough of.
+      // Goods beyond the purchase limit have a list of their own.
       (isEmpty) => isEmpty && !mall.limits.limitList.length && this.tellGone(),
       { fireImmediately: true },
     );
@@ -285,10 +292,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   private async tellGone() {
     if (this.isLeaving) return;
-    // What empties the bag may lead away, too.
     await this.checkout.rest(leaving);
     await this.checkout.comingIntoView();
-    if (await this.chain.outcome.followOtherWindow()) return;
+    if (await this.payment.outcome.followOtherWindow()) return;
     const texts = this.texts('settlement');
     void UiFeedback.showModal({
       content: texts.index_product_expired,
@@ -298,20 +304,19 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     });
   }
 
-  /** A guest who logs in has coupons and prices of their own: they look again before they pay. */
+  /** Reopens the checkout after a guest's login, because members have other coupons and prices. */
   private pay = () => {
-    if (this.user.customerId) return this.chain.onClickPayment();
+    if (this.user.customerId) return this.payment.onClickPayment();
     const loginCallBack = () => Navigator.redirect(url(routes.settlement, this.params));
     return this.user.checkLoginPipeline({ loginCallBack });
   };
 
   // Coupons
 
-  /** For which goods they are being chosen. */
   @observable private accessor couponsFor: Begun['couponsFor'] = 'tea';
 
   private async chooseCoupons(couponsFor: Begun['couponsFor']) {
-    await this.chain.giveUpTried();
+    await this.payment.order.cancelUnpaid();
     if (!this.isInView) return;
     const share = this[couponsFor];
     handOver(share.couponQuery, share.chosenCoupons);
@@ -327,12 +332,14 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     if (this.hasFailed && !this.isReady) {
       return <FailedPage reason={menuTexts.pricesUnknown} retry={this.load} />;
     }
-    const { tea, mall, means, chain, sticker, isSeckill } = this;
+    const { tea, mall, means, payment, sticker, isSeckill } = this;
     const { isParty } = this.checkout;
     const texts = this.texts('settlement');
     const hasTea = tea.items.length > 0;
     const hasMallGoods = mall.items.length > 0;
-    const questions = <Questions tea={tea} mall={mall} means={means} chain={chain} />;
+    const questions = (
+      <Questions tea={tea} mall={mall} means={means} questions={payment.questions} />
+    );
     if (!this.isReady || !this.isArranged || (!hasTea && !hasMallGoods)) {
       return (
         <>
@@ -376,7 +383,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
                 />
               </>
             )}
-            {/* What is won in a flash sale is paid afterwards. */}
+            {/* Goods of a flash sale are paid after the queue. */}
             {!isSeckill && (
               <Card>
                 <PaymentWay
@@ -396,7 +403,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
             selectMode={tea.selectMode}
             isPricing={!mall.isPriced}
             retry={mall.hasFailed ? mall.retry : undefined}
-            buttonDisable={chain.isOrderPayment || mall.isPricing}
+            buttonDisable={payment.isUnderWay || mall.isPricing}
             onPaymentOrder={this.pay}
             isParty={isParty}
             isSeckill={isSeckill}

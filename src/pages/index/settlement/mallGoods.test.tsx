@@ -86,7 +86,7 @@ async function open(params: ConstructorParameters<typeof SettlementPage>[0] = {}
 
 const press = (name: string | RegExp) =>
   act(async () => {
-    // Taps on "pay" that follow each other at once are one.
+    // Taps on "pay" are ignored for 1.5 seconds after the last one.
     jest.advanceTimersByTime(1500);
     fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
     await settled();
@@ -103,7 +103,7 @@ const tokyo = () =>
     latitude: 35.66,
     longitude: 139.7,
   });
-/** Of the goods, and of the whole order at the foot of the page. */
+/** The total of the goods, and that of the whole order. */
 const totals = () =>
   screen
     .getAllByText(/^(￥[\d.]+|…)$/)
@@ -111,7 +111,7 @@ const totals = () =>
     .map(({ props }) => props.children);
 const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
 
-test('whoever comes with goods, and whose session is over, logs in and reads what they cost', async () => {
+test('a customer whose session has ended logs in, and then sees the price of the goods', async () => {
   standIn().switches.answer({ path: calculation, code: 1002, msg: 'Session over' });
   fill([mug]);
   await open();
@@ -123,7 +123,7 @@ test('whoever comes with goods, and whose session is over, logs in and reads wha
   expect(totals()).toEqual(['￥71', '￥71']);
 });
 
-test('an answer that names no amount sells nothing for 0', async () => {
+test('a response without an amount doesn’t make the goods free', async () => {
   standIn().switches.answer({ path: calculation, data: { preOrderNo: 'P1' }, times: 2 });
   fill([mug]);
   await open();
@@ -132,7 +132,7 @@ test('an answer that names no amount sells nothing for 0', async () => {
   expect(totals()).toEqual(['￥71', '￥71']);
 });
 
-test('goods cost what the server says, with offer and coupon, and are ordered for that', async () => {
+test('goods are ordered at the server’s price, with offer and coupon', async () => {
   fill([{ ...tins, activities: offer }, mug]);
   await open();
   expect(totals()).toEqual(['￥217.4', '￥217.4']);
@@ -156,7 +156,7 @@ test('goods cost what the server says, with offer and coupon, and are ordered fo
   await press('取消');
 });
 
-test('a coupon that the server doesn’t apply isn’t chosen any more', async () => {
+test('a coupon that the server doesn’t apply is deselected', async () => {
   fill([{ ...tins, activities: offer }, mug]);
   await open();
   await press(/coupon/i);
@@ -176,7 +176,7 @@ test('a coupon that the server doesn’t apply isn’t chosen any more', async (
   await press(/coupon/i);
   expect(passed.selectedOrderCoupons).toEqual([]);
 
-  // Another order has it: the server names no price with it.
+  // The server sends no price for a coupon that another order has used.
   for (const coupon of standIn().world.coupons.of(customer)) coupon.isUsed = true;
   await act(async () => {
     emit(eventNames.selectOrderCoupon, data.slice(0, 1));
@@ -185,7 +185,7 @@ test('a coupon that the server doesn’t apply isn’t chosen any more', async (
   expect(totals()).toEqual(['￥217.4', '￥217.4']);
 });
 
-test('what becomes dearer is read at its new price before it is paid, also when it is bought at once', async () => {
+test('a higher price is shown before the payment, also for a direct purchase', async () => {
   const { world } = standIn();
   bags.setMallFusionImmediatelyBuyBagList([mug]);
   world.goods.change(mug.itemNo, { price: 65 });
@@ -200,7 +200,7 @@ test('what becomes dearer is read at its new price before it is paid, also when 
   expect(prices()).toEqual(['￥70', '￥12', '￥82', '￥82']);
 });
 
-test('why the server takes no order for goods is read in its own words, and leads to the menu', async () => {
+test('the server’s reason for refusing an order is shown, and leads to the menu', async () => {
   fill([mug]);
   await open();
   await sendTo(home());
@@ -212,7 +212,7 @@ test('why the server takes no order for goods is read in its own words, and lead
   expect(opened).toEqual([`tab ${routes.menu}`]);
 });
 
-test('who has chosen no shop yet pays for goods all the same', async () => {
+test('goods can be paid without having chosen a shop', async () => {
   runInAction(() => {
     bags.shop = {};
   });
@@ -226,7 +226,7 @@ test('who has chosen no shop yet pays for goods all the same', async () => {
   ]);
 });
 
-test('nothing is paid while the price is asked for, and the last address decides', async () => {
+test('payment is disabled while the price loads, and the last address decides it', async () => {
   fill([mug], [drink()]);
   await open();
   expect(totals()).toEqual(['￥71', '￥89']);
@@ -247,7 +247,7 @@ test('nothing is paid while the price is asked for, and the last address decides
   expect(shown(/can't be delivered/)).toBe(false);
 });
 
-test('a price that the server owes is asked for again as often as it takes', async () => {
+test('a price that failed to load can be reloaded until it arrives', async () => {
   const failures = [
     { status: 502 },
     { code: 7, msg: 'Busy' },
@@ -265,7 +265,7 @@ test('a price that the server owes is asked for again as often as it takes', asy
   expect(totals()).toEqual(['￥71', '￥71']);
 });
 
-test('goods that are not sent to the address stop the payment until it is another', async () => {
+test('goods that aren’t delivered to the address stop the payment until it is changed', async () => {
   fill([mug]);
   await open();
   await sendTo(tokyo());
@@ -275,14 +275,14 @@ test('goods that are not sent to the address stop the payment until it is anothe
   expect(shown("1 item can't be delivered there")).toBe(true);
   await press('Stay here');
 
-  // Nobody knows yet whether they are sent there; the server will say.
+  // The check of the address fails, so the server refuses the order instead.
   standIn().switches.answer({ path: strategies, status: 502 });
   await sendTo(tokyo());
   expect(shown("1 item can't be delivered there")).toBe(false);
   await press('Pay');
   expect(shown("1 item can't be delivered there")).toBe(true);
   await press('Stay here');
-  // What holds for one address says nothing of the next.
+  // The limits of the last address don't count for the next one.
   standIn().switches.answer({ path: strategies, status: 502, times: 2 });
   await sendTo(home());
   standIn().switches.answer({ path: submission, code: 7 });
@@ -293,7 +293,7 @@ test('goods that are not sent to the address stop the payment until it is anothe
   await press('取消');
 });
 
-test('what the customer has had enough of leaves the bag, and the rest stays', async () => {
+test('goods at their purchase limit leave the bag, and the rest stays', async () => {
   const limited = { areaStatus: true, limitSaleNum: 2 };
   standIn().switches.answer({
     path: strategies,
@@ -316,7 +316,7 @@ test('what the customer has had enough of leaves the bag, and the rest stays', a
   expect(bags.isShowShoppingBagDetail).toBe(true);
 });
 
-test('what is sold no longer leaves the order by its name, and the rest is paid', async () => {
+test('goods that are no longer sold are named and removed, and the rest can be paid', async () => {
   fill([mug, plush]);
   standIn().world.goods.withdraw(mug.itemNo, true);
   await open();
@@ -329,7 +329,7 @@ test('what is sold no longer leaves the order by its name, and the rest is paid'
   ]);
 });
 
-test('when nothing is left of what was bought at once, the way leads back', async () => {
+test('a direct purchase with nothing left leads back', async () => {
   bags.setMallFusionImmediatelyBuyBagList([mug]);
   standIn().world.goods.withdraw(mug.itemNo, true);
   await open();
@@ -338,7 +338,7 @@ test('when nothing is left of what was bought at once, the way leads back', asyn
   expect([opened, shown(/choose again/)]).toEqual([['back'], false]);
 });
 
-test('what sells out while it is paid is named, and the bag says how many are left', async () => {
+test('goods that sell out during the payment are named, and the bag shows how many are left', async () => {
   const { world } = standIn();
   fill([mug, { ...plush, quantity: 2 }]);
   await open();
@@ -386,7 +386,7 @@ describe('in a flash sale', () => {
     return activityNo;
   }
 
-  test('the fee is asked for again, and from the fourth time on there is a way out', async () => {
+  test('a delivery fee that fails to load can be retried, and from the fourth time on the customer can leave', async () => {
     inBook();
     for (const data of [null, {}, null, null]) answer(check, data, data ? 0 : 500);
     await enter();
@@ -400,7 +400,7 @@ describe('in a flash sale', () => {
     expect([calculation, strategies].flatMap(asked)).toEqual([]);
   });
 
-  test('whoever has no address there saves the one of their last parcel, and lines up', async () => {
+  test('a customer without an address there is offered that of the last parcel, and then queues', async () => {
     world().addresses.sendParcel(customer, home());
     const activityNo = await enter();
     expect(totals()).toEqual(['￥44', '￥44']);
@@ -421,7 +421,7 @@ describe('in a flash sale', () => {
     expect(world().orders.of(customer)).toEqual([]);
   });
 
-  test('a tap sooner than the address book comes waits for it, but not for long', async () => {
+  test('a tap on the address waits for the address book, but not for long', async () => {
     const tap = () => fireEvent.press(screen.getByText('Choose a delivery address'));
     const slow = { path: `${seckill}/address/list`, delay: 1000 };
     standIn().switches.answer(slow);
@@ -440,7 +440,7 @@ describe('in a flash sale', () => {
     expect(opened).toEqual([expect.stringContaining(`to ${routes.shoppingAddress}`)]);
   });
 
-  test('an address that is not served is put back, and one that was deleted or changed isn’t used', async () => {
+  test('an address outside the delivery area is dropped, and changes in the address book are followed', async () => {
     const island = inBook({ ad_code: '810000' });
     await enter();
     await press('Change address');
@@ -464,7 +464,7 @@ describe('in a flash sale', () => {
     ['before it begins', { startsIn: 60 }, /hasn’t begun/],
     ['after its end', { lasts: 0 }, /over/],
     ['when all is gone', { pieces: 0 }, /All gone/],
-  ])('nobody lines up %s, and they read why', async (_, sale, reason) => {
+  ])('nobody can join the queue %s, and the reason is shown', async (_, sale, reason) => {
     inBook();
     await enter(sale);
     await press('Buy now');
@@ -473,9 +473,9 @@ describe('in a flash sale', () => {
   });
 
   test.each([
-    ['the fee is known', check],
-    ['they line up', `${seckill}/activity/part/in`],
-  ])('whose session is over before %s logs in, and goes on', async (_, path) => {
+    ['the fee is loaded', check],
+    ['joining the queue', `${seckill}/activity/part/in`],
+  ])('a customer whose session ends before %s logs in and goes on', async (_, path) => {
     inBook();
     standIn().switches.answer({ path, code: 1002 });
     await enter();
@@ -491,7 +491,7 @@ describe('in a flash sale', () => {
     expect(opened.at(-1)).toMatch(`redirect ${routes.seckillLineUp}?`);
   });
 
-  test('what is won already waits for its payment', async () => {
+  test('a second tap after winning leads to the payment', async () => {
     inBook();
     const activityNo = await enter();
     await press('Buy now');

@@ -30,7 +30,7 @@ import type { Customer } from '../../../../server/world/customers';
 const { routes, localStorageKeys: keys } = AppConfig;
 const { shoppingBagStore: bags } = stores;
 
-/** Calls of the way to pay. */
+/** Requests that an order and its payment send. */
 const submit = '/api/service-order/vip/mart/combine/submit';
 const detail = '/api/service-order/vip/mart/order/detail';
 const prepay = '/api/service-order/vip/combination/prepay';
@@ -43,7 +43,7 @@ const calls = (path: string) =>
 const inView = () => `/${currentPages().at(-1)?.path}`;
 const bag = () => bags.bagOf().list.map(({ quantity }) => quantity);
 
-/** Puts the shop's first drinks into the bag. */
+/** Puts the first drinks of the menu into the bag, in these quantities. */
 async function fill(shopId: number, quantities = [1]) {
   const { data: shop } = await getClosetStore({ location: '', shopId });
   const { data: menu } = await getStoreMenu({ shopId, menuType: false });
@@ -87,7 +87,7 @@ async function openCheckout(shopId = 1, quantities?: number[]) {
   await act(settled);
 }
 
-/** The server does what it is asked at once, and its next answer takes so long. */
+/** Delays only the next response. The server handles the request at once. */
 function delayAnswerOf(path: string, ms: number) {
   const ask = globalThis.fetch;
   globalThis.fetch = async (url, init) => {
@@ -99,7 +99,7 @@ function delayAnswerOf(path: string, ms: number) {
   };
 }
 
-/** The next order is made, and nobody hears of it: its answer is lost, and then the customer's orders, too. */
+/** Loses the response to the next order, and the list in which the app then looks for the order. */
 function loseOrder() {
   loseAnswerOf(submit);
   standIn().switches.answer({ path: current, none: true });
@@ -111,7 +111,7 @@ const orders = () =>
     .world.orders.of(customer)
     .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
 
-/** The next order goes to the customer's home. */
+/** Chooses delivery to the customer's home for the next order. */
 function letDeliver({ isPacked }: { isPacked: boolean }) {
   const { addresses } = standIn().world;
   bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
@@ -133,7 +133,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** How the customer pays, and what the server is asked for it. */
+/** Payment methods, and what the request for the payment contains. */
 const ways: [shopId: number, way: string, asked: object][] = [
   [1, '微信支付', { trade_type: 'APP' }],
   [1, '支付宝', { trade_type: 'ALIPAY' }],
@@ -145,34 +145,37 @@ const ways: [shopId: number, way: string, asked: object][] = [
   [101, '云闪付', { trade_type: 'ELEPAY', paymentSchema: 'unionpay' }],
 ];
 
-test.each(ways)('shop %i, %s: each end of a payment', async (shopId, way, asked) => {
-  await openCheckout(shopId, [1, 2]);
-  await press(/^支付方式/);
-  await press(way, 'radio');
+test.each(ways)(
+  'shop %i, %s: a payment that fails, is cancelled, and succeeds',
+  async (shopId, way, asked) => {
+    await openCheckout(shopId, [1, 2]);
+    await press(/^支付方式/);
+    await press(way, 'radio');
 
-  await pay();
-  await press('支付失败');
-  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [2, 1], ['unpaid']]);
-  const prepaid = standIn().switches.calls.find(({ path }) => path === prepay);
-  expect(JSON.parse(String(prepaid?.body ?? '{}'))).toMatchObject(asked);
+    await pay();
+    await press('支付失败');
+    expect([inView(), bag(), orders()]).toEqual([routes.settlement, [2, 1], ['unpaid']]);
+    const prepaid = standIn().switches.calls.find(({ path }) => path === prepay);
+    expect(JSON.parse(String(prepaid?.body ?? '{}'))).toMatchObject(asked);
 
-  // The same order is tried again.
-  await pay();
-  await press('取消');
-  const isAtHome = shopId === 1;
-  expect([inView(), bag(), orders()]).toEqual(
-    isAtHome ? [routes.code, [], ['unpaid']] : [routes.settlement, [2, 1], ['unpaid']],
-  );
-  if (isAtHome) await openCheckout(shopId, [1, 2]);
+    // The next tap pays the same order.
+    await pay();
+    await press('取消');
+    const isAtHome = shopId === 1;
+    expect([inView(), bag(), orders()]).toEqual(
+      isAtHome ? [routes.code, [], ['unpaid']] : [routes.settlement, [2, 1], ['unpaid']],
+    );
+    if (isAtHome) await openCheckout(shopId, [1, 2]);
 
-  await pay();
-  await press('确认支付');
-  // The first one is theirs to pay, too, while there is time.
-  const first = isAtHome ? 'unpaid' : 'over';
-  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', first]]);
-});
+    await pay();
+    await press('确认支付');
+    // On the mainland the first order can still be paid later.
+    const first = isAtHome ? 'unpaid' : 'over';
+    expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', first]]);
+  },
+);
 
-test('taps that come fast, or while the server thinks, make one order', async () => {
+test('fast taps, and taps while the server is busy, make one order', async () => {
   await openCheckout();
   standIn().switches.answer({ path: submit, delay: 4000 });
   await press('付款');
@@ -185,7 +188,7 @@ test('taps that come fast, or while the server thinks, make one order', async ()
   expect([bag(), orders()]).toEqual([[], ['paid']]);
 });
 
-test('who wants a delivery that the kitchen refuses is led to shops that deliver', async () => {
+test('if the shop refuses a delivery, the customer can choose another one that delivers', async () => {
   letDeliver({ isPacked: true });
   await openCheckout(1, [5]);
   standIn().switches.answer({ path: submit, code: 1242 });
@@ -194,7 +197,7 @@ test('who wants a delivery that the kitchen refuses is led to shops that deliver
   expect(inView()).toBe(routes.chooseTakeawayStore);
 });
 
-test('answers that are lost make no second order, and take no money twice', async () => {
+test('lost responses lead neither to a second order nor to a second payment', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
@@ -207,7 +210,7 @@ test('answers that are lost make no second order, and take no money twice', asyn
   await confirm();
   expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
 
-  // The gift card has paid, and nobody can be asked whether it has.
+  // The gift card pays, but the response is lost, and the order can't be looked up either.
   loseAnswerOf(prepay);
   standIn().switches.answer({ path: detail, delay: 0 });
   standIn().switches.answer({ path: detail, none: true, times: 3 });
@@ -229,14 +232,14 @@ test.each([
   ],
   ['ends before the order', submit, () => {}],
   ['ends before the payment', prepay, () => {}],
-])('a member whose session %s logs in, and has paid what they had chosen', async (_, path, end) => {
+])('a member whose session %s logs in, and the payment goes on', async (_, path, end) => {
   await openCheckout();
   await writeRemark('少冰');
   if (path) standIn().switches.answer({ path, code: 1002, msg: '登录失败' });
   act(() => end(''));
   await pay();
   expect(screen.queryByText('登录失败')).toBeNull();
-  // Whoever closes the login is asked again.
+  // The next tap opens the login again if it was closed.
   await press('关闭');
   await pay();
   await act(async () => {
@@ -252,14 +255,14 @@ test.each([
 });
 
 test.each([false, true])(
-  'whoever else logs in then orders nothing by it (unknown: %s)',
+  'a login as another customer orders nothing (customer unknown: %s)',
   async (isUnknown) => {
     await openCheckout();
     const { world, switches } = standIn();
     switches.answer({ path: submit, code: 1002 });
     await pay();
     const other = world.customers.add({ phone: '13800000009' });
-    // The login itself names nobody.
+    // The response to the login doesn't contain the customer.
     if (isUnknown) switches.answer({ path: info, none: true, times: 9 });
     await act(async () => {
       const named = {
@@ -277,7 +280,7 @@ test.each([false, true])(
   },
 );
 
-test('an order that never reached the server is asked for again by the next tap, not by itself', async () => {
+test('an order that never reached the server is sent again only by the next tap', async () => {
   await openCheckout();
   standIn().switches.answer({ path: submit, none: true });
   await pay();
@@ -288,7 +291,7 @@ test('an order that never reached the server is asked for again by the next tap,
   expect([bag(), orders(), calls(submit)]).toEqual([[], ['paid'], 2]);
 });
 
-test('an order that nobody has heard of, and that is paid among the orders, is paid', async () => {
+test('an order whose response was lost, and that was paid from the list of orders, is recognised', async () => {
   await openCheckout();
   loseOrder();
   await pay();
@@ -300,7 +303,7 @@ test('an order that nobody has heard of, and that is paid among the orders, is p
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 });
 
-test('an order whose first answer was lost is heard of, and leaves the bag though it isn’t paid yet', async () => {
+test('an order whose response was lost is found, and leaves the bag though it isn’t paid yet', async () => {
   await openCheckout();
   loseAnswerOf(submit);
   await pay();
@@ -308,7 +311,7 @@ test('an order whose first answer was lost is heard of, and leaves the bag thoug
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['unpaid']]);
 });
 
-test('a gift card that covers a part takes that off, and leaves the rest to pay', async () => {
+test('a gift card pays a part, and the customer pays the rest', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;
   await openCheckout();
@@ -325,7 +328,7 @@ test('a gift card that covers a part takes that off, and leaves the rest to pay'
   expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid'], 0]);
 });
 
-test('a gift card that has paid its part when the rest is cancelled goes on, or has its money back', async () => {
+test('when the rest is cancelled after a gift card has paid its part, the customer pays on or gets the money back', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;
   await openCheckout();
@@ -344,14 +347,14 @@ test('a gift card that has paid its part when the rest is cancelled goes on, or 
     ['over'],
     1000,
   ]);
-  // It can pay again.
+  // The gift card can be used again.
   await pay();
   await press('确认');
   await press('确认支付');
   expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid', 'over'], 0]);
 });
 
-test('whoever’s gift card was used elsewhere reads what it pays now, and nothing of an order that is gone', async () => {
+test('a gift card used elsewhere is confirmed with its new amount; the question closes when the bag is empty', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
@@ -375,7 +378,7 @@ test('whoever’s gift card was used elsewhere reads what it pays now, and nothi
   expect(orders()).toEqual(['paid']);
 });
 
-test('a gift card pays for drinks, not for goods that join them in another window', async () => {
+test('a gift card can’t be used any more once another window adds goods to the drinks', async () => {
   standIn().world.wallets.of(customer).gift = 5000;
   await openCheckout();
   await press('Tessivo卡', 'checkbox');
@@ -389,7 +392,7 @@ test('a gift card pays for drinks, not for goods that join them in another windo
   expect(toPay).toBe(`￥${bags.shoppingBagTotalPrice + 12}`);
 });
 
-test('a gift card that has been used elsewhere leaves the rest to pay', async () => {
+test('if a gift card was used elsewhere, the customer pays the difference', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
@@ -402,14 +405,14 @@ test('a gift card that has been used elsewhere leaves the rest to pay', async ()
   expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
 });
 
-test('drinks go where the customer reads, though the address was changed elsewhere', async () => {
+test('an address that was changed or deleted elsewhere stops the payment until the customer has seen it', async () => {
   const { addresses } = standIn().world;
   letDeliver({ isPacked: true });
   await openCheckout(1, [5]);
   const [address] = addresses.of(customer);
   if (!address) throw new Error('No address');
   addresses.replace(customer, address, { ...address, description: '5栋808' });
-  // Where goods once went is no matter of drinks.
+  // The department store's address must not matter for drinks.
   bags.setDepartmentAddress({ ...address, id: 1 });
   await pay();
   expect([screen.getByText(/5栋808/), calls(submit)]).toEqual([expect.anything(), 0]);
@@ -425,7 +428,7 @@ test('drinks go where the customer reads, though the address was changed elsewhe
   expect([inView(), calls(submit)]).toEqual([routes.shoppingAddress, 1]);
 });
 
-test('a bank card that was unbound elsewhere leaves its place to another way to pay', async () => {
+test('a bank card that was removed elsewhere is replaced by another payment method', async () => {
   const { cards } = standIn().world;
   const saved = cards.add(customer, 'acquirer', 'HKD');
   await openCheckout(61);
@@ -439,7 +442,7 @@ test('a bank card that was unbound elsewhere leaves its place to another way to 
   expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
 });
 
-describe('who leaves while the payment is under way', () => {
+describe('a customer who leaves during the payment', () => {
   async function leaveAndReturn() {
     await act(() => reLaunch(routes.my));
     await press('取消');
@@ -462,7 +465,7 @@ describe('who leaves while the payment is under way', () => {
     expect([bag(), orders()]).toEqual([[], ['paid']]);
   });
 
-  test('makes no other order in the next checkout while the first is awaited', async () => {
+  test('makes no second order in the next checkout while the first response is awaited', async () => {
     await openCheckout();
     delayAnswerOf(submit, 10_000);
     await press('付款');
@@ -476,7 +479,7 @@ describe('who leaves while the payment is under way', () => {
     expect([calls(submit), inView(), bag(), orders()]).toEqual([1, routes.code, [], ['paid']]);
   });
 
-  test('pays next time what they read there, though a gift card had begun to pay', async () => {
+  test('pays the amount shown in the next checkout, though a gift card had already paid a part', async () => {
     const wallet = standIn().world.wallets.of(customer);
     wallet.gift = 1000;
     await openCheckout();
@@ -495,7 +498,7 @@ describe('who leaves while the payment is under way', () => {
     expect([orders(), wallet.gift]).toEqual([['paid', 'over'], 1000]);
   });
 
-  test('pays their order as it was when the app is open again, or has coupon and gift card back', async () => {
+  test('can pay the order after opening the app again, or cancel it to get coupon and gift card back', async () => {
     const wallet = standIn().world.wallets.of(customer);
     wallet.gift = 100;
     await openCheckout();
@@ -503,7 +506,7 @@ describe('who leaves while the payment is under way', () => {
     await press('Tessivo卡', 'checkbox');
     await pay();
     await press('确认');
-    // The phone closes the app, and with it what was chosen here.
+    // Closing the app forgets the chosen coupon and gift card.
     await leaveAndReturn();
     await press('取消订单');
     expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
@@ -517,7 +520,7 @@ describe('who leaves while the payment is under way', () => {
     expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid', 'over']]);
   });
 
-  test.each([1, 101])('is sent to no other app any more, from shop %i', async (shopId) => {
+  test.each([1, 101])('isn’t sent to a payment app any more (shop %i)', async (shopId) => {
     await openCheckout(shopId);
     delayAnswerOf(prepay, 5000);
     await press('付款');
@@ -530,7 +533,7 @@ describe('who leaves while the payment is under way', () => {
   test.each([
     ['back', () => navigateBack()],
     ['on', () => navigateTo(routes.setting)],
-  ])('by going %s, orders nothing with a delivery bag that was just added', async (_, leave) => {
+  ])('by going %s, orders nothing after adding a cooler bag', async (_, leave) => {
     letDeliver({ isPacked: false });
     await openCheckout(1, [5]);
     await press('付款');
@@ -540,7 +543,7 @@ describe('who leaves while the payment is under way', () => {
     expect([calls(submit), bag()]).toEqual([0, [5]]);
   });
 
-  test('without an answer to a question, isn’t led on by it', async () => {
+  test('without answering a question, isn’t sent to another page by it', async () => {
     await openCheckout();
     standIn().switches.answer({ path: submit, code: 1242 });
     await press('付款');
@@ -550,7 +553,7 @@ describe('who leaves while the payment is under way', () => {
     expect(inView()).toBe(routes.my);
   });
 
-  test('has paid once, though the app was closed before it heard of that', async () => {
+  test('pays only once, though the app was closed before it learned of the payment', async () => {
     await openCheckout(1, [2]);
     await press('付款');
     await act(() => reLaunch(routes.my));
@@ -561,17 +564,17 @@ describe('who leaves while the payment is under way', () => {
     await act(settled);
     expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 
-    // The same drinks again are the customer's own.
+    // The same drinks, chosen again, must stay in the bag.
     await act(() => fill(1, [2]));
     await press('取消');
     expect(bag()).toEqual([2]);
   });
 
   test.each([
-    ['from the bag is given up for it', { isParty: false, isFromBag: true }, 'over'],
-    ['for friends waits', { isParty: true, isFromBag: true }, 'unpaid'],
-    ['past the bag waits', { isParty: false, isFromBag: false }, 'unpaid'],
-  ])('and orders drinks of their own: what was ordered %s', async (_, from, before) => {
+    ['from the bag is cancelled', { isParty: false, isFromBag: true }, 'over'],
+    ['of a group is kept', { isParty: true, isFromBag: true }, 'unpaid'],
+    ['without the bag is kept', { isParty: false, isFromBag: false }, 'unpaid'],
+  ])('and then orders from the bag: an earlier order %s', async (_, from, before) => {
     const { no: orderNo } = await placeOrder();
     await openOrder.keep({ orderId: '', orderNo, kind: 'a', ordered: [], wish: '', ...from });
     await openCheckout();
@@ -580,7 +583,7 @@ describe('who leaves while the payment is under way', () => {
     expect(orders()).toEqual(['paid', before]);
   });
 
-  test('for a page above it, goes on to the orders once they are back, and keeps what was added since', async () => {
+  test('for another page, sees the orders after coming back, and keeps drinks that were added since', async () => {
     await openCheckout(1, [2]);
     await press('付款');
     await act(() => navigateTo(routes.setting));
@@ -593,7 +596,7 @@ describe('who leaves while the payment is under way', () => {
     expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
   });
 
-  test('and logs out in another window, has ordered all the same', async () => {
+  test('and logs out in another window, has still ordered', async () => {
     await openCheckout();
     await press('付款');
     await act(async () => signOut());
@@ -604,7 +607,7 @@ describe('who leaves while the payment is under way', () => {
   });
 });
 
-test('a card gateway’s page: back from there, the server says whether it was paid', async () => {
+test('after leaving a card gateway’s page, the server decides whether the order is paid', async () => {
   await openCheckout(71, [1, 2]);
   await press(/^支付方式/);
   await press('银行卡', 'radio');
@@ -623,7 +626,7 @@ test('a card gateway’s page: back from there, the server says whether it was p
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
 });
 
-test('a payment that is cancelled abroad, and made later among the orders, leaves nothing to pay again', async () => {
+test('a payment that was cancelled abroad and made later from the list of orders isn’t asked for again', async () => {
   await openCheckout(61, [2]);
   await press('付款');
   await press('取消');
@@ -635,7 +638,7 @@ test('a payment that is cancelled abroad, and made later among the orders, leave
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 });
 
-test('an order that is over, or not what is wanted any more, isn’t paid', async () => {
+test('an order that has expired, or that the customer has changed, is replaced by a new one', async () => {
   await openCheckout(1, [1, 2]);
   await press('付款');
   await press('支付失败');
@@ -650,7 +653,7 @@ test('an order that is over, or not what is wanted any more, isn’t paid', asyn
   expect([bag(), orders()]).toEqual([[], ['paid', 'over', 'over']]);
 });
 
-test('who comes back from the other app too late has their bag, and can order anew', async () => {
+test('a customer who returns from the payment app too late keeps the bag and can order again', async () => {
   await openCheckout();
   await press('付款');
   await later(16 * 60_000);
@@ -664,7 +667,7 @@ test('who comes back from the other app too late has their bag, and can order an
 
 const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));
 
-/** Takes 5 off the order. */
+/** Chooses a coupon that takes 5 yuan off the order. */
 async function chooseCoupon() {
   const coupon = standIn().world.coupons.give(customer, { kind: 'welcome', days: [0, 5] });
   const items = bags.selectedShoppingBagList;
@@ -676,9 +679,9 @@ async function chooseCoupon() {
 }
 
 test.each([
-  ['the same', ''],
-  ['another thing', '少冰'],
-])('an order whose answer was lost keeps no coupon from %s', async (_, remark) => {
+  ['the same order', ''],
+  ['a changed order', '少冰'],
+])('an order whose response was lost doesn’t block its coupon for %s', async (_, remark) => {
   await openCheckout();
   const coupon = await chooseCoupon();
   const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
@@ -694,7 +697,7 @@ test.each([
 });
 
 test.each([-24 * 60, -10, -3, 1, 10, 24 * 60])(
-  'an order whose answer was lost is made once, and with its coupon, though the phone is %i minutes ahead',
+  'an order whose response was lost is found though the phone’s clock is %i minutes ahead',
   async (minutes) => {
     standIn().world.clock.set(Date.now() - minutes * 60_000);
     await openCheckout();
@@ -719,7 +722,7 @@ test('a coupon that was used elsewhere leaves the order, and the next tap pays w
   expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
 });
 
-test('an order that couldn’t be given up at once is given up with the next look at the coupons', async () => {
+test('an order that couldn’t be cancelled is cancelled when the coupons are opened again', async () => {
   await openCheckout();
   await pay();
   await press('支付失败');
@@ -732,7 +735,7 @@ test('an order that couldn’t be given up at once is given up with the next loo
   }
 });
 
-test('who changes their mind after a failed payment has their coupon and the last piece again', async () => {
+test('after a failed payment, a changed order can use the same coupon and the last item in stock', async () => {
   const { menus } = standIn().world;
   await openCheckout();
   const [entry] = bags.bagOf().list;
@@ -742,7 +745,7 @@ test('who changes their mind after a failed payment has their coupon and the las
   await pay();
   await press('支付失败');
 
-  // Nothing new is ordered while the first could still be paid.
+  // No new order is made while the first one could still be paid.
   await writeRemark('少冰');
   standIn().switches.answer({ path: cancel, none: true });
   await pay();
@@ -755,9 +758,9 @@ test('who changes their mind after a failed payment has their coupon and the las
 });
 
 test.each([
-  ['has arrived after all', detail],
+  ['arrived after all', detail],
   ['arrives while it is being cancelled', cancel],
-])('who changes their mind, though the first payment %s, pays nothing more', async (_, path) => {
+])('a changed order isn’t made if the first payment %s', async (_, path) => {
   await openCheckout();
   await pay();
   await press('支付失败');
@@ -779,7 +782,7 @@ test('after a failed payment the checkout shows what the next one asks for', asy
   wallet.gift = 500;
   await openCheckout();
   await press('Tessivo卡', 'checkbox');
-  // What the customer reads last: at the foot of the page, then at the desk that lies over it.
+  // The last amount on the screen: in the bar of the page, or in the payment sheet above it.
   const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
   for (const remark of ['', '少冰']) {
     if (remark) await writeRemark(remark);
@@ -805,7 +808,7 @@ test('a refused order leads back to the menu, with the bag as it was', async () 
   expect([inView(), bag(), orders()]).toEqual([routes.menu, [2, 1], []]);
 });
 
-test('what keeps the money in the pocket, and what the customer can do then', async () => {
+test('a cancelled or impossible payment leaves the order unpaid, and the customer can try again', async () => {
   const saved = standIn().world.cards.add(customer, 'acquirer', 'HKD');
   await openCheckout(61);
   await press(/^支付方式/);
@@ -825,7 +828,7 @@ test('what keeps the money in the pocket, and what the customer can do then', as
   expect([inView(), orders()]).toEqual([routes.code, ['paid', 'over']]);
 });
 
-test('one of several shops is asked about until the customer is sure', async () => {
+test('the customer confirms a shop that has others nearby, and only once', async () => {
   await openCheckout();
   act(() =>
     runInAction(() =>
@@ -846,7 +849,7 @@ test('one of several shops is asked about until the customer is sure', async () 
 test.each([
   ['some drinks', [3, 4], [4]],
   ['all drinks', [3], []],
-])('%s that aren’t delivered leave the bag, and nothing else', async (_, quantities, left) => {
+])('%s that aren’t delivered are removed from the bag', async (_, quantities, left) => {
   letDeliver({ isPacked: true });
   await openCheckout(1, quantities);
   const [first] = bags.bagOf().list.slice(-1);
@@ -882,7 +885,7 @@ const mug: MallShoppingBagItem = {
 
 test.each([
   ['from the bag', [], []],
-  ['at once, past the bag', [{ ...mug, quantity: 1 }], [3]],
+  ['directly, without the bag', [{ ...mug, quantity: 1 }], [3]],
 ])('goods of the department store, bought %s', async (_, atOnce, left) => {
   const { addresses } = standIn().world;
   addresses.sendParcel(customer, addresses.add(customer, aroundTheCorner(customer)));

@@ -71,11 +71,11 @@ const run = (change: () => unknown) =>
   });
 const press = (role: 'button' | 'radio' | 'checkbox' | 'tab', name: string | RegExp) =>
   run(() => fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {}));
-/** What the bar at the foot of the page asks for. */
+/** The total in the bar at the foot of the page. */
 const total = () => screen.getAllByText(/^￥/).at(-1)?.props.children;
 const failing = (path: string, times = 1) => standIn().switches.answer({ path, times, code: 500 });
 
-/** The total in the very moment after a change, before any answer; then what it is in the end. */
+/** Returns the total directly after the change, and again after all responses. */
 async function totalsAfter(change: () => unknown) {
   act(() => void change());
   const atOnce = total();
@@ -89,12 +89,12 @@ const tap = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) => ()
 
 const toAddress = () => emit(eventNames.takeawayAddress, { ...address, malladdress: false });
 
-test('whatever the customer changes, the new total stands there at once, and stays', async () => {
+test('every change shows the final total at once', async () => {
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   await open();
   expect(total()).toBe('￥48');
 
-  // The bag that keeps drinks cool comes with a delivery, unless it isn't wanted.
+  // A delivery includes a cooler bag by default.
   await press('radio', 'Delivery');
   expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=1`]);
   expect(await totalsAfter(toAddress)).toEqual(['￥53', '￥53']);
@@ -105,13 +105,13 @@ test('whatever the customer changes, the new total stands there at once, and sta
   const off = 50 - Number(coupon?.discount);
   const choose = () => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []);
   expect(await totalsAfter(choose)).toEqual([`￥${off}`, `￥${off}`]);
-  // It was chosen for this way of ordering.
+  // Changing to pickup drops the coupon.
   expect(await totalsAfter(tap('radio', 'Pickup'))).toEqual(['￥48', '￥48']);
-  // So was the bag: it still isn't wanted.
+  // The choice against the cooler bag is remembered.
   expect(await totalsAfter(tap('radio', 'Delivery'))).toEqual(['￥50', '￥50']);
 });
 
-test('who orders only a set reads when it is ready, too', async () => {
+test('an order of only a set shows when it will be ready, too', async () => {
   await bagAt(1, {});
   const set = combo();
   act(() =>
@@ -125,7 +125,7 @@ test('who orders only a set reads when it is ready, too', async () => {
   expect(screen.getByText(/Ahead of you/)).toBeOnTheScreen();
 });
 
-test('after an hour in a pocket the checkout promises another time', async () => {
+test('a checkout that is shown again after an hour updates the estimated time', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await open();
   expect(screen.getByText(/estimated 12:/)).toBeOnTheScreen();
@@ -140,14 +140,14 @@ test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
     'takes off another amount now',
     (coupon) => [{ ...coupon, discount: Number(coupon?.discount) - 1 }],
   ],
-])('a coupon that %s is put back, and the customer is told', async (_, left) => {
+])('a coupon that %s is dropped, and the customer is told', async (_, left) => {
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   await open();
   const [coupon] = await usable();
   await press('button', /^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
   const reduced = total();
-  // Nobody knows: it stays.
+  // The coupon stays if it can't be checked.
   failing(couponsPath);
   await run(() => page.tea.checkCoupons());
   expect(total()).toBe(reduced);
@@ -162,7 +162,7 @@ test.each<[what: string, item: TeaBagItem, isTold: boolean]>([
   ['a member price', drink({ activityId: 7, price: { discountPrice: 12 } }), true],
   ['an offer', drink({ redemptionNo: 'R9', price: { redemptionDiscountPrice: 9 } }), true],
   ['an offer that isn’t taken', drink({ price: { redemptionDiscountPrice: 9 } }), false],
-])('whether a coupon says that it replaces %s', async (_, item, isTold) => {
+])('whether the customer is told that a coupon replaces %s', async (_, item, isTold) => {
   await bagAt(1, { [jasmine]: 2 });
   await open();
   const [coupon] = await usable();
@@ -177,21 +177,21 @@ test.each<[what: string, item: TeaBagItem, isTold: boolean]>([
   );
 });
 
-test('nobody pays another price than the one they tapped on', async () => {
+test('nothing is ordered at another price than the one at the tap', async () => {
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   await open();
   const [coupon] = await usable();
   await press('button', /^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
   const ordered = () => callsTo(submitPath).length;
-  /** As another window would. */
+  /** Changes the bag as another window would. */
   const addCup = () => {
     const [entry] = bags.shoppingBagList;
     bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 1);
   };
   const later = () => run(() => jest.advanceTimersByTimeAsync(2000));
 
-  // The coupon is being held against the new order, and turns out not to fit.
+  // The coupon is checked against the new order and doesn't fit any more.
   standIn().switches.answer({ path: couponsPath, data: [], delay: 1000 });
   await run(addCup);
   expect(total()).toBe(`￥${64 - Number(coupon?.discount)}`);
@@ -199,7 +199,7 @@ test('nobody pays another price than the one they tapped on', async () => {
   await later();
   expect([total(), ordered()]).toEqual(['￥64', 0]);
 
-  // The customer is asked which shop they mean.
+  // The bag changes while the customer is asked to confirm the shop.
   act(() =>
     runInAction(() => Object.assign(bags, { shop: { ...bags.shop, nearby_shop_count: 2 } })),
   );
@@ -212,7 +212,7 @@ test('nobody pays another price than the one they tapped on', async () => {
   expect(ordered()).toBe(1);
 });
 
-test('drinks that were to be delivered are packed for the pickup as they were before', async () => {
+test('changing to delivery and back keeps the packing that was chosen for pickup', async () => {
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   const { box_fee_vo: fee } = bags.shop;
   runInAction(() => {
@@ -226,7 +226,7 @@ test('drinks that were to be delivered are packed for the pickup as they were be
   expect(total()).toBe('￥48');
 });
 
-test('a checkout that was closed tells nothing of what it still asked for', async () => {
+test('a closed checkout shows no messages for late responses', async () => {
   await bagAt(1, { [jasmine]: 2 });
   standIn().switches.answer({ path: walletPath, code: 500, delay: 1000 });
   await open();
@@ -237,7 +237,7 @@ test('a checkout that was closed tells nothing of what it still asked for', asyn
   expect(feedbackState.shown).toBeUndefined();
 });
 
-test('who comes back without an address finds the pickup as they left it', async () => {
+test('a customer who returns without an address finds the pickup unchanged', async () => {
   await bagAt(1, { [jasmine]: 2 });
   await open();
   const [coupon] = await usable();
@@ -255,7 +255,7 @@ test('who comes back without an address finds the pickup as they left it', async
   expect(screen.getByText('No nuts')).toBeOnTheScreen();
   expect(total()).toBe(reduced);
 
-  // The address in use was deleted in the book.
+  // The address in use is deleted in the address book.
   await press('radio', 'Delivery');
   await run(toAddress);
   await run(() => bags.forgetAddress(address.id));
@@ -265,7 +265,7 @@ test('who comes back without an address finds the pickup as they left it', async
   expect(opened).toHaveLength(3);
 });
 
-test('amounts that nobody vouches for are asked for, and never shown', async () => {
+test('amounts that may be outdated are hidden and checked again', async () => {
   await bagAt(1, { [jasmine]: 2 });
   bags.distrustBags();
   failing(menuPath);
@@ -274,19 +274,19 @@ test('amounts that nobody vouches for are asked for, and never shown', async () 
   await press('button', 'Reload');
   expect(total()).toBe('￥32');
 
-  // Another window of the app has changed the bag.
+  // Another window changes the bag.
   await act(() => jest.advanceTimersByTimeAsync(5000));
   act(() => bags.distrustBags());
   expect(screen.queryByText(/￥/)).toBeNull();
   await act(settled);
   expect(total()).toBe('￥32');
-  // Two windows that write it differently would go on like that for ever.
+  // A second change shortly afterwards isn't checked by itself, to prevent a loop of two windows.
   const before = callsTo(menuPath).length;
   await run(() => bags.distrustBags());
   expect(callsTo(menuPath)).toHaveLength(before);
   await press('button', 'Reload');
   expect(total()).toBe('￥32');
-  // A window in another shop would never get to pay.
+  // A window in another shop has taken over the bag.
   await act(() => jest.advanceTimersByTimeAsync(5000));
   const takeElsewhere = () => {
     bags.setShoppingBagList(bags.shoppingBagList.map((item) => ({ ...item, shopId: 3 })));
@@ -303,7 +303,7 @@ test('amounts that nobody vouches for are asked for, and never shown', async () 
   expect(opened).toEqual([`tab ${routes.menu}`]);
 });
 
-test('what is sold out after a reload is told once', async () => {
+test('the customer is told only once what is sold out after a reload', async () => {
   await bagAt(1, { [jasmine]: 2 });
   bags.distrustBags();
   standIn().world.menus.sellOut(1, jasmine, true);
@@ -313,7 +313,7 @@ test('what is sold out after a reload is told once', async () => {
   expect(opened).toEqual([`tab ${routes.menu}`]);
 });
 
-test('times that didn’t come can be asked for again, and one of them chosen', async () => {
+test('pickup times that failed to load can be reloaded and chosen', async () => {
   await bagAt(1, { [jasmine]: 2 });
   const msg = 'Back from stocktaking at noon';
   standIn().switches.answer({ path: timesPath, times: 2, code: 4711, msg });
@@ -322,13 +322,13 @@ test('times that didn’t come can be asked for again, and one of them chosen', 
   expect(screen.queryByText(/Ahead of you/)).toBeNull();
   await press('button', 'Reload');
   expect(screen.getByText(msg)).toBeOnTheScreen();
-  // Whoever taps there wants to choose one.
+  // The tap also opens the choice of a time.
   await press('button', 'Reload');
   expect(screen.queryByText('As soon as possible')).toBeNull();
   await press('radio', /^\d\d:\d\d$/);
   expect(screen.getByRole('button', { name: /^\d\d:\d\d pickup$/ })).toBeOnTheScreen();
 
-  // As after a reload.
+  // The chosen time is kept after a reload, as long as it is offered.
   const { times } = page.tea;
   const chosen = times.pickupTimePeriod;
   await run(() => times.getOrderPeriodTime(chosen));
@@ -339,7 +339,7 @@ test('times that didn’t come can be asked for again, and one of them chosen', 
   expect(screen.getByText(/no longer available/)).toBeOnTheScreen();
 });
 
-test('when the line is back, what didn’t come is asked for, and the day that has begun is “today”', async () => {
+test('failed requests are repeated when the connection is back, and “today” changes at midnight', async () => {
   jest.setSystemTime(new Date('2026-03-05T23:50:00'));
   await bagAt(1, { [jasmine]: 2 });
   for (const path of [timesPath, couponsPath, queuePath, walletPath])
@@ -359,7 +359,7 @@ test('when the line is back, what didn’t come is asked for, and the day that h
   expect(screen.queryByRole('tab', { name: /Mar 5/ })).toBeNull();
 });
 
-/** A server that writes every number as a text. */
+/** Makes the server send every number as a string. */
 function writeNumbersAsTexts() {
   const { fetch } = globalThis;
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
@@ -373,8 +373,8 @@ function writeNumbersAsTexts() {
   });
 }
 
-test('the order and what is asked about it are the same where the server writes numbers as texts', async () => {
-  /** An order that is made for a time, delivered and cheaper by a coupon, and that is refused in the end. */
+test('the requests are the same if the server sends numbers as strings', async () => {
+  /** Tries to order a delivery with a time and a coupon, and returns the requests. */
   const questions = async () => {
     standIn().switches.calls = [];
     await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
@@ -403,7 +403,7 @@ test('the order and what is asked about it are the same where the server writes 
   expect(await questions()).toEqual(usual);
 });
 
-test('in Japan the tax goes by where the drinks are had', async () => {
+test('in Japan the tax depends on drinking in the shop or taking away', async () => {
   await bagAt(101, { [jasmine]: 2 });
   await open();
   expect(total()).toBe('￥990');
@@ -425,7 +425,7 @@ test('a guest logs in before anything is ordered', async () => {
   expect(callsTo(submitPath)).toEqual([]);
 });
 
-test('the next customer is not called at the number of the last one', async () => {
+test('the phone number of the last customer isn’t offered to the next one', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await open();
   await run(() => fireEvent.changeText(screen.getByLabelText('Phone number'), '13999999999'));
@@ -436,7 +436,7 @@ test('the next customer is not called at the number of the last one', async () =
   expect(screen.getByLabelText('Phone number')).toHaveDisplayValue('13800000002');
 });
 
-test('a check of the bag elsewhere brings one of the checkout, and bank cards are asked for after it', async () => {
+test('another check of the bag makes the checkout check it, too, and bank cards are still loaded', async () => {
   const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
   await bagAt(61, { [jasmine]: 1 });
   await open();
@@ -450,7 +450,7 @@ test('a check of the bag elsewhere brings one of the checkout, and bank cards ar
   void holdAgainstMenu(stores);
   await goBy(20);
   expect(callsTo(menuPath)).toHaveLength(before + 2);
-  // Too soon for another one of the checkout: it goes on with the amounts that come by themselves.
+  // The checkout doesn't check again so soon, and uses the amounts of the other check.
   void holdAgainstMenu(stores);
   await goBy(4);
   expect(callsTo(menuPath)).toHaveLength(before + 3);

@@ -29,7 +29,7 @@ const asked = () =>
     .switches.calls.filter((call) => call.path === path)
     .map(({ query }) => query.shopId);
 
-test('shows who is well, with the day of the reading', async () => {
+test('lists healthy staff, with the day of the measurement', async () => {
   const card = (userName: string, temperature?: number | string, updatedAt?: string) => ({
     ...{ userName, temperature, updatedAt, position: `${userName}’s job`, sex: 'male' },
   });
@@ -51,7 +51,7 @@ test('shows who is well, with the day of the reading', async () => {
   expect(screen.getByText('Mar 5')).toBeOnTheScreen();
 });
 
-test('waits a second for the shop; a list that did not come is asked for again', async () => {
+test('waits a second for the shop; a list that failed to load can be reloaded', async () => {
   enter();
   standIn().switches.answer({ path, code: 500 });
   standIn().switches.answer({ path, code: 0, data: 'busy' });
@@ -69,7 +69,7 @@ test('waits a second for the shop; a list that did not come is asked for again',
   expect(screen.getAllByText(/℃/).length).toBeGreaterThan(0);
 });
 
-test('a list that is long in coming can be asked for again', async () => {
+test('a list that takes too long can be reloaded', async () => {
   enter(1);
   standIn().switches.answer({ path, delay: 50_000 });
   await open();

@@ -17,18 +17,18 @@ const cardsIn = listFrom(
   recordOf<StaffCard>({ userName: '', updatedAt: '', position: '', sex: '' }),
 );
 
-/** Degrees Celsius of a healthy person; who has others isn't at work. */
+/** Healthy body temperatures in degrees Celsius. Staff with others aren't at work. */
 const [lowest, highest] = [35.7, 37.3];
 const isHealthy = ({ temperature }: StaffCard) =>
   Number(temperature) >= lowest && Number(temperature) <= highest;
 
-/** The day of "2020-03-05 08:30:00", whatever the time. */
+/** Day of a time such as "2020-03-05 08:30:00". */
 function dayOf(updatedAt: string) {
   const [year, month, day] = updatedAt.split(' ', 1)[0]?.split('-').map(Number) ?? [];
   return year && month && day ? dayText(new Date(year, month - 1, day)) : '';
 }
 
-/** Who makes the drinks, and that they are well. */
+/** Staff of the shop with their body temperatures. */
 export default class StaffCardPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -39,7 +39,7 @@ export default class StaffCardPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.shoppingBagStore.shop.name);
-    // The shop may still be on its way.
+    // The shop may still be loading.
     if (this.shoppingBagStore.shop.id) void this.cards.load();
     else this.after(1000, () => void this.cards.load());
   }

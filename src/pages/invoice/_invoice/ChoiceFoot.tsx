@@ -17,7 +17,7 @@ import type { Chosen } from './Chosen';
 interface Props<T extends { no: string; payment?: number | string }> {
   orders: readonly T[];
   chosen: Chosen<T>;
-  /** The messenger's service makes out the invoice: it has words of its own. */
+  /** Uses the texts for invoices from the messenger's invoicing service. */
   isBatch?: boolean;
   onNext: () => void;
 }
@@ -38,7 +38,7 @@ const batchWordsOf = (texts: Texts<'invoice'>): Partial<ReturnType<typeof wordsO
   next: texts.invoice_next,
 });
 
-/** How many orders are ticked, what they come to, and the way on. */
+/** Number and total of the chosen orders, with the button to continue. */
 export const ChoiceFoot = observer(
   <T extends { no: string; payment?: number | string }>({
     orders,

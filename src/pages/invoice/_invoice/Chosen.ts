@@ -5,7 +5,7 @@ interface Order {
   payment?: number | string;
 }
 
-/** Orders that are ticked, in the order in which that happened. */
+/** Chosen orders, in the order of the taps. */
 export class Chosen<T extends Order> {
   @observableRef private accessor orders: ReadonlyMap<string, T> = new Map();
 
@@ -19,7 +19,7 @@ export class Chosen<T extends Order> {
     return [...this.orders.keys()];
   }
 
-  /** Amounts have two decimals at most. Nobody knows it while one of them is missing. */
+  /** Sum of the amounts, without rounding errors. Undefined if an amount is missing. */
   @computed get total() {
     const coins = ({ payment }: T) => Math.round(Number(payment) * 100);
     const sum = [...this.orders.values()].reduce((all, order) => all + coins(order), 0) / 100;
@@ -39,7 +39,7 @@ export class Chosen<T extends Order> {
     this.orders = new Map(orders.map((order) => [order.no, order]));
   };
 
-  /** What isn't offered any more can't be had. */
+  /** Drops chosen orders that are no longer offered. */
   @action keep(offered: readonly T[]) {
     const nos = new Set(offered.map(({ no }) => no));
     this.orders = new Map([...this.orders].filter(([no]) => nos.has(no)));

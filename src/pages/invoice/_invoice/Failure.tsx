@@ -3,7 +3,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
-/** Why an invoice wasn't made out. */
+/** Banner that tells why an invoice failed. */
 export const Failure = ({ text }: { text?: string }) =>
   text ? (
     <Text role="status" style={styles.banner}>

@@ -2,18 +2,17 @@ import { View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 
-const most = 5;
+const maxPictures = 5;
 
 interface Props {
   pictures: readonly string[];
-  /** Of so many on, a sign of more stands behind them. */
+  /** Number of pictures from which an icon for further goods is added. */
   moreFrom?: number;
 }
 
-/** What an order is of. */
-export const GoodsPictures = ({ pictures, moreFrom = most + 1 }: Props) => (
+export const GoodsPictures = ({ pictures, moreFrom = maxPictures + 1 }: Props) => (
   <View style={styles.strip}>
-    {pictures.slice(0, most).map((picture, index) => (
+    {pictures.slice(0, maxPictures).map((picture, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: the same drink may be there twice.
       <Icon key={index} src={picture} style={styles.picture} />
     ))}

@@ -8,16 +8,14 @@ import { Tappable } from '#/platform/Tappable';
 
 interface Props {
   menuTitle?: string;
-  /** Before the arrow of a row that leads on. */
+  /** Text before the arrow of a row that opens another page. */
   explain?: string;
-  /** What is wrong with it, said below. */
   problem?: string;
   isLast?: boolean;
   onPress?: () => void;
   children?: ReactNode;
 }
 
-/** A line of the form: what it asks for, and what the customer says to that. */
 export function InvoiceFormRow(props: Props) {
   const { menuTitle, explain, problem, isLast = false, onPress, children } = props;
   const content = (
@@ -47,7 +45,6 @@ export function InvoiceFormRow(props: Props) {
 
 type InputProps = Omit<TextInputProps, 'style' | 'children'> & Omit<Props, 'onPress' | 'children'>;
 
-/** A line to write on. */
 export const InvoiceInputRow = ({ menuTitle, problem, isLast, ...input }: InputProps) => (
   <InvoiceFormRow menuTitle={menuTitle} problem={problem} isLast={isLast}>
     <TextInput
@@ -63,7 +60,7 @@ export const InvoiceInputRow = ({ menuTitle, problem, isLast, ...input }: InputP
   </InvoiceFormRow>
 );
 
-/** What was said, to be read once more. */
+/** Read-only row; hidden if it is empty. */
 export const InvoiceInfoRow = ({ menuTitle, content }: { menuTitle?: string; content?: string }) =>
   content ? (
     <View style={styles.info}>

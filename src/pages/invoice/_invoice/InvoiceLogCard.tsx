@@ -9,20 +9,19 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 
-/** That it is an electronic one. */
+/** Label "electronic invoice". */
 export const InvoiceTag = observer(() => (
   <Text style={styles.tag}>{useLang('invoice').invoice_ordinary_invoice}</Text>
 ));
 
 interface Props {
   record: BatchInvoiceHistoryRecord;
-  /** What it is for. */
+  /** Kind of order, such as drinks or gift cards. */
   name?: string;
   note?: string;
   onPress: () => void;
 }
 
-/** An invoice that was asked for, in a list. */
 export const InvoiceLogCard = ({ record, name, note, onPress }: Props) => (
   <Tappable style={styles.card} onPress={onPress}>
     <View style={[styles.line, styles.head]}>

@@ -10,7 +10,7 @@ import { InvoiceInProgress } from '#/store/invoiceInProgress';
 interface Props {
   name?: string;
   note?: string;
-  /** An address. An invoice that is asked for there leads back to this page. */
+  /** Page to open. An invoice requested there leads back to the page with this row. */
   href?: string;
   onClickMenu?: () => void;
   noBorder?: boolean;

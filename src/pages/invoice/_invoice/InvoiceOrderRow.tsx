@@ -13,24 +13,23 @@ import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 
 export interface Choosable {
-  /** Given where the order can be chosen. */
+  /** Makes the row a checkbox. */
   onChange?: (isChoosed: boolean) => void;
   isChoosed?: boolean;
 }
 
 interface Props extends Choosable {
   order: Omit<InvoiceOrderEntry, 'payment'> & Partial<Pick<InvoiceOrderEntry, 'payment'>>;
-  /** The messenger's service makes out its invoice: it has labels of its own. */
+  /** Uses the labels for invoices from the messenger's invoicing service. */
   isBatch?: boolean;
-  /** Beside the name. */
+  /** Shown beside the name. */
   tag?: ReactNode;
-  /** Between the name and the number. */
+  /** Shown between the name and the order number. */
   children?: ReactNode;
-  /** Below the amount. */
+  /** Shown below the amount. */
   note?: string;
 }
 
-/** What was bought, as lists of invoices show it. */
 export const InvoiceOrderRow = observer((props: Props) => {
   const { order, isBatch, onChange, isChoosed = false, tag, children, note } = props;
   const texts = useLang('invoice');
@@ -66,7 +65,6 @@ export const InvoiceOrderRow = observer((props: Props) => {
   );
   if (!onChange) return <View style={styles.row}>{content}</View>;
   return (
-    // The whole row is the tick.
     <Tappable
       role="checkbox"
       aria-checked={isChoosed}
@@ -80,7 +78,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
   );
 });
 
-/** Why there is no invoice for an order; a tap says more. */
+/** Short reason why an order can't be invoiced. A tap shows the full text. */
 export const ReasonTag = observer(({ reason }: { reason?: string }) => {
   const texts = useLang('invoice');
   const [isOpen, setIsOpen] = useState(false);

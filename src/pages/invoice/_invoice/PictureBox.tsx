@@ -9,14 +9,12 @@ interface Props {
   picture: string;
   title?: string;
   text?: string;
-  /** More quietly, below. */
+  /** Smaller text below. */
   note?: string;
   onClose: () => void;
-  /** Its button. */
   children: ReactNode;
 }
 
-/** Explains something, with a picture. */
 export const PictureBox = ({ picture, title, text, note, onClose, children }: Props) => (
   <Box name={title ?? ''} hasCross style={styles.box} onClose={onClose}>
     <Icon src={picture} style={styles.picture} />

@@ -10,7 +10,7 @@ interface Props {
   onLeave: () => void;
 }
 
-/** Before an invoice that the customer allows in the messenger. */
+/** Page from which the customer continues to the messenger to authorise an invoice. */
 export const ToMessenger = observer(({ onOpen, onLeave }: Props) => {
   const texts = useLang('invoice');
   return (

@@ -12,7 +12,7 @@ import { invoiceTexts } from '#/texts/invoice';
 const recordNow = async (invoiceOrderNo: string) =>
   (await requestLogDetail({ invoiceOrderNo })).data;
 
-// An answer that was lost is no refusal: the server is asked what became of the wish.
+// If the response is lost, the latest invoice tells whether the request has arrived.
 
 export async function askForInvoice(application: InvoiceApplyRequest) {
   const answer = await applyInvoice(application);
@@ -20,8 +20,8 @@ export async function askForInvoice(application: InvoiceApplyRequest) {
   const latest = (await requestLogList({ size: 1 })).data?.records?.[0];
   const record = latest && (await recordNow(latest.invoiceOrderNo));
   const { orderNumbers, invoiceTitle, userTakeEmail, invoiceOrderType: kind } = application;
-  // Another window may have asked for some of the orders, or for somebody else. Drinks and goods that were ordered
-  // together share a number.
+  // The latest invoice may come from another window. Drinks and goods that were ordered together
+  // share a number, so the kind has to match, too.
   const isHeard =
     record?.status !== InvoiceStatus.takenBack &&
     (kind === scannedOrder || record?.invoiceOrderType === kind) &&
@@ -38,7 +38,10 @@ export async function askAgain(application: InvoiceReapplyRequest) {
   return record && record.status !== InvoiceStatus.failed ? { ...answer, code: 0 } : answer;
 }
 
-/** To another address, or to the same once more. Whoever can't know whether that was done looks into their mail first. */
+/**
+ * Sends an invoice by email again. If the response is lost, only a changed address can prove
+ * that it was sent; otherwise the customer is asked to check their mail.
+ */
 export async function sendAgain(
   { invoiceOrderNo, userTakeEmail: former }: InvoiceRecord,
   userTakeEmail: string,

@@ -12,7 +12,7 @@ import { invoiceTexts } from '#/texts/invoice';
 
 const textsNow = () => LangStore.getLang('', 'invoice');
 
-/** What the customer reads of a refusal. */
+/** Message for an error code of the invoicing service. */
 export const refusalOf = (code: unknown, msg?: string) => {
   const texts = textsNow();
   const known: Partial<Record<string, string>> = {
@@ -29,8 +29,8 @@ async function cancelInvoice(invoiceOrderId: string) {
 }
 
 /**
- * The customer goes on in the messenger, and this answers what it answers. Where there is none, a request that was made
- * for it is taken back.
+ * Waits for the customer to authorise an invoice in the messenger. If that can't be opened,
+ * the invoice that was requested for it is cancelled.
  */
 export async function handOver<T>(
   isOpen: Promise<T>,
@@ -52,14 +52,14 @@ const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/invoice/batch_order/index', { method: 'handleNextClick' });
 
 interface Wanted {
-  /** Joined by commas. */
+  /** Separated by commas. */
   orderNumbers: string;
   orderTotalMoney?: number;
-  /** A tab to come back to. */
+  /** Tab to open before the messenger, so that the customer returns to it. */
   tabUrl?: string;
 }
 
-/** Has the messenger's invoicing service make out an invoice, which the customer allows there. */
+/** Requests an invoice from the messenger's invoicing service, where the customer authorises it. */
 async function openInvoice(wanted: Wanted): Promise<void> {
   const { orderNumbers, orderTotalMoney, tabUrl } = wanted;
   const texts = textsNow();
@@ -77,7 +77,7 @@ async function openInvoice(wanted: Wanted): Promise<void> {
   await handOver(Navigator.openWXAuthPage(data.auth_url), report, data.invoiceId);
 }
 
-/** The department store has an invoice page of its own. */
+/** The department store has a web page of its own for invoices. */
 async function openMallInvoice(orderNo: string): Promise<void> {
   const texts = textsNow();
   const { code, msg, data } = await waiting(texts.common_loading, requestOpenMallInvoice(orderNo));

@@ -8,6 +8,6 @@ const names = {
   [requestType.memberCard]: 'invoice_member_order',
 } as const;
 
-/** The text that names what an invoice is for. */
+/** Key of the text for the kind of orders on an invoice. */
 export const kindOf = (invoiceOrderType: number) =>
   names[invoiceOrderType as keyof typeof names] ?? names[requestType.teaOrder];

@@ -24,7 +24,7 @@ const companyIn = recordOf<BatchInvoiceCompany>(
   'id',
 );
 
-/** Companies of the chain that can make out one invoice for several orders. */
+/** Companies of the chain that can issue one invoice for several orders. */
 export default class BatchInvoiceCompanyPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

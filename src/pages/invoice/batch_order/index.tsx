@@ -19,10 +19,10 @@ const orderIn = recordOf<BatchInvoiceOrder>(
   { no: '', shopName: '', createdAt: '', payment: text },
   'no',
 );
-/** On one invoice. */
-const most = 20;
+/** Orders that fit on one invoice. */
+const maxOrders = 20;
 
-/** Orders of one company, of which the customer puts some on one invoice. */
+/** Orders of one company, to choose those for an invoice. */
 export default class BatchInvoiceOrderPage extends Page<
   RouteParams['/pages/invoice/batch_order/index']
 > {
@@ -49,14 +49,14 @@ export default class BatchInvoiceOrderPage extends Page<
     void this.refresh();
   }
 
-  /** What has been invoiced since is offered no more. */
+  /** Orders invoiced meanwhile disappear from the list, and from the choice. */
   private refresh = async () => {
     if (await this.list.refresh()) this.chosen.keep(this.list.records);
   };
 
   private next = async () => {
     const { nos, total, count } = this.chosen;
-    if (count > most) return tell(this.texts('invoice').invoice_max_20);
+    if (count > maxOrders) return tell(this.texts('invoice').invoice_max_20);
     await InvoicePresenter.openInvoice({ orderNumbers: nos.join(','), orderTotalMoney: total });
     if (this.isInView) await this.refresh();
   };

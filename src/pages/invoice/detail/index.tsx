@@ -49,10 +49,10 @@ const picturesOf = ({ item }: Order) => item.flatMap(({ images: [picture] }) => 
 const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/invoice/detail/index', { method: 'retryOpenInvoice' });
 
-/** Facts that are seen without a tap. */
-const first = 6;
+/** Number of rows shown until the customer unfolds the rest. */
+const foldedRows = 5;
 
-/** An invoice of the messenger's invoicing service. */
+/** Invoice from the messenger's invoicing service. */
 export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -101,7 +101,7 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
   private renderDetail(detail: BatchInvoiceDetail) {
     const texts = this.texts('invoice');
     const facts = this.factsOf(detail);
-    const hasMore = facts.length >= first;
+    const hasMore = facts.length > foldedRows;
     return (
       <Blocks>
         <Failure text={detail.remarks} />
@@ -122,7 +122,7 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
               />
             )}
           </View>
-          {(this.expanded ? facts : facts.slice(0, first - 1)).map(([name, value]) => (
+          {(this.expanded ? facts : facts.slice(0, foldedRows)).map(([name, value]) => (
             <InvoiceInfoRow key={name} menuTitle={name} content={value} />
           ))}
           {hasMore && (

@@ -17,7 +17,7 @@ const recordIn = recordOf<BatchInvoiceHistoryRecord>(
   'invoiceOrderNo',
 );
 
-/** What the messenger's invoicing service was asked for. */
+/** Invoices requested from the messenger's invoicing service. */
 export default class InvoiceHistoryPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

@@ -8,7 +8,7 @@ import { ToMessenger } from '../_invoice/ToMessenger';
 const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/invoice/invoiceP/index', { method: 'authorize' });
 
-/** Several invoices at once, which the customer allows in the messenger's plugin. */
+/** Authorises several invoices at once in the messenger's plugin. */
 export default class InvoiceBatchAuthPage extends Page<
   RouteParams['/pages/invoice/invoiceP/index']
 > {

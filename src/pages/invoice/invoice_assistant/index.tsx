@@ -10,7 +10,6 @@ import { Page } from '#/pages/Page';
 import { InvoiceMenuRow } from '../_invoice/InvoiceMenuRow';
 import { PictureBox } from '../_invoice/PictureBox';
 
-/** From here on leads everything about invoices. */
 export default class InvoiceAssistantPage extends Page {
   static override settings = { backgroundColor: colors.ground };
 

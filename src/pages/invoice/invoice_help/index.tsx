@@ -20,7 +20,7 @@ const questionIn = recordOf<Question>({
 });
 const groupIn = recordOf<InvoiceHelpGroup>({ title: '', list: [questionIn] });
 
-/** Questions of one kind; their answers unfold. */
+/** Group of questions that unfolds to show the answers. */
 function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: InvoiceHelpGroup }) {
   const [isOpen, setIsOpen] = useState(false);
   return (
@@ -53,7 +53,6 @@ function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: Invoi
   );
 }
 
-/** What customers ask about invoices. */
 export default class InvoiceHelpPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

@@ -23,7 +23,7 @@ interface Props {
   onSent: () => void;
 }
 
-/** Has an invoice sent to another address; one that failed for its address is asked for again. */
+/** Sends an invoice to another address. A failed invoice is requested again with it. */
 export const EmailSheet = observer((props: Props) => {
   const { record, remarks, email, onChangeEmail, onClose, onSent } = props;
   const texts = useLang('invoice');

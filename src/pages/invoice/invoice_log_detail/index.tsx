@@ -39,7 +39,7 @@ import { kindOf } from '../_invoice/kinds';
 import { includedText } from '../_invoice/orderCount';
 import { EmailSheet } from './EmailSheet';
 
-/** One invoice: how it stands, what it says, and what the customer can do about it. */
+/** Invoice with its state and details, and a button to fix what went wrong. */
 export default class InvoiceLogDetailPage extends Page<
   RouteParams['/pages/invoice/invoice_log_detail/index']
 > {
@@ -47,9 +47,9 @@ export default class InvoiceLogDetailPage extends Page<
 
   private readonly record = this.answerTo(requestLogDetail, invoiceIn);
   @observable accessor showModal = false;
-  /** Written into the sheet; it stays there. */
+  /** Text in the email sheet; kept when the sheet is closed. */
   @observable accessor emailAgain = '';
-  /** The customer may want it in the album. */
+  /** Picture that the customer pressed long, to save it to the album. */
   @observable accessor heldPicture = '';
 
   override componentDidMount() {
@@ -84,7 +84,7 @@ export default class InvoiceLogDetailPage extends Page<
     const picture = this.heldPicture;
     this.holdPicture('');
     if (!(await requestSavePermission())) return offerSettings(commonTexts.noAlbum);
-    // It says by itself how it went.
+    // `saveImage` shows the result itself.
     await NativeTools.saveImage(picture).catch(() => {});
   };
 
@@ -93,7 +93,7 @@ export default class InvoiceLogDetailPage extends Page<
     Navigator.to(routes.invoiceLogOrders);
   };
 
-  /** The form begins with what the invoice says. */
+  /** Opens the form with the details of the failed invoice. */
   private reapplyInput = (record: InvoiceRecord) => {
     const { userInvoiceType, invoiceTitle, userTakeEmail, taxNumber } = record;
     const { invoiceOrderNo, invoiceOrderType: orderType, userTakeMobile: phone } = record;
@@ -104,7 +104,7 @@ export default class InvoiceLogDetailPage extends Page<
       taxNumber,
       phone,
     };
-    // What a person's invoice says is no company's.
+    // Invoices for persons have no company details.
     if (userInvoiceType !== titleKind.person) {
       const { address: invoiceAddress, bank, bankCardNumber: bankAccount } = record;
       InvoiceInProgress.openInvoicemoreData = { invoiceAddress, phone, bank, bankAccount };
@@ -114,7 +114,7 @@ export default class InvoiceLogDetailPage extends Page<
     Navigator.to(url(routes.invoiceOpen, { goal: 'reapply', invoiceOrderNo }));
   };
 
-  /** What the customer can do about it. */
+  /** Button for the error of a failed invoice. */
   private renderAction(record: InvoiceRecord) {
     const texts = this.texts('invoice');
     switch (record.errorType) {

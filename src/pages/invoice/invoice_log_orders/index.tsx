@@ -3,7 +3,7 @@ import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 
-/** What stands on the invoice that the customer looked at. */
+/** Orders on an invoice, passed by the page of the invoice. */
 export default class InvoiceLogOrdersPage extends Page {
   static override settings = { backgroundColor: colors.ground };
 

@@ -11,16 +11,16 @@ import type { InvoiceForm } from './InvoiceForm';
 
 interface Props {
   form: InvoiceForm;
-  /** In yuan, once it is known. */
+  /** Amount in yuan, once it has loaded. */
   amount?: number | string;
-  /** What the server had against it. */
+  /** Error message of the server. */
   refusal?: string;
   isSending: boolean;
   onSend: () => void;
   onClose: () => void;
 }
 
-/** What will stand on the invoice, to be read once more before it is asked for. */
+/** Summary of the invoice, to check before the request is sent. */
 export const ConfirmSheet = observer((props: Props) => {
   const { form, amount, refusal, isSending, onSend, onClose } = props;
   const texts = useLang('invoice');

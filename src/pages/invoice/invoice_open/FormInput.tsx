@@ -9,7 +9,6 @@ interface Props extends ComponentProps<typeof InvoiceInputRow> {
   field: Field;
 }
 
-/** A line of the form, and what is wrong there. */
 export const FormInput = observer(({ form, field, ...row }: Props) => (
   <InvoiceInputRow
     {...row}

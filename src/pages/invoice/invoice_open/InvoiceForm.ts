@@ -9,16 +9,15 @@ import { isOwn } from '#/texts/ownTexts';
 export type Field = Exclude<keyof InvoiceWords, 'mode'>;
 type Words = Texts<'invoice'> & typeof invoiceTexts;
 
-/** What the customer writes, and what is wrong with it. */
 export class InvoiceForm {
   @observableRef private accessor words: InvoiceWords;
-  /** The customer wanted to go on: what is wrong is said from then on. */
+  /** Errors are shown after the first attempt to submit. */
   @observable private accessor isChecked = false;
 
   constructor(
     words: InvoiceWords,
-    /** Gets everything after each change. */
-    private readonly keep?: (words: InvoiceWords) => void,
+    /** Receives all fields after each change. */
+    private readonly onChange?: (words: InvoiceWords) => void,
   ) {
     this.words = words;
   }
@@ -35,10 +34,10 @@ export class InvoiceForm {
 
   @action private change(change: Partial<InvoiceWords>) {
     this.words = { ...this.words, ...change };
-    this.keep?.(this.words);
+    this.onChange?.(this.words);
   }
 
-  /** A company's name is nobody else's. */
+  /** The title is cleared, as a person doesn't have a company's name. */
   choose = action((mode: number) => {
     if (mode === this.mode) return;
     const companyNumber = mode === titleKind.company ? this.words.companyNumber : '';
@@ -54,13 +53,13 @@ export class InvoiceForm {
     } else this.change({ [field]: text });
   }
 
-  /** What was changed in the middle of the number. */
+  /** Groups the digits again after a change in the middle of the number. */
   @action regroup() {
     const companyNumber = divisionArrayfour(this.words.companyNumber);
     this.words = { ...this.words, companyNumber };
   }
 
-  /** What was used last comes late, and never takes the place of what is being written. */
+  /** Fills in the title used last, unless the customer has started to type. */
   @action propose({ title: invoiceTitle, taxNumber }: InvoiceTitle) {
     if (this.words.mode || !invoiceTitle) return;
     const mode = taxNumber ? titleKind.company : titleKind.person;
@@ -68,7 +67,7 @@ export class InvoiceForm {
     this.words = { ...this.words, mode, invoiceTitle, companyNumber };
   }
 
-  /** By the text that says it. */
+  /** Empty fields, each with the key of its error message. */
   @computed private get missing(): Partial<Record<Field, keyof Words>> {
     const { isCompany, textOf } = this;
     const noTitle = isCompany ? 'invoice_please_input_company' : 'invoice_please_input_title';
@@ -100,7 +99,7 @@ export class InvoiceForm {
     return isOwn(invoiceTexts, problem) ? invoiceTexts[problem] : texts[problem];
   }
 
-  /** Answers whether the customer can go on. */
+  /** Shows all errors, and returns whether there are none. */
   @action check() {
     this.isChecked = true;
     return !Object.keys(this.problems).length;

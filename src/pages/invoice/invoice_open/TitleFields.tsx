@@ -13,11 +13,11 @@ import type { InvoiceForm } from './InvoiceForm';
 
 interface Props {
   form: InvoiceForm;
-  /** How many of a company's further details are filled in. */
+  /** Number of additional company details that are filled in. */
   moreInfoNum: number;
 }
 
-/** To whom the invoice is issued. */
+/** Whom the invoice is issued to: a company or a person. */
 export const TitleFields = observer(({ form, moreInfoNum }: Props) => {
   const texts = useLang('invoice');
   const kinds = [

@@ -34,7 +34,7 @@ import { FormInput } from './FormInput';
 import { InvoiceForm } from './InvoiceForm';
 import { TitleFields } from './TitleFields';
 
-/** What stood on the invoice that failed. */
+/** Details of the failed invoice that is requested again. */
 function earlierWords() {
   const { hadOpenInvoiceData: had } = InvoiceInProgress;
   return {
@@ -46,7 +46,7 @@ function earlierWords() {
   };
 }
 
-/** Asks for the invoices of the chosen orders, or again for one that failed. */
+/** Requests invoices for the chosen orders, or a failed invoice again. */
 export default class InvoiceOpenPage extends Page<
   RouteParams['/pages/invoice/invoice_open/index']
 > {
@@ -60,12 +60,12 @@ export default class InvoiceOpenPage extends Page<
       });
   private readonly preview = this.answerTo(requestInvoicePreview, previewIn);
   private readonly orders = InvoiceInProgress.openInvoiceData;
-  /** A link led here, or the customer has changed. */
+  /** Nothing to invoice: the page was opened by a link, or the customer has changed. */
   @observable accessor hasNothing = !this.orders.orderNoA.length && !this.invoiceOrderNo;
   @observable accessor moreInfoNum = 0;
   @observable accessor showModal = false;
   @observable accessor isSending = false;
-  /** What the server had against it. */
+  /** Error message of the server. */
   @observable accessor refusal: string | undefined;
 
   override componentDidMount() {
@@ -84,11 +84,11 @@ export default class InvoiceOpenPage extends Page<
 
   override componentDidShow() {
     this.countMore();
-    // Whether invoices may go into the messenger's card bag; nothing here shows it yet.
+    // The app doesn't use the answer yet: may invoices be added to the messenger's card wallet?
     void checkWXBatchInsertAuth();
   }
 
-  /** The next application begins anew. */
+  /** The next request starts with an empty form. */
   override componentWillUnmount() {
     if (!this.invoiceOrderNo) InvoiceInProgress.written = noWords;
   }
@@ -135,7 +135,7 @@ export default class InvoiceOpenPage extends Page<
     } as const;
   }
 
-  /** What was written stays, whatever the server says. */
+  /** The form keeps its text, whatever the result. */
   private send = async (): Promise<void> => {
     if (this.isSending) return;
     this.setSending(true);
@@ -146,7 +146,7 @@ export default class InvoiceOpenPage extends Page<
     this.setSending(false, code === 0 ? undefined : msg);
     if (asksForLogin(code)) return logInAndGoOn(this.user, this.send);
     if (code !== 0) {
-      // The sheet says it, unless it was closed.
+      // The sheet shows the message while it is open.
       if (!this.showModal) tell(msg);
       return;
     }

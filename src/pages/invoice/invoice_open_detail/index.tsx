@@ -11,7 +11,7 @@ import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 
-/** Which invoices the chosen orders make, and what stands on them. */
+/** Preview of the invoices for the chosen orders. */
 export default class InvoiceOpenDetailPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

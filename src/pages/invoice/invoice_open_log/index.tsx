@@ -28,7 +28,6 @@ const summaryIn = recordOf<InvoiceRecordSummary>(
   'invoiceOrderNo',
 );
 
-/** The invoices that the customer has asked for. */
 export default class InvoiceOpenLogPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

@@ -11,7 +11,7 @@ import { InvoiceInputRow } from '../_invoice/InvoiceFormRow';
 
 const longest = 50;
 
-/** What a company may want on its invoice besides its name and number. */
+/** Optional company details for an invoice. */
 export default class InvoiceOpenMoreInfoPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

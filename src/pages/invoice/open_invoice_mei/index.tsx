@@ -14,7 +14,7 @@ import { ToMessenger } from '../_invoice/ToMessenger';
 const report = (error: unknown) =>
   void ErrorMonitor.pointScriptError({ error, page: 'pages/invoice/open_invoice_mei/index' });
 
-/** The invoice of an order that was placed on a delivery platform; the messenger's service makes it out. */
+/** Invoice for an order from a delivery platform, issued by the messenger's invoicing service. */
 export default class OpenInvoiceMeiPage extends Page<
   RouteParams['/pages/invoice/open_invoice_mei/index']
 > {

@@ -9,7 +9,6 @@ import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { invoiceTexts } from '#/texts/invoice';
 
-/** The invoices are on their way. */
 export default class OpenInvoiceSuccessPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
@@ -17,7 +16,7 @@ export default class OpenInvoiceSuccessPage extends Page {
     this.setTitle(() => this.texts('invoice').invoice_assistant);
   }
 
-  /** To where the customer set out from. */
+  /** Returns to the page where the customer started. */
   private leave = () => Navigator.back(InvoiceInProgress.successRoute === '1' ? 1 : 2);
 
   render() {

@@ -8,7 +8,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Says where the code is that the camera is to see. */
+/** Shows where to find the code on a receipt. */
 export const InvoiceScanTipModal = observer(({ onScan, onClose }: Props) => {
   const texts = useLang('invoice');
   return (

@@ -18,11 +18,11 @@ interface Props {
   onClickScan: () => void;
 }
 
-/** Says which orders are listed, and lets the customer choose others; the code of a receipt finds one more. */
+/** Menu to choose a list of orders, with a button to scan the code of a receipt. */
 export const InvoiceTabSelect = observer(({ lists, current, onChoose, onClickScan }: Props) => {
   const texts = useLang('invoice');
   const bar = useRef<View>(null);
-  /** Below the bar, in the window; none while the choice is closed. */
+  /** Lower edge of the bar in the window; undefined while the menu is closed. */
   const [top, setTop] = useState<number>();
   const isOpen = top !== undefined;
   const open = () =>

@@ -6,7 +6,7 @@ import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { type Choosable, InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import type { ListedOrder } from './orders';
 
-/** Goods of the department store, by their pictures. */
+/** Department store order with pictures of its goods. */
 export const MartInvoiceOrderRow = observer(
   ({ order, ...choice }: Choosable & { order: ListedOrder }) => {
     const texts = useLang('invoice');
@@ -16,7 +16,7 @@ export const MartInvoiceOrderRow = observer(
       <InvoiceOrderRow
         {...choice}
         order={{ ...order, shopName: texts.invoice_mart ?? '' }}
-        // The goods were sent back, and how they had come was paid all the same.
+        // After all goods were returned, only the shipping costs remain.
         note={totalQuantity ? pieces : pictures.length ? undefined : invoiceTexts.postage}
       >
         <GoodsPictures pictures={pictures} moreFrom={5} />

@@ -25,7 +25,7 @@ import { InvoiceTabSelect } from './InvoiceTabSelect';
 import { MartInvoiceOrderRow } from './MartInvoiceOrderRow';
 import { kindBy, type ListedOrder, type Model, model, ordersToInvoice } from './orders';
 
-/** What the customer bought, by whether it can be invoiced. */
+/** Orders with or without an invoice, to choose those for a new one. */
 export default class OrderInvoiceListPage extends Page<
   RouteParams['/pages/invoice/order_invoice_list/index']
 > {
@@ -58,7 +58,7 @@ export default class OrderInvoiceListPage extends Page<
     if (typeof scanned === 'string') void this.scanCodeBindOrder(scanned);
   }
 
-  /** What has been invoiced since is offered no more. */
+  /** Orders invoiced meanwhile disappear from the list, and from the choice. */
   private refresh = async () => {
     const { list } = this;
     const hasCome = await list.refreshChanged();
@@ -83,7 +83,7 @@ export default class OrderInvoiceListPage extends Page<
     if (text) await this.scanCodeBindOrder(text);
   };
 
-  /** An order of a shop's till becomes the customer's, and is invoiced at once. */
+  /** Adds an order from the shop's till to the customer's account, and opens the invoice form. */
   private async scanCodeBindOrder(scanned: string): Promise<void> {
     const texts = this.texts('invoice');
     const { code, msg, data } = await waiting(

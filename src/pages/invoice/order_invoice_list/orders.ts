@@ -18,12 +18,12 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { recordOf } from '#/utils/shape';
 import { soundPages } from '../_invoice/soundPages';
 
-/** Which of the customer's orders a list shows. */
+/** Lists of orders: can be invoiced, are invoiced already, or can't be. */
 export const model = { canopen: 'CANOPEN', hadopen: 'HADOPEN', banopen: 'BANOPEN' } as const;
 export type Model = (typeof model)[keyof typeof model];
 
 export interface ListedOrder extends InvoiceOrderEntry {
-  /** Of the department store. */
+  /** Set for department store orders. */
   goods?: { pictures: string[]; quantity: number };
 }
 
@@ -35,7 +35,7 @@ const kinds = {
 } as const;
 type Kind = (typeof kinds)[keyof typeof kinds];
 
-/** By the parameter of the page's address. */
+/** Kind of orders for the page's `type` parameter. */
 export const kindBy = (type = '') =>
   Object.hasOwn(kinds, type) ? kinds[type as keyof typeof kinds] : requestType.teaOrder;
 

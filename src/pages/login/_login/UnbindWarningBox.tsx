@@ -8,7 +8,9 @@ import { PopUp } from '#/kit/PopUp';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
-/** The phone number belongs to another account, which only the customer service can free. */
+/**
+ * Says that the phone number belongs to another account, which only customer service can release.
+ */
 export const UnbindWarningBox = observer(({ onButton }: { onButton: () => void }) => {
   const texts = useLang('userCenter');
   return (

@@ -21,7 +21,10 @@ const nameFields: Record<string, 'zh' | 'zh_hk' | 'en'> = {
   'en-US': 'en',
 };
 
-/** Where each row begins. The list counts an end to every section, which has no height here. */
+/**
+ * Heights and offsets of all rows. The list counts a footer for each section, which has no height
+ * here.
+ */
 function layoutOf(sections: ZoneSection[]) {
   const lengths = sections.flatMap(({ data }) => [headingHeight, ...data.map(() => rowHeight), 0]);
   let offset = 0;
@@ -32,7 +35,7 @@ function layoutOf(sections: ZoneSection[]) {
   });
 }
 
-/** Countries under their headings, with the headings at the side to jump to. */
+/** Countries in sections, with an index at the side to jump to one. */
 export const ZoneList = observer(({ data, onSelect }: Props) => {
   const { user } = useStores();
   const list = useRef<SectionList<Zone, ZoneSection>>(null);
@@ -81,7 +84,7 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
   );
 });
 
-/** In points, the same on every phone. */
+/** Sizes in points, which don't scale with the window. */
 const styles = StyleSheet.create({
   room: { flex: 1 },
   heading: {

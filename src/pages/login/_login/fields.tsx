@@ -11,7 +11,7 @@ import { Tappable } from '#/platform/Tappable';
 import { loginTexts } from '#/texts/login';
 
 interface FieldProps extends Omit<TextInputProps, 'style'> {
-  /** Beside the text, on its line. */
+  /** Content beside the text field, on the same line. */
   before?: ReactNode;
   after?: ReactNode;
 }
@@ -39,11 +39,11 @@ interface ContactProps {
   value: string;
   placeholder?: string;
   onInput: (text: string) => void;
-  /** The keyboard's own key was tapped. */
+  /** Called when the keyboard's submit key is tapped. */
   onSubmit?: () => void;
 }
 
-/** A phone number behind its calling code, which leads to the list of all. */
+/** Input for a phone number. Its calling code opens the list of all codes. */
 export const PhoneInput = observer(
   ({ value, placeholder, onInput, onSubmit, code }: ContactProps & { code: string }) => {
     const zone = (

@@ -15,12 +15,15 @@ import { like } from '#/utils/shape';
 
 export type ContactType = 'phone' | 'email';
 
-/** What the code is for: a login, the number that a WeChat login still lacks, another contact, a first one. */
+/**
+ * What a verification code is for: "login"; "wechat" adds the phone number that a WeChat login
+ * needs; "change" replaces a contact; "bind" adds a first one.
+ */
 export type Mode = 'login' | 'wechat' | 'change' | 'bind';
 
 export const isLogin = (mode: Mode) => mode === 'login' || mode === 'wechat';
 
-/** The customer has logged in, perhaps in another window, and needs no login page any more. */
+/** Calls `leave` when the customer has logged in, possibly in another window. */
 export const onLogin = (user: User, leave: () => void) => ({
   remove: reaction(
     () => user.isMember,
@@ -30,12 +33,12 @@ export const onLogin = (user: User, leave: () => void) => ({
 
 export const mainlandZone = '86';
 
-/** The calling code that the customer chose last; the next start knows none. */
+/** Calling code that the customer chose last; not stored. */
 export const lastZone = { code: '' };
 
 const typedKey = 'typedContact';
 
-/** The phone number or e-mail address that the customer typed last. */
+/** Phone number or e-mail address that the customer typed last. */
 export const typedContact = {
   value: tabMemory.read(typedKey, like<string>('')),
   keep(value: string) {
@@ -48,7 +51,7 @@ type LoginEvent = (typeof IEventName)['LOGIN_STAGE' | 'LOGIN_GET_USER_INFO'];
 export const track = (name: LoginEvent, data: Record<string, string>) =>
   void Analytics.event(name, '登录', { type: IEventType.TRACK, data });
 
-/** Answers whether the code went out; if not, the customer is told why. */
+/** Sends a verification code. Returns whether that worked; if not, an error is shown. */
 export async function sendCode(type: ContactType, value: string, zone: string, waiting = '') {
   void UiFeedback.showLoading({ title: `${waiting}...` });
   const { code, msg } = await (type === 'email' ? sendEmailSMS(value) : sendPhoneSMS(value, zone));
@@ -57,7 +60,7 @@ export async function sendCode(type: ContactType, value: string, zone: string, w
   return code === 0;
 }
 
-/** Pages of the login have wide margins. */
+/** Layout of the login pages, with wide margins. */
 export const LoginRoom = ({ children }: { children: ReactNode }) => (
   <View style={styles.room}>{children}</View>
 );
@@ -72,18 +75,18 @@ export const Heading = ({ title, children }: { title?: string; children?: ReactN
 );
 
 interface CodeButtonProps {
-  /** Seconds until the first code may be asked for. */
+  /** Seconds until the first code may be requested. */
   after?: number;
-  /** Seconds from one code to the next. */
+  /** Seconds between two codes. */
   pause: number;
   label?: string;
   waiting: (seconds: number) => string;
   disabled?: boolean;
-  /** Answers whether a code went out. */
+  /** Returns whether a code was sent. */
   send: () => Promise<boolean>;
 }
 
-/** Asks for a code, and counts the seconds until another one may be asked for. */
+/** Button that requests a code, and counts down until the next one is possible. */
 export function CodeButton({ after = 0, pause, label, waiting, disabled, send }: CodeButtonProps) {
   const [left, setLeft] = useState(after);
 

@@ -19,7 +19,9 @@ interface Greeted {
   nickName?: string;
 }
 
-/** Greets somebody who has no phone number yet. Only mini-programs can tell the phone's own number. */
+/**
+ * Welcomes a customer without a phone number. Only mini-programs can read the phone's own number.
+ */
 export default class BindPhoneLoginPage extends Page {
   @observableRef accessor greeted: Greeted = {};
 

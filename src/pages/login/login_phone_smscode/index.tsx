@@ -21,12 +21,12 @@ import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
 import { UnbindWarningBox } from '../_login/UnbindWarningBox';
 
 const { routes } = AppConfig;
-/** Seconds from one code to the next. */
+/** Seconds between two codes. */
 const pause = 60;
-/** The phone number belongs to another account. */
+/** Error code of the server: the phone number belongs to another account. */
 const takenNumber = 505113;
 
-/** Phone number and code on one page. */
+/** Login with phone number and code on one page. */
 export default class SmsCodeLoginPage extends Page {
   @observable accessor zone = mainlandZone;
   @observable accessor phone = '';
@@ -41,7 +41,7 @@ export default class SmsCodeLoginPage extends Page {
     this.zone = lastZone.code || mainlandZone;
   }
 
-  /** What goes wrong in the app itself is told and reported. */
+  /** Shows and reports errors of the app itself. */
   private async attempt<T>(run: () => Promise<T>) {
     try {
       return await run();

@@ -26,7 +26,7 @@ import {
   typedContact,
 } from '../_login/shared';
 
-/** For a login, and for a contact that an account gets. */
+/** Keys of the texts for logging in, and for adding a contact to an account. */
 const wordings = {
   phone: {
     placeholder: 'login_placeholder_phone',
@@ -40,11 +40,11 @@ const wordings = {
   },
 } as const;
 
-/** Takes the phone number or e-mail address that a verification code goes to. */
+/** Asks for the phone number or e-mail address to which a verification code is sent. */
 export default class LoginPhonePage extends Page<RouteParams['/pages/login/login_rn/login_phone']> {
   @observable accessor type: ContactType = this.params.type === 'email' ? 'email' : 'phone';
   @observable accessor zone = mainlandZone;
-  /** As typed; changing from one to the other keeps both. */
+  /** Both inputs, so that neither is lost when the customer switches between them. */
   @observableRef accessor typed = { phone: '', email: '' };
 
   private mode = this.params.mode ?? 'login';

@@ -33,17 +33,17 @@ import {
   typedContact,
 } from '../_login/shared';
 
-/** Seconds from one code to the next. */
+/** Seconds between two codes. */
 const pause = 120;
 
-/** Takes the code that was sent, and does what it was sent for. */
+/** Asks for the verification code, then logs in or saves the contact. */
 export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code/index']> {
   @observable accessor code = '';
   private waiting = false;
 
   override componentDidMount() {
     const { mode, value } = this.params;
-    // A link may name a number to log in with, never one that gets the customer's account.
+    // A link may contain a number for logging in, but must not replace the contact of an account.
     if (mode !== 'login' && value !== typedContact.value) Navigator.tab(AppConfig.routes.my);
     const leave = () => {
       if (!this.waiting && this.isInView) this.leave();
@@ -65,7 +65,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     else if (mode === 'bind') await this.bind();
     else await this.logIn();
     this.waiting = false;
-    // Corrected while the first one was checked.
+    // The customer may have corrected the code while it was being checked.
     const isCorrected = this.code !== code && this.code.length === codeLength;
     if (isCorrected && this.isInView) void this.submit();
   }
@@ -119,7 +119,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     this.leave();
   }
 
-  /** Back to where the phone number or e-mail address was asked for. */
+  /** Goes back past the page that asked for the phone number or e-mail address. */
   private leave() {
     if (this.isInView) Navigator.back(2);
     else if (`/${currentPages().at(-1)?.path}` === AppConfig.routes.loginPhone) Navigator.back();

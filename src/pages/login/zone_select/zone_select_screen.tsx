@@ -10,7 +10,7 @@ import { Page } from '#/pages/Page';
 import { Heading, lastZone } from '../_login/shared';
 import { ZoneList } from '../_login/ZoneList';
 
-/** Chooses a calling code for the page below. */
+/** Lets the customer choose a calling code for the page below. */
 export default class ZoneSelectPage extends Page {
   static override settings = { disableScroll: true };
 
@@ -44,7 +44,7 @@ export default class ZoneSelectPage extends Page {
   }
 }
 
-/** In line with the list below. */
+/** Aligned with the list below. */
 const styles = createStyles({
   heading: { paddingTop: 16, paddingHorizontal: 24, paddingBottom: 8 },
 });

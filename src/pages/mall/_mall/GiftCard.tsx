@@ -22,11 +22,11 @@ import { StarBadge } from './StarBadge';
 interface Props {
   gift: PointsMallGiftEntry;
   area: AreaType;
-  /** Points of the customer; undefined: not known. */
+  /** The customer's points; undefined if unknown. */
   points?: number;
 }
 
-/** A gift in the list. What is too dear, or has run out, can be looked at all the same. */
+/** A gift in the list. Gifts that are too expensive or out of stock can still be opened. */
 export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINITY }: Props) => {
   const texts = useLang('mall');
   const { id, name, score, store, http_url, image_url } = gift;
@@ -69,7 +69,7 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
 const side = 166;
 
 const styles = createStyles({
-  // Two stand side by side, 16 from the window's edges and 11 apart.
+  // Two cards fit in a row, with 16 units at the edges and 11 between them.
   card: {
     width: side,
     marginLeft: 11,

@@ -31,27 +31,30 @@ test.each<[what: string, faults: Fault[], end: End, then?: End]>([
   ],
   ['the answer is lost, and the records of before come late', [loseAnswer, lateRecords], 'theirs'],
   ['the call never arrives, and the records can’t be read', [neverArrives, noRecords], 'unknown'],
-])('%s: whoever tries again pays once', async (_, faults, expected, then = 'theirs') => {
-  const customer = signIn();
-  const { gifts, points } = standIn().world;
-  const exchange = new GiftExchange();
-  for (const fault of faults) fault();
-  const attempt = async () => {
-    const lock = await exchange.lock(madeFirst, null);
-    expect(lock.code).toBe(0);
-    const end = await exchange.pay({ id: madeFirst }, face);
-    if (end === 'unknown') return end;
-    if (isBusy(end.code)) return 'not theirs';
-    expect(end.code).toBe(0);
-    return 'theirs';
-  };
-  expect(await attempt()).toBe(expected);
-  if (expected !== 'theirs') expect(await attempt()).toBe(then);
-  expect(points.of(customer)).toBe(150);
-  expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
-});
+])(
+  '%s: a second attempt doesn’t charge the points twice',
+  async (_, faults, expected, then = 'theirs') => {
+    const customer = signIn();
+    const { gifts, points } = standIn().world;
+    const exchange = new GiftExchange();
+    for (const fault of faults) fault();
+    const attempt = async () => {
+      const lock = await exchange.lock(madeFirst, null);
+      expect(lock.code).toBe(0);
+      const end = await exchange.pay({ id: madeFirst }, face);
+      if (end === 'unknown') return end;
+      if (isBusy(end.code)) return 'not theirs';
+      expect(end.code).toBe(0);
+      return 'theirs';
+    };
+    expect(await attempt()).toBe(expected);
+    if (expected !== 'theirs') expect(await attempt()).toBe(then);
+    expect(points.of(customer)).toBe(150);
+    expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
+  },
+);
 
-test('who leaves before the answer comes, and begins anew in another language, pays once', async () => {
+test('a customer who leaves before the response and repeats the exchange in another language pays once', async () => {
   const customer = signIn();
   const redeem = async () => {
     const exchange = new GiftExchange();
@@ -66,12 +69,12 @@ test('who leaves before the answer comes, and begins anew in another language, p
   await setStorage(AppConfig.localStorageKeys.userLang, 'en-US');
   expect(await (await redeem()).pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
-  // By now they know, and want another one.
+  // The customer has seen the result, so this is another exchange.
   expect(await (await redeem()).pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(100);
 });
 
-test('who leaves after a lost exchange, and whose next lock is lost, too, can try again', async () => {
+test('a customer whose exchange and next lock were both lost can try again', async () => {
   const customer = signIn();
   const left = new GiftExchange();
   await left.lock(madeFirst, null);
@@ -85,7 +88,7 @@ test('who leaves after a lost exchange, and whose next lock is lost, too, can tr
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
-test('what is exchanged in another window isn’t taken for this gift', async () => {
+test('an exchange in another window isn’t mistaken for this one', async () => {
   const customer = signIn();
   const { gifts } = standIn().world;
   const exchange = new GiftExchange();

@@ -10,24 +10,27 @@ import { refusals } from './refusals';
 
 type GiftId = number | string;
 
-/** What the records have of a gift: the name in the customer's language, the picture in any. */
+/**
+ * How a gift appears in the exchange records. The name depends on the language, the picture
+ * doesn't.
+ */
 interface Face {
   name: string;
   image_url: string;
 }
 
-/** An exchange that was sent, until its end is known. */
+/** An exchange whose outcome is unknown. */
 interface Doubt extends Face {
   gift: number;
-  /** The customer's newest exchanges until then; undefined: nobody knows. */
+  /** Ids of the latest records before the exchange; undefined if they are unknown. */
   before?: string[];
 }
 
-/** Milliseconds: nobody waits longer for records that are needed only if an answer is lost. */
+/** Milliseconds to wait for the earlier records, which are only needed if a response is lost. */
 const patience = 3000;
 
 const key = 'exchangeInDoubt';
-/** It outlives a reload: the server may go on with it meanwhile. */
+/** Stored, because the server may complete the exchange during a reload. */
 let doubt = tabMemory.read(key, like<Doubt>({ gift: 0, name: '', image_url: '' }));
 const isInDoubt = (gift: GiftId) => doubt?.gift === Number(gift);
 
@@ -37,7 +40,7 @@ function note(next?: Doubt) {
 }
 stores.user.onCustomerChange(() => note());
 
-/** What the customer has exchanged lately; undefined: nobody knows. */
+/** The latest exchange records; undefined if they can't be loaded. */
 async function newest() {
   const { code, data } = await getMallOrder({ page: 1 });
   return code === 0 ? data?.data : undefined;
@@ -45,18 +48,18 @@ async function newest() {
 
 const newestIds = async () => (await newest())?.map(({ id }) => id);
 
-/** Whether it was carried out, by the records that there weren't before; undefined: nobody knows. */
+/** Looks for the exchange among the new records; undefined if the outcome stays unknown. */
 async function isCarriedOut({ name, image_url, before }: Doubt): Promise<boolean | undefined> {
   const records = before && (await newest());
   const added = records?.filter(({ id }) => !before?.includes(id));
   if (!added?.length) return added && false;
   const isIt = (record: Face) =>
     record.name === name || (!!image_url && record.image_url === image_url);
-  // Another gift was exchanged elsewhere, or this one looks otherwise there.
+  // The new record may belong to another gift, or show this one with other data.
   return added.some(isIt) || undefined;
 }
 
-/** Whether the gift is theirs by an exchange whose end the customer hasn't seen. It is told once. */
+/** Whether an exchange without a response turned out to be successful. Returns true only once. */
 export async function hasArrived(gift: GiftId): Promise<boolean> {
   const open = isInDoubt(gift) ? doubt : undefined;
   if (!open || !(await isCarriedOut(open)) || open !== doubt) return false;
@@ -64,19 +67,19 @@ export async function hasArrived(gift: GiftId): Promise<boolean> {
   return true;
 }
 
-/** "unknown": the points may be spent; the records tell. */
+/** "unknown" if the points may have been spent. The exchange records show the outcome. */
 export type ExchangeEnd = ApiResponse | 'unknown';
 
 /**
- * One exchange of points for a gift. An answer that was lost isn't taken for a refusal: the records are asked. What is
- * tried again after that goes by the same lock, which the server uses up once.
+ * One exchange of points for a gift. After a lost response, it checks the exchange records. Another
+ * attempt uses the same lock, which the server accepts only once.
  */
 export class GiftExchange {
   private before: ReturnType<typeof newestIds> = Promise.resolve(undefined);
   private locked?: ApiResponse<ExchangeLock>;
 
   async lock(id: GiftId, skuId: number | null): Promise<ApiResponse<ExchangeLock>> {
-    // What was sent may still arrive: another lock would let it and the next one be paid.
+    // The earlier request may still arrive. With a second lock, the points could be spent twice.
     if (this.locked && isInDoubt(id)) return this.locked;
     this.before = newestIds();
     const answer = await postExchangeLock({ id, sku_id: skuId });
@@ -87,16 +90,16 @@ export class GiftExchange {
   async pay(form: ExchangeForm, { name, image_url }: Face): Promise<ExchangeEnd> {
     if (await hasArrived(form.id)) return { code: 0 };
     const isRepeated = isInDoubt(form.id);
-    // Records that come after it is sent may hold this very exchange.
+    // Records that load after the exchange was sent may already include it.
     const before = await soon(this.before, undefined, patience);
     const open = { gift: Number(form.id), name, image_url, before };
     note(open);
     const answer = await postMallExchange(form);
     const isLost = isBusy(answer.code);
-    // The lock may have been used up by what was sent before.
+    // The earlier request may have used the lock.
     const isUnsure = isLost || (isRepeated && Number(answer.code) === refusals.failed);
     const isTheirs = isUnsure ? await isCarriedOut(open) : answer.code === 0;
-    // The next customer may be here by now.
+    // `doubt` may belong to the next customer by now.
     if (doubt === open && (isTheirs || !isLost)) note();
     if (isTheirs === undefined) return 'unknown';
     if (!isTheirs) return answer;

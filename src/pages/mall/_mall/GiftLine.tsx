@@ -11,11 +11,10 @@ const choiceIn = recordOf<GiftChoice>({ name: '', value: '' }, 'value');
 interface Props {
   gift: { name: string; http_url: string; image_url: string };
   choices?: readonly GiftChoice[] | Record<string, GiftChoice> | null;
-  /** Below its name, and what was chosen of it. */
+  /** Content below the name and the chosen options. */
   children?: ReactNode;
 }
 
-/** A gift that somebody wants, or has got. */
 export const GiftLine = ({ gift, choices, children }: Props) => {
   const chosen = (listOf(choiceIn)(Object.values(choices ?? {})) ?? []).map(
     ({ name, value }) => `${name}: ${value}`,

@@ -4,7 +4,7 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
-/** On what only the paying members can have. */
+/** Marks gifts that only paid members can get. */
 export const StarBadge = observer(({ style }: { style?: StyleProp<TextStyle> }) => {
   const { mall_star_member } = useLang('mall');
   return <Text style={[styles.badge, style]}>{mall_star_member}</Text>;

@@ -7,7 +7,9 @@ interface Tens<T> extends ApiResponse {
   pages?: number;
 }
 
-/** For a `PagedRecords`: the points mall's pages hold ten records, however many are wanted at once. */
+/**
+ * Loads a page of any size for `PagedRecords`. The points mall always sends ten records at a time.
+ */
 export async function askTens<T>(
   page: number,
   size: number,

@@ -7,7 +7,10 @@ import type { ChooseProduct } from '../params';
 const key = 'chooseProduct';
 const sound = like<ChooseProduct>({ id: 0, name: '', score: 0, http_url: '', image_url: '' });
 
-/** The gift that waits to be confirmed. It outlives a reload, and what is chosen in another window doesn't replace it. */
+/**
+ * The gift that the customer is about to confirm. It survives a reload and is separate for each
+ * window.
+ */
 export const chosenGift = async () =>
   tabMemory.read(key, sound) ?? (await getStorage(key, sound)) ?? undefined;
 
@@ -16,7 +19,6 @@ export function chooseGift(gift: ChooseProduct) {
   return setStorage(key, gift);
 }
 
-/** It is theirs by now, or somebody else is here. */
 export function forgetChosenGift() {
   tabMemory.write(key, null);
   return removeStorage(key);
@@ -26,7 +28,7 @@ stores.user.onCustomerChange(() => void forgetChosenGift());
 
 const leftKey = 'lockPayload';
 
-/** It stays locked for a while after the customer has left it. */
+/** The server keeps a gift locked for a while after the customer has left. */
 export const noteLeftGift = ({ id, skuId }: ChooseProduct) =>
   setStorage(leftKey, { id, sku_id: skuId });
 

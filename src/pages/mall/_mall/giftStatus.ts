@@ -4,9 +4,9 @@ import type { Texts } from '#/lang/texts';
 
 interface Status {
   color: string;
-  /** In the list of exchanges. */
+  /** Text in the list of exchanges. */
   record: keyof Texts<'mall'>;
-  /** On the parcel's own page. */
+  /** Text on the page of the parcel. */
   parcel: keyof Texts<'mall'>;
 }
 

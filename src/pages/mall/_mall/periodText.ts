@@ -1,4 +1,4 @@
-/** "2026.12.24 - 2027.01.22", of the server's days. */
+/** Formats dates of the server like "2026.12.24 - 2027.01.22". */
 export const periodText = (...days: unknown[]) =>
   days
     .filter(Boolean)

@@ -2,20 +2,22 @@ import type { ApiResponse } from '#/api/client';
 import { reasonOf } from '#/kit/reason';
 import type { Texts } from '#/lang/texts';
 
-/** What the server answers to whoever can't have a gift. */
+/** Error codes of the server when a gift can't be exchanged. */
 export const refusals = {
   soldOut: 2001,
   limit: 2002,
-  /** What the gift was kept by has ended: the time is over, or a dearer gift was chosen in another window. */
+  /**
+   * The gift is no longer reserved: the time is over, or a more expensive gift was chosen
+   * elsewhere.
+   */
   failed: 2003,
   short: 2004,
   frozen: 2005,
-  /** It is no longer offered. */
   withdrawn: 2006,
   forbidden: 403,
 } as const;
 
-/** Why a gift can't be had that is there at once. */
+/** Why a virtual gift can't be exchanged. */
 export function giftRefusalText(answer: ApiResponse, texts: Texts<'mall'>) {
   const known: Record<number, string | undefined> = {
     [refusals.soldOut]: texts.mall_detail_sall_out,
@@ -28,8 +30,8 @@ export function giftRefusalText(answer: ApiResponse, texts: Texts<'mall'>) {
 }
 
 /**
- * Why the points weren't taken for one that is sent home. Of an address, or of the customer, the server knows more than
- * its code says.
+ * Why a physical gift can't be exchanged. Without a known code, the server's own message explains
+ * problems with the address or the customer.
  */
 export function refusalText(answer: ApiResponse, texts: Texts<'mall'>) {
   const known: Record<number, string | undefined> = {

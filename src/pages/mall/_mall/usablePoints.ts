@@ -7,10 +7,9 @@ const key = 'points';
 
 export const pointsIn = recordOf<UsableScore>({ usableScore: 0 });
 
-/** For the pages of the gifts. */
 export const keepPoints = (points: number) => setStorage(key, points);
 
-/** How many points the customer has; undefined: nobody knows. */
+/** Loads the customer's points; undefined if that fails. */
 export async function askPoints(): Promise<number | undefined> {
   const { code, data } = await getAllPointJava();
   const points = code === 0 ? pointsIn(data)?.usableScore : undefined;
@@ -18,7 +17,7 @@ export async function askPoints(): Promise<number | undefined> {
   return points;
 }
 
-/** As the mall has shown them, if they reach: they may have grown since, and nobody is refused for what they had. */
+/** Returns the saved points. Loads them again if they are too few, because they may have grown. */
 export async function pointsFor(score: number): Promise<number | undefined> {
   const kept = await getStorage(key, number);
   return kept && kept < score ? askPoints() : kept || undefined;

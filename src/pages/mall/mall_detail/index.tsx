@@ -29,12 +29,11 @@ import { OptionSheet } from './_parts/OptionSheet';
 import type { GiftView } from './_parts/obstacle';
 import { type Chosen, hasOptions, optionsOf, variantOf, variantsOf } from './_parts/options';
 
-/** Who only looks at a gift waits no longer for their points. */
+/** Milliseconds to wait for the points before the gift is shown without them. */
 const patience = 2000;
 
 type Params = RouteParams['/pages/mall/mall_detail/index'];
 
-/** A gift, and how a member gets it. */
 export default class PointsMallDetailPage extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
@@ -44,9 +43,8 @@ export default class PointsMallDetailPage extends Page<Params> {
     (view) => view as GiftView,
   );
   private exchange = new GiftExchange();
-  /** The options are in view. */
   @observable accessor isChoosing = false;
-  /** One of them is still open, and the customer wanted to go on. */
+  /** Marks the options that still have to be chosen. */
   @observable accessor isMissing = false;
   @observableRef accessor chosen: Chosen = [];
   private isBusy = false;
@@ -60,14 +58,14 @@ export default class PointsMallDetailPage extends Page<Params> {
     });
   }
 
-  /** Points and pieces change elsewhere, too. */
+  /** Points and stock may have changed on other pages. */
   override async componentDidShow() {
     const view = await this.gift.load();
-    if (view && !this.isBusy) await this.tellArrived(view.product);
+    if (view && !this.isBusy) await this.announceEarlierExchange(view.product);
   }
 
-  /** The page was reloaded, or left, before the answer came. */
-  private async tellArrived(product: PointsMallProduct): Promise<boolean> {
+  /** Announces an exchange that was completed while the page was reloading or closed. */
+  private async announceEarlierExchange(product: PointsMallProduct): Promise<boolean> {
     const isTheirs = await hasArrived(this.id);
     if (isTheirs) await this.tellEnd({ code: 0 }, product);
     return isTheirs;
@@ -104,8 +102,8 @@ export default class PointsMallDetailPage extends Page<Params> {
     });
   }
 
-  /** What was tapped twice is done once. */
-  private async alone(act: () => Promise<void>) {
+  /** Ignores taps while an action is running. */
+  private async runAlone(act: () => Promise<void>) {
     if (this.isBusy) return;
     this.isBusy = true;
     await act().finally(() => {
@@ -124,13 +122,16 @@ export default class PointsMallDetailPage extends Page<Params> {
   };
 
   private redeem = (product: PointsMallProduct): Promise<void> =>
-    this.alone(async () => {
-      if (await this.tellArrived(product)) return;
+    this.runAlone(async () => {
+      if (await this.announceEarlierExchange(product)) return;
       if (!(await this.isAllowed(() => this.redeem(product)))) return;
       await (product.mall_type === mallTypes.Entity ? this.sendHome : this.confirm)(product);
     });
 
-  /** Whether the server lets the customer have it; they read why not, or log in and try again. */
+  /**
+   * Asks the server whether the customer may have the gift. Otherwise shows the reason, or the
+   * login.
+   */
   private async isAllowed(tryAgain: () => void): Promise<boolean> {
     const texts = this.texts('mall');
     const check = getProductExchangeInfo({ id: this.id });
@@ -143,7 +144,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     return false;
   }
 
-  /** They are on hold. */
+  /** Explains that the customer's points are on hold. */
   private warnOfPoints() {
     const texts = this.texts('mall');
     const content = `${texts.mall_detail_point_had_frozen}\n${texts.mall_detail_please_call_me}`;
@@ -156,7 +157,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     });
   }
 
-  // What is there at once
+  // Virtual gifts
 
   private confirm = async (product: PointsMallProduct) => {
     const texts = this.texts('mall');
@@ -174,7 +175,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     const { exchange } = this;
     const { mall_detail_exchanging } = this.texts('mall');
     const end = await waiting(mall_detail_exchanging, this.take(exchange, product));
-    // Another customer is here by now.
+    // The customer may have changed since.
     if (exchange === this.exchange) await this.tellEnd(end, product);
   }
 
@@ -188,12 +189,12 @@ export default class PointsMallDetailPage extends Page<Params> {
     const texts = this.texts('mall');
     if (end === 'unknown') return this.offerRecords();
     if (asksForLogin(end.code)) {
-      return logInAndGoOn(this.user, () => this.alone(() => this.spend(product)));
+      return logInAndGoOn(this.user, () => this.runAlone(() => this.spend(product)));
     }
     if (Number(end.code) === refusals.frozen) return this.warnOfPoints();
     if (end.code !== 0) {
       tell(giftRefusalText(end, texts));
-      // There are fewer pieces, or points, than the page says.
+      // The stock or the points are lower than the page shows.
       if (!isBusy(end.code) && (await askPoints()) !== undefined) await this.gift.reload();
       return;
     }
@@ -211,7 +212,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     if (this.gift.data) this.gift.data = { ...this.gift.data, points };
   }
 
-  /** There the customer sees how it ended. */
+  /** The outcome is unknown, so the customer is offered the list of exchanges. */
   private async offerRecords() {
     const texts = this.texts('mall');
     if (!this.isInView) return tell(mallTexts.exchangeUnknown);
@@ -223,11 +224,11 @@ export default class PointsMallDetailPage extends Page<Params> {
     if (isWanted) Navigator.to(routes.myExchange);
   }
 
-  // What is sent home
+  // Physical gifts
 
   private goOn = (product: PointsMallProduct) => {
     if (!variantOf(variantsOf(product), this.chosen)) return this.tellMissing();
-    void this.alone(async () => {
+    void this.runAlone(async () => {
       const isAllowed = await this.isAllowed(() => this.goOn(product));
       this.showOptions(false);
       if (isAllowed) await this.sendHome(product);
@@ -251,7 +252,7 @@ export default class PointsMallDetailPage extends Page<Params> {
     if (this.isInView) Navigator.to(routes.mallSureExchange);
   };
 
-  // How it is drawn
+  // Rendering
 
   private renderGift = (view: GiftView) => {
     const { product } = view;

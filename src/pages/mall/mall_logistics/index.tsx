@@ -36,7 +36,7 @@ const detailIn = recordOf<Detail>({
   traces: [recordOf<Detail['traces'][number]>({ datetime: '', remark: '' })],
 });
 
-/** A gift on its way home. */
+/** Delivery status of a gift. */
 export default class PointsMallLogisticsPage extends Page<
   RouteParams['/pages/mall/mall_logistics/index']
 > {

@@ -36,15 +36,15 @@ import { lockWarning } from './_parts/lockWarning';
 import { TimeLeft } from './_parts/TimeLeft';
 import { Warning } from './_parts/Warning';
 
-/** No gift is kept for longer, whatever the clocks say. */
+/** Longest reservation in milliseconds, in case the phone's clock is wrong. */
 const longest = 600_000;
-/** Milliseconds in which the customer reads that it is theirs. */
+/** Milliseconds for the customer to read the success message. */
 const readingTime = 1000;
 
-/** What the customer wants; nothing where they came without having chosen. */
+/** The reserved gift. Empty if the customer hasn't chosen one. */
 interface Kept {
   gift?: ChooseProduct;
-  /** By the phone's clock; undefined: nobody says how long. */
+  /** End of the reservation in milliseconds, by the phone's clock; undefined if unknown. */
   until?: number;
   refusal?: ApiResponse;
 }
@@ -54,19 +54,22 @@ function endOf({ data }: ApiResponse<ExchangeLock>) {
   return left > 0 ? Date.now() + Math.min(left, longest) : undefined;
 }
 
-/** A gift that is sent home is kept for a while, until the customer has said where to. */
+/**
+ * Confirms the exchange of a physical gift, which is reserved while the customer chooses the
+ * address.
+ */
 export default class PointsMallConfirmExchangePage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly exchange = new GiftExchange();
-  private readonly kept = this.answerTo(() => this.lock(), like<Kept>({}));
-  /** Until it is refused: a gift that is theirs isn't paid for again. */
+  private readonly kept = this.answerTo(() => this.reserve(), like<Kept>({}));
+  /** Stays true after a success, so that the gift can't be paid again. */
   @observable private accessor isPaying = false;
   private isTheirs = false;
-  /** Of the address that was picked for this gift: it doesn't follow the last parcel unasked. */
+  /** Id of the address for this gift. The last address isn't reused without asking. */
   @observable private accessor addressId: number | undefined;
 
-  /** With whatever has become of it in the address book since. */
+  /** Read from the store, because the address may have been edited since. */
   private get address() {
     const { departmentAddress } = this.shoppingBagStore;
     return departmentAddress?.id === this.addressId ? departmentAddress : undefined;
@@ -91,11 +94,11 @@ export default class PointsMallConfirmExchangePage extends Page {
     this.addressId = addressId;
   }
 
-  /** A refusal is an answer, too: it is told over the gift. */
-  private async lock(): Promise<ApiResponse<Kept>> {
+  /** A refusal counts as a response, because it is shown on top of the gift. */
+  private async reserve(): Promise<ApiResponse<Kept>> {
     const gift = await chosenGift();
     if (!gift) return { code: 0, data: {} };
-    // The page was reloaded before the answer came.
+    // The exchange may have been completed during a reload.
     if (await hasArrived(gift.id)) {
       this.finish(gift);
       return { code: 0, data: { gift } };
@@ -126,7 +129,7 @@ export default class PointsMallConfirmExchangePage extends Page {
   }
 
   private async refuse(answer: ApiResponse, gift: ChooseProduct) {
-    // It is kept anew, or the customer reads why it can't be.
+    // Tries to reserve the gift again. If that fails, the page shows the reason.
     const kept = Number(answer.code) === refusals.failed ? await this.kept.reload() : undefined;
     this.setPaying(false);
     if (asksForLogin(answer.code)) return logInAndGoOn(this.user, () => this.pay(gift));
@@ -162,7 +165,7 @@ export default class PointsMallConfirmExchangePage extends Page {
     });
   }
 
-  /** The gift's page has done its work, too. */
+  /** Closes the page of the gift, too. */
   private leave() {
     const below = currentPages().at(-2)?.path;
     if (`/${below}` === routes.mallDetail) Navigator.back(2);

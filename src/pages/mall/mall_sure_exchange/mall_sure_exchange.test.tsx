@@ -62,7 +62,7 @@ async function open() {
   page = new PointsMallConfirmExchangePage({});
   await showPage(page);
 }
-/** Comes back from the address book. */
+/** Returns from the address book with an address. */
 const pickAddress = () =>
   act(() => emit(eventNames.takeawayAddress, { ...home, malladdress: 'true' }));
 const redeem = () => screen.getByRole('button', { name: 'Redeem now' });
@@ -78,7 +78,7 @@ const wait = (seconds: number) =>
   });
 const pointsLeft = () => standIn().world.points.of(customer);
 
-test('a gift goes where the customer says, and nowhere before; it is paid for once', async () => {
+test('a gift needs an address and is paid once', async () => {
   await open();
   expect(screen.getByText('Colour: White · Size: 300 ml')).toBeOnTheScreen();
   expect(screen.queryByText(/海岸公寓/)).toBeNull();
@@ -113,29 +113,32 @@ test.each<[code: number, said: string, whenLocked: RegExp, whenPaid: string]>([
   [2006, 'This gift is gone', /This gift is gone/, 'This gift is gone'],
   [403, 'Not to this address', /Not to this address/, 'Not to this address'],
   [2999, '', /Couldn't redeem it/, "Couldn't redeem it. Please try again later"],
-])('refusal %i is told, and the customer can go on', async (code, msg, whenLocked, whenPaid) => {
-  const { switches } = standIn();
-  await open();
-  await pickAddress();
-  switches.answer({ path: `${mall}/exchange/`, code, msg });
-  await tap();
-  expect(screen.getByText(whenPaid)).toBeOnTheScreen();
-  await tap();
-  expect(pointsLeft()).toBe(2200);
-  screen.unmount();
-  page.dispose();
-  hideToast();
+])(
+  'refusal %i shows its reason, and the customer can try again',
+  async (code, msg, whenLocked, whenPaid) => {
+    const { switches } = standIn();
+    await open();
+    await pickAddress();
+    switches.answer({ path: `${mall}/exchange/`, code, msg });
+    await tap();
+    expect(screen.getByText(whenPaid)).toBeOnTheScreen();
+    await tap();
+    expect(pointsLeft()).toBe(2200);
+    screen.unmount();
+    page.dispose();
+    hideToast();
 
-  opened.length = 0;
-  await chooseGift(mug);
-  switches.answer({ path: `${mall}/exchangeLock`, code, msg });
-  await open();
-  expect(screen.getByText(whenLocked)).toBeOnTheScreen();
-  fireEvent.press(screen.getByRole('button', { name: 'Go back' }));
-  expect(opened).toEqual(['back']);
-});
+    opened.length = 0;
+    await chooseGift(mug);
+    switches.answer({ path: `${mall}/exchangeLock`, code, msg });
+    await open();
+    expect(screen.getByText(whenLocked)).toBeOnTheScreen();
+    fireEvent.press(screen.getByRole('button', { name: 'Go back' }));
+    expect(opened).toEqual(['back']);
+  },
+);
 
-test('who has spent the points elsewhere meanwhile reads that, not that they may try again', async () => {
+test('a customer who has spent the points elsewhere is told so, instead of being asked to try again', async () => {
   await open();
   await pickAddress();
   standIn().world.points.add(customer, { source: 'cover', points: -2900 });
@@ -149,7 +152,7 @@ test.each([
   ['right', 0],
   ['an hour slow', -3600],
   ['an hour fast', 3600],
-])('a phone whose clock is %s tells how long the gift is kept', async (_, seconds) => {
+])('a phone with a clock that is %s shows the right time left', async (_, seconds) => {
   const { clock } = standIn().world;
   clock.set(Date.now() - seconds * 1000);
   await open();
@@ -160,7 +163,7 @@ test.each([
   expect(screen.getByText("Time's up")).toBeOnTheScreen();
 });
 
-test('an exchange that takes longer than the gift is kept isn’t called off', async () => {
+test('an exchange that outlasts the reservation isn’t cancelled', async () => {
   await open();
   await pickAddress();
   await wait(595);
@@ -183,7 +186,7 @@ test('an exchange that takes longer than the gift is kept isn’t called off', a
   expect(screen.getByText('Redeemed')).toBeOnTheScreen();
 });
 
-test('where nobody knows how it ended, the records tell', async () => {
+test('an unknown outcome leads to the exchange records', async () => {
   await open();
   await pickAddress();
   const { switches } = standIn();
@@ -194,13 +197,13 @@ test('where nobody knows how it ended, the records tell', async () => {
   expect(opened).toEqual(['back', 'to /pages/mall/my_exchange/index']);
 });
 
-test('a gift that was locked and left is noted', async () => {
+test('a reserved gift is noted when the customer leaves', async () => {
   await open();
   page.componentWillUnmount();
   expect(await getStorage('lockPayload')).toEqual({ id: mug.id, sku_id: mug.skuId });
 });
 
-test('the next customer has chosen nothing yet, and reads nobody else’s address', async () => {
+test('the next customer sees neither the gift nor the address', async () => {
   await open();
   await pickAddress();
   await act(async () => {

@@ -22,7 +22,6 @@ import { giftStatus, isCancelled } from '../_mall/giftStatus';
 import { periodText } from '../_mall/periodText';
 import { mallTypes } from '../constants';
 
-/** What the customer has got for their points. */
 export default class PointsMallExchangesPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 

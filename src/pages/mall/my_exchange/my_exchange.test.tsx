@@ -42,7 +42,7 @@ const comeBack = () =>
     await settled();
   });
 
-test('a list that has grown keeps its length when the customer comes back', async () => {
+test('a list with several pages keeps its length after a refresh', async () => {
   for (let count = 0; count < 25; count += 1) redeem(madeFirst);
   const list = new PointsMallExchangesPage({});
   await open(list);
@@ -56,7 +56,7 @@ test('a list that has grown keeps its length when the customer comes back', asyn
   expect(list.list.isComplete).toBe(true);
 });
 
-test('a gift leads to its parcel, a coupon to the coupons', async () => {
+test('a physical gift links to its parcel, a coupon to the coupons', async () => {
   const opened = noteOpened();
   redeem(sleeve.id, sleeve.oat);
   redeem(madeFirst);
@@ -68,7 +68,7 @@ test('a gift leads to its parcel, a coupon to the coupons', async () => {
   expect(opened).toEqual(['to /pages/coupon/index', 'to /pages/mall/mall_logistics/index?id=8001']);
 });
 
-test('a parcel is followed to its end', async () => {
+test('a parcel shows its status until it arrives', async () => {
   redeem(sleeve.id, sleeve.oat);
   const { gifts } = standIn().world;
   const no = String(gifts.underWay()[0]?.no);
@@ -87,7 +87,7 @@ test('a parcel is followed to its end', async () => {
   expect(gifts.underWay()).toEqual([]);
 });
 
-test('who gets their points back instead of the gift is told so', async () => {
+test('a cancelled gift shows that the points were returned', async () => {
   redeem(sleeve.id, sleeve.oat);
   const { gifts, messages, points } = standIn().world;
   gifts.bringTo(String(gifts.underWay()[0]?.no), 'cancelled');
@@ -98,14 +98,14 @@ test('who gets their points back instead of the gift is told so', async () => {
   expect(screen.getByText('Your points are back')).toBeOnTheScreen();
 });
 
-test('nobody follows another customer’s parcel', async () => {
+test('customers can’t see each other’s parcels', async () => {
   redeem(sleeve.id, sleeve.oat);
   signIn({ phone: '13800000002' });
   await open(new PointsMallLogisticsPage({ id: '8001' }));
   expect(screen.getByText('There is no such exchange')).toBeOnTheScreen();
 });
 
-test('a record with holes takes neither the list nor the parcel with it', async () => {
+test('the list and the parcel survive incomplete records', async () => {
   const { switches } = standIn();
   const holed = { id: 1, name: 'Cup sleeve', score: 350, mall_type: 2, specifications: [null] };
   const path = '/api/service-member/vip/mall/order';

@@ -10,7 +10,10 @@ import { goodsTexts } from '#/texts/goods';
 
 export const openStore = () => Navigator.tab(routes.mallFusion);
 
-/** `Answered`, for what the store may have no more: then it helps nobody to ask again. */
+/**
+ * `Answered` for goods that may no longer exist. Then it links to the store instead of offering a
+ * reload.
+ */
 export const AnsweredByStore = observer(<T,>(props: ComponentProps<typeof Answered<T>>) => {
   const { obstacle, reason } = props.answer;
   const code = obstacle?.code;

@@ -15,7 +15,7 @@ import { ActivityTag, AddMark, Buyers, SoldOutStrip } from './GoodsMarks';
 
 interface CardProps {
   productInfo: MallGoodsEntry;
-  /** Hears of the tap that opens the goods. */
+  /** Called when the customer opens the goods. */
   onOpen?: () => void;
 }
 
@@ -24,7 +24,10 @@ interface LinkProps extends CardProps {
   children: ReactNode;
 }
 
-/** Whatever shows goods leads to them. It has no label: who hears the page hears the price and the offer, too. */
+/**
+ * Link to the page of the goods. It has no label, so that screen readers include the price and the
+ * offer.
+ */
 export function GoodsLink({ productInfo, onOpen, style, children }: LinkProps) {
   const open = () => {
     Navigator.to(url(routes.mallFusionProductDetail, { itemNo: productInfo.itemNo }));
@@ -39,7 +42,7 @@ export function GoodsLink({ productInfo, onOpen, style, children }: LinkProps) {
 
 type GoodsProps = Pick<CardProps, 'productInfo'>;
 
-/** Nobody said how many there are: there are some. */
+/** Goods with an unknown stock count as available. */
 const isSoldOut = ({ itemStock = 1 }: MallGoodsEntry) => !(Number(itemStock) > 0);
 
 const Picture = ({ productInfo }: GoodsProps) => (
@@ -49,7 +52,7 @@ const Picture = ({ productInfo }: GoodsProps) => (
   </>
 );
 
-/** What speaks for the goods, and what they cost. */
+/** Activity, number of buyers and price. */
 const Offer = ({ productInfo }: GoodsProps) => (
   <>
     <View style={[styles.row, styles.arguments]}>
@@ -63,7 +66,7 @@ const Offer = ({ productInfo }: GoodsProps) => (
   </>
 );
 
-/** Of two cards in a row, in points of the phone. */
+/** Spacing of two cards in a row, in points of the phone instead of design units. */
 export const sideBySide = { paddingHorizontal: 16, gap: 11 };
 
 const { paddingHorizontal: edge, gap } = sideBySide;
@@ -74,7 +77,7 @@ const listRow = 120;
 export const gridCardHeight = () => tileWidth() + u(gridWords);
 export const listCardHeight = () => u(listRow);
 
-/** One of two in a row. */
+/** Card for two columns. */
 export function MallFusionGridCard({ productInfo, onOpen }: CardProps) {
   const width = tileWidth();
   return (
@@ -92,7 +95,7 @@ export function MallFusionGridCard({ productInfo, onOpen }: CardProps) {
   );
 }
 
-/** A row of its own. */
+/** Card for a single column. */
 export const MallFusionListCard = ({ productInfo, onOpen }: CardProps) => (
   <GoodsLink productInfo={productInfo} style={styles.line} onOpen={onOpen}>
     <View style={styles.picture}>
@@ -118,7 +121,7 @@ const styles = createStyles({
   },
   name: { ...type.label, flexShrink: 1 },
   row: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  /** What has no room beside the first one is left out: half a number would be another one. */
+  /** Hides a label that doesn't fit, instead of cutting it off. */
   arguments: { height: 18, flexWrap: 'wrap', overflow: 'hidden' },
   apart: { justifyContent: 'space-between' },
   price: { ...type.item, color: colors.ink },

@@ -22,25 +22,25 @@ export const ActivityTag = observer(({ activities }: Pick<MallGoodsEntry, 'activ
   ) : null,
 );
 
-/** Fewer buyers are no argument. */
-const many = 100;
+/** Smaller numbers of buyers aren't shown. */
+const minShownBuyers = 100;
 
 export const Buyers = observer(({ count = 0 }: { count?: number }) => {
   const { mall_fusion_purchase_count } = useLang('mall_fusion');
-  return count >= many ? (
+  return count >= minShownBuyers ? (
     <Text numberOfLines={1} style={styles.buyers}>
       {LangStore.template(mall_fusion_purchase_count, { count })}
     </Text>
   ) : null;
 });
 
-/** Over the foot of a picture. */
+/** Strip over the lower edge of a picture. */
 export const SoldOutStrip = observer(({ style }: { style?: StyleProp<TextStyle> }) => {
   const { mall_fusion_sold_out } = useLang('mall_fusion');
   return <PictureStrip text={mall_fusion_sold_out} style={style} />;
 });
 
-/** Looks like a button; the whole card is one. */
+/** Only looks like a button, because the whole card is tappable. */
 export const AddMark = ({ isOff }: { isOff: boolean }) => (
   <Icon src={`/img/common/round_add_${isOff ? 'disabled' : 'normal'}.png`} style={styles.add} />
 );

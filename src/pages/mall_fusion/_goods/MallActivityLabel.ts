@@ -4,7 +4,9 @@ import { discountSentence } from '#/lang/phrases';
 import { goodsTexts } from '#/texts/goods';
 import { times } from '#/utils/decimalMath';
 
-/** The first step of an offer, for a tag: "2 for 10% off". Empty where there is none. */
+/**
+ * Short text for the first step of a discount, such as "2 for 10% off". Empty without a discount.
+ */
 export function getMallActivityLabelText(rules?: MallActivity['martDiscountActivityRules']) {
   const [rule] = rules ?? [];
   if (!rule) return '';

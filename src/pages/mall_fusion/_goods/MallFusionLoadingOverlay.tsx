@@ -8,10 +8,12 @@ import { Spinner } from '#/kit/Spinner';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 
-/** Milliseconds. After them the page below says what it waits for, and offers to ask again. */
+/**
+ * Milliseconds until the overlay gives way to the page's own loading state and its reload button.
+ */
 const patience = 5000;
 
-/** Covers a page of the department store until that has something to show. Its header stays in reach. */
+/** Covers a page of the department store while it loads. The header stays usable. */
 export const MallFusionLoadingOverlay = ({ loading }: { loading: boolean }) =>
   loading && (
     <WhenLong patience={patience} before={<Cover />}>
@@ -42,6 +44,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   picture: { width: 150, height: 150, borderRadius: 12 },
-  /** The picture stays in the middle. */
+  /** Takes up no height, so that the picture stays centered. */
   sign: { height: 0, paddingTop: 24 },
 });

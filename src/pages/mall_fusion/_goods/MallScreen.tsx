@@ -13,10 +13,10 @@ import { createStyles, u } from '#/framework/units';
 import { useStores } from '#/store/context';
 import { MallFusionLoadingOverlay } from './MallFusionLoadingOverlay';
 
-/** What stands for a page that has no picture of its own. */
+/** Picture for shared pages without one of their own. */
 export const sharedPicture = `${AppConfig.hosts.cdn}/img/common/mall_fusion_share.jpg`;
 
-/** What the chat app shows of a page. Only one of its two kinds wants pictures in its own sizes. */
+/** Data for sharing a page in the messenger. On iOS, the pictures have to be resized. */
 export function shareDataOf(title: string, path: string, picture = sharedPicture): ShareData {
   const sized = (size: string) =>
     SystemInfo.isIOS ? `${picture}?imageMogr2/thumbnail/${size}` : picture;
@@ -29,7 +29,7 @@ export function shareDataOf(title: string, path: string, picture = sharedPicture
   };
 }
 
-/** The bag, which floats over the goods and opens on the page. */
+/** The floating bag button and the bag that it opens. */
 export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
   const { shoppingBagStore: bags } = useStores();
   const close = () => bags.openMallBag(false);
@@ -38,7 +38,7 @@ export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
     if (isEmpty) bags.openMallBag(false);
   }, [bags, isEmpty]);
   usePageHide(close);
-  // Pages below this one have a bag, too.
+  // Pages below this one show the bag, too.
   const isOpen = useIsPageInView() && bags.isMallBagOpen && !isEmpty;
   return (
     <>
@@ -54,15 +54,14 @@ export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
 
 interface Props {
   title?: string;
-  /** Of the tab: nothing lies below it. */
+  /** The page is a tab and has no back button. */
   isTab?: boolean;
   rnShareData?: ShareData;
-  /** There is nothing to see yet. */
   loading: boolean;
   children: ReactNode;
 }
 
-/** A page of the department store: its header, its goods, and the bag over them. */
+/** Frame of the department store's pages, with the header and the bag. */
 export const MallScreen = observer((props: Props) => {
   const { title, isTab = false, rnShareData, loading, children } = props;
   return (

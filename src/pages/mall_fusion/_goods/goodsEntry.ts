@@ -2,7 +2,7 @@ import type { MallGoodsEntry } from '#/api/records/mall';
 import { noActivity } from '#/rules/bag/mallItem';
 import { number, recordOf } from '#/utils/shape';
 
-/** Goods as the lists have them. A price that nobody said isn't shown. */
+/** Goods in a list. Without a known price, none is shown. */
 export const goodsEntry = recordOf<MallGoodsEntry>(
   {
     itemNo: '',
@@ -10,7 +10,7 @@ export const goodsEntry = recordOf<MallGoodsEntry>(
     subName: '',
     thumbnail: '',
     salePrice: number,
-    // Null: there are none. Nothing: nobody has said.
+    // Null means sold out. A missing value means that the stock is unknown.
     itemStock: (sent) => (sent === null ? 0 : number(sent)),
     itemSalesVolume: 0,
     activities: noActivity,

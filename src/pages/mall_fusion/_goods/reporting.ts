@@ -1,7 +1,7 @@
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import type { Shape } from '#/utils/shape';
 
-/** Tells the log service when a server sends a page something that can't be read. */
+/** Reports responses that can't be read. */
 export const reporting =
   <T>(read: Shape<T>, page: string): Shape<T> =>
   (sent) => {

@@ -23,7 +23,7 @@ const orders: Record<SearchType, Pick<MallListQuery, 'sortField' | 'sortType'>> 
 
 const pageSize = 10;
 
-/** `first`: how many come with the first answer, if not a page. */
+/** `first` is the number of goods in the first response, if it should be more than a page. */
 function goodsOf(categoryId: string, order: SearchType, first = 0) {
   let least = first;
   return new PagedRecords<MallGoodsEntry>(
@@ -38,38 +38,42 @@ function goodsOf(categoryId: string, order: SearchType, first = 0) {
   );
 }
 
-/** What a reload brings back. */
+/** The initial state, and the fields that survive a reload. */
 const beginning = { categoryId: '', order: SearchType.integrated, isGrid: true, row: 0 };
 
-/** Enough for a window that begins with this row. */
+/** Number of goods to load so that the screen is filled from this row on. */
 const goodsUpTo = (row: number) => (row ? Math.ceil((row + 5) / 5) * pageSize : 0);
 
-/** So many rows are there below the first one in view: about two windows. */
+/** Rows to load ahead of the first visible one, about two screens. */
 const ahead = 9;
 
-/** Two rows: a window shows them to their end. */
+/** With this many goods or fewer, the end of the list is visible at once. */
 const few = 4;
 
-/** Milliseconds: whoever waits longer sees that they do, in place of goods that they left. */
+/** Milliseconds until the old goods are removed although the new ones are still loading. */
 const patience = 3000;
 
 async function begin(list: PagedRecords<MallGoodsEntry>) {
   await list.restart();
-  // Whoever sees the end of so few hears at once whether there are more.
+  // A short list can't be scrolled to load more, so the next page is requested right away.
   if (!list.hasFailed && list.records.length <= few) await list.loadMore();
 }
 
-/** Which goods the customer wants to see, and how. Those in view stay there until the others have come. */
+/**
+ * The chosen category, order and layout. The old goods stay visible until the new ones have loaded.
+ */
 export class GoodsChoice {
   @observable accessor categoryId: string;
   @observable accessor order: SearchType;
   @observable accessor isGrid: boolean;
   @observableRef accessor list: PagedRecords<MallGoodsEntry>;
   @observableRef private accessor awaited: PagedRecords<MallGoodsEntry> | undefined;
-  /** The first one in view, of two goods each. */
+  /** First visible row; two goods make a row. */
   row: number;
 
-  /** Of the categories the first is chosen, unless the page, known by its `key`, was here before a reload. */
+  /**
+   * Starts with the first category, or restores the state from before a reload, saved under `key`.
+   */
   constructor(
     categories: readonly string[],
     private readonly key: string,
@@ -86,18 +90,17 @@ export class GoodsChoice {
     this.list = goodsOf(place.categoryId, place.order, goodsUpTo(place.row));
   }
 
-  /** Others are to take the place of the goods in view. */
   get isWaiting() {
     return !!this.awaited && this.awaited !== this.list;
   }
 
-  /** Each choice has a list of its own: a late answer belongs to one that nobody looks at any more. */
+  /** Each choice has its own list, so that late responses to earlier choices are ignored. */
   @action async choose(wanted: { categoryId?: string; order?: SearchType }) {
     Object.assign(this, wanted);
     this.remember(0);
     const list = goodsOf(this.categoryId, this.order);
     this.awaited = list;
-    // What is still awaited, or has failed, is nothing to keep.
+    // A list that is still empty doesn't need to stay visible.
     if (!this.list.records.length && !this.list.isComplete) this.list = list;
     await soon(begin(list), undefined, patience);
     if (this.awaited !== list) return;
@@ -107,7 +110,10 @@ export class GoodsChoice {
     });
   }
 
-  /** Who scrolls finds more before they get to the end. A list of known heights would say so only while it moves. */
+  /**
+   * Loads more goods before the customer reaches the end. The list's own event only fires while it
+   * is moving.
+   */
   goOn() {
     const { list, row, isWaiting } = this;
     const isNear = row > 0 && list.records.length / 2 < row + ahead;
@@ -125,6 +131,6 @@ export class GoodsChoice {
     tabMemory.write(this.key, { categoryId, order, isGrid, row });
   }
 
-  /** The page is closed: whoever opens it again begins anew. */
+  /** Clears the saved state when the page is closed. */
   forget = () => tabMemory.write(this.key, null);
 }

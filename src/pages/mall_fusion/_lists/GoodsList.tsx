@@ -21,15 +21,15 @@ import { type MallCategoryTab, MallFusionCategoryTabs } from './MallFusionCatego
 import { MallFusionFilterBar } from './MallFusionFilterBar';
 
 interface Props {
-  /** At least one. */
+  /** At least one category. */
   tabs: readonly MallCategoryTab[];
-  /** Draws all that stands above the goods, the menu of tabs and orders among it. */
+  /** Draws the content above the goods. It has to include `menu`, the tabs and orders. */
   header: (menu: ReactNode) => ReactNode;
-  /** The first goods have come, or won't. */
+  /** The first request has finished, successfully or not. */
   onReady: () => void;
 }
 
-/** Categories, and the goods of the one that is chosen. */
+/** Category tabs with the goods of the chosen category. */
 export const GoodsList = observer(({ tabs, header, onReady }: Props) => {
   const { mall_fusion_no_data, mall_fusion_scroll_to_down } = useLang('mall_fusion');
   const { user } = useStores();
@@ -138,12 +138,12 @@ interface PinnedProps {
   children: ReactNode;
 }
 
-/** The tabs stand in one of two places: in the page, or over it once they would be out of view. */
+/** The tabs are drawn in the page, or fixed above it once they would scroll out of view. */
 const Pinned = observer(({ place, isHere, children }: PinnedProps) =>
   place.isPinned === isHere ? children : null,
 );
 
-/** Others take the place of the goods in view. Most come before anybody could ask for them. */
+/** Shown while other goods load. The delay avoids flicker, because most responses are fast. */
 const Waiting = observer(({ goods }: { goods: GoodsChoice }) => {
   const { common_loading } = useLang('common');
   if (!goods.isWaiting) return null;
@@ -171,7 +171,7 @@ const styles = createStyles({
   },
   tiles: { alignItems: 'flex-start' },
   lines: { flexDirection: 'column', backgroundColor: '#fff' },
-  /** The bag floats over it, not over the last goods. */
+  /** Space at the end, so that the bag button doesn't cover the last goods. */
   end: { height: 108 },
   waiting: {
     position: 'absolute',

@@ -6,26 +6,26 @@ import { gridCardHeight, listCardHeight, sideBySide } from '../_goods/GoodsCards
 import type { GoodsChoice } from './GoodsChoice';
 import { tabsHeight } from './MallFusionCategoryTabs';
 
-/** Two goods make a row, side by side or one below the other: the list need not begin anew for the other look. */
+/** Height of two goods in either layout. The list can keep its position when the layout changes. */
 export const rowHeight = (isGrid: boolean) =>
   isGrid ? gridCardHeight() + sideBySide.gap : 2 * listCardHeight();
 
-/** Where in the page the customer is, in points from its top. */
+/** Scroll position of the goods, in points from the top of the page. */
 export class GoodsPlace {
   readonly scroller = createRef<FlatList<MallGoodsEntry>>();
-  /** The tabs would be out of view. */
+  /** The tabs have scrolled out of view and are fixed at the top. */
   @observable accessor isPinned = false;
   @observable private accessor tabs = 0;
   @observable private accessor window = 0;
   private rows = 0;
-  /** After a reload, until there are goods to go to. */
+  /** Row to return to after a reload, once the goods have loaded; 0 if there is none. */
   private wanted: number;
 
   constructor(private readonly goods: GoodsChoice) {
     this.wanted = goods.row;
   }
 
-  /** However few goods there are, the tabs can stay where they were tapped. */
+  /** Height that keeps the tabs in place even if there are only a few goods. */
   get leastHeight() {
     return this.tabs + this.window;
   }
@@ -45,12 +45,12 @@ export class GoodsPlace {
     goods.goOn();
   }
 
-  /** Other goods begin below their tabs. */
+  /** After a new choice, the list starts directly below the tabs. */
   beginAgain() {
     if (this.isPinned) this.scrollTo(this.tabs);
   }
 
-  /** To where the customer was before the reload. */
+  /** Scrolls to the position from before a reload. */
   comeBack() {
     const { wanted, rows, goods } = this;
     if (!wanted || !rows || !goods.list.records.length) return;

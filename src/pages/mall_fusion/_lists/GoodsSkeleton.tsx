@@ -5,7 +5,6 @@ import { Bar } from '#/kit/SkeletonBars';
 
 const places = [0, 1, 2, 3];
 
-/** Goods side by side that are still to come. */
 export const GoodsTiles = () => (
   <View style={styles.goods}>
     {places.map((place) => (
@@ -14,7 +13,6 @@ export const GoodsTiles = () => (
   </View>
 );
 
-/** In the shape of a list of goods: tabs, orders, and goods side by side. */
 export const GoodsSkeleton = ({ hasBanner = false }: { hasBanner?: boolean }) => (
   <View style={styles.page}>
     {hasBanner && <View style={styles.banner} />}

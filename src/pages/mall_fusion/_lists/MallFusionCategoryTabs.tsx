@@ -17,11 +17,11 @@ interface Props {
   dataSource: readonly MallCategoryTab[];
   selected: string;
   onSelectTabAction: (id: string) => void;
-  /** How far the strip was moved; it is drawn anew wherever it is pinned. */
+  /** Scroll position, which is kept when the tabs are drawn in another place. */
   moved: { current: number };
 }
 
-/** The categories in one line. The chosen one is brought into view. */
+/** Category tabs in one row. Scrolls to the chosen one. */
 export const MallFusionCategoryTabs = observer((props: Props) => {
   const { dataSource, selected, onSelectTabAction, moved } = props;
   const scroller = useRef<ScrollView>(null);
@@ -49,7 +49,7 @@ export const MallFusionCategoryTabs = observer((props: Props) => {
       horizontal
       role="tablist"
       showsHorizontalScrollIndicator={false}
-      // A tap on the phone's status bar is for the goods.
+      // A tap on the status bar should scroll the goods, not the tabs.
       scrollsToTop={false}
       scrollEventThrottle={16}
       style={styles.strip}

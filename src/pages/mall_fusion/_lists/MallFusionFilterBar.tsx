@@ -14,7 +14,6 @@ const arrows: Partial<Record<SearchType, string>> = {
   [priceDown]: 'press_down',
 };
 
-/** In which order the goods stand, and whether side by side. */
 export const MallFusionFilterBar = observer(({ goods }: { goods: GoodsChoice }) => {
   const { order, isGrid } = goods;
   const directions: Partial<Record<SearchType, string>> = {

@@ -32,7 +32,7 @@ const press = (role: 'radio' | 'tab' | 'button', name: string) =>
 const goods = () =>
   screen.getAllByRole('link').map((card) => within(card).getAllByText(/./)[0]?.props.children);
 
-test('each choice asks for its first page, and the price turns round at every tap', async () => {
+test('each choice loads its first page, and another tap on the price reverses the order', async () => {
   await openCups();
   standIn().switches.calls.length = 0;
   const taps = [
@@ -62,7 +62,7 @@ test('each choice asks for its first page, and the price turns round at every ta
 
 const pagesAsked = () => callsTo(items).map(({ query }) => query.pageNo);
 
-test('a page of nine is no end, and the next one is asked for once somebody scrolls', async () => {
+test('the list doesn’t end after a short page, and loads the next one on scrolling', async () => {
   const nine = Array.from({ length: 9 }, (_, index) => ({ itemNo: `${index}`, name: 'Cup' }));
   standIn().switches.answer({ path: items, data: nine, times: 2 });
   await openCups();
@@ -80,7 +80,7 @@ test('a page of nine is no end, and the next one is asked for once somebody scro
   expect(pagesAsked()[2]).toBe('2');
 });
 
-test('goods stay in view until others have come; those of an earlier choice come no more', async () => {
+test('goods stay visible until others have loaded, and responses to earlier choices are ignored', async () => {
   await openCups();
   const before = goods();
   standIn().switches.answer({ path: items, delay: 50 });
@@ -95,7 +95,7 @@ test('goods stay in view until others have come; those of an earlier choice come
   expect(goods()).toEqual(flasks);
 });
 
-test('a server that takes its time leaves no goods under the name of others', async () => {
+test('the old goods disappear if the new ones take too long', async () => {
   jest.useFakeTimers();
   await openCups();
   standIn().switches.answer({ path: items, delay: 20_000 });
@@ -108,7 +108,7 @@ test('a server that takes its time leaves no goods under the name of others', as
   expect(goods()).toHaveLength(2);
 });
 
-test('goods that can’t be had don’t leave others under their name, and come at the next try', async () => {
+test('the old goods disappear if the new ones fail to load, and a reload works', async () => {
   await openCups();
   standIn().switches.answer({ path: items, code: 1500, msg: 'Not now' });
   press('tab', 'Flasks');
@@ -120,7 +120,7 @@ test('goods that can’t be had don’t leave others under their name, and come 
   expect(goods()).toHaveLength(2);
 });
 
-test('a category stands before its sections, and only the last of them is opened further', async () => {
+test('the tabs show the category and its sections, and the children of the last section', async () => {
   const category = (name: string, ...childrenCategory: object[]) => ({
     id: name.charCodeAt(0),
     category: name,
@@ -140,13 +140,16 @@ test.each([
   ['id=12#', undefined],
   ['id=12 HTTP/1.1', undefined],
   ['id=12\u0000', undefined],
-])('a page named %j is asked for as %s, and shared by its name', async (queryParam, query) => {
-  const fetched = jest.spyOn(globalThis, 'fetch');
-  await open(new MallFusionProductListPage({ queryParam }));
-  const asked = fetched.mock.calls.map(([url]) => String(url).split('/ma/config/page')[1]);
-  expect(asked.filter((part) => part !== undefined)).toEqual(query ? [query] : []);
-  const shown = query ? 'Oolong tea tin' : 'This page no longer exists';
-  expect(screen.getByText(shown)).toBeOnTheScreen();
-  const { shareData } = screen.UNSAFE_getByType(ShareSheetButton).props;
-  expect(shareData.path?.split('?queryParam=')[1]).toBe(queryParam);
-});
+])(
+  'the page parameter %j is requested as %s and kept in the shared link',
+  async (queryParam, query) => {
+    const fetched = jest.spyOn(globalThis, 'fetch');
+    await open(new MallFusionProductListPage({ queryParam }));
+    const asked = fetched.mock.calls.map(([url]) => String(url).split('/ma/config/page')[1]);
+    expect(asked.filter((part) => part !== undefined)).toEqual(query ? [query] : []);
+    const shown = query ? 'Oolong tea tin' : 'This page no longer exists';
+    expect(screen.getByText(shown)).toBeOnTheScreen();
+    const { shareData } = screen.UNSAFE_getByType(ShareSheetButton).props;
+    expect(shareData.path?.split('?queryParam=')[1]).toBe(queryParam);
+  },
+);

@@ -4,10 +4,7 @@ import { createStyles } from '#/framework/units';
 
 const places = [0, 1, 2, 3];
 
-/**
- * In the shape of the store's first page: a banner, icons, and goods side by side. It leaves room in the window for
- * the way to ask again.
- */
+/** Placeholder for the store's first page. It leaves room on the screen for the reload button. */
 export const HomeSkeleton = () => (
   <View style={styles.page}>
     <View style={[styles.block, styles.banner]} />

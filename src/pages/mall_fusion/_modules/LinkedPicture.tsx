@@ -11,15 +11,14 @@ import { addressOf, MallFusionLinkHandler } from './MallFusionLinkHandler';
 
 interface Props {
   item: MallFusionLinkItem;
-  /** Its place among the pictures of its module. */
+  /** Position among the pictures of its module. */
   index: number;
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
-  /** In place of a picture that fills the style's size. */
+  /** Replaces the picture that fills the given size. */
   children?: ReactNode;
 }
 
-/** A picture of a composed page, and the way to what it shows. */
 export const LinkedPicture = observer((props: Props) => {
   const { item, index, style, children } = props;
   const { onPress = () => MallFusionLinkHandler(item, index) } = props;
@@ -28,7 +27,7 @@ export const LinkedPicture = observer((props: Props) => {
     <Tappable
       role="link"
       aria-label={item.title || `${homeTexts.banner} ${index + 1}`}
-      // Whoever can't see a picture that leads nowhere misses nothing that this page could tell.
+      // A picture without a link has no text for screen readers.
       aria-hidden={!isLink}
       aria-disabled={!isLink}
       tabIndex={isLink ? 0 : -1}

@@ -10,11 +10,10 @@ interface Props {
   dataSource: ConfigOf<'imageModule'>;
 }
 
-/** Pictures that take turns. */
 export function MallFusionBanner({ dataSource }: Props) {
   const { data = [], height = 320 } = dataSource;
   if (!data.length) return null;
-  // It is given for a screen that is 750 wide.
+  // The height is given for a screen that is 750 wide.
   const size = { width: widthInside(dataSource), height: u(height / 2) };
   return (
     <View style={framed(dataSource)}>
@@ -24,7 +23,7 @@ export function MallFusionBanner({ dataSource }: Props) {
         autoplay
         interval={3000}
         indicatorDots
-        // One of the two is seen on any picture.
+        // A dark and a light dot, so that one of them stands out on any picture.
         indicatorActiveColor={colors.ink}
         indicatorColor="rgba(255, 255, 255, 0.7)"
       >

@@ -8,20 +8,20 @@ import { parse, recordOf, text as textIn } from '#/utils/shape';
 const goods = (itemNo: string) => url(routes.mallFusionProductDetail, { itemNo });
 const category = (categoryId: string, name?: string) =>
   url(routes.mallFusionCategoryDetail, { categoryId, name });
-/** What its address says behind the last "?" tells the server which page it is. */
+/** The server identifies a composed page by the text after the last "?" of its address. */
 const composedPage = (address: string, id = '') =>
   url(routes.mallFusionProductList, {
     queryParam: address.slice(address.lastIndexOf('?') + 1) + id,
   });
 
-/** Pages as the server names them, and how they are opened here. */
+/** Addresses in the server's data and the matching pages of the app. */
 const pages = new Map<string, (id: string) => string>([
   ['wxat-common/pages/goods-detail/index?itemNo=', goods],
   ['wxat-common/pages/category-detail/index?id=', category],
   ['wxat-common/pages/more/index?type=', goods],
 ]);
 
-/** Undefined: the picture leads nowhere. */
+/** Returns the page that a picture links to, if any. */
 export function addressOf({ linkPage = '', linkType, detailId = '' }: MallFusionLinkItem) {
   const id = linkType === 1 ? String(detailId) : '';
   const page = pages.get(linkPage);
@@ -29,7 +29,6 @@ export function addressOf({ linkPage = '', linkType, detailId = '' }: MallFusion
   return linkPage.includes('pages/custom/index') ? composedPage(linkPage, id) : undefined;
 }
 
-/** Opens what a picture of a composed page leads to. */
 export function MallFusionLinkHandler(item: MallFusionLinkItem, index?: number) {
   const address = addressOf(item);
   if (address) Navigator.to(address);
@@ -39,7 +38,6 @@ export function MallFusionLinkHandler(item: MallFusionLinkItem, index?: number) 
 
 const named = recordOf<{ id: string; name?: string }>({ id: '', name: textIn }, 'id');
 
-/** Where an icon leads, and what it is called if it says so. */
 export function targetOf([kind, text = '']: MallNavigationEntry['link']) {
   const target = parse(text, named);
   if (!target) return {};

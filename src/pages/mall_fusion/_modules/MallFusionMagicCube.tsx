@@ -12,7 +12,7 @@ interface Props {
   dataSource: ConfigOf<'magicModule'>;
 }
 
-/** Pictures that fill a box together. */
+/** Mosaic of pictures. */
 export function MallFusionMagicCube({ dataSource }: Props) {
   const { data = [], radius = 0 } = dataSource;
   const { height, places } = cubePlaces(dataSource, getSystemInfoSync().windowWidth);

@@ -11,7 +11,7 @@ interface Props {
   dataSource: ConfigOf<'navigationModule'>;
 }
 
-/** Icons side by side, with their names in them, that lead to categories or to other composed pages. */
+/** Row of icons that link to categories or other composed pages. The pictures include the names. */
 export function MallFusionNavigation({ dataSource }: Props) {
   const { list = [], rowNum = 2, paddingLeftRight = 0, paddingUpDown = 0 } = dataSource;
   const width = (widthInside(dataSource) - 2 * paddingLeftRight) / Math.max(1, rowNum);

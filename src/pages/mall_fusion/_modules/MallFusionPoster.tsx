@@ -8,7 +8,6 @@ interface Props {
   dataSource: ConfigOf<'posterModule'>;
 }
 
-/** One picture, as high as it is at the width of the page. */
 export function MallFusionPoster({ dataSource }: Props) {
   const [item] = dataSource.data ?? [];
   if (!item) return null;
@@ -19,7 +18,7 @@ export function MallFusionPoster({ dataSource }: Props) {
       style={framed(dataSource)}
       onPress={() => MallFusionLinkHandler(item)}
     >
-      {/* It takes no room until it says how much. */}
+      {/* Takes up no space until the picture's height is known. */}
       <WideImage
         uri={item.src}
         width={widthInside(dataSource)}

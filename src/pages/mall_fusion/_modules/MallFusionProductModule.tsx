@@ -22,7 +22,7 @@ interface GoodsProps {
   goods: MallGoodsEntry;
 }
 
-/** Goods that the page's composer chose: here an unknown stock is none. */
+/** In these modules, goods with an unknown stock count as sold out. */
 const isSoldOut = ({ itemStock = 0 }: MallGoodsEntry) => !(itemStock > 0);
 
 const Name = ({ goods }: GoodsProps) => (
@@ -35,7 +35,7 @@ const Price = ({ goods }: GoodsProps) => (
   <Text style={styles.price}>{moneyOfFen(goods.salePrice, 'cents')}</Text>
 );
 
-/** Looks like a button; the whole card is one. */
+/** Only looks like a button, because the whole card is tappable. */
 const Buy = observer(({ goods }: GoodsProps) => {
   const { mall_fusion_purchase_now, mall_fusion_sold_out } = useLang('mall_fusion');
   const isOut = isSoldOut(goods);
@@ -46,11 +46,10 @@ const Buy = observer(({ goods }: GoodsProps) => {
   );
 });
 
-/** Over the goods of a module. */
+/** Picture above the goods of a module. */
 const TopPicture = ({ uri }: { uri?: string }) =>
   uri ? <PlainImage uri={uri} style={styles.topPicture} /> : null;
 
-/** One below the other, each with a wide picture. */
 const WideCards = ({ dataSource }: Props) => {
   const { data = [], backgroundColor, radius, publicPicUrl } = dataSource;
   return (
@@ -79,7 +78,7 @@ const WideCards = ({ dataSource }: Props) => {
   );
 };
 
-/** Two or three side by side. */
+/** Two or three columns. */
 const Tiles = ({ dataSource, columns }: Props & { columns: number }) => {
   const { display, data = [], backgroundColor, publicPicUrl } = dataSource;
   const gap = u(8);
@@ -120,7 +119,6 @@ const Tiles = ({ dataSource, columns }: Props & { columns: number }) => {
   );
 };
 
-/** Rows with the picture on the left. */
 const Rows = ({ dataSource }: Props) => {
   const { data = [], backgroundColor, publicPicUrl } = dataSource;
   return (
@@ -150,7 +148,7 @@ const Rows = ({ dataSource }: Props) => {
   );
 };
 
-/** Goods that the page's composer chose, in one of three layouts. */
+/** Goods selected by the marketing team, in one of several layouts. */
 export function MallFusionProductModule({ dataSource }: Props) {
   if (!dataSource.data?.length) return null;
   switch (dataSource.display) {

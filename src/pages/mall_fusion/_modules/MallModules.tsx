@@ -7,7 +7,6 @@ import { MallFusionNavigation } from './MallFusionNavigation';
 import { MallFusionPoster } from './MallFusionPoster';
 import { MallFusionProductModule } from './MallFusionProductModule';
 
-/** Draws the settings of a module, by the module's kind. */
 type Renderers = { [Id in MallPageModule['id']]?: (config: ConfigOf<Id>) => ReactNode };
 
 const MallFusionBlank = ({ backgroundColor, height }: ConfigOf<'assistBlankModule'>) => (
@@ -24,13 +23,12 @@ const renderers: Renderers = {
 };
 
 interface Props {
-  /** As `readModules` made them of what the server sent. */
+  /** Result of `readModules`. */
   modules: readonly MallPageModule[];
-  /** For kinds of modules that only this page has. */
+  /** Renderers for modules that only this page supports. */
   more?: Renderers;
 }
 
-/** A composed page, or a part of one: its modules, one below the other. */
 export const MallModules = ({ modules, more }: Props) =>
   modules.map(({ id, config = {} }, index) => {
     const draw = (more?.[id] ?? renderers[id]) as ((config: object) => ReactNode) | undefined;

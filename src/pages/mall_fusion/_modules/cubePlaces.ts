@@ -1,6 +1,9 @@
 import type { MallCube, MallFusionCubeItem } from '#/api/records/mallPage';
 
-/** Of the whole length; and the gaps that lie before something that begins there, or inside something so high. */
+/**
+ * Shares of the mosaic's size, with the number of gaps before a picture at this position (`before`)
+ * or inside a picture of this height (`inside`).
+ */
 const shares = new Map<string, { ratio: number; before: number; inside: number }>([
   ['0%', { ratio: 0, before: 0, inside: 0 }],
   ['25%', { ratio: 0.25, before: 1, inside: 0 }],
@@ -13,16 +16,21 @@ const shares = new Map<string, { ratio: number; before: number; inside: number }
   ['100%', { ratio: 1, before: 0, inside: 1 }],
 ]);
 
-/** The left picture is narrower than the two beside it, though the server calls both a half. */
+/**
+ * The left picture is narrower than the two on the right, although the server sends 50% for both.
+ */
 function uneven(item: MallFusionCubeItem, index: number): MallFusionCubeItem {
   if (item.width !== '50%') return item;
   return index === 0 ? { ...item, width: '43.5%' } : { ...item, width: '56.5%', left: '43.5%' };
 }
 
-/** Height of the one row that has a fixed one. */
+/** Fixed height of a mosaic with two pictures in one row. */
 const lowRow = 80;
 
-/** How high a mosaic is in a window so wide, and where its pictures lie; undefined: nobody knows where. */
+/**
+ * Height of a mosaic and positions of its pictures. A position is undefined if the server's values
+ * are unknown.
+ */
 export function cubePlaces(cube: MallCube, windowWidth: number) {
   const { name, data = [], margin: gap = 0, marginLeftRight = 0 } = cube;
   const gapsAcross = name === '1row3' || name === '1left3right' ? 2 : 1;

@@ -4,7 +4,9 @@ import { getSystemInfoSync } from '#/platform/systemInfo';
 
 type Frame = Pick<MallNavigation, 'marginLeftRight' | 'marginUpDown' | 'radius'>;
 
-/** Whoever composes a page gives its distances in points of the phone. */
+/**
+ * Margins and radius of a module. The server sends them in points of the phone, not design units.
+ */
 export const framed = ({ marginLeftRight, marginUpDown, radius }: Frame): ViewStyle => ({
   marginHorizontal: marginLeftRight,
   marginVertical: marginUpDown,

@@ -136,7 +136,7 @@ const mosaics: [MallCube['name'], number, Place[], number[][]][] = [
 ];
 
 test.each(mosaics)(
-  'the pictures of the mosaic %s fill its box',
+  'the pictures of the mosaic %s fill its area',
   (name, height, pictures, places) => {
     const data = pictures.map(
       ([width, high, top, left]) =>
@@ -154,7 +154,7 @@ test.each(mosaics)(
   },
 );
 
-test('a module that is unknown or broken leaves the others on the page', async () => {
+test('unknown or broken modules are left out', async () => {
   const goods = { itemNo: '3001', name: 'Glass cup', salePrice: 1999, itemStock: 5 };
   const module = (id: string, config?: unknown) => ({ id, config });
   const modules = readModules(
@@ -182,7 +182,7 @@ test('a module that is unknown or broken leaves the others on the page', async (
   expect(readModules({ id: 1 })).toBeUndefined();
 });
 
-test('goods lead to their page, sold out or not', async () => {
+test('goods link to their page even if they are sold out', async () => {
   const open = jest.spyOn(Navigator, 'to').mockImplementation();
   const data: MallGoodsEntry[] = [
     { itemNo: '1', name: 'Cup', thumbnail: '', salePrice: 1999, itemStock: 2 },

@@ -11,7 +11,7 @@ import type {
 import { fieldsOf, listOf, number, parse, recordOf, type Shape, text } from '#/utils/shape';
 import { goodsEntry } from '../_goods/goodsEntry';
 
-/** A record, unless the field that says what it is about is missing. */
+/** Rejects records without the given field. */
 const withField =
   <T extends object>(name: keyof T, shape: Shape<T>): Shape<T> =>
   (sent) => {
@@ -76,8 +76,8 @@ const moduleIn: Shape<MallPageModule> = (sent) => {
 };
 
 /**
- * The page that a server composed, from its JSON text. What nobody knows here, and what is not sound, is left out;
- * the rest of the page stays. Undefined: it isn't a page.
+ * Parses the modules of a composed page and drops unknown or invalid ones. Undefined if the text
+ * isn't a page.
  */
 export const readModules = (composed: unknown) =>
   typeof composed === 'string' ? parse(composed, listOf(moduleIn)) : undefined;

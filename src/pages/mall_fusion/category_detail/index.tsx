@@ -16,14 +16,14 @@ import type { MallCategoryTab } from '../_lists/MallFusionCategoryTabs';
 
 const sectionsIn = listOf(recordOf<MallCategoryDetail>({ id: 0, category: '' }, 'id'));
 
-/** The category itself, then its sections, and below the last one of them its own. */
+/** Tabs for the category and its sections, followed by the sections of the last one. */
 function tabsOf(category: MallCategoryDetail): MallCategoryTab[] {
   const sections = sectionsIn(category.childrenCategory) ?? [];
   const [last] = sections.slice(-1);
   return [category, ...sections.slice(0, -1), ...(last ? tabsOf(last) : [])];
 }
 
-/** The goods of a category, as a whole or by section. */
+/** The goods of a category, with tabs for its sections. */
 export default class MallFusionCategoryDetailPage extends Page<{
   categoryId?: string;
   name?: string;
@@ -43,7 +43,7 @@ export default class MallFusionCategoryDetailPage extends Page<{
       categoryImgUrl: '',
     }),
   );
-  /** The first goods have come, or won't. */
+  /** The first request for goods has finished, successfully or not. */
   @observable private accessor isReady = false;
   private readonly open = action(() => {
     this.isReady = true;

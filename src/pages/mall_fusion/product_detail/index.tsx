@@ -24,14 +24,13 @@ import { MallFusionSkuSelector } from './_product_detail/SkuSelector';
 
 type Params = RouteParams['/pages/mall_fusion/product_detail/index'];
 
-/** One good of the department store, as always or in a flash sale. */
 export default class MallFusionProductDetailPage extends Page<Params> {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  /** The customer says which variant they want: to buy it at once, or for the bag. */
+  /** The open option sheet: for a direct purchase or for the bag. */
   @observable private accessor choice: 'none' | 'atOnce' | 'bag' = 'none';
   private readonly itemNo = this.params.itemNo ?? '';
-  /** A link that says so is believed. */
+  /** Taken from the link until the server responds. */
   private isInSale = !!this.params.isSeckill;
   private readonly delivery = new Delivery(this.itemNo, this.shoppingBagStore);
   private readonly goods: Answer<OfferedGoods> = this.answerTo(
@@ -52,7 +51,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     });
   }
 
-  /** Meanwhile the customer may have picked another address, or bought the last piece. */
+  /** The customer may have chosen another address, or the stock may have changed. */
   override componentDidShow() {
     this.checkDelivery();
     void this.loadGoods();
@@ -61,7 +60,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
   private async loadGoods() {
     const goods = await this.goods.load();
     if (!goods || goods.isSeckill === this.isInSale) return;
-    // With the sale, the price and the rules of the delivery change.
+    // The price and the delivery rules change when a sale starts or ends.
     this.isInSale = goods.isSeckill;
     this.choose('none');
     this.checkDelivery();
@@ -78,7 +77,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     return shareDataOf(wxItem?.name ?? '', path, materialUrls?.[0]);
   }
 
-  /** Flash sales have rules of their own. */
+  /** Flash sales have their own delivery rules. */
   private checkDelivery() {
     if (!this.isInSale) void this.delivery.check();
   }
@@ -92,7 +91,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     Navigator.to(url(routes.shoppingAddress, { mall: 1, mallShowAddress: 1, addressId }));
   };
 
-  /** Nothing of the usual delivery holds for a flash sale. */
+  /** The regular delivery terms don't apply to flash sales. */
   private get strategy() {
     return this.goods.data?.isSeckill ? undefined : this.delivery.strategy;
   }

@@ -59,7 +59,7 @@ const addressIn = (place: { latitude: number; longitude: number }, of = customer
 const tokyo = { latitude: 35.66, longitude: 139.7 };
 const shanghai = { latitude: 31.23, longitude: 121.47 };
 
-test('goods say what they cost, where they go and at what freight, and are bought or put into the bag', async () => {
+test('the page shows price, delivery and freight, and the goods can be bought or added to the bag', async () => {
   await open({ itemNo: '3011' });
   const texts = ['￥88.00', 'Oolong tea tin', '10% off for 2 or more', 'To Shenzhen'];
   for (const text of texts) expect(shown(text)).toBe(true);
@@ -80,7 +80,7 @@ test('goods say what they cost, where they go and at what freight, and are bough
   ]);
 });
 
-test('the address that the customer picks wins over the one that the server remembers', async () => {
+test('an address chosen by the customer takes precedence over the server’s', async () => {
   const remembered = addressIn(shanghai);
   standIn().switches.answer({ path: lastAddress, data: remembered, times: 9 });
   await open({ itemNo: '3003' });
@@ -95,7 +95,7 @@ test('the address that the customer picks wins over the one that the server reme
   expect(screen.getByRole('button', { name: "We don't deliver to this area" })).toBeDisabled();
 });
 
-test('only the newest word on the delivery counts, and it is meant for one customer', async () => {
+test('only the latest delivery check counts, and not for the next customer', async () => {
   await open({ itemNo: '3003' });
   const old = [{ itemNo: '3003', area: { cityName: 'Yesterday' } }];
   standIn().switches.answer({ path: strategies, data: old, delay: 300 });
@@ -116,7 +116,7 @@ test('only the newest word on the delivery counts, and it is meant for one custo
   expect(shown(/Tokyo/)).toBe(false);
 });
 
-test('goods are sold although nobody answers of addresses, delivery and flash sales', async () => {
+test('goods can be bought without responses about addresses, delivery and flash sales', async () => {
   const { switches } = standIn();
   for (const path of [lastAddress, strategies, `${sales}/product/check`]) {
     switches.answer({ path, none: true });
@@ -125,13 +125,13 @@ test('goods are sold although nobody answers of addresses, delivery and flash sa
   expect(shown('Sent from Shenzhen, Guangdong')).toBe(true);
   expect(shown('Shipping')).toBe(false);
   expect(screen.getByRole('button', { name: 'Buy now' })).toBeEnabled();
-  // An empty list is no word on the freight, either.
+  // An empty list says nothing about the freight either.
   switches.answer({ path: strategies, data: [] });
   await comeBack();
   expect(shown(/Free/)).toBe(false);
 });
 
-test('what is wrong in a record is left out, but variants that nobody understands are not sold', async () => {
+test('invalid fields are left out, but goods with unreadable variants aren’t sold', async () => {
   const { data } = await getMallProductDetail({ itemNo: '3001' });
   const answer = (change: object) =>
     standIn().switches.answer({
@@ -165,14 +165,14 @@ test('what is wrong in a record is left out, but variants that nobody understand
 test.each<[why: string, prepare: () => unknown]>([
   ['No longer sold', () => standIn().world.goods.withdraw('3003', true)],
   ['Sold out', () => standIn().world.scarce.set('6930030', 0)],
-])('%s: the page says so where others are bought', async (why, prepare) => {
+])('%s: the reason replaces the purchase buttons', async (why, prepare) => {
   prepare();
   await open({ itemNo: '3003' });
   expect(screen.getByRole('button', { name: why })).toBeDisabled();
   expect(screen.queryByRole('button', { name: 'Buy now' })).toBeNull();
 });
 
-test('goods that nobody knows lead to others', async () => {
+test('unknown goods link to the store', async () => {
   await open({ itemNo: '9' });
   expect(shown('This product no longer exists')).toBe(true);
   await press('See other products');
@@ -191,7 +191,7 @@ describe('in a flash sale', () => {
 
   beforeEach(() => jest.useFakeTimers());
 
-  test('it counts by the server’s clock, and turns when the customer comes back', async () => {
+  test('the countdown uses the server’s clock, and the page changes when the customer returns', async () => {
     standIn().world.clock.set(Date.now() + 3_600_000);
     const activityNo = start({ startsIn: 60, lasts: 3725 });
     await open({ itemNo: '3011' });
@@ -199,7 +199,6 @@ describe('in a flash sale', () => {
       expect(shown(text)).toBe(true);
     }
     expect(time()).toBe('00:01:00');
-    // The usual price isn't even asked for.
     expect(callsTo(`${portal}/query/item_detail`)).toEqual([]);
     await pass(60);
     expect([time(), shown('Starts in')]).toEqual(['0:0:0', true]);
@@ -221,7 +220,7 @@ describe('in a flash sale', () => {
     for (const text of ['￥88.00', 'To Shenzhen', 'Buy now']) expect(shown(text)).toBe(true);
   });
 
-  test('while nobody says that it is over, it goes on', async () => {
+  test('the sale continues until the server says that it is over', async () => {
     start();
     await open({ itemNo: '3011' });
     const { flashSales } = standIn().world;
@@ -238,7 +237,7 @@ describe('in a flash sale', () => {
     expect(shown('￥88.00')).toBe(true);
   });
 
-  test('it sells abroad, too, where the store sells nothing else', async () => {
+  test('goods are sold abroad, too, where the store sells nothing else', async () => {
     const { shop } = bags;
     const enter = action((other: typeof shop) => {
       bags.shop = other;
@@ -255,7 +254,7 @@ describe('in a flash sale', () => {
     act(() => enter(shop));
   });
 
-  test('each variant has its price there; how many one customer gets is said when they order', async () => {
+  test('each variant has its own sale price, and the purchase limit isn’t shown in the sheet', async () => {
     start();
     await open({ itemNo: '3005' });
     await press('Buy in the flash sale');
@@ -268,7 +267,7 @@ describe('in a flash sale', () => {
     ]);
   });
 
-  test('a link into a sale is believed until that is over, and nobody asks where they go', async () => {
+  test('a link into a sale skips the sale and delivery checks until the sale is over', async () => {
     const activityNo = start({ pieces: 1, rivals: 1 });
     await open({ itemNo: '3011', isSeckill: 'true' });
     expect([...callsTo(`${sales}/product/check`), ...callsTo(strategies)]).toEqual([]);

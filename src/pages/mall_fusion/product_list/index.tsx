@@ -14,7 +14,7 @@ import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
 import { MallModules } from '../_modules/MallModules';
 import { readModules } from '../_modules/readModules';
 
-/** Of the first module of a kind. */
+/** Settings of the first module of a kind. */
 const configOf = <Id extends MallPageModule['id']>(
   id: Id,
   modules: readonly MallPageModule[] = [],
@@ -26,10 +26,16 @@ const tabsOf = (modules: readonly MallPageModule[]) =>
     category: title,
   }));
 
-/** It goes into the call as it is written: what a call can't hold would end it there, or change it. */
+/**
+ * The query is inserted into the request unchanged, so it must not contain spaces, control
+ * characters or "#".
+ */
 const isSound = (query: string) => !/[\s\p{Cc}#]/u.test(query);
 
-/** A page that the marketing team composed, often with goods of some categories. A link says which one. */
+/**
+ * A page composed by the marketing team, often with goods of some categories. The link identifies
+ * it.
+ */
 export default class MallFusionProductListPage extends Page<{ queryParam?: string }> {
   static override settings = {
     navigationStyle: 'custom' as const,
@@ -41,7 +47,7 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
     if (isSound(query)) return getCustomPageConfig({ par: `index=pages/custom/index?${query}` });
     return { code: 404, msg: goodsTexts.noPage };
   }, readModules);
-  /** The first goods have come, or won't. */
+  /** The first request for goods has finished, successfully or not. */
   @observable private accessor isReady = false;
   private readonly open = action(() => {
     this.isReady = true;
@@ -61,7 +67,7 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
     const [picture] =
       configOf('imageModule', data)?.data ?? configOf('posterModule', data)?.data ?? [];
     const { queryParam = '' } = this.params;
-    // The chat app opens it, and takes the parameter as it stands.
+    // The messenger passes the parameter on without decoding it.
     const path = `${routes.mallFusionProductList}?queryParam=${queryParam}`;
     return shareDataOf(this.title, path, picture?.src);
   }

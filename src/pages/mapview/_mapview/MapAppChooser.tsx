@@ -10,7 +10,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 interface Props {
-  /** Above 0 the sheet is open; each higher number opens it anew. */
+  /** Above 0 the sheet is open. A higher number opens it again. */
   show?: number;
   isBaidu: boolean;
   isGaode: boolean;
@@ -19,11 +19,11 @@ interface Props {
   onItemSelected: (index: number) => void;
 }
 
-/** The customer picks the app that leads them there. */
+/** Sheet for choosing the app that navigates to the place. */
 export const MapAppChooser = observer((props: Props) => {
   const { show = -1, isBaidu, isGaode, isGoogle, onItemSelected } = props;
   const texts = useLang('common');
-  /** The opening that the customer has closed. */
+  /** Value of `show` at which the customer closed the sheet. */
   const [closed, setClosed] = useState(0);
   const gaode = platformName() === 'android' ? texts.common_gaode_map : texts.common_apple_map;
   const rows = [

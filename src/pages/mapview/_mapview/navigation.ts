@@ -3,14 +3,14 @@ import type { Texts } from '#/lang/texts';
 import type { Position } from '#/platform/mapProps';
 import { NativeLauncher } from '#/platform/nativeLauncher';
 
-/** In the order of the chooser's rows. */
+/** Package name on Android and URL scheme on iOS, in the order of the chooser's rows. */
 const apps = [
   ['com.baidu.BaiduMap', 'baidumap://'],
   ['com.autonavi.minimap', 'iosamap://'],
   ['com.google.android.apps.maps', 'comgooglemaps://'],
 ] as const;
 
-/** Which of Baidu Map, AMap and Google Maps the phone has. What can't be found out counts as no. */
+/** Whether Baidu Map, AMap and Google Maps are installed. False if that can't be found out. */
 export async function findMapApps(): Promise<
   [isBaidu: boolean, isGaode: boolean, isGoogle: boolean]
 > {
@@ -23,12 +23,14 @@ export async function findMapApps(): Promise<
         : await NativeLauncher.appIsInstalled(scheme);
     }
   } catch {
-    // The phone doesn't say more.
+    // The remaining apps count as missing.
   }
   return found;
 }
 
-/** How an iPhone's apps are asked the way. They read the texts as they are. */
+/**
+ * Address that opens an iOS app with directions. The apps don't decode percent escapes in texts.
+ */
 function iosUrl(index: number, { latitude, longitude }: Position, texts: Texts<'common'>): string {
   const { common_my_position = '', common_target_position = '' } = texts;
   return [
@@ -38,7 +40,7 @@ function iosUrl(index: number, { latitude, longitude }: Position, texts: Texts<'
   ][index] as string;
 }
 
-/** Lets the chosen app lead the customer to a place. */
+/** Opens the chosen app with directions to a place. */
 export function navigate(index: number, place: Position, texts: Texts<'common'>) {
   if (platformName() === 'ios') return NativeLauncher.openApp(iosUrl(index, place, texts));
   const { navigateAndroidBaiduMap, navigateAndroidGaodeMap, navigateAndroidGoogleMap } =

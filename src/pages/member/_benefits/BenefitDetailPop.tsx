@@ -11,12 +11,11 @@ import { isCurrent, type MemberBenefitItem } from './benefits';
 
 interface Props {
   item?: MemberBenefitItem;
-  /** Of the paid and of the ordinary membership. */
+  /** Levels of the paid and the ordinary membership. */
   levels: { starLevel: number; ordinaryLevel: number };
   onClose: () => void;
 }
 
-/** What a benefit is, and what of it each level gets. */
 export const BenefitDetailPop = observer(({ item, levels, onClose }: Props) => {
   const texts = useLang('member');
   const heading = (text?: string) => (

@@ -6,15 +6,15 @@ import { IconGrid } from './IconGrid';
 
 interface Props {
   group: MemberBenefitGroup;
-  /** In place of the group's own. */
+  /** Replaces the group's own title. */
   title?: string;
-  /** Of the paid membership. */
+  /** Level of the paid membership. */
   starLevel: number;
   tip?: string;
   onClickItem?: (item: MemberBenefitItem) => void;
 }
 
-/** Benefits side by side; grey are those that the member's level doesn't reach. */
+/** Grid of benefits. Those above the member's level are grey. */
 export const BenefitItemGrid = observer(({ group, title, tip, starLevel, onClickItem }: Props) => {
   const texts = useLang('member');
   const items = group.data.map((item) => {

@@ -14,7 +14,7 @@ import { memberNameOf, ordinaryLevelOf } from './benefits';
 export type Tier = 'star' | 'vy';
 
 interface Props {
-  /** A paid member has both tiers, and looks at one of them. */
+  /** Paid members have both tiers and can switch between them. */
   isPaid: boolean;
   club: MemberClubInfo;
   tier: Tier;
@@ -22,7 +22,6 @@ interface Props {
   onAsk: () => void;
 }
 
-/** How far the member has come. */
 export const BenefitLevelCard = observer(({ isPaid, club, tier, onChoose, onAsk }: Props) => {
   const texts = useLang('member');
   const isStar = isPaid && tier === 'star';

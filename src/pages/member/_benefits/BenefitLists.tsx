@@ -10,7 +10,6 @@ import { useLang } from '#/store/context';
 import { memberTexts } from '#/texts/member';
 import type { BenefitList, BenefitRow } from './levels';
 
-/** What a level of the paid membership brings, list by list. */
 export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[] }) => {
   const texts = useLang('member');
   const amountOf = ({ count, isMonthly, value }: BenefitRow) =>

@@ -3,7 +3,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
-/** At the upper right of a benefit's icon. */
+/** Small label at the upper right of a benefit's icon. */
 export const CornerMark = ({ text }: { text?: string }) => (
   <View style={styles.corner}>
     <Text style={styles.mark}>{text}</Text>
@@ -11,7 +11,7 @@ export const CornerMark = ({ text }: { text?: string }) => (
 );
 
 const styles = createStyles({
-  /** Wider than what is left beside the icon: the text keeps its line. */
+  /** Wider than the room beside the icon, so that the text stays on one line. */
   corner: { position: 'absolute', top: -8, left: '55%', width: 90, alignItems: 'flex-start' },
   mark: {
     ...type.mark,

@@ -9,7 +9,7 @@ interface Props {
   onOpen?: (index: number) => void;
 }
 
-/** What comes with the paid membership at once. */
+/** Coupons that come with the purchase of a membership. */
 export const GiftGrid = observer(({ gifts, onOpen }: Props) => {
   const items = openingGifts.slice(0, gifts.length).map(({ icon, mark }, index) => ({
     ...gifts[index],

@@ -13,7 +13,6 @@ interface Props {
   onOpen?: (index: number) => void;
 }
 
-/** What a membership brings, three in a row. */
 export const IconGrid = observer(({ items, onOpen }: Props) => (
   <View style={styles.grid}>
     {items.map(

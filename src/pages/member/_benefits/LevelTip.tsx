@@ -14,7 +14,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** How the member's level came about, and what follows. */
 export const LevelTip = observer(({ text, tier, onClose }: Props) => {
   const { common_i_know } = useLang('common');
   return (

@@ -11,13 +11,13 @@ import { useLang, useStores } from '#/store/context';
 import { memberTexts } from '#/texts/member';
 
 interface Props {
-  /** The sentence that names it. */
+  /** Sentence around the name of the agreement. */
   text?: string;
   hasAgreed: boolean;
   onAgree: (hasAgreed: boolean) => void;
 }
 
-/** What paid members agree to. */
+/** Checkbox for the terms of the paid membership. */
 export const NebbixAgreement = observer(({ text, ...props }: Props) => {
   const { star_level } = useStores().user.userInfo;
   const texts = useLang('member');

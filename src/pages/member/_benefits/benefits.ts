@@ -4,31 +4,34 @@ import type { Texts } from '#/lang/texts';
 
 type Key = keyof Texts<'member'>;
 
-/** A level of the paid membership, or some of the ordinary ones. */
+/** A level of the paid membership, or a range of ordinary levels. */
 type Levels = number | readonly [from: number, to: number];
 
 export interface MemberBenefitItem {
   title: Key;
-  /** Of its pictures. */
+  /** Start of the address of its pictures. */
   icon: string;
   detailIcon: string;
-  /** The lowest paid level that has it. */
+  /** Lowest paid level that has the benefit; 0 for gifts that come with the purchase. */
   startLevel: number;
   tip?: Key;
-  /** What it is worth at each level. */
+  /** Value of the benefit at each level. */
   contents: { level: Levels; text: Key }[];
 }
 
 export interface MemberBenefitGroup {
   title: Key;
-  /** "paid": by the level of the paid membership; "gift": comes with buying it. */
+  /** "paid": depends on the level of the paid membership. "gift": comes with its purchase. */
   kind: 'paid' | 'everybody' | 'gift';
   data: MemberBenefitItem[];
 }
 
 const folder = '/img/my/member_benefits/me_rights_icon_';
 
-/** The texts of a benefit are named after its title, those of its levels by their place. */
+/**
+ * Text keys are made from the title: `<title>_tip` explains the benefit, `<title>_txt1` the first
+ * level.
+ */
 function benefit(
   title: string,
   icon: string,
@@ -67,7 +70,7 @@ const monthly = [
   benefit('member_full_benefits', 'manzeng_new', from(4)),
 ];
 
-/** What the new scheme says otherwise. */
+/** Changes a benefit to its version in the new scheme. */
 const upgraded = (
   old: MemberBenefitItem | undefined,
   title: Key,
@@ -162,10 +165,9 @@ const group = (data: MemberBenefitItem[]): MemberBenefitGroup[] => [
 ];
 
 export const benefitsConfig = group(monthly);
-/** For members who have moved to the new scheme. */
 export const benefitsUpgradedConfig = group(newMonthly);
 
-/** The paid membership's own groups come first. */
+/** Groups for one tier. In the list, those of the paid membership come first. */
 export const groupsFor = (isPaid: boolean, hasUpgraded: boolean) => {
   const groups = hasUpgraded ? benefitsUpgradedConfig : benefitsConfig;
   return isPaid ? groups.slice(0, 3) : groups.slice(3);
@@ -185,7 +187,7 @@ export const isCurrent = (
     ? level === starLevel
     : ordinaryLevel >= level[0] && ordinaryLevel <= level[1];
 
-/** "Lv12" and its like. */
+/** Parses level names like "Lv12". */
 export const ordinaryLevelOf = ({ levenName }: { levenName: string }) =>
   Number(levenName.slice(2)) || 0;
 
@@ -199,10 +201,10 @@ const levelNames = [
   'member_level_blackdiamond',
 ] as const;
 
-/** "黄金", "Gold": a level of the paid membership. Whoever has none is "Vy". */
+/** Name of a paid level, such as "Gold"; "Vy" without a paid membership. */
 export const starNameOf = (starLevel: number) =>
   LangStore.getLang('', 'my')[levelNames[starLevel] ?? levelNames[0]];
 
-/** "黄金会员", "Gold member" */
+/** Title of a member, such as "Gold member". */
 export const memberNameOf = (starLevel: number) =>
   together(starNameOf(starLevel), LangStore.getLang('', 'my').common_member);

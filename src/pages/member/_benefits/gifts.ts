@@ -3,7 +3,7 @@ import type { memberTexts } from '#/texts/member';
 
 type Key = keyof Texts<'member'>;
 
-/** The opening gifts by their place: their picture, and what they are good for. */
+/** Pictures and texts of the opening gifts, in the order in which the server lists the gifts. */
 export const openingGifts: {
   icon: string;
   slide: string;

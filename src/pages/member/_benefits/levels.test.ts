@@ -42,17 +42,20 @@ test.each([
   [1, true, ['x1', 'x1', 'x1', 'x1'], 3],
   [5, true, ['x2', 'x4', 'x2', 'x3'], 3],
   [6, true, ['x3', 'x4', 'x2', 'x2'], 2],
-])('level %i brings each month (new scheme: %s) %j', (level, hasUpgraded, counts, lists) => {
-  const [monthly, ...others] = listsOf(level, hasUpgraded);
-  expect(monthly?.data.flatMap(({ count }) => (count ? [`x${count}`] : []))).toEqual(counts);
-  expect(others).toHaveLength(lists - 1);
-});
+])(
+  'the monthly coupons of level %i (new scheme: %s) are %j',
+  (level, hasUpgraded, counts, lists) => {
+    const [monthly, ...others] = listsOf(level, hasUpgraded);
+    expect(monthly?.data.flatMap(({ count }) => (count ? [`x${count}`] : []))).toEqual(counts);
+    expect(others).toHaveLength(lists - 1);
+  },
+);
 
 test.each([
   [0, '白银', '黄金', 2],
   [5, '黑金', '黑钻', 3],
   [6, '黑钻', '', 2],
-] as const)('an offer to a member of level %i praises %s, and the way to "%s"', (...member) => {
+] as const)('an offer to a member of level %i lists %s, and the next level "%s"', (...member) => {
   const [currentStarLevelId, starLevel, nextStarLevel, count] = member;
   const lists = listsOffered({ ...offer, currentStarLevelId, starLevel, nextStarLevel });
   expect(lists.map(({ note }) => note)).toEqual(

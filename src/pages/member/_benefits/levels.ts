@@ -6,20 +6,20 @@ type Key = keyof Texts<'member'>;
 
 export interface BenefitRow {
   title: Key;
-  /** So many of it, each month where `isMonthly`. */
+  /** Number of coupons or drinks, per month if `isMonthly`. */
   count?: number;
   isMonthly?: boolean;
-  /** Points. */
+  /** Points for reaching the next level. */
   value?: number;
-  /** Stands out beside the title. */
+  /** Label beside the title. */
   badge?: 'privilege' | 'first';
 }
 
 export interface BenefitList {
   title: Key;
-  /** Goes on from the title. */
+  /** Smaller text after the title. */
   titleTip?: Key;
-  /** A sentence below the title. */
+  /** Sentence below the title. */
   note?: keyof typeof memberTexts;
   data: BenefitRow[];
 }
@@ -31,7 +31,7 @@ const key = (text: string) => text as Key;
 const each = (title: Key, count: number): BenefitRow => ({ title, count, isMonthly: true });
 const perk = (title: Key): BenefitRow => ({ title, badge: 'privilege' });
 
-/** How many coupons of a kind there are a month at each level. */
+/** Number of coupons of each kind per month. */
 interface Month {
   priority: number;
   moneyOff: [title: string, count: number][];
@@ -115,7 +115,7 @@ const rises: [points: number, drinks: number][] = [
   [1000, 3],
 ];
 
-/** What comes with the next level. */
+/** Gifts for reaching the next level. */
 function riseList(level: Level): BenefitList[] {
   const rise = rises[level - 1];
   if (!rise) return [];
@@ -131,7 +131,7 @@ function riseList(level: Level): BenefitList[] {
   ];
 }
 
-/** All that a level of the paid membership brings: each month, each year, and on the way up. */
+/** Benefits of a paid level: monthly, yearly, and for reaching the next level. */
 export function listsOf(level: number, hasUpgraded: boolean): BenefitList[] {
   const known = starLevels.find((other) => other === level);
   if (!known) return [];
@@ -140,22 +140,23 @@ export function listsOf(level: number, hasUpgraded: boolean): BenefitList[] {
 
 const names: StarLevelName[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'];
 
-/** An offer calls the level by its name. */
-const levelNamed = (name: StarLevelName) => names.indexOf(name) + 1;
+const levelFromName = (name: StarLevelName) => names.indexOf(name) + 1;
 
-/** What stands out on the page that sells it. */
-const praised = (row: BenefitRow): BenefitRow => {
+/** Adds the labels that the benefits have on the purchase page. */
+const withBadge = (row: BenefitRow): BenefitRow => {
   if (row.title === 'member_birth_send_coupon') return { ...row, badge: 'first' };
   return row.count ? row : perk(row.title);
 };
 
-/** What an offer brings. What comes with a higher level read members who can still reach one. */
+/**
+ * Benefits of a membership offer. Only members below the highest level see those of the next one.
+ */
 export function listsOffered({ starLevel, currentStarLevelId = 0 }: NebbixCardOffer) {
-  const [monthly, yearly, rise] = listsOf(levelNamed(starLevel), true);
+  const [monthly, yearly, rise] = listsOf(levelFromName(starLevel), true);
   if (!monthly || !yearly) return [];
   const lists: BenefitList[] = [
     { ...monthly, title: 'member_monthly_benefit', note: 'nebbixMonthlyTip' },
-    { ...yearly, note: 'nebbixYearlyTip', data: yearly.data.map(praised) },
+    { ...yearly, note: 'nebbixYearlyTip', data: yearly.data.map(withBadge) },
   ];
   if (rise && currentStarLevelId > 0 && currentStarLevelId < starLevels.length) {
     lists.push({ ...rise, titleTip: undefined, note: 'nebbixRiseTip' });

@@ -33,7 +33,7 @@ test.each([
   ['JP', 'CN'],
   ['MO', 'CN'],
   [undefined, 'CN'],
-])('a shop in %s has the agreements of %s', async (region, asked) => {
+])('a shop in %s shows the agreements of %s', async (region, asked) => {
   await open(region);
   const calls = standIn().switches.calls.map((call) => call.path);
   expect(calls.filter((call) => call.startsWith(path))).toEqual([`${path}/${asked}`]);
@@ -42,7 +42,7 @@ test.each([
 test.each([
   [true, 7],
   [false, 2],
-])('an upgraded membership (%s) has the terms %i', async (upgrade, type) => {
+])('a membership (upgraded: %s) has the terms of type %i', async (upgrade, type) => {
   await open('CN', upgrade);
   expect(screen.getAllByRole('button')).toHaveLength(4);
   expect(await press('Nebbix membership terms')).toEqual({
@@ -52,7 +52,7 @@ test.each([
   });
 });
 
-test('the questions know that they are asked in Hong Kong', async () => {
+test('the link to the questions keeps the Hong Kong flag', async () => {
   await open('HK', false, 'true');
   expect(await press('FAQ')).toEqual({
     page: '/pages/question/index',
@@ -61,7 +61,7 @@ test('the questions know that they are asked in Hong Kong', async () => {
   });
 });
 
-test('agreements that didn’t come are asked for again when the page is next shown', async () => {
+test('agreements that failed to load are requested again when the page is next shown', async () => {
   signIn();
   standIn().switches.answer({ path, none: true, times: 2 });
   const page = new AboutPage({});

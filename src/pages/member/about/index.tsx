@@ -26,7 +26,7 @@ const titles: Record<number, TextKey<'about_vy'>> = {
   [AgreementType.other]: 'about_vy_rule4',
 };
 
-/** The agreements of the shop's region, common questions, and the brand's web site. */
+/** Links to the agreements of the shop's region, common questions and the chain's web site. */
 export default class AboutPage extends Page<RouteParams['/pages/member/about/index']> {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
@@ -46,7 +46,9 @@ export default class AboutPage extends Page<RouteParams['/pages/member/about/ind
   private renderAgreements = (agreements: Agreement[]) => {
     const texts = this.texts('about_vy');
     const { oldMembership, membership } = AgreementType;
-    /** The membership's terms are there in two versions; each customer has one. */
+    /**
+     * The membership terms exist in two versions. Each customer sees the one that applies to them.
+     */
     const othersTerms = this.user.userInfo.upgrade ? oldMembership : membership;
     return agreements
       .filter(({ type }) => type !== othersTerms)

@@ -51,7 +51,7 @@ const redeem = async (code: string) => {
   enter(code);
   await press('Redeem');
 };
-/** What the page says of the code, once the toast is gone. */
+/** Returns the page's warning, without the toast that has the same role. */
 const warning = () => {
   act(() => feedbackState.clear());
   return screen.getByRole('alert');
@@ -67,30 +67,33 @@ test.each([
   ['member', '1990-03-05', `redirect ${result(1)}`],
   ['coupon', '1990-03-05', `redirect ${result(1)}`],
   ['member', '', `redirect ${routes.setBrithday}?codeType=2`],
-])('a membership code on the page for %s, birthday "%s": %s', async (type, birthday, next) => {
-  const customer = signIn({ phone: '13800000001', birthday });
-  const { coupons, memberships } = standIn().world;
-  const before = coupons.of(customer).length;
-  await show(area(type));
-  if (type === 'member') await tick();
-  await redeem(' hy26000001');
-  expect(opened).toEqual([next]);
-  expect(customer.record.star_level).toBe(1);
-  expect(coupons.of(customer).length).toBeGreaterThanOrEqual(before + 10);
-  expect(memberships.purchasesOf(customer)).toMatchObject([{ paidType: 4, price: 0 }]);
-  expect(field().props.value).toBe('');
+])(
+  'a membership code on the page for %s (birthday "%s") leads to: %s',
+  async (type, birthday, next) => {
+    const customer = signIn({ phone: '13800000001', birthday });
+    const { coupons, memberships } = standIn().world;
+    const before = coupons.of(customer).length;
+    await show(area(type));
+    if (type === 'member') await tick();
+    await redeem(' hy26000001');
+    expect(opened).toEqual([next]);
+    expect(customer.record.star_level).toBe(1);
+    expect(coupons.of(customer).length).toBeGreaterThanOrEqual(before + 10);
+    expect(memberships.purchasesOf(customer)).toMatchObject([{ paidType: 4, price: 0 }]);
+    expect(field().props.value).toBe('');
 
-  screen.unmount();
-  await show(new ExchangeResultPage({ codeType: '1' }));
-  expect(screen.getByText(/^Redeemed: Nebbix for 12 months/)).toBeOnTheScreen();
-  expect(screen.getByText('Buy 2, get 1 free')).toBeOnTheScreen();
-  // It is told once.
-  screen.unmount();
-  await show(new ExchangeResultPage({ codeType: '1' }));
-  expect(screen.getByText('Redeemed: Nebbix')).toBeOnTheScreen();
-});
+    screen.unmount();
+    await show(new ExchangeResultPage({ codeType: '1' }));
+    expect(screen.getByText(/^Redeemed: Nebbix for 12 months/)).toBeOnTheScreen();
+    expect(screen.getByText('Buy 2, get 1 free')).toBeOnTheScreen();
+    // The details are shown once.
+    screen.unmount();
+    await show(new ExchangeResultPage({ codeType: '1' }));
+    expect(screen.getByText('Redeemed: Nebbix')).toBeOnTheScreen();
+  },
+);
 
-test('a membership that is there is no failure when the question after it fails', async () => {
+test('an exchanged membership is shown even if the birthday check fails', async () => {
   signIn();
   await show(area('coupon'));
   standIn().switches.answer({ path: '/api/service-member/vip/user/check/birthday', status: 500 });
@@ -132,12 +135,12 @@ test.each([
   await redeem(code);
   expect(warning()).toHaveTextContent(new RegExp(reason));
   expect([field().props.value, opened, customer.record.star_level]).toEqual([left, [], 0]);
-  // It may be good another day, for whoever reads the log.
+  // The log must not contain the code, which may still be valid later.
   const { logs } = standIn().world;
   expect([logs.length, logs.join().includes(code)]).toEqual([1, false]);
 });
 
-test('of one campaign each customer has one code, and whoever guesses on is locked out', async () => {
+test('each customer can use one code of a campaign, and is locked out after too many wrong codes', async () => {
   const customer = signIn();
   await show(area('coupon'));
   await redeem('CP26000002');
@@ -154,7 +157,7 @@ test('of one campaign each customer has one code, and whoever guesses on is lock
   expect(warning()).toHaveTextContent(/tried too many times/);
 });
 
-test('a member reads why they can’t have a second membership yet', async () => {
+test('a member is told why they can’t renew yet', async () => {
   const { memberships } = standIn().world;
   memberships.grant(signIn(), {});
   await show(area('member'));
@@ -165,12 +168,12 @@ test('a member reads why they can’t have a second membership yet', async () =>
   expect(warning()).toHaveTextContent(/^You're a Nebbix member already/);
 });
 
-test('a code whose answer was lost is looked for before it is tried again', async () => {
+test('after a lost response the customer can check their account before they try again', async () => {
   signIn();
   await show(area('coupon'));
   const { world, switches } = standIn();
   const path = '/api/service-member/vip/coupon-library/coupon/exchange';
-  // The server did its part.
+  // The server exchanges the code, but its response is lost.
   world.exchangeCodes.exchange(
     world.customers.named({ phone: '13800000001' }),
     'coupon',
@@ -187,7 +190,7 @@ test('a code whose answer was lost is looked for before it is tried again', asyn
   expect(opened).toEqual([`redirect ${routes.coupon}`]);
 });
 
-test('a gift card is the customer’s with its number and password', async () => {
+test('a gift card is added with its number and password', async () => {
   const customer = signIn();
   const told = jest.fn();
   const listening = AppEvents.getInstance().events.on('refreshMyGiftCards', told);
@@ -223,7 +226,7 @@ test('a gift card is the customer’s with its number and password', async () =>
   expect(JSON.stringify(standIn().world.logs)).not.toContain('TEA');
 });
 
-test('the charter of gift cards is found by its kind, wherever it stands', async () => {
+test('the terms of gift cards are found by their type', async () => {
   signIn();
   const path = '/api/service-member/openapi/user/app/agreement/';
   const data = [3, 0, 1, 2].map((type) => ({ type, path: `https://a.test/${type}.pdf?a=1&b=2` }));
@@ -237,9 +240,9 @@ test('the charter of gift cards is found by its kind, wherever it stands', async
   expect(standIn().switches.calls.some((call) => call.path === `${path}US`)).toBe(true);
 });
 
-test('a photo fills the field, or says why it can’t', async () => {
+test('a photo fills the field, or the page says why it can’t', async () => {
   signIn();
-  // The bytes behind any address will do for a picture.
+  // Any file can stand in for the picture.
   const uri = `${AppConfig.hosts.cdn}/lang/1/hashKey.json`;
   const camera = jest.mocked(ImagePicker.launchCameraAsync);
   camera.mockResolvedValue({ canceled: false, assets: [{ uri, width: 1, height: 1 }] });
@@ -250,7 +253,7 @@ test('a photo fills the field, or says why it can’t', async () => {
     return field().props.value;
   };
   expect(await photograph('CP26000001')).toBe('');
-  // Once a day it is said how.
+  // The first photo of the day starts with an explanation.
   await press('Take photo');
   expect(field().props.value).toBe('CP26000001');
   expect(await photograph(10001)).toBe('CP26000001');

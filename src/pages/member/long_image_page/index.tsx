@@ -3,7 +3,6 @@ import type { RouteParams } from '#/config/routes';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
 
-/** One picture, as long as it is. */
 export default class LongImagePage extends Page<
   RouteParams['/pages/member/long_image_page/index']
 > {

@@ -38,25 +38,23 @@ const links = [
 ] as const;
 
 const day = 86_400_000;
-/** Days before its end in which the membership can be renewed. */
+/** Days before the end of the membership from which it can be renewed. */
 const renewal = 15;
 const highest = 30;
 
 const isDue = (expireTime: string) =>
   Math.ceil((getDateObject(expireTime).getTime() - serverTime()) / day) <= renewal;
 
-/** What the membership gives this member. */
 export default class MemberBenefitsPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  /** The store keeps it, and may have it already. */
+  /** Tracks the request only; the page reads the membership from the customer store. */
   private readonly club = this.answerTo(
     () => this.user.refreshMemberClub(),
     recordOf<MemberClubInfo>({}),
   );
-  /** Paid members see theirs until they choose the other one. */
+  /** Undefined until the customer chooses; paid members then see their paid tier. */
   @observableRef accessor chosenTier: Tier | undefined;
-  /** The benefit that is being explained. */
   @observableRef accessor item: MemberBenefitItem | undefined;
   @observable accessor hasTip = false;
 
@@ -85,7 +83,7 @@ export default class MemberBenefitsPage extends Page {
     this.item = item;
   }
 
-  /** What comes with buying the membership is explained there. */
+  /** Gifts that come with the purchase are explained on the purchase page. */
   private open = (item: MemberBenefitItem) => {
     if (item.startLevel) this.explain(item);
     else Navigator.to(routes.openNebbix);

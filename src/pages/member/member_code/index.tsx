@@ -32,10 +32,13 @@ const payCodeFor = 300 * second;
 
 const codeIn = recordOf<{ code: string; img: string }>({ code: '', img: '' }, 'code');
 
-/** By the level of the paid membership. */
+/** Header pictures by the level of the paid membership. */
 const levelPictures = ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
 
-/** What the customer holds up to a shop's till: the code says who they are, and pays if they want it to. */
+/**
+ * The code that the customer shows at a shop's till. It identifies them and, if they choose so,
+ * pays.
+ */
 export default class MemberCodePage extends Page {
   static override settings = {
     navigationStyle: 'custom' as const,
@@ -46,18 +49,18 @@ export default class MemberCodePage extends Page {
   @observable accessor image = '';
   @observable accessor isPayMode = false;
   @observableRef accessor accounts: PrepaidAccounts | undefined;
-  /** What a till wants, until the customer has typed the password. */
+  /** Amount to pay, shown with the password. */
   @observable accessor price = 0;
   @observable accessor isPasswordWanted = false;
-  /** Money in the wallet can't be paid with before it has a password. */
+  /** Advises the customer to set a payment password, without which the wallet can't pay. */
   @observable accessor isResetAdvised = false;
   @observable accessor isShown = false;
   @observableRef accessor answer: ApiResponse | undefined;
 
   private code = '';
-  /** When the pay code is to be replaced. */
+  /** Time in milliseconds at which the pay code expires. */
   private endsAt = 0;
-  /** The customer is asked for a new pay code once; later ones come by themselves. */
+  /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
   private isConfirming = false;
   private polling?: Promise<void>;
@@ -86,12 +89,12 @@ export default class MemberCodePage extends Page {
     this.begin();
   };
 
-  /** Member codes are renewed all the time, a pay code is asked about. */
+  /** Renews the member code regularly, or checks whether the pay code was used. */
   private begin() {
     this.stop();
     const goOn = this.isPayMode ? this.follow : this.fetchCode;
     this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, () => void goOn());
-    // Whoever comes back may be in the middle of a payment.
+    // A returning customer may be in the middle of a payment, which needs the same pay code.
     if (!this.isPayMode || !this.code) void this.fetchCode();
   }
 
@@ -133,12 +136,12 @@ export default class MemberCodePage extends Page {
     const isAwaited = this.awaits('code');
     const texts = this.texts('member_code');
     const request = getMemeberQrcode({ type: 'json', is_pay: this.isPayMode ? 1 : 0 });
-    // The next code comes unseen.
+    // A code that replaces another one is fetched in the background.
     const answer = this.image ? await request : await waiting(texts.common_loading, request);
     if (!isAwaited()) return;
     const next = answer.code === 0 ? codeIn(answer.data) : undefined;
     runInAction(() => {
-      // A code in view may still do; the server's trouble doesn't cover it.
+      // A visible code may still work, so a failure doesn't cover it.
       if (!this.image || next || asksForLogin(answer.code)) this.answer = answer;
       if (!next) return;
       this.closePassword();
@@ -160,7 +163,7 @@ export default class MemberCodePage extends Page {
   };
 
   private follow = async () => {
-    // Nobody could ask any more what was paid with a code that has been replaced.
+    // After a new code, the result of a payment with the old one can't be requested any more.
     await this.poll();
     if (Date.now() >= this.endsAt && !this.isPasswordWanted) await this.replacePayCode();
   };
@@ -174,7 +177,7 @@ export default class MemberCodePage extends Page {
     this.endsAt = Number.POSITIVE_INFINITY;
     const isRenewed = await isWanted;
     if (code !== this.code || !this.isInView) return;
-    // A till may have begun with it: it is followed all the same.
+    // A till may already have scanned the old code, so the checks continue.
     if (!isRenewed) return;
     await this.fetchCode();
     if (code === this.code) this.endsAt = Date.now() + renewedEvery;
@@ -183,7 +186,7 @@ export default class MemberCodePage extends Page {
   private askForNewCode = (texts: ReturnType<typeof this.texts<'member_code'>>) =>
     askModal({ title: texts.common_tips, content: texts.member_code_expired });
 
-  /** One question at a time. */
+  /** Runs one request at a time. */
   private poll() {
     this.polling ??= this.askForTrade().finally(() => {
       this.polling = undefined;
@@ -233,7 +236,9 @@ export default class MemberCodePage extends Page {
     return undefined;
   };
 
-  /** The till waits for its money: after the login the password is asked for again. */
+  /**
+   * The till still waits for the payment, so the page asks for the password again after the login.
+   */
   @action private askForLogin(answer: ApiResponse) {
     this.closePassword();
     this.answer = answer;
@@ -241,11 +246,12 @@ export default class MemberCodePage extends Page {
   }
 
   private async explain({ code, msg }: ApiResponse) {
-    // An answer that was lost may have been a yes. One that was asked for before doesn't know.
+    // The payment may have worked although its response was lost. A check that started before the
+    // payment can't tell, so another one follows.
     await this.polling;
     await this.poll();
     if (!this.isPasswordWanted || !this.isInView) return undefined;
-    // Nobody knows yet: the till may have its money.
+    // The outcome is unknown, so the message must not say that the payment failed.
     if (isBusy(code)) return msg;
     const texts = this.texts('member_code');
     void UiFeedback.showModal({

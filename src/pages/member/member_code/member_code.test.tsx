@@ -19,7 +19,7 @@ let page: MemberCodePage;
 let customer: ReturnType<typeof signIn>;
 let opened: string[];
 
-/** Time passes for the phone and for the shop. */
+/** Advances the clocks of the phone and the server. */
 async function pass(seconds: number) {
   const { clock } = standIn().world;
   for (let passed = 0; passed < seconds; passed += 1) {
@@ -59,7 +59,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a member code is renewed while it is in view, and the one before works no more', async () => {
+test('a member code is renewed while it is in view, and the old one stops working', async () => {
   const { payCodes, points } = standIn().world;
   const first = payCodes.shownBy(customer);
   expect(till(5)).toBe('member');
@@ -78,7 +78,7 @@ test('a member code is renewed while it is in view, and the one before works no 
   expect(callsTo(pollPath)).toEqual([]);
 });
 
-test('small amounts pass at once, and the money is gone once', async () => {
+test('small amounts are paid once and without a password', async () => {
   await press(/Tessivo/, 'switch');
   const wallet = standIn().world.wallets.of(customer);
   wallet.isFrozen = true;
@@ -92,7 +92,7 @@ test('small amounts pass at once, and the money is gone once', async () => {
   expect(standIn().world.points.of(customer)).toBe(225);
 });
 
-test('other amounts ask for the password, until it is right', async () => {
+test('larger amounts need the right password', async () => {
   await press(/Tessivo/, 'switch');
   expect(till(500)).toBe('short');
   await pass(2);
@@ -104,7 +104,7 @@ test('other amounts ask for the password, until it is right', async () => {
   await type('111111');
   expect(screen.getByText('Reason: Wrong password. Please try again')).toBeOnTheScreen();
   await press('Confirm');
-  // The answer is lost, the money isn't: nobody reads of a failure.
+  // The payment works, but its response is lost.
   await type('11111');
   const path = '/api/service-order/vip/zolvea/trade/confirm';
   standIn().world.payCodes.confirm(
@@ -120,7 +120,7 @@ test('other amounts ask for the password, until it is right', async () => {
   expect(standIn().world.points.of(customer)).toBe(280);
 });
 
-test('whose session is over at the till logs in, and pays then', async () => {
+test('a customer whose session ended logs in at the till and then pays', async () => {
   await press(/Tessivo/, 'switch');
   till(50);
   await pass(2);
@@ -135,7 +135,7 @@ test('whose session is over at the till logs in, and pays then', async () => {
   expect(opened).toEqual([`redirect ${routes.paySuccess}?price=50`]);
 });
 
-test('a confirmed payment takes the place of the code', async () => {
+test('the result of a confirmed payment replaces the code page', async () => {
   await press(/Tessivo/, 'switch');
   till(50);
   await pass(2);
@@ -144,7 +144,7 @@ test('a confirmed payment takes the place of the code', async () => {
   expect(opened).toEqual([`redirect ${routes.paySuccess}?price=50`]);
 });
 
-test('a pay code is replaced after five minutes: once by a question, then by itself', async () => {
+test('a pay code is replaced after five minutes: first on request, then automatically', async () => {
   const { payCodes } = standIn().world;
   await press(/Tessivo/, 'switch');
   const first = payCodes.shownBy(customer);
@@ -159,7 +159,7 @@ test('a pay code is replaced after five minutes: once by a question, then by its
   expect(till(5)).toBe('paid');
 });
 
-test('whoever wants no new pay code keeps theirs, and a charge under way still asks for its password', async () => {
+test('a customer who declines a new pay code keeps the old one, and can still confirm a payment with it', async () => {
   await press(/Tessivo/, 'switch');
   await pass(302);
   const code = page.image;
@@ -173,7 +173,7 @@ test('whoever wants no new pay code keeps theirs, and a charge under way still a
   expect(screen.queryByText(/has expired/)).toBeNull();
 });
 
-test('what was paid while the customer looked elsewhere is told, though the code is over', async () => {
+test('a payment made while the page was hidden is shown, even if the code has expired', async () => {
   await press(/Tessivo/, 'switch');
   await pass(302);
   await press('Confirm');
@@ -185,7 +185,7 @@ test('what was paid while the customer looked elsewhere is told, though the code
   expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
 });
 
-test('a new pay code that didn’t come is asked for again', async () => {
+test('a new pay code that failed to load is requested again', async () => {
   await press(/Tessivo/, 'switch');
   await pass(302);
   standIn().switches.answer({ path: codePath, none: true });
@@ -195,7 +195,7 @@ test('a new pay code that didn’t come is asked for again', async () => {
   expect(till(5)).toBe('paid');
 });
 
-test('nobody reads of a failure while the till may have its money', async () => {
+test('no failure is shown while the outcome of a payment is unknown', async () => {
   await press(/Tessivo/, 'switch');
   till(50);
   await pass(2);
@@ -215,7 +215,7 @@ test.each([
   [5000, '123456', false],
   [0, '', false],
 ])(
-  'with %i in the wallet and the password "%s", one is advised: %s',
+  'with %i in the wallet and the password "%s", the advice to set one appears: %s',
   async (cash, password, is) => {
     screen.unmount();
     page.dispose();
@@ -227,12 +227,12 @@ test.each([
     expect(advice()).toBe(is);
     if (is) await press('Close');
     expect(advice()).toBe(false);
-    // Gift cards pay without it.
+    // Gift cards need no wallet password.
     expect(till(25)).toBe('paid');
   },
 );
 
-test('gift cards pay for whoever has no wallet', async () => {
+test('gift cards can pay without a wallet', async () => {
   const data = { giftCard: { accountState: 0, balance: '60' }, cashStorage: null };
   standIn().switches.answer({ path: '/api/service-member/vip/prepaid-card/account', data });
   act(() => page.componentDidShow());
@@ -241,7 +241,7 @@ test('gift cards pay for whoever has no wallet', async () => {
   expect(till(5)).toBe('paid');
 });
 
-test('who can’t pay reads why', async () => {
+test('a customer who can’t pay is told why', async () => {
   const state = (gift: number, cash: number) => ({
     giftCard: { accountState: gift, balance: '1' },
     cashStorage: { accountState: cash, balance: '1' },
@@ -261,7 +261,7 @@ test('who can’t pay reads why', async () => {
   expect(page.isPayMode).toBe(false);
 });
 
-test('the code stands in no report', async () => {
+test('the code appears in no log', async () => {
   await press(/Tessivo/, 'switch');
   const code = standIn().world.payCodes.shownBy(customer) ?? '';
   standIn().switches.answer({ path: pollPath, code: 500 });

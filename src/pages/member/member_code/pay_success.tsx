@@ -8,7 +8,7 @@ import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 
-/** A shop has taken the money for what the customer buys there. */
+/** Result of a payment at a shop's till. */
 export default class PaySuccessPage extends Page<
   RouteParams['/pages/member/member_code/pay_success']
 > {

@@ -20,7 +20,7 @@ import { MessageItem } from './_index/MessageItem';
 import { UnreadTip } from './_index/UnreadTip';
 
 const { routes } = AppConfig;
-/** From this many unread messages on, they can be marked as read at once. */
+/** Number of unread messages from which all can be marked as read at once. */
 const manyUnread = 5;
 
 const targets: Record<number, string> = {
@@ -30,7 +30,6 @@ const targets: Record<number, string> = {
   4: routes.coupon,
 };
 
-/** What the chain has told this member. */
 export default class MessageCenterPage extends Page {
   static override settings = { disableScroll: true };
 
@@ -42,7 +41,6 @@ export default class MessageCenterPage extends Page {
     ({ id }) => id,
   );
   private readonly unread = this.answerTo(getMessageUnreadNumJava, number);
-  /** The row whose delete button is in view. */
   @observable accessor openId = '';
 
   override componentDidMount() {
@@ -50,12 +48,12 @@ export default class MessageCenterPage extends Page {
     this.onCustomerChange(() => void this.list.restart());
   }
 
-  /** The customer may come back from the login that the first question was refused for. */
+  /** After a login on another page, the messages are requested again. */
   override componentDidShow() {
     if (!this.list.records.length) void this.list.loadMore();
   }
 
-  /** The list asks whoever has lost their session to log in. */
+  /** Returns whether the request succeeded. If the session is over, the list shows the login. */
   private isDone({ code }: ApiResponse) {
     if (asksForLogin(code)) void this.list.refresh();
     return code === 0;

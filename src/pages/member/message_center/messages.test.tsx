@@ -35,7 +35,7 @@ const asked = () =>
     .switches.calls.filter((call) => call.method === 'GET' && call.path === path)
     .map(({ query }) => query.current);
 
-test('a message is read with the tap that follows it, and stays read', async () => {
+test('a tap on a message marks it as read and opens its page', async () => {
   await open();
   await press(/A coupon for you/);
   expect(opened).toHaveBeenLastCalledWith('/pages/coupon/index');
@@ -51,7 +51,7 @@ test('a message is read with the tap that follows it, and stays read', async () 
   expect(box().every(({ read }) => read)).toBe(true);
 });
 
-test('the list goes on where it failed, and misses none when one was deleted', async () => {
+test('the list continues after a failed page, and skips no message after one was deleted', async () => {
   const page = await open();
   standIn().switches.answer({ path, code: 600 });
   await reachEnd();
@@ -70,7 +70,7 @@ test('the list goes on where it failed, and misses none when one was deleted', a
   expect(again.list.records.map(({ id }) => id)).toEqual(box().map(({ id }) => String(id)));
 });
 
-test('without an answer the customer can ask again; without messages the page says so', async () => {
+test('a failed request can be repeated, and an empty list says so', async () => {
   standIn().switches.answer({ path, method: 'GET', times: 2, none: true });
   await open();
   expect(screen.queryByText('No messages yet')).toBeNull();
@@ -79,7 +79,7 @@ test('without an answer the customer can ask again; without messages the page sa
   expect(screen.getByText('No messages yet')).toBeOnTheScreen();
 });
 
-test('whoever logs in from here finds their messages', async () => {
+test('the messages appear after the login', async () => {
   const { token } = stores.user.tokenObj;
   stores.user.logOut();
   const page = await open();
@@ -93,7 +93,7 @@ test('whoever logs in from here finds their messages', async () => {
   expect(screen.getByText('A coupon for you')).toBeOnTheScreen();
 });
 
-test('a tap after the session is over leads to the login, and the next customer sees only their own', async () => {
+test('a tap after the session has ended shows the login, and the next customer sees only their own messages', async () => {
   const { messages, customers } = standIn().world;
   const page = await open();
   await act(() => page.list.loadMore());

@@ -34,7 +34,7 @@ import { MissionHeader } from './_mission_center/MissionHeader';
 import { checkIn, MissionItem } from './_mission_center/MissionItem';
 import { rewardText } from './_mission_center/rewardText';
 
-/** Where missions can be done, as the server numbers it. */
+/** Pages where missions can be completed, by `forwardTo`. */
 const places: Record<string, string> = { 0: routes.menu, 1: routes.my };
 
 const reports = {
@@ -43,17 +43,15 @@ const reports = {
   FINISH_TASK: '完成任务',
 } as const;
 
-/** So many come at once. */
-const onePage = 10;
+const pageSize = 10;
 const keyOf = ({ memberTask }: MissionRecord) => memberTask.taskId;
-/** What nobody can tell from others can't be received. */
+/** Missions without an id can't be claimed. */
 const missionsOf = (missions: MissionRecord[] = []) => missions.filter(keyOf);
 
-/** What members can do for points, experience and coupons. */
 export default class MissionCenterPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  /** The full gift, special, cycle and growing missions. */
+  /** In the server's order: full gift, special, cycle and growing missions. */
   @observableRef accessor groups: readonly MissionGroup[] = [];
   private readonly member = this.answerTo(
     missionCenterMember,
@@ -68,7 +66,7 @@ export default class MissionCenterPage extends Page {
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   private isClaiming = false;
 
-  /** They go on where the group's own list ends. */
+  /** The missions of the growing group, followed by those that the server sends page by page. */
   readonly growing = new PagedRecords<MissionRecord>(async (page, size) => {
     const [answer, groups] = await Promise.all([
       missionGrowingPage({ page, size }),
@@ -76,7 +74,7 @@ export default class MissionCenterPage extends Page {
     ]);
     if (groups && groups.code !== 0) return { code: groups.code, msg: groups.msg };
     const listed = missionsOf(groups?.data?.[3]?.taskAchievedBoList);
-    // The group's own missions are there, whatever becomes of the others.
+    // The group's own missions are shown even if the pages fail.
     if (answer.code !== 0 && groups && !this.growing.records.length) {
       return { code: 0, data: { records: listed, pages: 1 } };
     }
@@ -144,7 +142,7 @@ export default class MissionCenterPage extends Page {
     if (place) Navigator.tab(place);
   };
 
-  /** As the server told of it last. */
+  /** Looks the mission up in the latest data. */
   private isClaimable(mission: MissionRecord) {
     const {
       isPacked,
@@ -157,7 +155,10 @@ export default class MissionCenterPage extends Page {
     return !isPacked && achieveTimes >= times;
   }
 
-  /** One at a time; then everything is asked for anew, since one reward can bring about another. */
+  /**
+   * Claims one reward at a time. Reloads everything afterwards, because a reward can complete
+   * another mission.
+   */
   private async claim<T>(
     mission: MissionRecord,
     ask: () => Promise<ApiResponse<T>>,
@@ -182,7 +183,7 @@ export default class MissionCenterPage extends Page {
       return this.report('FINISH_TASK', mission);
     }
     await refreshed;
-    // It may have been received all the same: in another window, or the answer was lost.
+    // The reward may have been claimed in another window, or its response was lost.
     if (isAwaited() && this.isClaimable(mission)) tell(failure);
   }
 
@@ -238,9 +239,9 @@ export default class MissionCenterPage extends Page {
     );
   }
 
-  /** One page of missions needs no word about its end. */
+  /** A list of a single page has no line at its end. */
   private renderEnd() {
-    if (this.growing.records.length <= onePage) return <View style={styles.foot} />;
+    if (this.growing.records.length <= pageSize) return <View style={styles.foot} />;
     return <NoMoreLine text={this.texts('mission_center').mission_center_growing_nomore} />;
   }
 

@@ -39,7 +39,7 @@ async function order(count: number) {
   }
 }
 
-test('a mission leads to where it is done, and its reward is received once', async () => {
+test('a mission opens the page where it is completed, and its reward is claimed once', async () => {
   const customer = signIn();
   const { points } = standIn().world;
   await open();
@@ -49,14 +49,14 @@ test('a mission leads to where it is done, and its reward is received once', asy
   fireEvent.press(button);
   fireEvent.press(button);
   await act(settled);
-  // In its row, and as what has been received.
+  // In the mission's row and in the toast.
   expect(screen.getAllByText('+2 points')).toHaveLength(2);
   expect(screen.queryByText('Check in')).toBeNull();
   expect(points.of(customer)).toBe(202);
   expect(screen.getByText('Your points: 202')).toBeOnTheScreen();
 });
 
-test('orders count, and twenty of them bring a gift', async () => {
+test('orders count towards missions, and twenty of them earn a gift', async () => {
   const customer = signIn();
   await order(3);
   await open();
@@ -75,7 +75,7 @@ test('orders count, and twenty of them bring a gift', async () => {
   expect(screen.getByText('20 more orders to go')).toBeOnTheScreen();
 });
 
-test('groups go by their place, and a gift that nothing is said of but its count can be claimed', async () => {
+test('groups are identified by their position, and a gift with only a count can be claimed', async () => {
   signIn();
   await order(20);
   const gift = { type: 'Rewards', taskAchievedBoList: [{ achieveTimes: '20' }] };
@@ -91,7 +91,7 @@ test('groups go by their place, and a gift that nothing is said of but its count
   expect(screen.getByText(/^Claimed/)).toBeOnTheScreen();
 });
 
-test('what fails can be asked for again', async () => {
+test('a failed request can be repeated', async () => {
   signIn();
   standIn().switches.answer({ path: '/api/service-member/vip/task', code: 1, times: 3 });
   await open();
@@ -99,7 +99,7 @@ test('what fails can be asked for again', async () => {
   expect(screen.getByText('Check in today')).toBeOnTheScreen();
 });
 
-test('a reward is there whatever the answer was, and a refusal is told', async () => {
+test('a failed claim shows a message, unless the reward was already claimed', async () => {
   const customer = signIn();
   const { missions, points } = standIn().world;
   const { switches } = standIn();
@@ -108,7 +108,7 @@ test('a reward is there whatever the answer was, and a refusal is told', async (
   await press('Check in');
   expect(screen.getByText(/^Couldn't claim your reward/)).toBeOnTheScreen();
   act(() => feedbackState.clear());
-  // In another window.
+  // The reward is claimed in another window.
   missions.receive(customer, 21);
   await press('Check in');
   expect(screen.queryByText(/^Couldn't claim your reward/)).toBeNull();
@@ -117,7 +117,7 @@ test('a reward is there whatever the answer was, and a refusal is told', async (
   expect(points.of(customer)).toBe(202);
 });
 
-test('missions of the list are there when further ones fail', async () => {
+test('the group’s own missions are shown when the next pages fail', async () => {
   signIn();
   standIn().switches.answer({ path: '/api/service-member/vip/task/gift/grow', status: 500 });
   await open();

@@ -17,7 +17,6 @@ import { Tappable } from '#/platform/Tappable';
 import { recordOf } from '#/utils/shape';
 import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
 
-/** The member's points, and every movement of them. */
 export default class MyPointsPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 

@@ -5,7 +5,7 @@ import { inYuan } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { memberTexts } from '#/texts/member';
 
-/** What earned or spent points, as the server numbers it. */
+/** The server's codes for what earned or spent points (`method`). */
 const order = 1;
 const mallReturn = 3;
 const other = 4;
@@ -31,7 +31,7 @@ const labels: Record<number, keyof Texts<'member'>> = {
 
 const storeClient = 6;
 
-/** Refunds and exchanges come without their sign. */
+/** The server sends refunds and exchanges as positive numbers. */
 export const pointsOf = ({ method, scoreChange }: PointsRecord) =>
   scoreChange && spending.includes(method) ? -Math.abs(scoreChange) : scoreChange;
 
@@ -51,7 +51,7 @@ export function placeOf({ method, shopName, client }: PointsRecord, texts: Texts
   return client === storeClient ? memberTexts.store : shopName;
 }
 
-/** Pages that tell of it, each opened over the one before. */
+/** Pages with details; each is opened on top of the one before. */
 export function pagesOf({ method, client, orderNo, sourceType }: PointsRecord): string[] {
   const pages: string[] = [];
   if (ofOrders.includes(method) && orderNo) {

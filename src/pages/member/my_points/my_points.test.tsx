@@ -31,7 +31,7 @@ test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
   [{ method: 3 }, 'Points returned', 'Points mall', 18, [routes.myExchange]],
   [{ method: 4 }, 'For your help', '', 18, []],
   [{ method: 8 }, '', 'Coast Park', 18, []],
-  // At a till.
+  // A purchase at a till has no order number.
   [{ orderNo: '' }, 'Spent 18 yuan', 'Coast Park', 18, []],
   [{ method: 10, payment: 0 }, 'Refunded 0 yuan', 'Coast Park', -18, [tea]],
   [{ method: 11 }, 'Gift redeemed', 'Points mall', -18, [routes.myExchange]],
@@ -57,7 +57,7 @@ test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
   expect(pagesOf(movement)).toEqual(pages);
 });
 
-test('a part of the money takes its part of the points along', async () => {
+test('a partial refund takes back a part of the points', async () => {
   const customer = signIn();
   const { orders, points } = standIn().world;
   const { no } = await placeOrder();
@@ -75,7 +75,7 @@ test('a part of the money takes its part of the points along', async () => {
   expect(points.of(customer)).toBe(220);
 });
 
-test('an order brings points, and takes them along when it is cancelled', async () => {
+test('an order earns points, and loses them when it is cancelled', async () => {
   const opened = noteOpened();
   signIn();
   const { orders } = standIn().world;
@@ -97,7 +97,7 @@ test('an order brings points, and takes them along when it is cancelled', async 
   expect(screen.getByText('200')).toBeOnTheScreen();
   expect(screen.getByText('Refunded 32 yuan')).toBeOnTheScreen();
 
-  // Nothing of it is left for the next customer, even if the server says nothing.
+  // The next customer doesn't see the old list, even if their own fails to load.
   standIn().switches.answer({ path: '/api/service-member/vip/member', status: 500, times: 9 });
   signIn({ phone: '13800000002' });
   await act(settled);

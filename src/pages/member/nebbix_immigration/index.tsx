@@ -11,7 +11,7 @@ import { memberTexts } from '#/texts/member';
 const pictures = '/img/weapp/images/member/';
 const night = '#141D3A';
 
-/** For members who didn't bring their old card along in time. */
+/** Tells members that the time to transfer their old card is over. */
 export default class NebbixImmigrationPage extends Page {
   static override settings = { backgroundColor: night };
 

@@ -37,7 +37,7 @@ import { OpeningGifts } from './_open/OpeningGifts';
 
 const giftIn = recordOf<NebbixCardOffer['coupons'][number]>({ name: '', amount: 0 });
 
-/** It is sold for what somebody has said. */
+/** An offer without prices is unusable. */
 const offerIn = recordOf<NebbixCardOffer>(
   {
     id: 0,
@@ -52,20 +52,19 @@ const offerIn = recordOf<NebbixCardOffer>(
     isRenew: false,
     isStar: false,
     expireTime: '',
-    // The pictures know them by their place.
+    // Unreadable gifts keep their place, because the app's gift pictures are matched by position.
     coupons: [(sent) => giftIn(sent ?? {})],
   },
   'price',
   'saleAmount',
 );
 
-/** Sells the paid membership, or twelve months more of it. */
+/** Sells the paid membership and its renewal for twelve months. */
 export default class OpenNebbixPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly offer = this.answerTo(getMemberActivity, offerIn);
   @observable accessor hasAgreed = false;
-  /** A payment is under way: nobody pays twice. */
   private isPaying = false;
 
   override componentDidMount() {
@@ -73,7 +72,7 @@ export default class OpenNebbixPage extends Page {
     this.onCustomerChange(() => this.agree(false));
   }
 
-  /** It may have been bought elsewhere since. */
+  /** The customer may have bought a membership elsewhere since. */
   override componentDidShow() {
     void this.offer.load();
   }
@@ -99,7 +98,7 @@ export default class OpenNebbixPage extends Page {
     if (this.isInView) logInAndGoOn(this.user, () => this.buy(offer, method));
   }
 
-  /** Benefits of the birthday need one. */
+  /** Customers without a birthday are asked for it first, because some benefits depend on it. */
   private async finish(
     offer: NebbixCardOffer,
     { monthlyWelfareDay, expireTime }: NebbixOrderStatus,
@@ -194,7 +193,7 @@ const styles = createStyles({
   levels: { alignSelf: 'center' },
   foot: { gap: 10 },
   pay: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  /** Beside a long button it keeps its line. */
+  /** Keeps the price on one line beside a long button. */
   price: { ...type.heading, flexGrow: 1, flexShrink: 0, maxWidth: 190 },
   button: { flexShrink: 1, minWidth: 140 },
 });

@@ -46,7 +46,7 @@ const press = async (text: string | RegExp) => {
   fireEvent.press(screen.getAllByText(text).at(-1) ?? {});
   await act(settled);
 };
-/** Up to what the messenger shows. */
+/** Pays in the messenger, where `how` is the button to press. */
 async function pay(how: string) {
   await press('Pay');
   await press('WeChat Pay');
@@ -58,7 +58,7 @@ const agree = async () => {
   await act(settled);
 };
 
-test('who pays is a member at once, with the gifts among their coupons', async () => {
+test('a purchase starts the membership at once and adds the gifts to the coupons', async () => {
   const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
   const { coupons } = standIn().world;
   const before = coupons.of(customer).length;
@@ -66,7 +66,7 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   for (const mark of ['No queue', 'Your drink is made first']) {
     expect(screen.getByText(mark)).toBeOnTheScreen();
   }
-  // Of member day, and for double points.
+  // The member day and double points benefits.
   expect(screen.getAllByText('Perk')).toHaveLength(2);
   await press('Pay');
   expect(screen.getByText('Please accept the agreement first')).toBeOnTheScreen();
@@ -76,7 +76,7 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   await pay('确认支付');
   expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
   expect(customer.record.star_level).toBe(1);
-  // Ten opening gifts, and four of the month; some days bring another.
+  // Ten opening gifts and four monthly coupons; on some days there is one more.
   expect(coupons.of(customer).length).toBeGreaterThanOrEqual(before + 14);
 
   shop.unmount();
@@ -85,7 +85,7 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   expect(screen.getByText('Buy 2, get 1 free x2')).toBeOnTheScreen();
 });
 
-test('a field that the server leaves empty takes no page away', async () => {
+test('pages survive empty fields in the response', async () => {
   signIn();
   const { switches, world } = standIn();
   const offer = world.memberCards.offer(world.customers.add({}), {
@@ -107,7 +107,7 @@ test('a field that the server leaves empty takes no page away', async () => {
 test.each([
   '/api/service-order/vip/order/create/membership-card',
   '/api/service-order/vip/combination/prepay',
-])('whose session is over at %s logs in, and goes on to pay', async (path) => {
+])('a session that ends at %s leads to the login, and the payment continues', async (path) => {
   const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
   await show(new OpenNebbixPage({}));
   await agree();
@@ -123,7 +123,7 @@ test.each([
   expect(customer.record.star_level).toBe(1);
 });
 
-test('a payment that nobody heard of counts, and isn’t made twice', async () => {
+test('a payment without a response counts and isn’t made twice', async () => {
   const customer = signIn();
   await show(new OpenNebbixPage({}));
   await agree();
@@ -137,7 +137,7 @@ test('a payment that nobody heard of counts, and isn’t made twice', async () =
   expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
 });
 
-test('a payment that arrives after thirty questions counts all the same', async () => {
+test('a payment that arrives after thirty requests still counts', async () => {
   signIn({ phone: '13800000001', birthday: '1990-03-05' });
   await show(new OpenNebbixPage({}));
   await agree();
@@ -156,7 +156,7 @@ test.each([
   [false, -1, /already\. The next come each month, on the day you joined/],
   [true, 25, /^They come on day 25/],
   [true, 0, /^They come on the last day of each month/],
-])('who buys it (again: %s) with gifts on day %i reads %s', async (isStar, day, tip) => {
+])('a purchase (renewal: %s) with gifts on day %i shows %s', async (isStar, day, tip) => {
   signIn();
   const bought = { name: '', coupons: [], isStar, monthlyWelfareDay: day, expireTime: '' };
   await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
@@ -164,7 +164,7 @@ test.each([
   expect(screen.getByText(tip)).toBeOnTheScreen();
 });
 
-test('members move to the new benefits once they have begun to read of them', async () => {
+test('members can switch to the new benefits after they start to read about them', async () => {
   const customer = signIn();
   standIn().world.memberships.grant(customer, { upgrade: false });
   signInAs(customer);
@@ -181,7 +181,7 @@ test('members move to the new benefits once they have begun to read of them', as
   expect(left).toHaveBeenCalledTimes(1);
 });
 
-test('money that the messenger took counts, though it says that the payment failed', async () => {
+test('a payment that WeChat took counts even if it reports a failure', async () => {
   const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
   await show(new OpenNebbixPage({}));
   await agree();
@@ -196,7 +196,7 @@ test('money that the messenger took counts, though it says that the payment fail
   expect(customer.record.star_level).toBe(1);
 });
 
-test('a page that knows nothing of a purchase elsewhere doesn’t sell a second one', async () => {
+test('an outdated page doesn’t sell a second membership', async () => {
   const customer = signIn();
   const { memberships, memberCards } = standIn().world;
   await show(new OpenNebbixPage({}));
@@ -210,7 +210,7 @@ test('a page that knows nothing of a purchase elsewhere doesn’t sell a second 
   expect(memberships.purchasesOf(customer)).toHaveLength(1);
 });
 
-test('whose levels can’t be had isn’t asked to join', async () => {
+test('a member isn’t asked to join when their level fails to load', async () => {
   signOut();
   const customer = signIn();
   standIn().world.memberships.grant(customer, { level: 3 });
@@ -221,7 +221,7 @@ test('whose levels can’t be had isn’t asked to join', async () => {
   expect(screen.getByText('Monthly benefits')).toBeOnTheScreen();
 });
 
-test('whoever has no birthday is asked for it first', async () => {
+test('a customer without a birthday is asked for it first', async () => {
   signIn();
   await show(new OpenNebbixPage({}));
   await agree();
@@ -234,19 +234,22 @@ test.each<[terms: object | undefined, button: string | undefined, first: string]
   [{ level: 3, days: 100 }, undefined, 'Monthly benefits'],
   [{ level: 3, days: 14 }, 'Renew Nebbix', 'Monthly benefits'],
   [{ level: 3, days: -1 }, 'Rejoin Nebbix', 'Member level benefits'],
-])('of a membership %j a member reads "%s" and begins with "%s"', async (terms, button, first) => {
-  const customer = signIn();
-  const { memberships } = standIn().world;
-  if (terms) memberships.grant(customer, terms);
-  signInAs(customer);
-  await show(new MemberBenefitsPage({}));
-  expect(screen.getAllByRole('heading')[0]).toHaveTextContent(first);
-  for (const text of ['Get Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {
-    expect([text, !!screen.queryByText(text)]).toEqual([text, text === button]);
-  }
-});
+])(
+  'with the membership %j the button is "%s" and the first heading "%s"',
+  async (terms, button, first) => {
+    const customer = signIn();
+    const { memberships } = standIn().world;
+    if (terms) memberships.grant(customer, terms);
+    signInAs(customer);
+    await show(new MemberBenefitsPage({}));
+    expect(screen.getAllByRole('heading')[0]).toHaveTextContent(first);
+    for (const text of ['Get Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {
+      expect([text, !!screen.queryByText(text)]).toEqual([text, text === button]);
+    }
+  },
+);
 
-test('a benefit says what it is worth at the member’s level', async () => {
+test('a benefit shows its value at the member’s level', async () => {
   const customer = signIn();
   standIn().world.memberships.grant(customer, { level: 4 });
   await show(new MemberBenefitsPage({}));

@@ -19,11 +19,9 @@ import { longestNickname, NicknameInput } from './_index/NicknameInput';
 import { ProfileAccountMenu } from './_index/ProfileAccountMenu';
 import { SexSelector } from './_index/SexSelector';
 
-/** Who the customer is, and how they log in. */
 export default class ProfilePage extends Page {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  /** What the customer has changed; the rest is saved as it is stored. */
   @observableRef accessor changes: Partial<ProfileForm> = {};
 
   override componentDidMount() {
@@ -57,7 +55,7 @@ export default class ProfilePage extends Page {
       const { setbirthday_placeholder: title = '' } = this.texts('setbirthday');
       return UiFeedback.showToast({ title });
     }
-    // A long name that was only shortened a little can still be too long.
+    // A nickname that was over the limit can still be too long after an edit.
     const nickname = changes.nickname?.slice(0, longestNickname) ?? form.nickname;
     const { code, data } = await modifyUserInfoJava({ ...form, nickname });
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());

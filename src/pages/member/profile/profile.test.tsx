@@ -49,7 +49,7 @@ beforeEach(async () => {
   feedbackState.clear();
 });
 
-test('what the customer fills in is saved together; the birthday only once', async () => {
+test('all changes are saved together, and the birthday can be set only once', async () => {
   const { record } = await open({ name: 'Mei' });
   await press('Save');
   expect([toast(), saved()]).toEqual(['Choose your birthday', []]);
@@ -94,7 +94,7 @@ test.each([
   expect(saved()).toMatchObject([{ gender: sex }]);
 });
 
-test('a long name of earlier days is cut only where it is not edited', async () => {
+test('an old nickname over the limit is shortened unless it is edited', async () => {
   const name = 'Mei from the tea garden';
   await open({ name, birthday: '1990-03-05' });
   const input = screen.getByLabelText('Nickname');
@@ -120,11 +120,11 @@ describe('a new avatar', () => {
     await press('Choose a photo');
   };
 
-  test('is uploaded at once and can be seen from then on', async () => {
+  test('is uploaded and shown at once', async () => {
     jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue(picked);
     const customer = await open({});
     await change();
-    // A picture takes a moment of real time.
+    // The upload takes some real time.
     await waitFor(() => expect(toast()).toBe('Done'));
     expect(user.userInfo.avatar_url).toBe(customer.record.avatar_url);
     const [stored, sent] = await Promise.all(
@@ -135,7 +135,7 @@ describe('a new avatar', () => {
     expect(stored?.equals(sent as Buffer)).toBe(true);
   });
 
-  test('that the server refuses is told, one that never arrives is not', async () => {
+  test('shows a message if the server refuses it, but not if there is no response', async () => {
     jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue(picked);
     await open({ avatar_url: 'a/b.png', QINIU_URL: hosts.cdn });
     standIn().switches.answer({ path: upload, none: true });
@@ -153,7 +153,7 @@ test.each([
   [{ phone: '', email: 'a@b.c' }, /^Phone/, /^Current number:$/, 'Confirm', 'type=phone&mode=bind'],
   [{ email: 'a@b.c' }, /^Email/, /a@b\.c$/, 'Change', 'type=email&mode=change'],
   [{ email: '' }, /^Email/, /log in with your email$/, 'Confirm', 'type=email&mode=bind'],
-])('with %j, %s asks first and leads on', async (known, row, content, confirm, query) => {
+])('with %j, %s asks before it opens the form', async (known, row, content, confirm, query) => {
   await open(known);
   await press(row);
   expect(screen.getAllByText(content).length).toBeGreaterThan(0);
@@ -161,7 +161,7 @@ test.each([
   expect(top()).toBe(`${routes.loginPhone}?${query}`);
 });
 
-test('WeChat is linked at once, and unlinked after a question', async () => {
+test('WeChat is linked at once, and unlinked after a confirmation', async () => {
   phone.set({ weChatAccount: 'mei' });
   const customer = await open({});
   await press(/^WeChat/);
@@ -180,7 +180,7 @@ test('WeChat is linked at once, and unlinked after a question', async () => {
   expect(screen.queryByRole('button', { name: 'Linked' })).toBeNull();
 });
 
-test('whoever is not logged in, or no longer, is asked to, and what they chose is saved then', async () => {
+test('a customer without a session has to log in, and their changes are saved afterwards', async () => {
   const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
   act(signOut);
   await act(() => reLaunch(routes.my));
@@ -202,7 +202,7 @@ test('whoever is not logged in, or no longer, is asked to, and what they chose i
   expect(customer.record.sex).toBe('female');
 });
 
-test('the nickname has a page of its own', async () => {
+test('the nickname can be changed on a page of its own', async () => {
   const { record } = await open({}, `${routes.modifyForm}?modifyType=nick`);
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
   fireEvent.changeText(screen.getByLabelText('Enter Nickname'), 'Lin');

@@ -9,14 +9,14 @@ import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 
-/** By the way in which the card came. */
+/** Labels of the date, by how the customer got the card. */
 const dates = {
   1: 'buycard_record_ordertime',
   3: 'buycard_record_gifttitle',
   4: 'buycard_record_exchangetime',
 } as const;
 
-/** The cards with which the customer became a paid member, and stayed one. */
+/** The customer's membership cards: bought, received and exchanged. */
 export default class MemberCardPurchaseRecordPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 

@@ -21,7 +21,7 @@ const chooseYear = async (year: string) => {
   await act(settled);
 };
 
-/** The page, over the customer's own. */
+/** Opens the page on top of the customer's own page. */
 async function open(codeType?: string) {
   phone.set({ simCountry: 'sg' });
   render(<AppRoot />);
@@ -38,7 +38,7 @@ test.each([
   ['2', `${routes.exchangeResult}?codeType=1`],
   ['3', routes.openNebbixSuccess],
   [undefined, routes.setBrithday],
-])('after the way %s the birthday is kept and %s is shown', async (codeType, expected) => {
+])('with the code type %s the birthday is saved and %s is shown', async (codeType, expected) => {
   const record = await open(codeType);
   await press('Confirm');
   expect(feedbackState.shown?.title).toBe('Choose your birthday');
@@ -60,7 +60,7 @@ test.each([
 test.each([
   ['it was set in another window', false],
   ['the answer was lost', true],
-])('whoever has paid goes on although %s', async (_, isLost) => {
+])('a customer who has paid continues although %s', async (_, isLost) => {
   const record = await open('3');
   record.birthday = '1990-03-05';
   const path = '/api/service-member/vip/user/update/birthday';

@@ -20,7 +20,7 @@ import { memberTexts } from '#/texts/member';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { BirthdayRow } from '../profile/_index/BirthdayRow';
 
-/** By what the customer did before they were asked for their birthday. */
+/** Next page by `codeType`. */
 const nextPages: Record<string, string> = {
   2: url(routes.exchangeResult, { codeType: 1 }),
   3: routes.openNebbixSuccess,
@@ -29,7 +29,7 @@ const nextPages: Record<string, string> = {
 export default class SetBirthdayPage extends Page<RouteParams['/pages/member/setbrithday/index']> {
   static override settings = { backgroundColor: colors.ground };
 
-  /** "YYYY-MM-DD", or empty. */
+  /** Format "YYYY-MM-DD". */
   @observable accessor birthday = '';
 
   override componentDidMount() {
@@ -46,7 +46,7 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     if (!birthday) return UiFeedback.showToast({ title: hint });
     void UiFeedback.showLoading({ title: memberTexts.changing });
     const { code, msg } = await setBirthdayJava(birthday);
-    // It may be there all the same: the answer was lost, or it was set elsewhere.
+    // The birthday may be set already, because a response was lost or it was set in another window.
     const known = code === 0 ? birthday : (await judgeSetBirthdayJava()).data?.birthday;
     UiFeedback.hideLoading();
     if (known) user.updateBirthday(known);

@@ -33,14 +33,14 @@ const press = async (text: string | RegExp) => {
   fireEvent.press(screen.getByText(text));
   await act(settled);
 };
-/** Whoever has a new cover reads so first, and sees their card then. */
+/** Checks that the member card opens after the message about the new cover. */
 const leaves = async () => {
   expect(opened).toEqual([]);
   await act(() => jest.advanceTimersByTimeAsync(1500));
   expect(opened).toEqual([`tab ${routes.my}`]);
 };
 
-test('a cover is paid with points once, and worn', async () => {
+test('a cover is paid with points once and then used', async () => {
   const customer = signIn();
   const { points, covers } = standIn().world;
   const page = await open('T2');
@@ -58,7 +58,7 @@ test('a cover is paid with points once, and worn', async () => {
   own.dispose();
 });
 
-test('a cover that was paid stays chosen when it can’t be put on yet', async () => {
+test('a paid cover stays selected if the request to use it fails', async () => {
   const customer = signIn();
   const { points } = standIn().world;
   standIn().switches.answer({ path: '/api/service-member/vip/skin/use', status: 500, times: 1 });
@@ -73,9 +73,9 @@ test('a cover that was paid stays chosen when it can’t be put on yet', async (
 });
 
 test.each([
-  ['is theirs', 1, 'Cover changed'],
-  ['may be theirs', 20, /didn't hear back/],
-])('a cover whose answer was lost %s', async (_, silent, told) => {
+  ['is found in the account', 1, 'Cover changed'],
+  ['can’t be looked up', 20, /didn't hear back/],
+])('the exchange of a cover gets no response, and the cover %s', async (_, silent, told) => {
   const customer = signIn();
   const page = await open('T2');
   await press('Muscat');
@@ -92,7 +92,7 @@ test.each([
   page.dispose();
 });
 
-test('with too few points it stays where it was', async () => {
+test('a cover isn’t exchanged with too few points', async () => {
   const customer = signIn();
   const { points, covers } = standIn().world;
   points.add(customer, { source: 'other', points: -50 });
@@ -105,7 +105,7 @@ test('with too few points it stays where it was', async () => {
   page.dispose();
 });
 
-test('covers for paid members lead others to the membership', async () => {
+test('covers for paid members lead other customers to the membership', async () => {
   signIn();
   const page = await open('T1');
   await press('Use now');

@@ -25,16 +25,16 @@ import { listsOf } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 
 const folder = '/img/my/member_upgrade';
-/** The letter to paid members, and the one to all others: so many sheets. */
+/** Long pictures, cut into sheets: one for paid members, one for all other customers. */
 const letters = {
   paid: { path: `${folder}/upgrade_detail_vip/img_star_changtu_0427`, sheets: 6 },
   others: { path: `${folder}/upgrade_detail_vy/img_vy_changtu_0427`, sheets: 5 },
 };
-/** Of a sheet. */
-const proportion = 750 / 620;
+/** Width to height of a sheet. */
+const sheetProportion = 750 / 620;
 const hasUpgraded = 4_013_001;
 
-/** Tells of the new benefits. Paid members move to them here, others join. */
+/** Presents the new benefits. Paid members switch to them here; other customers can join. */
 export default class BenefitUpgradePage extends Page {
   static override settings = {
     navigationStyle: 'custom' as const,
@@ -43,7 +43,7 @@ export default class BenefitUpgradePage extends Page {
   };
 
   @observable accessor hasAgreed = false;
-  /** Whoever begins to read sees what they can do. */
+  /** The buttons appear once the customer starts to read. */
   @observable accessor hasBar = false;
 
   private get isPaid() {
@@ -135,7 +135,7 @@ export default class BenefitUpgradePage extends Page {
             <View>
               {Array.from({ length: sheets }, (_, index) => `${path}_${index + 1}.png`).map(
                 (sheet) => (
-                  <WideImage key={sheet} uri={getSrc(sheet, -1)} proportion={proportion} />
+                  <WideImage key={sheet} uri={getSrc(sheet, -1)} proportion={sheetProportion} />
                 ),
               )}
             </View>

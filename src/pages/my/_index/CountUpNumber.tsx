@@ -9,7 +9,7 @@ interface Props {
 
 const tick = 16;
 
-/** Counts up to a figure, and on from there when it grows. */
+/** Animates a number upwards, continuing from the last value when it grows. */
 export function CountUpNumber({ end, duration = 500, style }: Props) {
   const [shown, setShown] = useState(0);
   const total = useRef(0);

@@ -22,7 +22,7 @@ interface Props {
   dismiss: () => void;
 }
 
-/** What the code is for that the member holds in their hand. */
+/** Asks what kind of code the member wants to redeem. */
 export const ExchangeChooser = observer(({ visible, dismiss }: Props) => {
   if (!visible) return null;
   return (

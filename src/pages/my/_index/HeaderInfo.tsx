@@ -9,7 +9,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { cardShadow } from './cardShadow';
 
-/** Who the customer is, or the way to the login. */
+/** Picture and name of the customer, or a link to the login. */
 export const HeaderInfo = observer(() => {
   const { user } = useStores();
   const texts = useLang('common');

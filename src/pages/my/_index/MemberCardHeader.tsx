@@ -16,7 +16,7 @@ import { useLang, useStores } from '#/store/context';
 
 const [white, black, brown] = ['#FFF', '#171818', '#432A21'];
 
-/** By the level of the paid membership: the ground, and what is written on it. */
+/** Background picture and text colour by level of the paid membership. */
 const grounds = [
   ['vy_member_bg', brown],
   ['star_baiyin_bg', white],
@@ -29,12 +29,12 @@ const grounds = [
 
 const colorAt = (level: number) => (grounds[level] ?? grounds[0])[1];
 
-/** A classic cover is the ground of a level. */
+/** Classic covers are the backgrounds of a level. */
 const colorOn = ({ classic, starLevelId }: DefaultThemeInfo) =>
   classic === 1 ? colorAt(starLevelId) : white;
 
 interface Props {
-  /** In use; without one the card shows the member's level. */
+  /** The chosen cover. Without one, the card shows the background of the member's level. */
   cover?: DefaultThemeInfo;
   greeting?: GreetingInfo;
   onImage: () => void;
@@ -48,7 +48,8 @@ export const MemberCardHeader = observer(({ cover, greeting, onImage }: Props) =
   const [picture] = grounds[star_level] ?? grounds[0];
   const color = cover ? colorOn(cover) : colorAt(star_level);
   const isPicture = !!cover && cover.classic !== 1;
-  // A picture was chosen to be seen, also below the phone's status bar; the ground of a level only holds the words.
+  // A chosen picture has a fixed height and reaches under the status bar. A level's background
+  // grows with the status bar to hold the text.
   const { top } = useSafeAreaInsets();
   const height = isPicture ? u(210) : top + u(140);
   return (
@@ -94,7 +95,10 @@ export const MemberCardHeader = observer(({ cover, greeting, onImage }: Props) =
 
 const styles = createStyles({
   card: { justifyContent: 'flex-end' },
-  /** What the member holds covers the foot of the card, and their avatar's pendant stands beside. */
+  /**
+   * Leaves space for the counters, which cover the bottom of the card, and for the avatar's
+   * pendant.
+   */
   words: {
     alignSelf: 'flex-start',
     gap: 2,
@@ -103,7 +107,7 @@ const styles = createStyles({
     marginBottom: 37,
     pointerEvents: 'box-none',
   },
-  /** A picture may be as light as the words, and has things behind them. */
+  /** Text on a picture gets a background, as the picture may be just as light. */
   onPicture: {
     marginLeft: 12,
     marginRight: 112,

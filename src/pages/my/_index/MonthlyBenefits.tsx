@@ -32,7 +32,7 @@ const benefits = {
 
 type Benefit = keyof typeof benefits;
 
-/** What comes with the paid membership at once, and how many of it. */
+/** Benefits that a new paid membership includes, and how many of each. */
 const promised: [Benefit, count: number][] = [
   ['freeDrink', 1],
   ['oneForOne', 1],

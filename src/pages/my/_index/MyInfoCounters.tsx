@@ -19,18 +19,18 @@ import { myTexts } from '#/texts/my';
 import { CountUpNumber } from './CountUpNumber';
 
 interface CounterProps {
-  /** By which it is reported. */
+  /** Event id for analytics. */
   eventId: string;
   iconid: number;
   icon: string;
   title: string;
-  /** Not known yet: nothing is counted. */
+  /** Undefined until it is known; the counter shows no number then. */
   value?: number;
-  /** There is something that the member hasn't seen. */
+  /** Marks something that the member hasn't seen yet. */
   isNew?: boolean;
-  /** Each time it is drawn or tapped: what is reported besides. */
+  /** Additional analytics, sent whenever the counter is shown or tapped. */
   onReport?: () => void;
-  /** Whoever taps, also somebody who has to log in first. */
+  /** Called on every tap, even if the customer has to log in first. */
   onTap?: () => void;
   onOpen: () => void;
 }
@@ -77,11 +77,11 @@ interface Props {
   giftCards?: GiftCardCountSummary;
 }
 
-/** What the member holds: points, coupons and gift cards. */
+/** Counters for points, coupons and gift cards. */
 export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
   const { user } = useStores();
   const { common_points_shop, common_zolvea_coupon, vopp_card_nav_title } = useLang('vopp');
-  /** Whose news were looked at. The next record tells of newer ones. */
+  /** The record whose new items the customer has seen. A later record may contain others. */
   const [seen, setSeen] = useState<PointCouponSummary | GiftCardCountSummary>();
   const lookAtGiftCards = () => {
     setSeen(giftCards);

@@ -14,7 +14,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { myTexts } from '#/texts/my';
 
-/** The level, how long the paid membership lasts, and the member's picture, which may wear something. */
+/** Shows the member's level, the end of the paid membership, and the avatar with its pendant. */
 export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) => {
   const { user } = useStores();
   const texts = useLang('my');
@@ -112,7 +112,7 @@ const styles = createStyles({
   pillText: { ...type.note, color: colors.ink },
   arrow: { width: 12, height: 12 },
   avatarPlace: { width: 70, height: 56 },
-  /** Both reach above the card. */
+  /** Avatar and pendant extend above the card. */
   avatar: { position: 'absolute', bottom: 8, width: 70, height: 70, borderRadius: 35 },
   pendant: { position: 'absolute', left: -10, bottom: -4, width: 90, height: 112 },
 });

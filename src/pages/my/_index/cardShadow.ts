@@ -1,4 +1,4 @@
-/** Of the card that holds the customer's name and, below it, the rows. */
+/** Shadow of the card with the customer's name, and of the rows that continue it below. */
 export const cardShadow = {
   elevation: 10,
   shadowColor: '#000',

@@ -13,7 +13,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { couponLooks, type Looks, pointLooks, ruleLooks, walletLooks } from './looks';
 
-/** A document may name several classes: the first one counts, if the page knows it. */
+/** Finds the style for a list of class names. Only the first name counts. */
 const finder =
   (looks: Looks) =>
   (classes = '') => {
@@ -21,7 +21,7 @@ const finder =
     return Object.hasOwn(looks, name) ? looks[name] : undefined;
   };
 
-// The parts of a document never change places, so they need no keys.
+// The parts never change places, so they need no keys.
 const box = (style: StyleProp<ViewStyle>, parts: ReactNode[]) =>
   createElement(View, { style }, ...parts);
 const text = (style: StyleProp<TextStyle>, ...parts: ReactNode[]) =>
@@ -29,7 +29,7 @@ const text = (style: StyleProp<TextStyle>, ...parts: ReactNode[]) =>
 
 const bullet = 'info-point';
 
-/** The further lines of an item begin below its first letter, not below the bullet. */
+/** Wrapped lines of a list item align with its text, not with the bullet. */
 const piece = (style: StyleProp<TextStyle>, classes: string, { val }: Piece) =>
   classes === bullet
     ? box(styles.item, [text([style, styles.bullet], '•'), text([style, styles.beside], val)])
@@ -55,7 +55,7 @@ export function walletCharter(blocks: WalletBlock[]) {
   );
 }
 
-/** Boxes in boxes; what the third one holds differs from document to document. */
+/** Nested boxes. The content of the third level differs between documents. */
 const boxes = <Content>(
   look: ReturnType<typeof finder>,
   blocks: Blocks<Content>,

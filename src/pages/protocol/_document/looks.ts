@@ -2,7 +2,7 @@ import type { TextStyle } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 
-/** What the classes of a document mean, for its boxes and its texts alike. */
+/** Styles by class name, used for both boxes and texts. */
 export type Looks = Record<string, TextStyle>;
 
 const black = '#000';

@@ -7,7 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
-/** A question that folds open to its answer. */
+/** A question that expands to show its answer. */
 export function FaqAnswerBlock({ item }: { item: FaqQuestion }) {
   const [isOpen, setIsOpen] = useState(false);
   return (
@@ -28,7 +28,7 @@ export function FaqAnswerBlock({ item }: { item: FaqQuestion }) {
   );
 }
 
-// The parts of an answer never change places, so they need no keys.
+// The parts never change places, so they need no keys.
 const box = (style: object, parts: ReactNode[]) => createElement(View, { style }, ...parts);
 
 function answerBody(answer: FaqAnswer) {

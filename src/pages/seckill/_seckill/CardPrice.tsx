@@ -8,7 +8,6 @@ import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 
-/** What a gift card costs, and what it holds on top. */
 export const CardPrice = observer(({ card }: { card: SeckillProductDto }) => {
   const { saleFee = 0, discountFee = 0 } = card;
   return (

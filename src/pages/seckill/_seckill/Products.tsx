@@ -15,12 +15,11 @@ import { CardPrice, SaleTag } from './CardPrice';
 
 interface Props {
   product: SeckillProductDto;
-  /** It can be had now. */
   isOn: boolean;
   onPress: () => void;
 }
 
-/** Looks like a button; the whole product is one. */
+/** Only looks like a button, because the whole product is tappable. */
 const GetMark = observer(({ isGone = false }: { isGone?: boolean }) => {
   return (
     <View style={[styles.get, isGone && styles.gone]}>
@@ -31,7 +30,6 @@ const GetMark = observer(({ isGone = false }: { isGone?: boolean }) => {
   );
 });
 
-/** A gift card, as large as life. */
 export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
   const { name, productUrl, label, saleOut, limitCount = 0 } = product;
   return (
@@ -55,7 +53,6 @@ export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
   );
 });
 
-/** Goods of the department store. */
 export const SaleGoods = observer(({ product, isOn, onPress }: Props) => {
   const { name, productUrl, label, saleOut, limitCount = 0 } = product;
   const { saleFee = 0, originalFee = 0 } = product;

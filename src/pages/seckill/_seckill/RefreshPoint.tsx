@@ -7,7 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { seckillTexts } from '#/texts/seckill';
 
-/** Beside a page on which everything may change within a second. */
+/** Floating button that refreshes the page, because flash sales change within seconds. */
 export const RefreshPoint = observer(
   ({ refreshAction }: { refreshAction: () => Promise<unknown> }) => {
     const [isLoading, setIsLoading] = useState(false);

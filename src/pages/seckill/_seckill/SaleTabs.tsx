@@ -13,13 +13,12 @@ export type SaleTab = 'purchase' | 'orders';
 
 interface Props {
   current: SaleTab;
-  /** Orders that wait for something. */
+  /** Number of orders that need the customer's attention. */
   count: number;
   onPress: (tab: SaleTab) => void;
   refresh: () => Promise<unknown>;
 }
 
-/** The sale, and what the customer has won in it. */
 export const SaleTabs = observer(({ current, count, onPress, refresh }: Props) => {
   const tabs = [
     { name: 'purchase' as const, title: seckillTexts.tabSale },

@@ -28,7 +28,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Where the customer says what their card shall hold, and gets in line for it. */
+/** Sheet to choose the value of a gift card and join the queue for it. */
 export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
   const { product, card, take, onClose } = props;
   return (
@@ -48,7 +48,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
   const [isAtWork, setIsAtWork] = useState(false);
   const [outcome, setOutcome] = useState<Outcome>();
 
-  // They may have changed since: what was chosen stays so, even if it is gone by now.
+  // The chosen value stays selected after a reload, even if it is sold out.
   const sku = skus.find(({ skuNo }) => skuNo === chosenNo) ?? skus[0];
   const isGone = !sku || !!sku.saleOut;
 
@@ -64,7 +64,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
     setIsAtWork(true);
     const found = await take(card, sku);
     setOutcome(found);
-    // Who is led on has nothing more to do here.
+    // The sheet stays busy until the next page opens.
     setIsAtWork(!!found.link);
     if (asksForLogin(found.code)) logInAndGoOn(user, getInLine);
   };

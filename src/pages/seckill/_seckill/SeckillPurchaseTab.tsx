@@ -19,14 +19,12 @@ import { type FlashSale, momentOf } from './sale';
 
 interface Props {
   sale: FlashSale;
-  /** The countdown has come to its end. */
-  onAction: () => void;
+  onCountdownEnd: () => void;
   refresh: () => Promise<unknown>;
   onPress: (product: SeckillProductDto) => void;
 }
 
-/** A flash sale: when it is, and what there is to get. */
-export const SeckillPurchaseTab = observer(({ sale, onAction, refresh, onPress }: Props) => {
+export const SeckillPurchaseTab = observer(({ sale, onCountdownEnd, refresh, onPress }: Props) => {
   const { secKillProductDtoList: products, activityType = 0 } = sale;
   const moment = momentOf(sale);
   const isOn = moment === 'on';
@@ -37,7 +35,7 @@ export const SeckillPurchaseTab = observer(({ sale, onAction, refresh, onPress }
       <PageScroll onRefresh={refresh}>
         <Banner sale={sale} />
         {(moment !== 'on' || !!sale.activityRemainderTime) && moment !== 'over' && (
-          <Clock sale={sale} onAction={onAction} />
+          <Clock sale={sale} onCountdownEnd={onCountdownEnd} />
         )}
         <View style={[styles.products, activityType !== 0 && styles.goods]}>
           {products.map((product, index) => (
@@ -77,8 +75,8 @@ const Banner = observer(({ sale: { bannerUrl, activityRule } }: Pick<Props, 'sal
   );
 });
 
-/** How long until it begins or ends. */
-const Clock = observer(({ sale, onAction }: Pick<Props, 'sale' | 'onAction'>) => {
+/** Countdown to the beginning or the end of the sale. */
+const Clock = observer(({ sale, onCountdownEnd }: Pick<Props, 'sale' | 'onCountdownEnd'>) => {
   const { activityWaitTime = 0, activityRemainderTime = 0, requestTime } = sale;
   const moment = momentOf(sale);
   const isAhead = moment === 'ahead';
@@ -97,7 +95,7 @@ const Clock = observer(({ sale, onAction }: Pick<Props, 'sale' | 'onAction'>) =>
             isLarge
             countdownTime={isAhead ? activityWaitTime : activityRemainderTime}
             requestStartTime={requestTime}
-            onAction={onAction}
+            onAction={onCountdownEnd}
           />
         </>
       )}
@@ -105,7 +103,6 @@ const Clock = observer(({ sale, onAction }: Pick<Props, 'sale' | 'onAction'>) =>
   );
 });
 
-/** In the shape of a sale, until there is one. */
 export const SaleSkeleton = () => (
   <>
     <View style={styles.banner} />

@@ -12,12 +12,12 @@ import { fieldsOf, flag, listOf, type Shape, text } from '#/utils/shape';
 
 const second = 1000;
 
-/** A flash sale as it was at one moment. */
+/** A flash sale at the time of the request. */
 export type FlashSale = Timed<SeckillActivity> & { secKillProductDtoList: SeckillProductDto[] };
 
 const amount: Shape<number> = (sent) =>
   sent === null || sent === '' || !Number.isFinite(Number(sent)) ? undefined : Number(sent);
-/** As it was sent: a price may be "9.90". */
+/** Keeps the price as the server sends it, which can be a string like "9.90". */
 const price: Shape<Amount> = (sent) => (amount(sent) === undefined ? undefined : (sent as Amount));
 
 const product = fieldsOf<SeckillProductDto>({
@@ -55,7 +55,7 @@ export function readSale(answer: unknown): FlashSale | undefined {
   return sale && { ...sale, secKillProductDtoList: sale.secKillProductDtoList ?? [], requestTime };
 }
 
-/** "closed": the shop has ended it before its time. */
+/** "closed": the shop has ended the sale early. */
 export type Moment = 'ahead' | 'on' | 'closed' | 'over';
 
 export function momentOf(sale: SeckillActivity): Moment {
@@ -65,8 +65,8 @@ export function momentOf(sale: SeckillActivity): Moment {
   return activityRemainderTime > 0 ? 'closed' : 'over';
 }
 
-/** What was ahead has begun, and what was on is over: nobody waits for the server to say so. */
-export function turned(sale: FlashSale): FlashSale {
+/** Starts or ends the sale when its countdown reaches zero, without waiting for the server. */
+export function afterCountdown(sale: FlashSale): FlashSale {
   const { activityWaitTime = 0, activityRemainderTime = 0, requestTime } = sale;
   if (momentOf(sale) !== 'ahead') return { ...sale, active: false, activityRemainderTime: 0 };
   return {
@@ -78,7 +78,7 @@ export function turned(sale: FlashSale): FlashSale {
   };
 }
 
-// One gift card
+// A single gift card
 
 export interface CardOnSale extends SeckillGiftCard {
   skuNoInfoList: SeckillSku[];
@@ -112,7 +112,7 @@ const card = fieldsOf<CardOnSale>({
   }),
 });
 
-/** Its values as they are listed: first those that can be had. */
+/** Available values come first, sold-out ones last. */
 export function readCard(sent: unknown): CardOnSale | undefined {
   const found = card((sent as { shopItemDetailDTO?: unknown } | null)?.shopItemDetailDTO);
   if (!found?.productId) return undefined;

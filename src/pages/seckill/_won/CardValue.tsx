@@ -11,13 +11,13 @@ import { money } from '#/utils/money';
 const write = (amount: Amount) => money(amount, 'CNY', 'sent');
 
 interface Props extends Pick<SeckillProductDto, 'originalFee' | 'saleFee' | 'discountFee'> {
-  /** What is said of the free part. */
+  /** Formats the amount of the bonus. */
   extra?: (amount: string) => string;
 }
 
 const giftText = (amount: string) => LangStore.template(seckillTexts.extra, { amount });
 
-/** Inside a `Text`: what a gift card holds, and how much of it is free. */
+/** Value of a gift card with its bonus. Must be placed inside a `Text`. */
 export const CardValue = observer((props: Props) => {
   const { originalFee = 0, saleFee = 0, discountFee = 0, extra = giftText } = props;
   const worth = write(originalFee);

@@ -9,13 +9,13 @@ import type { WonOrder } from './wonOrder';
 
 interface Props {
   order: WonOrder;
-  /** The page has more to do than this: the customer says first that they want to pay. */
+  /** Asks for a confirmation first, on pages where the button does more than open the payment. */
   asksFirst?: boolean;
-  /** How what was bought is opened: in place of the page, unless it is said otherwise. */
+  /** Opens the page of the purchase. By default, it replaces the current page. */
   open?: (address: string) => void;
-  /** However it ended: the order may stand otherwise now. */
+  /** Runs after each attempt, successful or not, because the order may have changed. */
   onEnd: () => void;
-  /** The button; it opens the ways to pay. */
+  /** The button that opens the payment methods. */
   children: (choose: () => void) => ReactNode;
 }
 
@@ -24,7 +24,7 @@ async function askIfSure() {
   return askModal({ title, content: seckillTexts.payAsk });
 }
 
-/** Whoever chooses a way to pay pays by it. */
+/** Payment methods for an order. Choosing one starts the payment. */
 export const PayWonOrder = (props: Props) => {
   const { order, asksFirst = false, open = Navigator.redirect, onEnd, children } = props;
   const goOn = async (choose: () => void) => {

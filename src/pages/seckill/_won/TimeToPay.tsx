@@ -4,15 +4,15 @@ import { colors } from '#/config/colors';
 import { CountDownBox } from '#/kit/CountDownBox';
 
 interface Props {
-  /** A sentence with the time as "<@time@>". */
+  /** The sentence around the time, which replaces "<@time@>". */
   text?: string;
   order: Timed<{ orderWaitTime?: number }>;
-  /** The time is up, by the phone: the server knows whether it is. */
+  /** The time has run out by the phone's clock. The server has to confirm it. */
   onEnd: () => void;
   style?: StyleProp<TextStyle>;
 }
 
-/** How long an order can still be paid. */
+/** Countdown of the time left to pay an order. */
 export function TimeToPay({ text = '', order, onEnd, style }: Props) {
   const [before, after] = text.split('<@time@>');
   return (

@@ -12,7 +12,7 @@ interface Props extends Pick<ComponentProps<typeof Button>, 'size'> {
   activityNo?: string;
 }
 
-/** From an order that waits for no money any more: to what was bought, or back to the sale. */
+/** Button for an order that can't be paid any more: opens the purchase or returns to the sale. */
 export const WayOn = observer(({ order, isPaid, activityNo, size }: Props) => {
   if (!isPaid) {
     return <Button size={size} text={seckillTexts.toSale} onPress={() => backToSale(activityNo)} />;

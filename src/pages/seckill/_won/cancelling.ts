@@ -14,7 +14,10 @@ interface Words {
 
 type Send = () => Promise<ApiResponse<unknown>>;
 
-/** Whose session is over logs in first; nothing is answered to whoever doesn't. */
+/**
+ * Sends a request, after a login if the session has ended. Never resolves if the customer doesn't
+ * log in.
+ */
 async function sendAsMember(send: Send): Promise<ApiResponse<unknown>> {
   const { common_loading } = LangStore.getLang('', 'seckill');
   const answer = await waiting(common_loading, askAgainIfBusy(send));
@@ -24,7 +27,7 @@ async function sendAsMember(send: Send): Promise<ApiResponse<unknown>> {
   });
 }
 
-/** Answers whether the customer was sure, and it is done. */
+/** Sends the request after a confirmation. Returns whether it succeeded. */
 async function sendIfSure(words: Words, send: Send) {
   const { common_tips } = LangStore.getLang('', 'seckill');
   const isSure = await askModal({
@@ -38,7 +41,6 @@ async function sendIfSure(words: Words, send: Send) {
   return code === 0;
 }
 
-/** An order that was won and isn't paid. */
 export function cancelOrder(orderNo: string, skuId: number | string) {
   return sendIfSure(
     {
@@ -50,7 +52,6 @@ export function cancelOrder(orderNo: string, skuId: number | string) {
   );
 }
 
-/** A place in the queue. */
 export function leaveQueue(traceId: string, skuId: number | string, productType: number) {
   return sendIfSure(
     {

@@ -32,14 +32,14 @@ async function askShares(orderNo: string) {
   return { ...answer, data: shares };
 }
 
-/** Money that a channel has taken may be on its way for so long. */
+/** How often and at what interval in milliseconds to check whether a payment has arrived. */
 const arrival = { times: 10, pause: 1000 };
 
 let isPaying = false;
 
 /**
- * Has it paid, by the way that the customer chose, and opens what they bought. One payment at a time; whoever has
- * paid in another window gets there all the same.
+ * Pays an order by the chosen method and opens the purchase. Runs one payment at a time. If the
+ * order was already paid in another window, the purchase opens, too.
  */
 export async function payWonOrder(
   order: WonOrder,
@@ -60,7 +60,7 @@ export async function payWonOrder(
   const lookUp = () => standingOf(orderNo);
   const showBought = async () => {
     if (productType === SeckillProductType.giftCard) tellOfCards();
-    // The department store has no such order before the sale has the money.
+    // The department store creates the order only after the payment has arrived.
     else await waiting(texts.common_paying, untilPaid(lookUp, arrival));
     if (isInView()) open(boughtPage(order, true));
     else tell(texts.common_pay_success);

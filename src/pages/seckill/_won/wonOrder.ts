@@ -16,17 +16,17 @@ import type { Standing } from '#/store/payment/standing';
 import { seckillTexts } from '#/texts/seckill';
 import { soon } from '#/utils/asyncUtil';
 
-/** What was won in a flash sale, as it is paid. */
+/** An order from a flash sale. */
 export interface WonOrder {
   orderNo: string;
   productType: SeckillProductType;
   amount: Amount;
 }
 
-/** Milliseconds: an order that can be paid doesn't wait for the list any longer. */
+/** Milliseconds to wait for the list of orders before an unpaid order is shown without it. */
 const patience = 3000;
 
-/** Undefined: the server doesn't say. */
+/** Status from the list of orders; undefined if unknown. */
 async function askStatus(orderNo: string) {
   const { data } = await askAgainIfBusy(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
   return data?.secKillOrderVoList?.find((order) => order.seckillOrderNo === orderNo)
@@ -39,7 +39,7 @@ export async function standingOf(orderNo: string): Promise<Standing> {
   return standings[(await askStatus(orderNo)) as keyof typeof standings];
 }
 
-/** `kind`: under which name the server answers it. */
+/** `kind` is the field of the response that contains the order. */
 export async function askWonOrder(orderNo: string, kind: keyof SeckillOrderDetail) {
   const status = askStatus(orderNo);
   const { data, ...answer } = await timed(() => getSeckillOrderDetail(orderNo));
@@ -56,12 +56,12 @@ interface Told {
   orderWaitTime?: number;
 }
 
-/** Where nobody says how the order stands, there is how long it can be paid. */
+/** Without a status from the server, the time left to pay decides. */
 export const statusOf = ({ orderClientType, orderWaitTime }: Told): SeckillOrderStatus =>
   orderClientType ??
   (Number(orderWaitTime) > 0 ? SeckillOrderStatus.WAIT_PAY : SeckillOrderStatus.FAIL);
 
-/** What became of an order that waits for no money any more. */
+/** Final state of an order that can't be paid any more. */
 export function endOf(order: Told) {
   if (statusOf(order) === SeckillOrderStatus.SUCCESS) return seckillTexts.payDone;
   const isCancelled = Number(order.orderWaitTime) > 0;
@@ -70,13 +70,13 @@ export function endOf(order: Told) {
     : seckillTexts.payOver;
 }
 
-/** Where the customer has what they paid for: the card, or an order like any other of the department store. */
+/** Page of the purchase: the gift card, or the order of the department store. */
 export const boughtPage = ({ orderNo, productType }: WonOrder, isNew: boolean) =>
   productType === SeckillProductType.giftCard
     ? url(routes.giftCardDetail, { orderNo, ...(isNew && { isTradeSucc: 1, from: 'seckill' }) })
     : url(routes.mallOrderDetail, { orderNo });
 
-/** The sale is mostly the page below. */
+/** Returns to the sale if its page is directly below, and otherwise opens it. */
 export function backToSale(activityNo?: string) {
   const below = `/${currentPages().at(-2)?.path}`;
   if (below === routes.seckillHome || !activityNo) leavePage();

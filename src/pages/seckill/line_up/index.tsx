@@ -24,7 +24,7 @@ import { MovingQueue } from './_line_up/MovingQueue';
 
 const second = 1000;
 const pace = 2 * second;
-/** No single answer is waited for any longer; it counts all the same when it comes. */
+/** Milliseconds after which the next request may start. A late response still counts. */
 const patience = 6 * second;
 const usualWait = 32;
 
@@ -34,7 +34,10 @@ const bought = 3;
 const key = 'seckillQueue';
 const keptPlace = like<{ traceId: string; until: number }>({ traceId: '', until: 0 });
 
-/** A page that is reloaded goes on where it was, though its address has the time from the beginning. */
+/**
+ * End of the waiting time. It is stored, because after a reload the address still has the original
+ * duration.
+ */
 function endOf(traceId: string, wait: number) {
   const kept = tabMemory.read(key, keptPlace);
   if (kept?.traceId === traceId) return kept.until;
@@ -48,12 +51,12 @@ const orderPages: Record<
   typeof routes.seckillSettlement | typeof routes.seckillMallDetail
 > = { 0: routes.seckillSettlement, 1: routes.seckillMallDetail };
 
-/** The customer waits for their turn in a flash sale. Their place is kept by the server, wherever they go. */
+/** The queue of a flash sale. The server keeps the customer's place if they leave the page. */
 export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/line_up/index']> {
   static override settings = { disableScroll: true };
 
   @observable private accessor hasLost = false;
-  /** The session has ended: nobody hears of their turn until they have logged in. */
+  /** Response that ended the session. The result can only be requested after a login. */
   @observableRef private accessor sessionEnd: ApiResponse | undefined;
   private readonly place = {
     secKillToken: this.params.secKillToken ?? '',
@@ -62,10 +65,10 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     activityNo: this.params.activityNo ?? '',
     productType: Number(this.params.productType),
   };
-  /** By the phone's clock. */
+  /** End of the waiting time in milliseconds, by the phone's clock. */
   private readonly until = endOf(this.place.traceId, Number(this.params.lintUpWaitTime));
   private isAsking = false;
-  /** The server doesn't take the question: it isn't asked again. */
+  /** The server has rejected the request, so it isn't repeated. */
   private isRefused = false;
   private hasLeft = false;
 
@@ -73,14 +76,14 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     this.setTitle(() => {
       return this.hasLost ? seckillTexts.lostTitle : seckillTexts.queueTitle;
     });
-    // It was the place of whoever has left.
+    // The place in the queue belongs to the previous customer.
     this.onCustomerChange(() => this.openOrders(ORDER_TYPE.ALL));
     const { secKillToken, traceId, skuId } = this.place;
     if (!secKillToken || !traceId || !skuId) return this.lose();
     this.every(pace, () => void this.ask());
   }
 
-  /** Who comes back isn't kept waiting. */
+  /** Requests the result right away if the waiting time has passed. */
   override componentDidShow() {
     if (this.sessionEnd) this.askAnew();
     else if (Date.now() > this.until) void this.ask();
@@ -96,7 +99,10 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     this.hasLost = true;
   }
 
-  /** The first answer after the time's end is the last: the place was given up shortly before. */
+  /**
+   * The first response after the waiting time is final, because the server has released the place
+   * by then.
+   */
   private async ask() {
     if (this.isAsking || this.hasLost || this.hasLeft) return;
     this.isAsking = true;
@@ -108,7 +114,10 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     else this.openOrders(ORDER_TYPE.ALL);
   }
 
-  /** Good news counts whenever it comes. Answers whether there was an answer at all. */
+  /**
+   * Requests the result. A success counts even if it arrives late. Returns whether there was a
+   * response.
+   */
   private async hear() {
     const answer = await lineUpOrderPolling(this.place);
     const { code, data } = answer;
@@ -127,7 +136,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     this.sessionEnd = answer;
   }
 
-  /** In another window, mostly. */
+  /** Tells the customer that they have already bought the product, usually in another window. */
   private async tellBought() {
     if (this.hasLeft || !this.isInView) return;
     this.hasLeft = true;
@@ -147,7 +156,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     else this.openOrders(ORDER_TYPE.WAIT_PAY);
   }
 
-  /** There the customer sees how things stand. */
+  /** Opens the orders, where the customer can see the outcome. */
   private openOrders(tabIndex: number) {
     const { activityNo } = this.params;
     this.leaveFor(url(routes.seckillHome, { activityNo, tabType: 'orders', tabIndex }));

@@ -9,7 +9,7 @@ import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
 import SeckillLineUpPage from './index';
 
-/** Somebody else is faster. */
+/** A sale in which a rival gets the only piece. */
 const lost = { pieces: 1, rivals: 1 };
 const check = '/api/service-seckill/vip/seckill/activity/order/check';
 
@@ -32,7 +32,7 @@ async function open(params: ConstructorParameters<typeof SeckillLineUpPage>[0]) 
   await showPage(page);
 }
 
-/** Second by second, as answers come in between. */
+/** Advances in steps of a second, so that responses can arrive in between. */
 async function wait(seconds: number) {
   for (let passed = 0; passed < seconds; passed += 1) {
     await act(async () => {
@@ -47,7 +47,7 @@ const openedPages = () => redirect.mock.calls.flat();
 test.each([
   ['cards', 'settlement'],
   ['goods', 'seckill_mall_detail'],
-] as const)('who has won %s gets to their payment', async (kind, where) => {
+] as const)('a customer who has won %s is taken to the payment', async (kind, where) => {
   await open(await lineUp(customer, { kind }));
   await wait(3);
   const orderNo = wonBy(customer);
@@ -56,7 +56,7 @@ test.each([
   expect([polls(), openedPages().length]).toEqual([1, 1]);
 });
 
-test('more people than pieces: the customer sees how long at most, and reads kindly how it ended', async () => {
+test('a customer who gets nothing sees the longest waiting time and then the result', async () => {
   await open(await lineUp(customer, lost));
   expect(screen.getByText('32 seconds at most')).toBeOnTheScreen();
   await wait(31);
@@ -69,7 +69,7 @@ test('more people than pieces: the customer sees how long at most, and reads kin
   fireEvent.press(screen.getByRole('button', { name: 'Back to the sale' }));
   expect(openedPages()).toEqual(['/pages/seckill/index?activityNo=SALE1']);
 
-  // Where they came from there, it is still open.
+  // If the sale is open below, the button closes the queue.
   const leave = jest.spyOn(stack, 'leavePage').mockReturnValue(undefined);
   const opened = (path: string) => ({ path, query: '', key: path });
   const pages = [opened('pages/seckill/index'), opened('pages/seckill/line_up/index')];
@@ -81,9 +81,9 @@ test('more people than pieces: the customer sees how long at most, and reads kin
 const orders = '/pages/seckill/index?activityNo=SALE1&tabType=orders&tabIndex=0';
 
 test.each<[when: string, delay: number, opens: string]>([
-  ['comes with the last answer counts', 0, '/pages/seckill/settlement/index?seckillOrderNo=FS1'],
-  ['is too late stands among the orders', 9000, orders],
-])('good news that %s', async (_, delay, opens) => {
+  ['arrives in the last response counts', 0, '/pages/seckill/settlement/index?seckillOrderNo=FS1'],
+  ['arrives too late is shown in the orders', 9000, orders],
+])('a success that %s', async (_, delay, opens) => {
   await open(await lineUp(customer, lost));
   await wait(31);
   expect(openedPages()).toEqual([]);
@@ -97,10 +97,10 @@ test.each<[when: string, delay: number, opens: string]>([
 });
 
 test.each<[what: string, answer: object, asked: number]>([
-  ['who gets no answer asks again', { none: true }, 16],
-  ['who is refused doesn’t', { code: 8006 }, 1],
-  ['nor does who gets a busy server’s answer', { code: 500001 }, 1],
-])('%s; when none comes, the orders show how things stand', async (_, answer, asked) => {
+  ['a request without a response is repeated', { none: true }, 16],
+  ['a refused request isn’t repeated', { code: 8006 }, 1],
+  ['a request to a busy server isn’t repeated', { code: 500001 }, 1],
+])('%s, and without a result the orders open', async (_, answer, asked) => {
   await open(await lineUp(customer, lost));
   standIn().switches.answer({ path: check, ...answer, times: 99 });
   await wait(31);
@@ -109,7 +109,7 @@ test.each<[what: string, answer: object, asked: number]>([
   expect([polls(), openedPages()]).toEqual([asked, [orders]]);
 });
 
-test('whose session ends in the queue logs in once, and hears of their turn', async () => {
+test('a customer whose session ends in the queue logs in once and gets the result', async () => {
   await open(await lineUp(customer));
   standIn().switches.answer({ path: check, code: 1002 });
   await wait(5);
@@ -123,7 +123,7 @@ test('whose session ends in the queue logs in once, and hears of their turn', as
   expect(openedPages()).toEqual([expect.stringContaining('settlement')]);
 });
 
-test('the next customer doesn’t wait at somebody else’s place', async () => {
+test('the next customer doesn’t take over the place in the queue', async () => {
   await open(await lineUp(customer, lost));
   await act(async () => {
     signIn({ phone: '13800000002' });
@@ -132,7 +132,7 @@ test('the next customer doesn’t wait at somebody else’s place', async () => 
   expect(openedPages()).toEqual([orders]);
 });
 
-test('who has bought it in another window doesn’t read that it failed', async () => {
+test('a purchase in another window isn’t shown as a failure', async () => {
   standIn().switches.answer({ path: check, data: { isCheck: 3 } });
   await open(await lineUp(customer));
   await wait(2);
@@ -144,7 +144,7 @@ test('who has bought it in another window doesn’t read that it failed', async 
   expect([leave.mock.calls.length, polls()]).toEqual([1, 1]);
 });
 
-test('without a place nothing is asked', async () => {
+test('without a place in the queue nothing is requested', async () => {
   await open({ activityNo: 'SALE1', traceId: 'T1' });
   await wait(4);
   expect([page.frame.title, polls()]).toEqual(['Not this time', 0]);

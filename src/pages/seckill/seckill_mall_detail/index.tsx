@@ -40,7 +40,7 @@ type GoodsOrder = Timed<SeckillMallOrder>;
 const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
 const tagOfSale = 3;
 
-/** Goods of the department store that were won in a flash sale, and wait to be paid. */
+/** An order of department store goods from a flash sale. */
 export default class SeckillMallDetailPage extends Page<
   RouteParams['/pages/seckill/seckill_mall_detail/index']
 > {
@@ -56,7 +56,7 @@ export default class SeckillMallDetailPage extends Page<
     this.setTitle(() => this.texts('code').order_detail_title);
   }
 
-  /** It may have been paid in another window meanwhile. */
+  /** The order may have been paid in another window. */
   override componentDidShow() {
     void this.order.load();
   }
@@ -153,7 +153,7 @@ export default class SeckillMallDetailPage extends Page<
               })}
             />
           )}
-          {/* One kind of goods, however many pieces. */}
+          {/* An order contains a single kind of goods. */}
           <TotalLine count={seckillTexts.orderSum} amount={money(payment, 'CNY', 'cents')} />
           <CardLine />
           <ContactService sessionFrom={serviceText(this.user.userInfo, this.orderNo)} />

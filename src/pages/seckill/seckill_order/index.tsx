@@ -17,18 +17,18 @@ import { OrderCard } from './_seckill_order/OrderCard';
 import { type ListedOrder, orderTypes, SaleOrders } from './_seckill_order/orders';
 
 interface Props {
-  /** The list that is shown first, one of `ORDER_TYPE`. */
+  /** The initial list, one of `ORDER_TYPE`. */
   tabIndex?: string;
 }
 
-/** What the customer has won, waits for, or missed in flash sales. */
+/** The customer's orders and places in queues from all flash sales. */
 export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
   const { user } = useStores();
   const [orders] = useState(() => new SaleOrders(tabIndex));
   const { current, list } = orders;
   const inView = useRef<FlatList<ListedOrder>>(null);
   const refresh = () => void list.refreshChanged();
-  /** What has changed stands at the top. */
+  /** The latest changes are at the top of the list. */
   const refreshFromTop = () => {
     inView.current?.scrollToOffset({ offset: 0 });
     return list.refreshChanged();
@@ -57,7 +57,7 @@ export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
       >
         {orderTypes.map((orderType) => (
           <View key={orderType} style={styles.list}>
-            {/* A list in view asks for its orders by itself. */}
+            {/* Lists load when they are mounted, so only the visible or finished ones are. */}
             {(orderType === current || orders.lists[orderType].isComplete) && (
               <PagedList
                 ref={orderType === current ? inView : undefined}
@@ -86,6 +86,6 @@ export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
 const styles = createStyles({
   lists: { flex: 1, backgroundColor: colors.ground },
   list: { flex: 1 },
-  /** The buttons of the orders are on the other side. */
+  /** On the left, because the buttons of the orders are on the right. */
   point: { position: 'absolute', left: 12, bottom: 12 },
 });

@@ -31,7 +31,7 @@ type CardOrder = Timed<SeckillCardOrder>;
 
 const { SUCCESS, WAIT_PAY, FAIL } = SeckillOrderStatus;
 
-/** A gift card that was won in a flash sale, and waits to be paid. */
+/** The payment page for a gift card from a flash sale. */
 export default class SeckillSettlementPage extends Page<
   RouteParams['/pages/seckill/settlement/index']
 > {
@@ -47,14 +47,17 @@ export default class SeckillSettlementPage extends Page<
     this.setTitle(() => seckillTexts.payTitle);
   }
 
-  /** It may have been paid in another window meanwhile. */
+  /** The order may have been paid in another window. */
   override componentDidShow() {
     void this.order.load();
   }
 
   private refresh = () => void this.order.load();
 
-  /** By the phone. It may have been paid in another window: the server is asked, once it has counted to the end, too. */
+  /**
+   * Ends the time to pay by the phone's clock. The server is asked shortly after, because the order
+   * may have been paid in another window.
+   */
   @action private endTime(order: CardOrder) {
     this.order.data = { ...order, orderWaitTime: 0, orderClientType: FAIL };
     this.after(1000, this.refresh);

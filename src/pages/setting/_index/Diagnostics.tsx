@@ -7,7 +7,7 @@ import { type } from '#/kit/type';
 import { useStores } from '#/store/context';
 import type { Facts } from './facts';
 
-/** In one language for everybody: customers read them out to support. */
+/** Not translated, because customers read them out to support. */
 const lines: [label: string, fact: keyof Facts][] = [
   ['App Name：', 'appName'],
   ['System：', 'systemName'],
@@ -35,7 +35,7 @@ const lines: [label: string, fact: keyof Facts][] = [
   ['Sim Area：', 'simCountry'],
 ];
 
-/** The facts about the phone that help support to find what is wrong. */
+/** Details of the phone and the app that help support to find a problem. */
 export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: () => void }) => {
   const { id } = useStores().user.userInfo;
   return (

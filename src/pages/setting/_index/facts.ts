@@ -12,7 +12,6 @@ import { AppConfig } from '#/config/appConfig';
 import { deviceFacts } from '#/platform/device';
 import { networkState } from '#/platform/network';
 
-/** What there is to know of the app and of the phone that it runs on. */
 export async function readFacts() {
   const [device, uniqueId, simCountry, network] = await Promise.all([
     deviceFacts(),

@@ -28,7 +28,7 @@ const options = [
 ] as const;
 
 export default class LanguagePage extends Page {
-  /** The option that is in force; none until the phone's memory was read. */
+  /** The current option; empty until storage was read. */
   @observable accessor marked = '';
 
   override componentDidMount() {
@@ -50,7 +50,7 @@ export default class LanguagePage extends Page {
     await setStorage(userLang, type);
     Navigator.tab(routes.my);
     if (await LangStore.setLang(await getUserSettingLanguage())) return;
-    // Another choice may have been made while this one was waited for.
+    // The customer may have chosen another language in the meantime.
     if ((await getStorage(userLang)) !== type) return;
     await setStorage(userLang, before ?? system);
     void UiFeedback.showToast({ title: settingTexts.languageFailed });

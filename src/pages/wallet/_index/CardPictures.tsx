@@ -4,11 +4,11 @@ import { createStyles, u } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 
-/** So much is seen of the pictures before and after the one in the middle. */
+/** Visible width of the previous and the next picture. */
 const margin = 40;
 const height = 184.5;
 
-/** The recharges that the customer has bought, and the wallet itself. */
+/** Pictures of the top-up cards that the customer has bought, and of the wallet. */
 export function CardPictures({ pictures }: { pictures: readonly string[] }) {
   const { windowWidth } = getSystemInfoSync();
   return (

@@ -6,12 +6,11 @@ import { type } from '#/kit/type';
 
 interface Props {
   text?: string;
-  /** Where it goes on. */
   button?: string;
   onClick: () => void;
 }
 
-/** Something has been done, and this is next. */
+/** Success message with a button for the next step. */
 export const DonePage = ({ text, button, onClick }: Props) => (
   <View style={styles.page}>
     <Icon src="/img/weapp/images/member/storage-value/success-1120.png" style={styles.picture} />

@@ -15,13 +15,13 @@ export interface Step<Field extends string> {
   field: Field;
   title?: string;
   tip?: string;
-  /** Runs with the sixth digit. True: the next step comes. */
+  /** Runs after the sixth digit. The next step follows if it returns true. */
   check: (text: string) => Promise<boolean> | boolean;
 }
 
-const toldFor = 1500;
+const toastDuration = 1500;
 
-/** Takes six digits at a time. What was typed lives as long as the page, and nowhere else. */
+/** Page that asks for six-digit codes, step by step. They are kept in memory only. */
 export abstract class PasswordPage<Field extends string> extends Page {
   static override settings = { disableScroll: true };
 
@@ -33,7 +33,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
   private isChecking = false;
   private isSaved = false;
 
-  /** Long enough to see the last digit in its box. */
+  /** Milliseconds before a mismatch is reported, so that the last digit can be seen. */
   protected readonly glance: number = 500;
   protected abstract readonly path: string;
   protected abstract get steps(): Step<Field>[];
@@ -42,7 +42,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     this.onCustomerChange(this.goBack);
   }
 
-  /** Whoever was led to another page meanwhile goes on from here when they return. */
+  /** The password may have been saved while another page was in view. */
   override componentDidShow() {
     if (this.isSaved) this.leave();
   }
@@ -51,7 +51,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     this.typed = {};
   }
 
-  /** The new password holds. */
+  /** Called once the new password is saved. */
   protected leave() {
     this.goBack();
   }
@@ -88,7 +88,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     this.processKey = processKey;
   }
 
-  /** The step stays, and says why. */
+  /** Stays on the step and shows the reason. */
   @action protected refuse(field: Field, why = '') {
     this.type(field, '');
     this.errMsg = why;
@@ -96,14 +96,14 @@ export abstract class PasswordPage<Field extends string> extends Page {
     return false;
   }
 
-  /** The new password is chosen anew, from its first step on. */
+  /** Returns to the first step of the new password. */
   protected startAgain(processKey: number, why?: string) {
     runInAction(() => {
       const kept = this.steps.slice(0, processKey).map(({ field }) => [field, this.typed[field]]);
       this.typed = Object.fromEntries(kept);
       this.processKey = processKey;
     });
-    if (this.isInView) tell(why, toldFor);
+    if (this.isInView) tell(why, toastDuration);
     return false;
   }
 
@@ -119,7 +119,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     return this.startAgain(processKey, this.texts('wallet').wallet_input_unequally_pwd);
   }
 
-  /** Asks the server, which may want a login first. */
+  /** Sends a request to the wallet, and shows the login if the session has expired. */
   protected async ask<Answer extends WalletAnswer>(
     question: Promise<Answer>,
     title = this.texts('wallet').common_loading,
@@ -131,7 +131,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     return answer;
   }
 
-  /** False: the new password doesn't hold, and is chosen anew from that step on. */
+  /** Saves the new password. On failure the page returns to the step `processKey`. */
   protected async save(
     change: Promise<WalletAnswer>,
     password: string,
@@ -141,7 +141,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     const answer = await this.ask(change, texts.wallet_setting);
     if (answer.code === 0) return true;
     if (!isBusy(answer.code)) return this.startAgain(processKey, refusalOf(answer));
-    // It may have been changed, and only the answer was lost.
+    // The password may have been changed although the response was lost.
     const { code } = await this.ask(this.holds(password));
     return code === 0 || this.startAgain(processKey, texts.wallet_network_error);
   }

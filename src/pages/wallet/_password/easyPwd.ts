@@ -4,7 +4,7 @@ const length = 6;
 const runsOf = (text: string) =>
   Array.from({ length: text.length - length + 1 }, (_, from) => text.slice(from, from + length));
 
-/** What whoever finds a phone would try first. */
+/** Payment passwords that are too easy to guess. */
 export const easyPwd: readonly string[] = [
   ...digits.map((digit) => digit.repeat(length)),
   ...runsOf('01234567890'),

@@ -17,13 +17,13 @@ import { OpenFooter } from './_index/OpenFooter';
 const raisedFrom = 200;
 const loweredUpTo = 50;
 
-/** What the wallet is, and how it is opened. */
+/** Introduces the wallet, and opens it for the customer. */
 export default class WalletActivityPage extends Page {
   static override settings = { disableScroll: true };
 
   @observable accessor isCheck = false;
   @observable accessor showBottonButton = false;
-  /** The page is too short to be scrolled that far. */
+  /** Whether the page is too short to be scrolled to `raisedFrom`. */
   @observable private accessor isShort = false;
   private lock = false;
 

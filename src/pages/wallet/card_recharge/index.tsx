@@ -39,7 +39,7 @@ const offerIn = recordOf<RechargeCards>({
   shopId: 0,
 });
 
-/** Puts money into the wallet: the customer chooses a card and pays for it. */
+/** Top-up of the wallet with a card of a fixed amount. */
 export default class WalletRechargePage extends Page<Params> {
   static override settings = { disableScroll: true };
 
@@ -51,7 +51,7 @@ export default class WalletRechargePage extends Page<Params> {
     },
   );
   @observable accessor currentIndex = -1;
-  /** A recharge is under way: nothing else is chosen, and nothing paid twice. */
+  /** True while a top-up is being paid; nothing else can be chosen or paid then. */
   @observable accessor banPay = false;
 
   private get chosen(): RechargeCard | undefined {
@@ -69,7 +69,7 @@ export default class WalletRechargePage extends Page<Params> {
     void this.lookForEarlier();
   }
 
-  /** The customer paid, and the app was closed before it heard of that. */
+  /** Reports an earlier top-up that was paid, but whose result the app had missed. */
   private async lookForEarlier() {
     const ended = await endOfEarlier();
     if (ended?.end === 'arrived') this.finish(ended);

@@ -17,7 +17,7 @@ import { listIn, recordOf } from '#/utils/shape';
 const pageSize = 20;
 const recordIn = recordOf<WalletTradeRecord>({ transTypeName: '', transTime: '', orderAmount: '' });
 
-/** What came into the wallet and what went, the newest first. */
+/** Transactions of the wallet, newest first. */
 export default class WalletRecordsPage extends Page {
   static override settings = { disableScroll: true };
 
@@ -42,7 +42,7 @@ export default class WalletRecordsPage extends Page {
     this.onCustomerChange(() => void this.list.restart());
   }
 
-  /** Whoever comes back may have logged in meanwhile. */
+  /** The customer may have logged in meanwhile. */
   override componentDidShow() {
     if (!this.list.records.length) void this.list.loadMore();
   }

@@ -5,9 +5,9 @@ import { PasswordPage, type Step } from '../_password/PasswordPage';
 
 type Field = 'oldPwd' | 'newPwd_f' | 'newPwd_s';
 
-const toldFor = 2000;
+const toastDuration = 2000;
 
-/** Changes the payment password of whoever knows the present one. */
+/** Changes the payment password of customers who know the current one. */
 export default class ModifyWalletPasswordPage extends PasswordPage<Field> {
   protected readonly path = routes.modifyPwd;
   protected override readonly glance = 0;
@@ -46,10 +46,10 @@ export default class ModifyWalletPasswordPage extends PasswordPage<Field> {
     void UiFeedback.showToast({
       title: this.texts('wallet').wallet_set_pwd_succ ?? '',
       icon: 'success',
-      duration: toldFor,
+      duration: toastDuration,
       mask: true,
     });
-    this.after(toldFor, this.goBack);
+    this.after(toastDuration, this.goBack);
     return true;
   };
 }

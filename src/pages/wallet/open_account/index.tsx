@@ -3,7 +3,7 @@ import { routes } from '#/config/routes';
 import { Page } from '#/pages/Page';
 import { DonePage } from '../_index/DonePage';
 
-/** The wallet is open, and empty. */
+/** Confirms that the wallet is open, and leads to the top-up. */
 export default class WalletOpenedPage extends Page {
   override componentDidMount() {
     this.setTitle(() => this.texts('wallet').wallet_zolvea_wallet_open);

@@ -6,13 +6,12 @@ import { DonePage } from '../_index/DonePage';
 
 type Params = RouteParams['/pages/wallet/recharge_result/index'];
 
-/** The money is in the wallet. */
 export default class RechargeResultPage extends Page<Params> {
   override componentDidMount() {
     this.setTitle(() => this.texts('wallet').wallet_recharge_result);
   }
 
-  /** The checkout lies below the page on which the recharge was chosen. */
+  /** The checkout is below the top-up page, two pages back. */
   private goOn = () => {
     if (this.isFromCheckout) Navigator.back(2);
     else Navigator.tab(routes.my);

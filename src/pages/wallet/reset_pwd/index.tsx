@@ -5,12 +5,12 @@ import { PasswordPage, type Step } from '../_password/PasswordPage';
 
 type Field = 'smsCode' | 'newPwd_f' | 'newPwd_s';
 
-const toldFor = 1500;
+const toastDuration = 1500;
 
-/** A new payment password for whoever has the customer's phone. The code was sent before the page opened. */
+/** Resets the payment password with a text message code that was sent before the page opened. */
 export default class ResetWalletPasswordPage extends PasswordPage<Field> {
   protected readonly path = routes.resetWalletPwd;
-  /** Stands for the code that the server has accepted. */
+  /** Proof from the server that the code was correct. */
   private ticket = '';
 
   protected get steps(): Step<Field>[] {
@@ -55,10 +55,10 @@ export default class ResetWalletPasswordPage extends PasswordPage<Field> {
     if (!(await this.save(change, password, 1))) return false;
     void UiFeedback.showToast({
       title: this.texts('wallet').wallet_reset_success ?? '',
-      duration: toldFor,
+      duration: toastDuration,
       mask: true,
     });
-    this.after(toldFor, this.goBack);
+    this.after(toastDuration, this.goBack);
     return true;
   };
 }

@@ -5,7 +5,7 @@ import { PasswordPage, type Step } from '../_password/PasswordPage';
 
 type Field = 'pwd_f' | 'pwd_s';
 
-/** The first payment password of a wallet that was just opened. */
+/** First payment password of a new wallet. */
 export default class SetWalletPasswordPage extends PasswordPage<Field> {
   protected readonly path = routes.setPwd;
 

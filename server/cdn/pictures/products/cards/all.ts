@@ -26,7 +26,6 @@ const cardFace = (canvas: Canvas, name: keyof typeof cards) =>
 
 const outline = 'M34 0 H636 Q670 0 670 34 V386 Q670 420 636 420 H34 Q0 420 0 386 V34 Q0 0 34 0Z';
 
-/** A card in a picture, its middle at x, y. */
 export const card = (
   canvas: Canvas,
   name: keyof typeof cards,

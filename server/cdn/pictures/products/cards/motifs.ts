@@ -14,16 +14,16 @@ import {
 } from '../canvas';
 import { around } from '../pieces';
 
-/** A face is 670 × 420; a page may cover its lower edge, its lower right corner and the middle of its right edge. */
+/** Size of a card. Pages may cover the lower edge and parts of the right one. */
 export const [wide, high] = [670, 420];
 
 export type Place = readonly [x: number, y: number, scale?: number, turn?: number];
 
-/** The same thing in many places. */
+/** Repeats a drawing in several places. */
 export const strewn = (draw: (...place: Place) => string, places: readonly Place[]) =>
   each(places, (place) => draw(...place));
 
-/** From the top to the bottom, leaning to the right by so much. */
+/** A gradient from top to bottom. `lean` tilts it to the right. */
 export const fade = (canvas: Canvas, from: string, to: string, lean = 0) =>
   canvas.linear(
     [
@@ -52,7 +52,7 @@ export const glow = (canvas: Canvas, x: number, y: number, size: number, color: 
     ]),
   );
 
-/** Paper that hangs in the light. */
+/** Fill for paper with light shining through. */
 const paper = (canvas: Canvas, color: string) =>
   canvas.linear(
     [
@@ -68,7 +68,7 @@ const paper = (canvas: Canvas, color: string) =>
 
 // What a feast needs
 
-/** Satin, as wide as a ribbon of 60 or laid in a bow around 0, 0. */
+/** Fill for satin ribbons, either straight and 60 wide or tied in a bow around 0, 0. */
 export const satin = (canvas: Canvas, color: string, y2 = 0) =>
   canvas.linear(
     [
@@ -144,7 +144,6 @@ export function balloon(canvas: Canvas, color: string): string {
   );
 }
 
-/** Paper flags on a string from one point to another. */
 export function pennants(
   canvas: Canvas,
   [x1, y1, x2, y2]: readonly [number, number, number, number],
@@ -169,7 +168,7 @@ export function pennants(
   return canvas.lifted(flags + line(`M${x1} ${y1} Q${middle} ${x2} ${y2}`, '#ffffff', 2.5), 5);
 }
 
-/** Falls everywhere but on the mark at the upper left. */
+/** Scatters confetti over the card, except on the logo at the upper left. */
 export function confetti(canvas: Canvas, colors: readonly string[], count = 60): string {
   const random = chance(colors.join());
   const bits = colors.flatMap((color) => [
@@ -187,7 +186,6 @@ export function confetti(canvas: Canvas, colors: readonly string[], count = 60):
 export const heart =
   'M0 40 C-62 2 -54 -44 -26 -44 C-10 -44 0 -32 0 -22 C0 -32 10 -44 26 -44 C54 -44 62 2 0 40Z';
 
-/** Light that bursts from a point over the whole picture. */
 export function rays(canvas: Canvas, x: number, y: number): string {
   const ray = canvas.stamp(path('M0 0 L-34 -620 H34Z', '#ffffff', 'opacity=".16"'));
   return times(14, (i) => ray(x, y, 1, i * 25.7));
@@ -198,7 +196,7 @@ export const sparkle = (x: number, y: number, size: number, color = '#ffffff') =
 
 // What grows
 
-/** A full flower of many petals, about 100 wide. */
+/** A flower with many petals, about 100 wide. */
 export function bloom(canvas: Canvas, color: string) {
   const rings = [
     [50, 9, 0],
@@ -222,7 +220,6 @@ export function bloom(canvas: Canvas, color: string) {
   );
 }
 
-/** A ginkgo leaf on its stalk. */
 export const ginkgo = (canvas: Canvas, color: string) =>
   canvas.stamp(
     line('M0 18 Q4 42 -6 62', darker(color, 0.2), 4) +
@@ -258,7 +255,7 @@ export const cloud = (x: number, y: number, size: number, see = 0.9) =>
     size,
   );
 
-/** The outline of hills or waves down to the foot of the face. */
+/** Outline of hills or waves, closed along the lower edge of the card. */
 export const ridge = (heights: readonly number[]) => {
   const step = wide / (heights.length - 1);
   const tops = heights.slice(1).map((y, i) => {

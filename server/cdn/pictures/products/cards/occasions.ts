@@ -24,7 +24,7 @@ import {
   wide,
 } from './motifs';
 
-/** A present in the shops' own paper. */
+/** A present wrapped in the chain's paper. */
 export function classic(canvas: Canvas): string {
   const leaf = canvas.stamp(emblem('#f3d3a6', 'fill-opacity=".3"'));
   const ribbon = '#fbeedb';
@@ -57,7 +57,7 @@ export function classic(canvas: Canvas): string {
 
 const party = ['#fff1d6', '#ffd166', '#7fd1c1', '#f9a03f', '#ffffff'];
 
-/** A cup in a party hat, below paper flags. */
+/** A cup with a party hat, below paper flags. */
 export function birthday(canvas: Canvas): string {
   const cone = 'M-66 0 L0 -128 L66 0 Q0 26 -66 0Z';
   const stripe = (i: number) => line(`M-90 ${-i * 40} L90 ${-44 - i * 40}`, '#fff6e0', 12);
@@ -79,7 +79,7 @@ export function birthday(canvas: Canvas): string {
   );
 }
 
-/** Flowers in paper around 0, 0, about 340 wide and high. */
+/** A wrapped bouquet centred on 0, 0, about 340 wide and high. */
 function bouquet(canvas: Canvas): string {
   const pink = bloom(canvas, '#f3a6b0');
   const cream = bloom(canvas, '#fff3df');
@@ -117,7 +117,6 @@ function bouquet(canvas: Canvas): string {
   );
 }
 
-/** A bouquet, and a few flowers that fell out of it. */
 export function thanks(canvas: Canvas): string {
   const jasmine = piece(canvas, 'jasmine');
   const fallen: readonly Place[] = [
@@ -135,7 +134,7 @@ export function thanks(canvas: Canvas): string {
   );
 }
 
-/** Hearts cut into sheets of paper, one behind the other. */
+/** Layers of paper with hearts cut out. */
 export function love(canvas: Canvas): string {
   const sheet = (color: string, size: number, turn: number) => {
     const [x, y] = [470 / size, 270 / size];
@@ -169,7 +168,6 @@ export function love(canvas: Canvas): string {
   );
 }
 
-/** Two tiers with candles. */
 export function cake(canvas: Canvas): string {
   const drip = (x: number, y: number, half: number, color: string) => {
     const drops = times(9, (i) => {
@@ -234,7 +232,7 @@ const bunch = [
   [0, -16, 1.1, 0, '#f2607a'],
 ] as const;
 
-/** Their strings meet 140 below 0, 0. */
+/** Balloons whose strings meet 140 below 0, 0. */
 const balloonBunch = (canvas: Canvas) =>
   each(bunch, ([x, y, scale, turn]) => {
     const knot = x - Math.sin((turn * Math.PI) / 180) * 62 * scale;
@@ -244,7 +242,7 @@ const balloonBunch = (canvas: Canvas) =>
     canvas.lifted(at(x, y, balloon(canvas, color), scale, turn), 4, '#2a5a78'),
   );
 
-/** They carry a drink through the sky. */
+/** A drink carried through the sky by balloons. */
 export const balloons = (canvas: Canvas) =>
   ground(canvas, '#6fbfe6', '#cfeef5', 0.2) +
   glow(canvas, 560, 40, 300, '#fff6d8', 0.9) +
@@ -256,7 +254,6 @@ export const balloons = (canvas: Canvas) =>
   cloud(560, 410, 1.9) +
   cloud(40, 410, 1.2);
 
-/** Cheers. */
 export function friends(canvas: Canvas): string {
   return (
     ground(canvas, '#ffc95c', '#f79a3c', 0.5) +

@@ -14,7 +14,7 @@ import {
 import { around, piece } from '../pieces';
 import { fade, ginkgo, glow, ground, ridge, sparkle, stars, strewn } from './motifs';
 
-/** A cherry branch before hills in the haze. */
+/** A cherry branch in front of hazy hills. */
 export function spring(canvas: Canvas): string {
   const sakura = piece(canvas, 'sakura');
   const petal = canvas.stamp(path('M0 -10 C-9 -4 -8 8 0 10 C8 8 9 -4 0 -10Z', '#f7a8c0'));
@@ -76,7 +76,7 @@ export function spring(canvas: Canvas): string {
   );
 }
 
-/** A boat of melon on the sea, an orange as its sun. */
+/** A melon as a boat on the sea, with an orange as the sun. */
 export function summer(canvas: Canvas): string {
   const wave = (y: number, shift: number, color: string) =>
     canvas.lifted(
@@ -119,7 +119,7 @@ export function summer(canvas: Canvas): string {
   );
 }
 
-/** Tea seen from above, ginkgo leaves around it. */
+/** A cup of tea from above, surrounded by ginkgo leaves. */
 export function autumn(canvas: Canvas): string {
   const gold = ginkgo(canvas, '#f5b83d');
   const amber = ginkgo(canvas, '#e88a2e');
@@ -184,7 +184,7 @@ export function autumn(canvas: Canvas): string {
   );
 }
 
-/** A lit house in a snowed-in wood. */
+/** A house with lit windows in a snowy wood. */
 export function winter(canvas: Canvas): string {
   const tree = (color: string) =>
     canvas.stamp(
@@ -255,7 +255,7 @@ export function winter(canvas: Canvas): string {
   );
 }
 
-/** The steam of a cup rises into the Milky Way. */
+/** A cup whose steam becomes the Milky Way. */
 export function night(canvas: Canvas): string {
   const random = chance('steam');
   const way = (part: number) =>
@@ -313,7 +313,6 @@ export function night(canvas: Canvas): string {
   );
 }
 
-/** New Year's night. */
 export function fireworks(canvas: Canvas): string {
   const burst = (color: string, rays: number) => {
     const ray = (from: number, to: number) =>
@@ -354,7 +353,7 @@ export function fireworks(canvas: Canvas): string {
   );
 }
 
-/** Looks up, sitting; its foot at 0, 0. */
+/** A sitting rabbit that looks up, with its feet at 0, 0. */
 const rabbit =
   path(
     'M-44 0 C-62 -20 -50 -62 -16 -70 C-4 -74 2 -80 6 -88 C-8 -106 -20 -134 -8 -138 C4 -138 14 -116 18 -102 C18 -122 24 -142 36 -138 C44 -130 36 -108 30 -96 C46 -92 56 -82 54 -72 C50 -62 40 -60 32 -58 C36 -40 32 -20 30 -8 Q40 -8 40 0Z',
@@ -363,7 +362,7 @@ const rabbit =
   oval(-50, -10, 11, 11, '#ffffff') +
   oval(40, -80, 2.6, 3.2, '#5a3a24');
 
-/** The full moon of the eighth month behind flowering osmanthus. */
+/** The full moon of the Mid-Autumn Festival behind osmanthus flowers. */
 export function moon(canvas: Canvas): string {
   const osmanthus = piece(canvas, 'osmanthus');
   const leaf = piece(canvas, 'teaLeaf');

@@ -19,7 +19,7 @@ const envelopeBack = (canvas: Canvas) =>
     8,
   );
 
-/** What lies in the envelope is behind it. */
+/** The front of the envelope, drawn after the contents that it partly covers. */
 function envelopeFront(canvas: Canvas) {
   const fold = (d: string, color: string) => canvas.lifted(path(d, color), 3);
   const pocket = 'M-178 -26 L0 76 L178 -26 V140 Q178 156 162 156 H-162 Q-178 156 -178 140Z';
@@ -37,22 +37,21 @@ function envelopeFront(canvas: Canvas) {
   );
 }
 
-/** A card looks out of its envelope, around 0, 0; about 360 wide and 330 high. */
+/** An envelope with a card in it, centred on 0, 0, about 360 wide and 330 high. */
 export const letter = (canvas: Canvas, name: keyof typeof cards) =>
   envelopeBack(canvas) + card(canvas, name, 0, -44, 0.46, -3) + envelopeFront(canvas);
 
-/** A page puts any card between the two; its middle is then 121 from the top. */
+/** Pages draw any card between the two parts, centred 121 below the upper edge. */
 const envelopePart = (draw: (canvas: Canvas) => string) =>
   picture(400, 340, (canvas) => at(200, 165, draw(canvas)));
 export const envelope = { back: envelopePart(envelopeBack), front: envelopePart(envelopeFront) };
 
 interface Advertisement {
-  /** Of its title, of what stands below, and of its button. */
   colors: readonly [title: string, below: string, button: string, onButton: string];
   draw: (canvas: Canvas) => string;
 }
 
-/** Heads the gift cards' shop. Its words stand on the left. */
+/** A banner above the gift card shop, with its text on the left. */
 const advertisement = (name: keyof typeof cardAdverts, { colors, draw }: Advertisement) =>
   inEachLanguage(`scene/${name}`, (say) =>
     drawing(750, 300, (canvas) => {
@@ -77,7 +76,7 @@ const bolt = (canvas: Canvas) =>
     ),
   );
 
-/** A flash sale: things burst out of the light. A countdown covers its foot. */
+/** A banner for a flash sale. The page covers its lower edge with a countdown. */
 const flash = (from: string, to: string, draw: (canvas: Canvas) => string) =>
   picture(
     750,

@@ -46,7 +46,7 @@ export const strawCup: Shape = (canvas, look) =>
   glint(274, 270, 300) +
   printed(canvas, look, 380, 0.9);
 
-/** Its wall stands at x, its handle to the right of it or, with -1, to the left. */
+/** A mug centred on x. Its handle is on the right, or on the left if `side` is -1. */
 function handled(canvas: Canvas, x: number, color: string, lining: string, side: 1 | -1 = 1) {
   const handle = (from: number, to: number, bend: number, foot: number) =>
     `M${x + side * 143} ${from} C${x + side * to} 344 ${x + side * (to + 10)} ${bend} ${x + side * 135} ${foot}`;
@@ -65,7 +65,6 @@ export const mug: Shape = (canvas, look) =>
   handled(canvas, centre - 26, look.color, look.second) +
   at(-26, 0, printed(canvas, look, 440));
 
-/** Two mugs, one in each colour. */
 export const mugPair: Shape = (canvas, { color, second, ink }) => {
   const one = (x: number, y: number, scale: number, tone: string, side: 1 | -1) =>
     at(
@@ -82,7 +81,7 @@ export const mugPair: Shape = (canvas, { color, second, ink }) => {
 const bottleWall =
   'M313 196 V232 C313 268 271 268 271 318 V628 Q271 660 303 660 H447 Q479 660 479 628 V318 C479 268 437 268 437 232 V196Z';
 
-/** Cold brew: leaves in the water, a filter in the neck. */
+/** A bottle for cold brew, with leaves in the water and a filter in the neck. */
 export const bottle: Shape = (canvas, { color, second, ink }) => {
   const deep = darker(color, 0.14);
   const tea =
@@ -157,10 +156,10 @@ export const bottle: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** Half the width of a takeaway cup that stands on 668. */
+/** Half the width of a takeaway cup at a height, if the cup stands at 668. */
 const cupHalf = (y: number) => 168 - ((y - 154) * 44) / 496;
 
-/** A knitted sleeve with a strap, on a cup of milk tea. */
+/** A knitted cup sleeve with a strap, on a cup of milk tea. */
 export const sleeve: Shape = (canvas, { color, second, ink }) => {
   const [top, bottom] = [314, 606];
   const half = (y: number) => cupHalf(y) + 12;

@@ -73,7 +73,6 @@ export const cushion: Shape = (canvas, look) =>
   ) +
   printed(canvas, look, 420, 1.7);
 
-/** An open cool bag with two cold drinks in it. */
 export const coolerBag: Shape = (canvas, { color, second, ink }) => {
   const body = { x: 156, y: 650, width: 360, height: 300, depth: 104, color };
   const { x, y, width, height, depth } = body;
@@ -195,7 +194,6 @@ export const apron: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** Wax and a flame in a glass, the wooden lid beside it. */
 export const candle: Shape = (canvas, { color, second, ink }) => {
   const wall = 'M232 304 L240 632 A135 20 0 0 0 510 632 L518 304Z';
   const halo = canvas.radial([
@@ -274,7 +272,6 @@ export const candle: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** Three in a stack, the fourth leaning on it. */
 export const coasters: Shape = (canvas, { color, second, ink }) => {
   const random = chance('cork');
   const cork = (half: number, flat: number, count: number) =>
@@ -341,7 +338,6 @@ export const coasters: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** Folded four times, with fringes and a label. */
 export const blanket: Shape = (canvas, { color, second }) => {
   const wool = canvas.linear([
     [0, lighter(color, 0.7)],

@@ -4,14 +4,14 @@ import { type Piece, piece } from '../pieces';
 
 export interface Look {
   color: string;
-  /** Lid, handle, ribbon or lining. */
+  /** Colour of the lid, handle, ribbon or lining. */
   second: string;
-  /** Mark of the brand. */
+  /** Colour of the logo. */
   ink: string;
   motif?: Piece;
 }
 
-/** An article in a field of 750 × 750, standing at a height of about 650. */
+/** Draws an item on a canvas of 750 × 750, standing at a height of about 650. */
 export type Shape = (canvas: Canvas, look: Look) => string;
 
 export const centre = 375;

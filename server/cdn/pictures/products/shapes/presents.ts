@@ -35,7 +35,6 @@ const doll: Shape = (canvas, look) =>
 
 export const plush: Shape = (canvas, look) => shadow(canvas, centre, 664, 190) + doll(canvas, look);
 
-/** A small one that hangs from a ring. */
 export const keyring: Shape = (canvas, look) => {
   const metal = canvas.linear([
     [0, '#fbe6b8'],
@@ -164,7 +163,6 @@ export const cards: Shape = (canvas, look) =>
 
 const dolls = ['#8a5a3c', '#f9b09a', '#a5d785'] as const;
 
-/** A sheet of cut-out stickers, one of them peeled off. */
 export const stickers: Shape = (canvas, look) => {
   const faces = dolls.map((color) => {
     const small = doll(canvas, { ...look, color, second: '#ffe6d0', motif: 'mint' });
@@ -221,7 +219,6 @@ export const stickers: Shape = (canvas, look) => {
   );
 };
 
-/** Pages to tear off, a tea bag on the present one. */
 export const calendar: Shape = (canvas, { color, second, ink }) => {
   const days = times(21, (i) => {
     const [x, y] = [-120 + (i % 7) * 40, 62 + Math.floor(i / 7) * 36] as const;

@@ -18,7 +18,6 @@ import { centre, glint, mark, type Shape } from './look';
 
 const doughs = ['#d99a4e', '#8fae4f', '#e6c388', '#6b4226'] as const;
 
-/** A butter cookie, seen from above at a slant. */
 const cookie = (canvas: Canvas, color: string) =>
   canvas.stamp(
     oval(0, 10, 46, 30, darker(color, 0.42)) +
@@ -51,7 +50,6 @@ const cookie = (canvas: Canvas, color: string) =>
       oval(0, 0, 12, 7.4, darker(color, 0.3), 'opacity=".6"'),
   );
 
-/** An open tin, its lid leaning behind it. */
 export const cookieTin: Shape = (canvas, { color, second }) => {
   const kinds = doughs.map((dough) => cookie(canvas, dough));
   const rows = [
@@ -101,7 +99,6 @@ export const cookieTin: Shape = (canvas, { color, second }) => {
   );
 };
 
-/** Wrapped sweets before their bag. */
 export const nougat: Shape = (canvas, { color, ink }) => {
   const random = chance('nougat pieces');
   const specks = times(16, () =>
@@ -185,7 +182,6 @@ export const nougat: Shape = (canvas, { color, ink }) => {
   );
 };
 
-/** Twelve squares under powder; the lid leans behind the box. */
 export const chocolates: Shape = (canvas, { color, second, ink }) => {
   const random = chance(`powder ${color}`);
   const square = canvas.stamp(
@@ -258,7 +254,7 @@ export const chocolates: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** A glass jar in front of what it holds; its mouth is open for a lid of any kind. */
+/** A glass jar with its contents, open at the top for any lid. */
 function jar(canvas: Canvas, content: string, ink: string) {
   const wall =
     'M268 282 C244 296 226 318 226 350 V608 Q226 654 272 654 H478 Q524 654 524 608 V350 C524 318 506 296 482 282Z';
@@ -352,7 +348,6 @@ export const nuts: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** Jam under a cloth that is tied around the neck. */
 export const jam: Shape = (canvas, { color, second, ink }) => {
   const random = chance('peel');
   const cloth =
@@ -441,7 +436,6 @@ export const jam: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** Steamed cakes with osmanthus in their jelly, before their box. */
 export const cakes: Shape = (canvas, { color, second, ink }) => {
   const blossom = piece(canvas, 'osmanthus');
   const one = canvas.stamp(

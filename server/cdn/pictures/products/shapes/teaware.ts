@@ -56,7 +56,7 @@ export const teaBags: Shape = (canvas, look) => {
 
 const flavours = ['#f59a7c', '#8fbf68', '#f5a93a'] as const;
 
-/** An open box with sachets of three kinds. */
+/** An open box with tea bags in three flavours. */
 export const selection: Shape = (canvas, look) => {
   const sachets = flavours.map((color) =>
     canvas.stamp(
@@ -125,7 +125,6 @@ export const teapot: Shape = (canvas, look) =>
       ),
   );
 
-/** A fine sieve with a handle, resting in its saucer. */
 export const strainer: Shape = (canvas, { color, second }) => {
   const [rim, depth, half] = [404, 190, 158] as const;
   const bowlShape = `M${centre - half} ${rim} C${centre - half} ${rim + depth * 0.72} ${centre - 84} ${rim + depth} ${centre} ${rim + depth} S${centre + half} ${rim + depth * 0.72} ${centre + half} ${rim}Z`;
@@ -193,7 +192,6 @@ export const strainer: Shape = (canvas, { color, second }) => {
   );
 };
 
-/** Slats over a drawer that takes the water. */
 export const tray: Shape = (canvas, { color, second, ink }) => {
   const [back, front] = [432, 586] as const;
   const left = (part: number) => 176 - part * 96;
@@ -252,7 +250,6 @@ export const tray: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** A bowl with its lid and saucer. */
 export const liddedBowl: Shape = (canvas, { color, second, ink }) => {
   const glaze = canvas.radial(
     [
@@ -291,7 +288,6 @@ export const liddedBowl: Shape = (canvas, { color, second, ink }) => {
   );
 };
 
-/** A scoop full of leaves, and a pick. */
 export const scoop: Shape = (canvas, { color, second, ink }) => {
   const random = chance('oolong');
   const wood = canvas.linear([
@@ -374,7 +370,6 @@ const seasons = [
   ['rose', '#d7798a'],
 ] as const;
 
-/** A cup for each season. */
 export const fourCups: Shape = (canvas, { color }) =>
   each(
     [

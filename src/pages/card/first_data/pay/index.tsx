@@ -3,7 +3,7 @@ import type { Query } from '#/framework/address';
 import { GatewayPage } from '#/pages/card/_card/GatewayPage';
 import type { Gateway } from '#/store/payment/gateway';
 
-/** What the gateway reads, in its order. */
+/** Form fields in the order that the gateway expects. */
 const fields = [
   'txntype',
   'timezone',
@@ -31,8 +31,8 @@ const inputs = fields.map((name) => `<input type="hidden" name="${name}">`).join
 const html = `<!DOCTYPE html><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><form method="POST">${inputs}</form>`;
 
 /**
- * Fills the form and sends it off. No value can end the script, or add to it. Phones run it in every page that follows,
- * too, and those aren't ours.
+ * Script that fills in and submits the form. Values are escaped, so that they can't end the script.
+ * It checks the address, because phones run it on all following pages, too.
  */
 const sending = (form: Record<string, unknown>) => {
   const values = { ...form, checkoutoption: 'combinedpage' };
@@ -41,7 +41,7 @@ const sending = (form: Record<string, unknown>) => {
   return `(function(){if(location.protocol!=='about:')return;var form=document.forms[0];form.action=${literal(AppConfig.FirstDataConf.payUrl)};${literal(texts)}.forEach(function(field){form.elements[field[0]].value=field[1]});form.submit()})()`;
 };
 
-/** Singapore's cards: the gateway's page is opened by a form, which pays or saves a card. */
+/** Payment page for cards in Singapore. It is opened with a form, and pays or saves a card. */
 export default class FirstDataPayPage extends GatewayPage {
   protected readonly result = 'FIRST_DATA';
 

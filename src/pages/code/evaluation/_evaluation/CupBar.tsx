@@ -10,9 +10,8 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 interface Props {
-  /** What is rated. */
   'aria-label'?: string;
-  /** At first. */
+  /** The level that is chosen at first. */
   value?: SatisfactionLevel | null;
   clickable?: boolean;
   onClick?: (level: SatisfactionLevel) => void;
@@ -25,7 +24,7 @@ const levels = [
   { level: MAN_YI, text: 'evaluation_manyi', picture: 'icon_my' },
 ] as const;
 
-/** How satisfied the customer is with the rider. */
+/** Asks how satisfied the customer is with the delivery. */
 export const CupBar = observer((props: Props) => {
   const { value = MAN_YI, clickable = true, onClick } = props;
   const texts = useLang('evaluation');

@@ -3,7 +3,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import type { ChoiceValue } from './MultiChoiceList';
+import type { ChoiceValue } from './choiceValue';
 
 interface Props {
   entry: ChoiceValue;

@@ -5,7 +5,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import type { ChoiceValue } from './MultiChoiceList';
+import type { ChoiceValue } from './choiceValue';
 
 interface Props {
   entry: ChoiceValue;
@@ -15,7 +15,7 @@ interface Props {
 }
 
 export function ItemGoodsChoice({ entry: { value, img }, isChosen, size, onPress }: Props) {
-  // It keeps its place.
+  // An empty cell keeps the grid in line.
   if (!value) return <View style={{ width: size }} />;
   return (
     <View style={{ width: size }}>

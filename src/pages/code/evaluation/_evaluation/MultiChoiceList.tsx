@@ -1,32 +1,25 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { u } from '#/framework/units';
+import type { ChoiceValue } from './choiceValue';
 import { ItemChoice } from './ItemChoice';
 import { ItemGoodsChoice } from './ItemGoodsChoice';
 
-export interface ChoiceValue {
-  id: number;
-  /** Nothing can be chosen that has no text. */
-  value: string;
-  img?: string;
-}
-
 interface Props {
   type?: 'text' | 'goods';
-  /** Another list begins with nothing chosen. */
+  /** A new list clears the choice. */
   values?: ChoiceValue[];
-  /** Goods in a row. */
+  /** Number of goods in a row. */
   column?: number;
   gravity?: 'center' | 'left' | 'right';
   pattern?: 'default' | 'grey';
-  /** Gets all that is chosen, in the order of the taps. Keep the handler, too: another one begins anew. */
+  /** Receives all chosen entries in the order of the taps. A new handler clears the choice. */
   onChoice?: (chosen: ChoiceValue[]) => void;
 }
 
 const none: ChoiceValue[] = [];
 const places = { center: 'center', left: 'flex-start', right: 'flex-end' } as const;
 
-/** As many of them as the customer likes. */
 export function MultiChoiceList(props: Props) {
   const { type = 'text', values = none, column = 3, gravity = 'center' } = props;
   const { pattern = 'default', onChoice } = props;

@@ -5,20 +5,20 @@ import type { ScoreLabelChoice } from '#/api/records/evaluation';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
+import type { ChoiceValue } from './choiceValue';
 import { gradeText } from './grades';
-import { type ChoiceValue, MultiChoiceList } from './MultiChoiceList';
+import { MultiChoiceList } from './MultiChoiceList';
 import { StarBar } from './StarBar';
 import { type ScoreEntry, withLabels, withScore } from './scores';
 
 interface Props {
   scoreLabels: ScoreEntry[];
-  /** Gets the stars and labels of all items. */
   onChange: (choices: ScoreLabelChoice[]) => void;
 }
 
 type Change = (choices: ScoreLabelChoice[]) => ScoreLabelChoice[];
 
-/** What gets stars of its own, each with labels that say why. */
+/** Star ratings for single aspects of an order, with labels that give reasons. */
 export function ScoreLabels({ scoreLabels, onChange }: Props) {
   const [choices, change] = useReducer(
     (before: ScoreLabelChoice[], next: Change) => next(before),

@@ -8,13 +8,12 @@ import { useLang } from '#/store/context';
 import { gradeText } from './grades';
 
 interface Props {
-  /** What is rated. */
   'aria-label'?: string;
-  /** Until the first tap; -1: no star. */
+  /** Score shown before the first tap; -1 for no stars. */
   defaultScore?: number;
   clickable?: boolean;
   size?: keyof typeof sizes;
-  /** Of a design 750 wide. */
+  /** Width in design units; a screen is 750 units wide. */
   width?: number;
   onClick?: (score: number) => void;
 }

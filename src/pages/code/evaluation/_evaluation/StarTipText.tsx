@@ -7,11 +7,11 @@ import { useLang } from '#/store/context';
 
 interface Props {
   type: 'bumanyi' | 'yiban';
-  /** It is about the delivery. */
+  /** Whether the delivery was rated, not the shop. */
   rider?: boolean;
 }
 
-/** What the chain says to few stars. */
+/** Apology shown for a low rating. */
 export const StarTipText = observer(({ type, rider = false }: Props) => {
   const texts = useLang('evaluation');
   if (type === 'yiban') return <Text style={styles.tip}>{texts.evaluation_sorry_rider}</Text>;

@@ -2,7 +2,7 @@ import type { ScoreLabelChoice } from '#/api/records/evaluation';
 import { type Mentions, mention, withGoods } from './mentions';
 import { scoreEntries, withLabels, withScore } from './scores';
 
-test('chips write their names into the text, and take out only what they wrote', () => {
+test('chips add their names to the text, and remove only what they have added', () => {
   const tea = { id: 1, value: 'Tea' };
   const cake = { id: 2, value: 'Cake' };
   const none: Mentions = { text: '', ids: [], chosen: [] };
@@ -16,7 +16,7 @@ test('chips write their names into the text, and take out only what they wrote',
   expect(withGoods(typed, [cake])).toMatchObject({ text: 'Good Tea#Cake# ', ids: [1, 2] });
 });
 
-test('labels go with the stars that offered them', () => {
+test('labels are kept while the score offers some', () => {
   const label = { id: 7, content: 'Weak', score: 2 };
   const item = { scoreItemId: 1, scoreItemName: 'Taste', commentScoreLabelList: [label] };
   const [taste, ...others] = scoreEntries([item, { ...item, scoreItemName: 'Again' }]);

@@ -2,7 +2,6 @@ import type { Texts } from '#/lang/texts';
 
 type EvaluationTexts = Texts<'evaluation'>;
 
-/** What one to five stars mean. */
 export const gradeText = (texts: EvaluationTexts, score: number) =>
   [
     texts.evaluation_chaping,

@@ -1,16 +1,16 @@
-import type { ChoiceValue } from './MultiChoiceList';
+import type { ChoiceValue } from './choiceValue';
 
 export interface Mentions {
   text: string;
-  /** Of the goods that the text mentions. */
+  /** Ids of the goods mentioned in the text. */
   ids: number[];
-  /** By the chips below the text. */
+  /** Goods chosen with the chips below the text. */
   chosen: ChoiceValue[];
 }
 
 const tag = ({ value }: ChoiceValue) => `#${value}#`;
 
-/** Writes what was chosen into the text, unless it is named there, and takes out what no longer is. */
+/** Adds newly chosen goods to the text, unless it names them already. Removes deselected ones. */
 export function mention({ text, chosen: earlier }: Mentions, chosen: ChoiceValue[]): Mentions {
   const added = chosen.filter(({ value }) => !text.includes(value)).map(tag);
   const rest = earlier
@@ -19,7 +19,7 @@ export function mention({ text, chosen: earlier }: Mentions, chosen: ChoiceValue
   return { text: rest + added.join(''), ids: chosen.map(({ id }) => id), chosen };
 }
 
-/** From the page of goods. */
+/** Adds goods that were chosen on the page with all goods. */
 export const withGoods = ({ text, ids, chosen }: Mentions, goods: ChoiceValue[]): Mentions => ({
   text: text + goods.map((entry) => `${tag(entry)} `).join(''),
   ids: [...ids, ...goods.flatMap(({ id }) => id || [])],

@@ -1,14 +1,14 @@
 import type { RiderLabel, ScoreItem, ScoreLabelChoice } from '#/api/records/evaluation';
-import type { ChoiceValue } from './MultiChoiceList';
+import type { ChoiceValue } from './choiceValue';
 
 export interface ScoreEntry {
   id: number;
   name: string;
-  /** What can be chosen with each number of stars. */
+  /** Labels offered for each number of stars. */
   labels: Map<number, ChoiceValue[]>;
 }
 
-/** Lists that stay the same until the next answer, so that what is chosen of them stays chosen. */
+/** Groups labels once, as `MultiChoiceList` clears the choice when it gets another list. */
 function grouped<Label extends { id: number; content: string }>(
   labels: Label[],
   groupOf: (label: Label) => number,
@@ -37,7 +37,7 @@ export const scoreEntries = (items: ScoreItem[]): ScoreEntry[] =>
 
 const unrated = 5;
 
-/** An item has got its stars. Where they offer no labels, those of the stars before are no longer in view, and go. */
+/** Sets the stars of an item. Its chosen labels are dropped if the new score offers none. */
 export function withScore(
   choices: ScoreLabelChoice[],
   { id, labels }: ScoreEntry,

@@ -38,7 +38,7 @@ const labelText = (labels: OrderComment['rider_label']) =>
 const labelsIn = listFrom(recordOf<{ content: string }>({ content: '' }, 'content'));
 const picturesIn = listFrom(recordOf<{ url: string }>({ url: '' }, 'url'));
 
-/** What the customer has said of an order, and what the shop replied. */
+/** The customer's review of an order, with the shop's reply. */
 export default class EvaluationDetailPage extends Page<
   RouteParams['/pages/code/evaluation/detail/index']
 > {
@@ -126,7 +126,7 @@ export default class EvaluationDetailPage extends Page<
   }
 }
 
-/** In a row; a tap shows them over the whole window. */
+/** Row of pictures; a tap opens them in full screen. */
 function Pictures({ pictures, isLarge }: { pictures: OrderComment['images']; isLarge?: boolean }) {
   if (!pictures.length) return null;
   const urls = pictures.map(({ url }) => url);

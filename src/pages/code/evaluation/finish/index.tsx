@@ -8,7 +8,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 
-/** Thanks for an evaluation. */
 export default class EvaluationFinishPage extends Page<
   RouteParams['/pages/code/evaluation/finish/index']
 > {

@@ -6,10 +6,11 @@ import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { Page } from '#/pages/Page';
+import type { ChoiceValue } from '../_evaluation/choiceValue';
 import { goodsIn } from '../_evaluation/goods';
-import { type ChoiceValue, MultiChoiceList } from '../_evaluation/MultiChoiceList';
+import { MultiChoiceList } from '../_evaluation/MultiChoiceList';
 
-/** Goods of an order, for the evaluation below this page to mention. */
+/** List of an order's goods, to mention in its review. */
 export default class SelectMoreGoodsPage extends Page<
   RouteParams['/pages/code/evaluation/select_more_goods/index']
 > {

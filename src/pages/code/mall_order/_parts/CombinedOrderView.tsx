@@ -20,7 +20,7 @@ interface Props {
   logisticsInfo?: MallLogisticsStep;
 }
 
-/** Drinks and goods that were paid together, and that come each in their own way. */
+/** Drinks and department store goods that were paid together, but are delivered separately. */
 export const CombinedOrderView = observer((props: Props) => {
   const { zolveaOrder, mallOrder, owner, logisticsInfo } = props;
   const texts = useLang('code');

@@ -19,11 +19,10 @@ interface Props {
   logisticsInfo?: MallLogisticsStep;
 }
 
-/** The department store sells in yuan, wherever the drinks are from. */
+/** The department store charges in yuan, whatever currency the drinks were sold in. */
 const currency = 'CNY';
 const price = (amount?: Amount) => money(amount, currency, 'sent');
 
-/** Where the goods of the department store are, and what they cost. */
 export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
   const texts = useLang('code');
   const { no, orderItemDOList, orderLogisticsVO, activities, orderMessage } = mallOrder;

@@ -19,7 +19,6 @@ export const ContactService = observer(({ sessionFrom }: { sessionFrom?: string 
   </CustomerServiceButton>
 ));
 
-/** Whom to ask; and an invoice, once the goods are there to stay. */
 export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrderRecord }) => {
   const texts = useLang('code');
   const { status, refund_status } = mallOrder;

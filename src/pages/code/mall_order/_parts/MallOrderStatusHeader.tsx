@@ -28,12 +28,11 @@ import { teaStateOf, toPayOf } from './tea';
 interface Props {
   zolveaOrder: OrderRecord | null;
   mallOrder: MallOrderRecord | null;
-  /** How long the drinks still take. */
+  /** Estimated time until the drinks are ready. */
   wait?: OrderWait;
-  /** When the server answered. */
+  /** When the server sent the order, in milliseconds. */
   requestTime: number;
-  /** The time to pay is up. */
-  onRefresh: () => void;
+  onTimeUp: () => void;
   onMallHeaderHandle: (id: OrderAction['id']) => void;
 }
 
@@ -73,16 +72,16 @@ const entries: Partial<Record<OrderStatus | OrderRefund, Entry>> = {
   REFUNDING: { title: 'refund_toast_ing', tips: 'order_toast_refund_ing', mallBtn: [] },
 };
 
-/** Where the order is, and what can be done about it. Drinks on their way come first: they are ready in minutes. */
+/** State of the order and its buttons. Drinks come first, as they are ready within minutes. */
 export const MallOrderStatusHeader = observer((props: Props) => {
-  const { zolveaOrder, mallOrder, wait, requestTime, onRefresh, onMallHeaderHandle } = props;
+  const { zolveaOrder, mallOrder, wait, requestTime, onTimeUp, onMallHeaderHandle } = props;
   const texts = useLang('code');
   const part = mallOrder ?? zolveaOrder;
   const countdown = usePayCountdown({
     status: part?.status,
     cancelCountdown: part?.cancelCountdown,
     requestTime,
-    onCountDownFinish: onRefresh,
+    onCountDownFinish: onTimeUp,
   });
   if (!part) return null;
   const entry = OrderUtil.findStatus(part.status, part.refund_status, entries);

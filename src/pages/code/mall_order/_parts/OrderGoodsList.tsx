@@ -15,7 +15,7 @@ import type { Currency } from '#/utils/money';
 import { isRefundFree, openRefund } from './refund';
 
 interface Props {
-  /** Of the department store. */
+  /** Department store goods. */
   mallGoods?: MallOrderItem[];
   /** Drinks. */
   zolveaItem?: OrderItem[];
@@ -32,7 +32,7 @@ const optionsOf = ({ specifications = [], materials = [] }: OrderItem) =>
     [...specifications.map(({ value }) => value), ...materials.map(({ name }) => name)].join(),
   );
 
-/** What was ordered: all sets, then the goods; of many, the first few. */
+/** All sets of an order, then its goods. A long list shows only the first goods. */
 export const OrderGoodsList = observer((props: Props) => {
   const { mallGoods = [], zolveaItem = [], zolveaSetItem = [] } = props;
   const { currency, orderNo = '', showRefund = false } = props;

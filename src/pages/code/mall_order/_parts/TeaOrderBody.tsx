@@ -24,11 +24,10 @@ import { OrderGoodsList } from './OrderGoodsList';
 interface Props {
   order: OrderRecord;
   owner: OrderOwner;
-  /** The goods of the same order have a way to ask of their own. */
+  /** False if the department store's part of the order has a contact button already. */
   contactService?: boolean;
 }
 
-/** The drinks of an order: whose they are, and what they cost. */
 export const TeaOrderBody = observer(({ order, owner, contactService = true }: Props) => {
   const texts = useLang('code');
   const { shop, items, set_items, remarks, payment } = order;
@@ -66,18 +65,18 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
   );
 });
 
-/** These are for drinks and goods together, or lead to this very page. */
-const notTheirs: OrderStateButtonId[] = [
+/** Actions for the whole order, and those that lead to this page. */
+const hiddenButtons: OrderStateButtonId[] = [
   'CANCEL_ORDER',
   'ORDER_AGAIN',
   'MAKE_TEA_PROGRESS',
   'RIDER_POSITION',
 ];
 
-/** What can be done with the drinks alone, as on their card among the orders. */
+/** Actions for the drinks alone, as on the card in the list of orders. */
 const Buttons = observer(({ order, owner }: Pick<Props, 'order' | 'owner'>) => {
   const { list } = OrderStateProvider.getOrderStateVO(order) ?? {};
-  const buttons = (list?.buttons ?? []).filter(({ id }) => !notTheirs.includes(id));
+  const buttons = (list?.buttons ?? []).filter(({ id }) => !hiddenButtons.includes(id));
   if (!buttons.length || order.status === 'WAIT_BUYER_PAY') return null;
   return (
     <StateButtons

@@ -12,7 +12,6 @@ interface Props {
   state: OrderStateVO;
 }
 
-/** When the drinks are ready, and the number by which they are picked up. */
 export const TeaStatus = observer(({ order, state }: Props) => {
   const texts = useLang('code');
   const { is_takeaway, pickup_no, cupboard } = order;

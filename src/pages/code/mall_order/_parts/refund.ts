@@ -5,11 +5,11 @@ import { url } from '#/framework/address';
 import { leaveRefundGoods } from '#/pages/code/_refund/refundGoods';
 import { refundTypeRouter } from '#/store/orderConstants';
 
-/** No refund was asked for, or the customer has taken it back. */
+/** True if no refund was requested, or if the customer has withdrawn the request. */
 export const isRefundFree = ({ refund_status }: MallOrderItem) =>
   refund_status === 'NO_REFUND' || refund_status === 'CANCEL';
 
-/** Goods that haven't left can't come back: only the money does. */
+/** Goods that haven't been shipped can't be returned, so the form only offers the money back. */
 function refundPage(item: MallOrderItem, orderNo: string) {
   const { status, refundOrderNo = '' } = item;
   if (!isRefundFree(item)) return url(routes.refundDetails, { refundOrderNo });
@@ -23,7 +23,7 @@ function refundPage(item: MallOrderItem, orderNo: string) {
     : url(routes.refundType, { orderNo, isAgain: false });
 }
 
-/** The refund of one of the goods: how it goes on, or how to ask for it. */
+/** Opens the refund of an item, or the form to request one. */
 export function openRefund(item: MallOrderItem, orderNo: string) {
   leaveRefundGoods({ refundOrderNo: orderNo, goods: [item] });
   Navigator.to(refundPage(item, orderNo));

@@ -11,7 +11,6 @@ interface Props {
   renderContain: ReactNode;
 }
 
-/** Something that an order has beside its goods: an icon, what there is to say, and a way on. */
 const IconInfoRow = ({ typeIcon, showArrow = true, renderContain }: Props) => (
   <View style={styles.row}>
     {!!typeIcon && <Icon src={typeIcon} style={styles.icon} />}
@@ -26,7 +25,6 @@ interface LogisticsProps {
   onClick: () => void;
 }
 
-/** Where the parcel is. */
 export const MallLogisticsRow = ({ context, time, onClick }: LogisticsProps) => (
   <Tappable role="link" onPress={onClick}>
     <IconInfoRow
@@ -47,7 +45,6 @@ interface AddressProps {
   address?: string;
 }
 
-/** Where it goes. */
 export const MallAddressRow = ({ name, phone, address }: AddressProps) => (
   <IconInfoRow
     typeIcon="/img/order/line-localtion-icon.png"

@@ -6,16 +6,16 @@ import { plus } from '#/utils/decimalMath';
 const quiet = new Set<unknown>(['WAIT_BUYER_PAY', 'CANCELED', 'TRADE_CLOSED']);
 const settled = new Set<unknown>([...quiet, 'DELIVERY_CLOSED', 'FULL_REFUND', 'REFUSED']);
 
-/** How the drinks of an order read while there is something to say of them alone. */
+/** State of the drinks. Undefined if they are unpaid, cancelled or completed. */
 export function teaStateOf(order: OrderRecord, wait?: OrderWait): OrderStateVO | undefined {
   const state = OrderStateProvider.getOrderStateVO(order, wait);
   return quiet.has(state?.statusType) ? undefined : state;
 }
 
-/** Their state changes by the minute. */
+/** Whether the state of the drinks may still change. */
 export const isTeaUnderWay = (order: OrderRecord | null) =>
   !!order && !settled.has(OrderStateProvider.getOrderStatus(order));
 
-/** One payment for both. */
+/** Drinks and goods are paid together. */
 export const toPayOf = (tea: OrderRecord | null, mall: MallOrderRecord | null) =>
   plus(tea?.payment ?? 0, mall?.payment ?? 0);

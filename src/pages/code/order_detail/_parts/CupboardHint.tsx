@@ -11,7 +11,7 @@ import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
-/** The drinks lie in a locker, which opens by its code, too. The next touch of the page closes the explanation. */
+/** Hint that the drinks are in a locker. Its explanation closes at the next touch. */
 export const CupboardHint = observer(({ cupboard }: Pick<OrderRecord, 'cupboard'>) => {
   const texts = useLang('code');
   const [isExplained, setIsExplained] = useState(false);

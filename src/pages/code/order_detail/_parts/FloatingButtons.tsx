@@ -11,7 +11,7 @@ import { useLang, useStores } from '#/store/context';
 
 const Disc = observer(({ icon, text }: { icon: string; text?: string }) => {
   const { user } = useStores();
-  // The English words are wider than the disc.
+  // The English label is wider than the button.
   const hasText = user.lang !== 'en-US';
   return (
     <View style={styles.disc}>
@@ -22,9 +22,9 @@ const Disc = observer(({ icon, text }: { icon: string; text?: string }) => {
 });
 
 interface Props {
-  /** With the rider's map there is something to refresh. */
+  /** Given while the rider's map is shown. */
   onMapRefresh?: () => void;
-  /** It makes room for what is scrolled there. */
+  /** The refresh button fades out while the page scrolls. */
   opacityOfRefresh: () => number;
 }
 
@@ -40,7 +40,7 @@ export const FloatingButtons = observer(({ onMapRefresh, opacityOfRefresh }: Pro
           </Tappable>
         </View>
       )}
-      {/* Into the margin: prices stand below it then. */}
+      {/* Moves into the margin, so as not to cover prices. */}
       <View style={opacity < 1 && styles.aside}>
         <CustomerServiceButton>
           <Disc icon="ic_custom_service" text={texts.take_cs} />

@@ -12,18 +12,18 @@ import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { isOver } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
 
-/** At the counter, where the code has just been scanned. */
-const atCounter = 2000;
-const underWay = 10_000;
-/** The queue and the time move without the state. */
-const oldAge = 30_000;
-/** The order is shown without what comes later than this. */
-const patience = 3000;
+/** Milliseconds between checks while the customer may be scanning the code at the counter. */
+const counterPeriod = 2000;
+const usualPeriod = 10_000;
+/** Milliseconds until the order is reloaded anyway, as the queue moves without a new status. */
+const maxAge = 30_000;
+/** Milliseconds to wait for the remaining time and the rider's position. */
+const extrasTimeout = 3000;
 
-/** An order, and what belongs to it at that moment. */
+/** An order with its remaining time and rider position at the same moment. */
 export interface Moment {
   orderInfo: OrderRecord;
-  /** When the server sent it. */
+  /** When the server sent the order, in milliseconds. */
   requestTime: number;
   exceptTime?: OrderWait;
   deliveryLocation?: RiderPosition;
@@ -33,9 +33,9 @@ const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
   order.order_status !== now.order_status ||
   (order.order_refund_status || '') !== (now.order_refund_status || '');
 
-/** One order, kept as the server has it for as long as somebody looks at it. */
+/** Order that is kept up to date while its page is in view. */
 export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
-  /** The order's own state is wanted, whatever became of its refund. */
+  /** Shows the state of the drinks, even if there is a refund. */
   @observable accessor isOwnState = false;
   private isAsking = false;
   private stop?: () => void;
@@ -59,7 +59,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     return OrderStateProvider.getOrderStateVO(this.orderInfo, this.exceptTime, this.isOwnState);
   }
 
-  /** A rider has the drinks, or is on the way to them. */
+  /** Whether a rider has the drinks or is on the way to fetch them. */
   @computed get showMap() {
     const { is_takeaway, delivery } = this.orderInfo ?? {};
     const status = this.orderState?.statusType;
@@ -70,17 +70,19 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     );
   }
 
-  /** How often to ask whether the order has moved; 0: nothing will happen any more. */
+  /** Milliseconds between checks for changes; 0 once the order is over. */
   @computed get period() {
     const { orderInfo } = this;
-    if (!orderInfo) return underWay;
+    if (!orderInfo) return usualPeriod;
     const { order_status, order_refund_status, pickup_code_qrcode } = orderInfo;
-    if (order_refund_status === 'WAIT_EXAMINE') return underWay;
+    if (order_refund_status === 'WAIT_EXAMINE') return usualPeriod;
     if (order_refund_status === 'FULL_REFUND' || isOver(orderInfo)) return 0;
-    return order_status === 'WAIT_BUYER_CONFIRM_GOODS' && pickup_code_qrcode ? atCounter : underWay;
+    return order_status === 'WAIT_BUYER_CONFIRM_GOODS' && pickup_code_qrcode
+      ? counterPeriod
+      : usualPeriod;
   }
 
-  /** The page is in view, with this order. */
+  /** Loads the order when the page comes into view. */
   @action follow(orderNo = '') {
     if (orderNo !== this.orderInfo?.no) this.isOwnState = false;
     return this.load(orderNo);
@@ -95,7 +97,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     this.stop?.();
   }
 
-  /** An answer that is under way will do. */
+  /** Reloads the order, unless it is loading already. */
   refresh = () => (this.isLoading ? undefined : this.reload());
 
   private async askMoment(orderNo: string): Promise<ApiResponse<Moment>> {
@@ -103,10 +105,14 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     const requestTime = Date.now();
     const { orderInfo } = (answer.code === 0 && answer.data) || {};
     if (!orderInfo) return { ...answer, data: undefined };
-    const exceptTime = await soon(this.fetchOrderWaitTime(orderInfo), this.exceptTime, patience);
+    const exceptTime = await soon(
+      this.fetchOrderWaitTime(orderInfo),
+      this.exceptTime,
+      extrasTimeout,
+    );
     const known = this.data?.deliveryLocation;
     const deliveryLocation = orderInfo.is_takeaway
-      ? await soon(this.fetchDeliveryLocation(orderNo), known, patience)
+      ? await soon(this.fetchDeliveryLocation(orderNo), known, extrasTimeout)
       : undefined;
     return { ...answer, data: { orderInfo, requestTime, exceptTime, deliveryLocation } };
   }
@@ -122,14 +128,14 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     return (code === 0 && data) || this.data?.deliveryLocation;
   }
 
-  /** The small question first; the whole order only when it has moved, or when nothing was heard for long. */
+  /** Asks only for the status. The order is reloaded if that has changed, or after `maxAge`. */
   private async look() {
     const { data: known, obstacle, isOutOfDate } = this;
     if (this.isLoading || this.isAsking || asksForLogin(obstacle?.code)) return;
     const age = Date.now() - (known?.requestTime ?? 0);
-    // The map asks by itself.
-    const isOld = !this.showMap && age >= oldAge;
-    // Its state doesn't say how much of it is paid.
+    // The map refreshes the order itself.
+    const isOld = !this.showMap && age >= maxAge;
+    // The status doesn't tell how much has been paid.
     const isToPay = known?.orderInfo.order_status === 'WAIT_BUYER_PAY';
     if (!known || isOutOfDate || isOld || isToPay) return void this.refresh();
     const { orderInfo } = known;

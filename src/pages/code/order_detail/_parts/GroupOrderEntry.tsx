@@ -10,14 +10,14 @@ import { EntryRow } from '#/pages/code/_order/EntryRow';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 
-/** Of more members, the last place says that there are others. */
-const places = 5;
+/** Pictures in a row. With more members, the last one is replaced by an icon. */
+const maxPictures = 5;
 
-/** From an order that several people made to their shares of the bill. */
+/** Leads to the page of the group order, with everyone's share. */
 export const GroupOrderEntry = observer(({ orderInfo }: { orderInfo: OrderRecord }) => {
   const texts = useLang('code');
   const { spell_unique_id: id, spell_user_info: members = [], receipt_btn_show } = orderInfo;
-  const isFull = members.length > places;
+  const isFull = members.length > maxPictures;
   return (
     <EntryRow
       title={texts.take_party_detail}
@@ -25,7 +25,7 @@ export const GroupOrderEntry = observer(({ orderInfo }: { orderInfo: OrderRecord
       onPress={() => Navigator.to(url(routes.partyOrderDetail, { id }))}
     >
       <View style={styles.members}>
-        {members.slice(0, isFull ? places - 1 : places).map(({ imageUrl }, index) => (
+        {members.slice(0, isFull ? maxPictures - 1 : maxPictures).map(({ imageUrl }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two members may have the same picture
           <PlainImage key={index} uri={imageUrl} style={styles.member} />
         ))}

@@ -20,7 +20,6 @@ interface Props {
   openInvoiceExplainModal: () => void;
 }
 
-/** What else the customer may want of the order: their money, an invoice, a word with the shop. */
 export const OrderDetailFooter = observer(({ orderInfo: order, ...props }: Props) => {
   if (!order) return null;
   const { is_can_refund, order_status, button = [] } = order;

@@ -29,7 +29,6 @@ interface Props {
   orderInfo?: OrderRecord;
 }
 
-/** The shop, what was ordered there, and what it cost. */
 export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
   const texts = useLang('code');
   if (!order) return null;
@@ -61,7 +60,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
   );
 });
 
-/** What the wallet and the gift cards have paid. */
+/** Amount paid with the wallet and gift cards. */
 const Balance = observer(({ order }: { order: OrderRecord }) => {
   const balance = balanceLine(order, useLang('code'));
   if (!balance) return null;
@@ -87,7 +86,7 @@ const LeftToPay = observer(({ order }: { order: OrderRecord }) => {
   return <Text style={styles.left}>{restToPay(left, currencyOf(order))}</Text>;
 });
 
-/** The consumption tax in the total, and at which rates. */
+/** Consumption tax included in the total, with its rates. */
 const TaxBox = observer(({ order }: { order: OrderRecord }) => {
   const texts = useLang('code');
   if (!Number(order.taxPrice)) return null;

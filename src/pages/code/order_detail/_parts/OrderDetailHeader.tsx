@@ -26,15 +26,14 @@ import { type OrderPage, trackClick, useOrderActions } from './useOrderActions';
 interface Props extends OrderPage {
   orderInfo: OrderRecord;
   orderState: OrderStateVO;
-  /** When the server sent the order. */
+  /** When the server sent the order, in milliseconds. */
   requestTime: number;
   orderWaitTime?: OrderWait;
   showMap?: boolean;
-  /** The customer wants to see how their drinks are, not how the refund is. */
+  /** Shows the progress of the drinks instead of the refund. */
   showTeaProgress?: boolean;
 }
 
-/** Where the order stands, and what can be done with it. */
 export const OrderDetailHeader = observer((props: Props) => {
   const { orderInfo, orderState, orderWaitTime, showMap, showTeaProgress = false } = props;
   const { dispatch, alreadyReminded } = useOrderActions(orderInfo, props);
@@ -51,7 +50,7 @@ export const OrderDetailHeader = observer((props: Props) => {
   };
   return (
     <DetailCard style={styles.card}>
-      {/* Below the buttons, where they need its place. */}
+      {/* Comes first, so that buttons cover it where they overlap. */}
       {status === 'TRADE_CLOSED' && head.isToday && <Stamp />}
       {showMap && delivery?.delivery_name && (
         <View style={styles.rider}>
@@ -86,7 +85,7 @@ export const OrderDetailHeader = observer((props: Props) => {
   );
 });
 
-/** The number by which the drinks are found; before and after that, the state in words. */
+/** Pickup or locker number while it is needed, else the state of the order. */
 const Headline = observer((props: Props & ReturnType<typeof headerState>) => {
   const { orderInfo, orderState, requestTime, onRefreshData, showCupboard, showPickUp } = props;
   const texts = useLang('code');
@@ -145,7 +144,7 @@ function PayCountdown({ text, ...countdown }: Countdown & { text?: string }) {
   );
 }
 
-/** What the customer may wonder while they wait. */
+/** Explains the wait while the drinks are made, and apologises if they are late. */
 const MakingTip = observer(({ orderInfo, orderState }: Props) => {
   const texts = useLang('code');
   const { is_takeaway, is_premade } = orderInfo;
@@ -169,7 +168,7 @@ const ReminderNote = observer(
   },
 );
 
-/** Opens the counter where the drinks stand. */
+/** QR code that lets the customer collect the drinks from the counter. */
 const CounterCode = observer(({ orderInfo, orderState }: Props) => {
   const { pickup_code_qrcode: code } = orderInfo;
   if (orderState.statusType !== 'WAIT_BUYER_CONFIRM_GOODS' || !code) return null;

@@ -18,7 +18,6 @@ interface Props {
   orderInfo?: OrderRecord;
 }
 
-/** When and under which number it was ordered, and where it goes. */
 export const OrderDetailInfo = observer(({ orderInfo: order }: Props) => {
   const texts = useLang('code');
   const rows = (order ? rowsOf(order, texts) : []).filter((row) => row !== false);

@@ -3,12 +3,12 @@ import { PictureNotice } from '#/pages/code/_order/PictureNotice';
 import { useLang } from '#/store/context';
 
 interface Props {
-  /** A rider has it; else the shop is still at it. */
+  /** True if a rider has the order, false while the shop makes it. */
   isDelivering?: boolean;
   onClose: () => void;
 }
 
-/** The customer's hurry has been passed on. */
+/** Confirms that the shop or the rider was asked to hurry. */
 export const OrderReminderModal = observer(({ isDelivering = false, onClose }: Props) => {
   const texts = useLang('code');
   return (

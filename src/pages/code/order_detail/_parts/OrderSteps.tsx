@@ -9,11 +9,10 @@ import { useLang } from '#/store/context';
 import type { headerState } from './headerState';
 
 interface Props extends Pick<ReturnType<typeof headerState>, 'statusList' | 'activeIndex'> {
-  /** The order is made before others. */
+  /** Whether the shop makes this order before others. */
   isPrior: boolean;
 }
 
-/** The way of an order, with the place where it is. */
 export const OrderSteps = observer(({ statusList, activeIndex, isPrior }: Props) => {
   const texts = useLang('code');
   const isLong = statusList.length > 3;
@@ -64,7 +63,7 @@ const styles = createStyles({
     alignItems: 'flex-start',
     justifyContent: 'center',
   },
-  // Wider than its icon: the names have room under the way beside them.
+  // Wider than the icon: the names may extend below the lines between the steps.
   step: { width: 80, marginHorizontal: -24, alignItems: 'center', zIndex: 1 },
   icon: { width: 32, height: 32 },
   done: { opacity: 0.6 },

@@ -19,16 +19,15 @@ import { type SurveyConfig, type SurveyOption, surveyOf, thankSurvey } from './s
 
 interface Props {
   order?: OrderRecord;
-  /** Of the section "code". */
   lang: Texts<'code'>;
-  /** The page stops asking. */
+  /** Called when the survey is over. It isn't shown again on this page. */
   onCloseModal: () => void;
 }
 
-/** Milliseconds for the server's own question: the app's will do. */
-const patience = 2000;
+/** Milliseconds to wait for the server's question; after that the app uses its own. */
+const templateTimeout = 2000;
 
-/** Asks how it was, first in a line above the page, then in a sheet. */
+/** Survey about an order: a bar above the page that opens a sheet. */
 export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) => {
   const [isOpen, setIsOpen] = useState(false);
   const [template, setTemplate] = useState<FeedbackTemplate>();
@@ -42,7 +41,7 @@ export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) 
   const open = async () => {
     if (isAsking.current) return;
     isAsking.current = true;
-    const answer = await soon(getFeedbackTemplate({ orderId }), undefined, patience);
+    const answer = await soon(getFeedbackTemplate({ orderId }), undefined, templateTimeout);
     isAsking.current = false;
     if (answer?.code === 0 && answer.data?.negativeText) setTemplate(answer.data);
     setIsOpen(true);
@@ -50,7 +49,7 @@ export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) 
 
   const close = () => {
     onCloseModal();
-    // Whoever has answered has said it already.
+    // The customer's answer was sent already.
     if (isThanking) return;
     void orderSurvey({ orderId, question: question.title || null, feedback: null, mark: null });
   };

@@ -14,7 +14,7 @@ interface Props {
   closeTrackModal: () => void;
 }
 
-/** How a delivery has got on, the newest step first. */
+/** Progress of a delivery, newest step first. */
 export const OrderTrackSheet = observer((props: Props) => {
   const { deliveryLocation, visible = false, closeTrackModal } = props;
   const texts = useLang('code');

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
 import { goodsStyles } from '#/components/GoodsRow';
+import { OptionsText } from '#/components/OptionsText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { FoldRow } from '#/kit/FoldRow';
@@ -15,10 +16,10 @@ import { useLang } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
 
 const folded = 3;
-/** Redeemed at a special price. */
+/** `activity_type` of products redeemed at a special price. */
 const redeemed = 1;
 
-/** What was ordered, the sets first; a long order is folded. */
+/** Ordered products, sets first. A long list shows only the first ones until it is opened. */
 export const OrderedGoods = observer(({ order }: { order: OrderRecord }) => {
   const texts = useLang('code');
   const [isOpen, setIsOpen] = useState(false);
@@ -47,7 +48,7 @@ export const OrderedGoods = observer(({ order }: { order: OrderRecord }) => {
   );
 });
 
-/** What was chosen of a product; a set names what a product has as a value. */
+/** Options chosen for a product. Their text is in `name` within sets, and in `value` elsewhere. */
 const optionsOf = (
   { specifications = [], attributes = [], materials = [] }: OrderItem,
   is: 'name' | 'value',
@@ -117,9 +118,9 @@ const ItemRow = observer(({ item, currency }: { item: OrderItem; currency: Curre
 });
 
 const Options = ({ names }: { names: string[] }) =>
-  names.length ? <Text style={goodsStyles.quiet}>{optionsText(names.join())}</Text> : null;
+  names.length ? <OptionsText text={optionsText(names.join())} style={goodsStyles.quiet} /> : null;
 
-/** The tag lies where the name leaves it room, so that a long name goes on below it. */
+/** The tag covers blank text at the start of the name, so that a long name can wrap below it. */
 const TaggedName = ({ tag, name }: { tag?: string; name?: string }) => (
   <View style={styles.name}>
     <Text style={goodsStyles.name}>

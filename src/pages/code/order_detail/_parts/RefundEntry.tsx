@@ -15,7 +15,7 @@ const names: Record<TeaRefundStatus, keyof Texts<'code'>> = {
   REFUSED: 'take_status_rfd_fail',
 };
 
-/** How the refund stands of an order that is older, or still awaited. */
+/** Leads to the refund when the page's header doesn't show it. */
 export const RefundEntry = observer(({ orderInfo }: { orderInfo: OrderRecord }) => {
   const texts = useLang('code');
   const { no: orderNo, order_refund_status: status } = orderInfo;

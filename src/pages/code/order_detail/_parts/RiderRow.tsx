@@ -23,7 +23,6 @@ interface Props {
   onContact?: () => void;
 }
 
-/** Who brings the drinks, and how to reach them. */
 export const RiderRow = observer(({ delivery, onContact }: Props) => {
   const texts = useLang('code');
   const { company, delivery_name, delivery_phone: phoneNumber } = delivery;

@@ -13,20 +13,19 @@ interface Props {
   orderInfo?: OrderRecord;
   deliveryLocation?: RiderPosition;
   exceptTime?: OrderWait;
-  /** Asked for every half minute, while the page is in view. */
+  /** Called every 30 seconds while the page is in view. */
   refreshData: (showLoading: boolean) => unknown;
-  /** With each change the map finds back to the rider. */
+  /** Changes whenever the map should show the rider again, even if the customer has moved it. */
   isMapRefresh: number;
   openTrackModal: () => void;
 }
 
 const period = 30_000;
 
-/** Where the rider is, and where they are heading. */
 export const TakeawayRiderMap = observer((props: Props) => {
   const { orderInfo, refreshData, isMapRefresh, openTrackModal } = props;
   useEvery(period, () => refreshData(false));
-  // The callouts follow the language.
+  // Redraws the callouts when the language changes.
   useLang('code');
   if (!orderInfo) return null;
   const { shop } = orderInfo;
@@ -54,7 +53,7 @@ interface MapProps {
   onCalloutTap: () => void;
 }
 
-/** Degrees that nobody sees. A map that is sent where it was sent before stays where the customer has moved it. */
+/** Invisible shift in degrees. The map ignores points that are the same as before. */
 const nudge = 0.000_002;
 
 const RideMap = ({ view, visit, shopPlace, isGeneral, onCalloutTap }: MapProps) => {

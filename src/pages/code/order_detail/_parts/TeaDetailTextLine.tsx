@@ -8,8 +8,8 @@ import { LangStore, type RichTextSegment } from '#/lang/langStore';
 const numbers = 'Neutra Text';
 
 /**
- * `fc` colour (gold would be too pale here), `fs` size on a screen 750 wide, `fm` font. Words without a colour keep
- * their distance from others.
+ * `fc` is the colour, `fs` the size in design units (750 a screen), `fm` the font.
+ * Gold text would be too pale here. Segments without a colour get a margin.
  */
 function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
   return {
@@ -22,7 +22,7 @@ function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
   };
 }
 
-/** One centred tip, whose parts may look different. */
+/** Centred line of text whose segments have styles of their own. */
 export function TeaDetailTextLine({ text }: { text?: string }) {
   const segments = (LangStore.getTextInfo(text) || []).filter(({ value }) => value);
   return (

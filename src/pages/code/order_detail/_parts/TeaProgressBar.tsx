@@ -12,7 +12,7 @@ interface Props {
   onRefreshOrderTime: () => void;
 }
 
-/** Of the cups before the customer's own, how many are made; a tenth while none is. */
+/** Percentage of the cups ahead of the customer's that are made; 10 while none is. */
 function share({ totalCups = 0, historyTotalCups = 0 }: Partial<OrderWait> = {}) {
   if (totalCups >= historyTotalCups) return 10;
   return (1 - totalCups / historyTotalCups) * 100;

@@ -15,7 +15,7 @@ import {
 import { getDateObject } from '#/utils/timeUtils';
 
 interface Step {
-  /** Pictures of the present step, and of any other. */
+  /** Images for a step that is reached, and for one that isn't. */
   icons: [current: string, other: string];
   text: keyof Texts<'code'>;
 }
@@ -45,13 +45,13 @@ export const ProgressSteps = {
 
 interface Progress {
   statusList: Step[];
-  /** Place of the present step; -1: none is. */
+  /** Index of the current step; -1 if all are done. */
   activeIndex: number;
 }
 
 const refundStatuses: unknown[] = ['WAIT_EXAMINE', 'FULL_REFUND', 'REFUSED'];
 
-/** The head speaks of the refund, and leads to it; else a row below does. */
+/** Whether the header shows the refund. If not, `RefundEntry` leads to it. */
 export const isAboutRefund = (order: OrderRecord, { statusType }: OrderStateVO) =>
   isToday(order.created_at) && refundStatuses.includes(statusType);
 
@@ -91,7 +91,7 @@ function pickupProgress({ order_status, cupboard }: OrderRecord): Progress {
   return { statusList: [BUYER_PAY, WAIT_SELLER_SEND_GOODS, ProgressSteps[ready]], activeIndex };
 }
 
-/** These have their place elsewhere on the page; the progress bar and the reminder stand beside the row. */
+/** Buttons that have another place on the page. */
 const elsewhere: OrderStateButtonId[] = [
   'OPEN_INVOICE',
   'REQUEST_REFUND',
@@ -99,7 +99,7 @@ const elsewhere: OrderStateButtonId[] = [
   'REMINDER_ORDER',
 ];
 
-/** What can be done with the drinks of an order whose refund is left out of account. */
+/** Buttons for the drinks alone, without regard to a refund. */
 function ownButtons({ order_status, cupboard, is_comment }: OrderRecord): OrderStateButton[] {
   const vo = OrderStateButtonVOs;
   if (order_status === 'WAIT_BUYER_CONFIRM_GOODS') {
@@ -109,11 +109,11 @@ function ownButtons({ order_status, cupboard, is_comment }: OrderRecord): OrderS
   return order_status === 'CANCELED' ? [vo.OrderAgain] : [];
 }
 
-/** What the head of the page shows. `showTeaProgress`: the customer wants to see the drinks, not their refund. */
+/** Content of the header. `showTeaProgress` replaces refund buttons by those for the drinks. */
 export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProgress: boolean) {
   const { statusType: status } = state;
   const isOfToday = isToday(order.created_at);
-  // Drinks that were ordered yesterday for today are waited for just the same.
+  // Drinks ordered yesterday for today are still current.
   const isCurrent = isOfToday || !isOver(order);
   const isRefund = refundStatuses.includes(status);
   const isHere = isCurrent && !isRefund;
@@ -137,7 +137,7 @@ export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProg
   };
 }
 
-/** It takes longer than the customer was told. */
+/** Whether the drinks take longer than predicted. */
 export function isOverdue({ printedAt, predict_time }: OrderRecord) {
   if (!printedAt) return false;
   return serverTime() > getDateObject(printedAt).getTime() + (predict_time || 1) * 60_000;

@@ -87,7 +87,7 @@ describe('what an order cost', () => {
     expect(drawn.map(({ name, price }) => `${name} ${price}`)).toEqual(lines);
   });
 
-  test('what the balance has paid', () => {
+  test('the amount paid from the balance', () => {
     const paidBy = (giftcard: number, ipaynow: number, trade_type = 'CENTER') =>
       balanceLine(orderWith({ trade_type, packagePayment: { giftcard, ipaynow } }), getLang());
     const card = 'Tessivo gift card';
@@ -99,7 +99,7 @@ describe('what an order cost', () => {
   });
 });
 
-test('a long order is folded to three rows, the sets first', async () => {
+test('a long order shows three rows, sets first', async () => {
   const set = (set_name: string) => ({ set_name, quantity: 2, items: [] });
   const order = orderWith({
     set_items: [set('Duo'), set('Trio')],
@@ -118,7 +118,7 @@ test('a long order is folded to three rows, the sets first', async () => {
   expect(shown()).toHaveLength(3);
 });
 
-test('an order of the shop: its number, its receiver, and what else the customer may want', async () => {
+test('an order shows its address, and offers an invoice, a refund or a call to the shop', async () => {
   const order = orderWith({
     is_takeaway: true,
     address: { address: 'Coast Flats', description: '1202', name: 'Li', phone: '138' },
@@ -160,7 +160,7 @@ describe('the rider', () => {
 
   beforeEach(() => show(<OrderDetailInfo />, 'en-US'));
 
-  test('says where they are, and is shown with where they are heading', () => {
+  test('has a marker that tells their progress, next to their destination', () => {
     const shop = [100, undefined];
     const customer = [300, undefined];
     expect(says('PENDING')).toEqual([[200, undefined], shop]);
@@ -177,7 +177,7 @@ describe('the rider', () => {
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
   });
 
-  test('moves while the map rests, until it can come nearer or has to follow', () => {
+  test('can move without moving the map, unless they leave it or it can zoom in', () => {
     const far = rideView(ride('DISPATCHED', 1, 22.6));
     expect(rideView(ride('REACHED')).includes).toEqual([]);
     expect(isFramedBy(far.includes, far)).toBe(true);
@@ -187,7 +187,7 @@ describe('the rider', () => {
     expect(isFramedBy(far.includes, rideView(ride('REACHED')))).toBe(false);
   });
 
-  test('is asked for every half minute, while somebody looks', async () => {
+  test('is refreshed every half minute while the page is in view', async () => {
     jest.useFakeTimers();
     const shown = new Shown();
     shown.set(true);
@@ -217,7 +217,7 @@ describe('the rider', () => {
     jest.useRealTimers();
   });
 
-  test('has left a trace, the newest step first', async () => {
+  test('has a history of steps, newest first', async () => {
     const progress: RiderPosition['progress'] = ['A', 'B', 'C'].map((describe, index) => ({
       created_at: `2026-12-23 14:0${index}:00`,
       describe,
@@ -237,7 +237,7 @@ describe('the rider', () => {
   });
 });
 
-describe('how it was', () => {
+describe('the survey', () => {
   const template = '/api/service-order/vip/feedback/template';
   const survey = '/api/service-order/api/order/feedback';
   const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
@@ -253,7 +253,7 @@ describe('how it was', () => {
     return async () => (await getOrderDetail(no)).data?.orderInfo as OrderRecord;
   }
 
-  test('a curious shop asks until the customer has answered', async () => {
+  test('is shown until the customer has answered it', async () => {
     const read = await served(3);
     const order = await read();
     expect(order.gather_feedback).toBe(true);
@@ -273,7 +273,7 @@ describe('how it was', () => {
     expect((await read()).gather_feedback).toBe(false);
   });
 
-  test('without an answer of the server the app has a question of its own; who closes it has said nothing', async () => {
+  test('uses the app’s own question if the server sends none; closing it sends no answer', async () => {
     const order = { ...(await (await served(1))()), is_takeaway: true };
     expect(order.gather_feedback).toBe(false);
     standIn().switches.answer({ path: template, code: 500 });
@@ -286,7 +286,7 @@ describe('how it was', () => {
   });
 });
 
-test('drinks are collected as the shop has it: from a shelf, or from a locker that opens once', async () => {
+test('drinks are collected from the counter, or from a locker that opens once', async () => {
   signIn();
   const { orders } = standIn().world;
   const ready = async (shop_id: number) => {
@@ -317,7 +317,7 @@ test('drinks are collected as the shop has it: from a shelf, or from a locker th
 test.each([
   ['being made', 1, 2],
   ['had', -1, 3],
-])('the steps of drinks that are %s are lit so far', async (_, activeIndex, lit) => {
+])('the steps of drinks that are %s are marked as reached', async (_, activeIndex, lit) => {
   const { BUYER_PAY, WAIT_SELLER_SEND_GOODS, WAIT_BUYER_CONFIRM_GOODS } = ProgressSteps;
   const statusList = [BUYER_PAY, WAIT_SELLER_SEND_GOODS, WAIT_BUYER_CONFIRM_GOODS];
   await show(<OrderSteps statusList={statusList} activeIndex={activeIndex} isPrior={false} />);
@@ -326,7 +326,7 @@ test.each([
   expect([0, 1, 2].map(isLit)).toEqual([0, 1, 2].map((place) => place < lit));
 });
 
-test('of many things to do with an order, the first lie behind one button', async () => {
+test('with many buttons, the first ones are behind “More”', async () => {
   const { OpenInvoice, RequestRefund, Evaluation, OrderAgain } = OrderStateButtonVOs;
   const done: string[] = [];
   const buttons = [OpenInvoice, RequestRefund, Evaluation, OrderAgain];
@@ -339,7 +339,7 @@ test('of many things to do with an order, the first lie behind one button', asyn
   expect([done, shown()]).toEqual([['ORDER_AGAIN', 'REQUEST_REFUND'], 3]);
 });
 
-test('a sticker shows what was written on it, and nothing where that can’t be read', async () => {
+test('a sticker shows the customer’s text, and nothing if that is unreadable', async () => {
   const input = [{ key: 'to' as const, top: 0, left: 0, width: 9, height: 9, font: 24 }];
   const entry = (info: string) => (
     <CupStickerEntry cupStickersInfo={{ bgImage: '', info, option: { input } }} />

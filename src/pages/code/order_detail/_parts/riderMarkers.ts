@@ -12,7 +12,6 @@ import { getLang } from '#/store/orderConstants';
 const earthRadius = 6378.137;
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
 
-/** As the crow flies. */
 export function getDistanceKm(lat1: number, lng1: number, lat2: number, lng2: number) {
   const halfWidth = Math.sin(radians(lng1 - lng2) / 2);
   const halfHeight = Math.sin(radians(lat1 - lat2) / 2);
@@ -26,14 +25,14 @@ export interface Ride {
   wait?: OrderWait;
 }
 
-/** Sizes are those of a screen 750 wide. */
+/** Sizes are in design units; a screen is 750 units wide. */
 const picture = (name: string, width: number, height: number) => ({
   iconPath: getSrc(`/img/code/detail/${name}.png`, 140),
   width: scalePx2dp(width),
   height: scalePx2dp(height),
 });
 
-/** By the number of who delivers; nobody else has a picture of their own. */
+/** Picture names by delivery company. All others use `sf`. */
 const riders: Record<number, string> = { 2: 'mt', 4: 'jd', 5: 'dd' };
 
 const placeOf = (place: { latitude?: number | string; longitude?: number | string }) => ({
@@ -46,7 +45,7 @@ const callout = (text = '', more = '') => ({
   display: 'ALWAYS' as const,
 });
 
-/** What a rider who has the drinks says: how far, and when. */
+/** Callout of a rider who has the drinks, with distance and time of arrival. */
 function onTheWay({ order, position, wait }: Ride) {
   const { take_away_you, take_estimate, take_arrived, take_rider_sending } = getLang();
   const metres = Number(position?.rider?.result?.distance);
@@ -63,7 +62,7 @@ function riderMarker(ride: Ride): ShopMarker | undefined {
   const { delivery } = ride.order;
   const rider = ride.position?.rider?.result;
   const status = delivery?.delivery_status;
-  // At the shop, it is the shop that says so.
+  // A rider at the shop has no marker of their own; the shop's callout mentions them.
   if (!rider?.rider_name || !status || status === 'REACHED') return undefined;
   const says = {
     CONFIRMED: () => callout(getLang().take_rider_running),
@@ -78,7 +77,7 @@ function riderMarker(ride: Ride): ShopMarker | undefined {
   };
 }
 
-/** Where the rider is heading: for the shop, or with the drinks for the customer. */
+/** Marker of the rider's destination: the shop, or the customer once the drinks are picked up. */
 function targetMarker({ order: { shop, delivery } }: Ride): ShopMarker | undefined {
   const status = delivery?.delivery_status;
   if (status === 'DISPATCHED') {
@@ -105,23 +104,23 @@ function targetMarker({ order: { shop, delivery } }: Ride): ShopMarker | undefin
   );
 }
 
-/** Of the map, before it looks for all that has to be in sight. */
+/** Zoom of the map before it is fitted to the markers. */
 export const scale = 14;
 
 export interface RideView {
   markers: ShopMarker[];
-  /** Two points between which all is in sight; none where only one thing is shown. */
+  /** Opposite corners of the area to show; empty unless both rider and destination are known. */
   includes: Position[];
 }
 
-/** Room around the two, in degrees, by the kilometres between them. */
+/** Margin around the markers in degrees, by their distance in kilometres. */
 function marginFor(distance: number) {
   if (distance > 6 || distance <= 0.06) return 0.04;
   if (distance > 4) return 0.026;
   return distance > 2 ? 0.016 : 0.006;
 }
 
-/** Two places, pushed apart on an axis. */
+/** Moves two coordinates apart by `margin`. */
 const apart = (one: number, other: number, margin: number) =>
   one > other ? [one + margin, other - margin] : [one - margin, other + margin];
 
@@ -137,7 +136,6 @@ function frameOf(rider: Position, target: Position): Position[] {
   ];
 }
 
-/** What the map shows of a delivery. */
 export function rideView(ride: Ride): RideView {
   const [rider, target] = [riderMarker(ride), targetMarker(ride)].map((marker) =>
     marker?.latitude && marker.longitude ? marker : undefined,
@@ -151,7 +149,7 @@ export function rideView(ride: Ride): RideView {
 const isBetween = (value: number, one = 0, other = 0) =>
   value >= Math.min(one, other) && value <= Math.max(one, other);
 
-/** Whether a frame still shows it all, as near as can be: the rider moves, and the map rests. */
+/** Whether the shown area still fits the markers, so that the map needn't move with the rider. */
 export function isFramedBy([one, other]: Position[], { markers, includes }: RideView) {
   if (!one || !other || !includes.length) return !one && !includes.length;
   const zoomOf = (includePoints: Position[]) => viewOf({ ...one, includePoints, scale }).zoom;

@@ -1,13 +1,13 @@
 import type { FeedbackTemplate } from '#/api/records/order';
 import type { Texts } from '#/lang/texts';
 
-/** What the server knows the answers by. */
+/** Ids of the answers on the server. */
 export const SurveyOptionId = { STORENO: 1, STOREYES: 2, OUTNO: 3, OUTYES: 4 } as const;
 
 export interface SurveyOption {
   id: (typeof SurveyOptionId)[keyof typeof SurveyOptionId];
   name?: string;
-  /** Its path on the CDN. */
+  /** Path on the CDN. */
   icon: string;
   isSatisfied: boolean;
 }
@@ -15,14 +15,14 @@ export interface SurveyOption {
 export interface SurveyConfig {
   title?: string;
   desc?: string;
-  /** The satisfied answer first. */
+  /** The first answer is the satisfied one. */
   select: SurveyOption[];
 }
 
-/** "&&" begins a line. */
+/** "&&" stands for a line break. */
 const lines = (text = '') => text.split('&&').join('\n');
 
-/** The question about a pickup or a delivery, in the server's own words if it has some. */
+/** Question about a pickup or delivery order, in the server's words if it has sent some. */
 export function surveyOf(
   isTakeaway: boolean,
   texts: Texts<'code'>,
@@ -62,7 +62,7 @@ export function surveyOf(
   };
 }
 
-/** For whoever wasn't satisfied. */
+/** Thanks for a negative answer. */
 export const thankSurvey = (texts: Texts<'code'>) => ({
   title: texts.take_survey_thank_title,
   desc: lines(texts.take_survey_thank_desc),

@@ -17,9 +17,9 @@ import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { useStores } from '#/store/context';
 import { getLang } from '#/store/orderConstants';
 
-/** What the page does for its head. */
+/** Functions of the page that its header calls. */
 export interface OrderPage {
-  /** Asks anew how the order stands; with `showLoading`, the customer is shown that it does. */
+  /** Reloads the order. `showLoading` shows a loading message meanwhile. */
   onRefreshData: (showLoading?: boolean) => Promise<unknown>;
   onCancelOrder: () => void;
   onOpenCupboardModal: () => void;
@@ -29,7 +29,7 @@ export interface OrderPage {
   openInvoiceExplainModal: () => void;
 }
 
-/** False: nothing was done. */
+/** Returns false if nothing was done; the tap isn't tracked then. */
 type Action = () => unknown;
 
 export const trackClick = (clickType: string) =>
@@ -43,7 +43,7 @@ async function pay(order: OrderRecord, page: OrderPage) {
     return false;
   }
   await PaymentPresenter.orderPay(order);
-  // Whatever came of it, the server may know more by now.
+  // The order may have changed even if the payment failed.
   await page.onRefreshData(false);
 }
 
@@ -60,7 +60,7 @@ async function collect(order: OrderRecord, page: OrderPage) {
   page.onOpenCupboardModal();
 }
 
-/** What each button of the order does. One thing at a time: the second tap of two does nothing. */
+/** Actions of the order's buttons. Taps are ignored while an action is in progress. */
 export function useOrderActions(order: OrderRecord, page: OrderPage) {
   const { user } = useStores();
   const isBusy = useRef(false);

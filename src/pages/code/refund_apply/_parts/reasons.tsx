@@ -6,12 +6,12 @@ import { Tappable } from '#/platform/Tappable';
 
 interface Props {
   reasons: readonly { name: string }[];
-  /** -1: none. */
+  /** Index of the chosen reason; -1 for none. */
   chosen: number;
   onChoose: (index: number) => void;
 }
 
-/** Why drinks are paid back. */
+/** Reasons to refund drinks. */
 export const ReasonChips = ({ reasons, chosen, onChoose }: Props) => (
   <View role="radiogroup" style={styles.chips}>
     {reasons.map(({ name }, index) => (
@@ -29,7 +29,7 @@ export const ReasonChips = ({ reasons, chosen, onChoose }: Props) => (
   </View>
 );
 
-/** Why goods are. */
+/** Reasons to refund department store goods. */
 export const ReasonRows = ({ reasons, chosen, onChoose }: Props) => (
   <View role="radiogroup">
     {reasons.map(({ name }, index) => {

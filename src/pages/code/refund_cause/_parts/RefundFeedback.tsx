@@ -6,7 +6,7 @@ import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
 import { orderTexts } from '#/texts/order';
 
-/** What the shop has answered. */
+/** The shop's answer to a refund request. */
 export const RefundFeedback = observer(({ reason, date }: { reason?: string; date?: string }) => {
   if (!reason) return null;
   return (

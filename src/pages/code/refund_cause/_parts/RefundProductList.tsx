@@ -29,7 +29,7 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
           <GoodsItem
             // biome-ignore lint/suspicious/noArrayIndexKey: they never change places.
             key={index}
-            // Without any it would be drawn as one that is still asked for.
+            // An empty name would show the placeholder of a loading item.
             name={name || ' '}
             image={path}
             desc={materials}

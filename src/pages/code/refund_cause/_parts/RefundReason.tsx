@@ -12,7 +12,6 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 
-/** What the customer chose, wrote and showed. */
 export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord }) => {
   const texts = useLang('refund');
   const { reason, reasonTags, refundImages } = refund;

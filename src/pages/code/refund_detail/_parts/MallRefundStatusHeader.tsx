@@ -63,7 +63,7 @@ const entryOf = ({
 
 const second = 1000;
 
-/** Seconds until the refund closes itself; below 0 once it has. Undefined while nothing runs out. */
+/** Seconds until the refund closes, negative once it has. Undefined without a deadline. */
 function useTimeLeft({ closeRemainTime = 0, ...refund }: MallRefundDetail) {
   const { status, refund_status, refundType } = refund;
   const [, redraw] = useState(0);
@@ -82,7 +82,7 @@ interface Props {
   onHeaderHandle: (id: OrderAction['id']) => void;
 }
 
-/** Where a refund of goods stands, what comes next, and what the customer can do. */
+/** State of a refund for department store goods, with the next steps. */
 export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props) => {
   const texts = useLang('refund');
   const left = useTimeLeft(order);

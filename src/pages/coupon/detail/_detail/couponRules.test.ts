@@ -52,7 +52,7 @@ test.each<[Partial<CouponDetail>, title: string, rules: string[] | undefined]>([
   [{ price_limit: 'Up to $20', type_num: 2 }, 'Price limit', ['Up to $20']],
   [{ price_limit: 'Up to $20', type_num: 4 }, 'Price limit', undefined],
   [{ app_id: '100003' }, 'Where you can use it', ['Zolvea Store']],
-])('of %j the section "%s" says %j', async (change, title, rules) => {
+])('with %j the section "%s" contains %j', async (change, title, rules) => {
   await LangStore.setLang('en-US');
   const read = couponDetailIn({ ...coupon, ...change }) ?? coupon;
   const sections = couponSections(read, LangStore.getLang('en-US', 'coupon'));
@@ -63,7 +63,7 @@ test.each([
   ['Member day free drink', 2, true],
   ['Member day free drink', 4, false],
   ['Tea time', 2, false],
-])('%s of type %i: whether toppings are mentioned', async (name, type_num, isMentioned) => {
+])('the notes for "%s" of type %i mention toppings: %s', async (name, type_num, isMentioned) => {
   await LangStore.setLang('en-US');
   const sections = couponSections(
     { ...coupon, name, type_num },

@@ -28,12 +28,12 @@ function products(coupon: CouponDetail, texts: CouponTexts) {
   const { product_limit, category_limit, type_num } = coupon;
   if (Array.isArray(product_limit)) return product_limit;
   if (product_limit !== 1) return [String(product_limit)];
-  // The store's coupons are for no drink.
+  // Coupons for the department store aren't valid for drinks.
   if (isForMall(coupon)) return [category_limit];
   return [category_limit || (type_num === 4 ? texts.coupon_rule_50 : texts.coupon_rule_21)];
 }
 
-/** A free drink names what it is free for. */
+/** Names the drinks of a coupon for a free drink. */
 function freeFor({ type_num, product_limit, category_limit }: CouponDetail, texts: CouponTexts) {
   if (type_num !== 2 || (product_limit === 1 && !category_limit)) return undefined;
   if (product_limit === 1) {
@@ -101,7 +101,7 @@ function drinkSections(coupon: CouponDetail, texts: CouponTexts) {
   };
 }
 
-/** What a coupon asks for and what it is good for, in the order in which a customer wonders. */
+/** All sections of a coupon's terms, in the order of the page. */
 export function couponSections(coupon: CouponDetail, texts: CouponTexts): CouponSection[] {
   const { type_num, interval_time, product_limit, productShow, price_limit } = coupon;
   const own = isForMall(coupon) ? mallSections(texts) : drinkSections(coupon, texts);

@@ -20,10 +20,10 @@ interface Props {
   onConfirm: () => void;
 }
 
-/** From so many on, the end of the list is told. */
+/** Number of coupons from which the end of the list is marked. */
 const many = 4;
 
-/** The coupons that the order can have, any number that go together. */
+/** Coupons that the order can use. Several can be selected if they can be combined. */
 export const OrderCouponUsableList = observer((props: Props) => {
   const { coupons, selected, onTap, onCheckUsage, onConfirm } = props;
   const texts = useLang('coupon');

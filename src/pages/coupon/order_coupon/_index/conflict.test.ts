@@ -1,7 +1,7 @@
 import type { OrderCoupon } from '#/api/records/coupon';
 import { hasConflict } from '#/rules/checkout/couponConflict';
 
-/** `share` as servers send it: not always a list. */
+/** Some servers send no list in `share`. */
 const coupon = (id: number | string, type_num?: number, share?: unknown) =>
   ({ id, type_num, share }) as OrderCoupon;
 
@@ -12,18 +12,18 @@ const alone = coupon(4, 4, []);
 const silent = coupon(5, 3);
 const oddShare = coupon(6, 3, null);
 const openToAll = coupon(7, 5, ['0', '1', '2', '3', '4', '5']);
-/** As the checkout hands over those of the department store. */
+/** Coupons of the department store have no type. */
 const [mall, otherMall] = [coupon('8'), coupon(9)];
 
 test.each<[what: string, OrderCoupon, selected: OrderCoupon[], boolean]>([
   ['nothing is chosen', cut, [], false],
   ['the chosen one lists its type', delivery, [cut], false],
   ['the chosen one lists other types', pair, [cut], true],
-  ['the chosen one lists none, and it lists that type', openToAll, [alone], false],
+  ['the chosen one lists nothing, but the other lists its type', openToAll, [alone], false],
   ['neither lists the other', cut, [alone], true],
-  ['the chosen one has no list, nor has it', alone, [silent], true],
-  ['the chosen one’s list is none', cut, [oddShare], false],
-  ['one of several doesn’t go with it', delivery, [cut, pair], true],
+  ['neither has a usable list', alone, [silent], true],
+  ['the chosen one has null instead of a list', cut, [oddShare], false],
+  ['it can’t be combined with one of several', delivery, [cut, pair], true],
   ['it is the only one chosen', alone, [alone], false],
   ['it is chosen after one that excludes it', openToAll, [cut, openToAll], false],
   ['it is chosen before one that excludes it', openToAll, [openToAll, cut], true],

@@ -4,7 +4,7 @@ import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
-/** What coupons are chosen for, and those chosen so far. */
+/** The order to choose coupons for, and the current choice. */
 interface Handed {
   order: OrderCouponQuery;
   selected: OrderCoupon[];
@@ -13,13 +13,13 @@ interface Handed {
 const key = 'orderCoupons';
 const sound = like<Handed>({ order: { items: [] }, selected: [{ name: '' }] });
 
-/** By the checkout, or before a reload. */
+/** Data from the checkout, or the stored copy after a reload. */
 export function handedOver(): Handed | undefined {
   const { orderCouponParam: order, selectedOrderCoupons } = GetRoutePassParamSingleton();
   return order ? { order, selected: selectedOrderCoupons ?? [] } : tabMemory.read(key, sound);
 }
 
-/** It outlives a reload from now on: the page that reads it may still have to be downloaded. */
+/** Passes the data to the coupon page. It is stored, in case of a reload before the page opens. */
 export function handOver(order: OrderCouponQuery | null, selected: OrderCoupon[] = []) {
   const passed = GetRoutePassParamSingleton();
   passed.orderCouponParam = order;

@@ -12,7 +12,7 @@ interface Props {
   onHandleClose: () => void;
 }
 
-/** What a friend wrote with their gift. */
+/** Shows the message that a friend wrote with the gift. */
 export const BlessingPopup = ({ data, onHandleClose }: Props) => (
   <Sheet title={data.senderName} onClose={onHandleClose}>
     <ScrollView contentContainerStyle={styles.letter}>

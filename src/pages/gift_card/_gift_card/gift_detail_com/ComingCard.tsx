@@ -10,7 +10,9 @@ import { type } from '#/kit/type';
 import { useStores } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
 
-/** It is paid, and not there yet. Whoever won't wait finds it among their cards later on. */
+/**
+ * Shown while a paid card is still being created. After a while it links to the customer's cards.
+ */
 export const ComingCard = observer(() => {
   const { user } = useStores();
   return (

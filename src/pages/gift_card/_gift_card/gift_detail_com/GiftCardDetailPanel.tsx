@@ -15,15 +15,14 @@ import type { CardState } from '../records/cardStates';
 import { type Blessing, BlessingPopup } from './BlessingPopup';
 import { Ticket, type TicketProps } from './Ticket';
 
-/** What a card's own page tells of it, and what can be done there. */
 export interface GiftDetailConfig extends Omit<TicketProps, 'children'> {
   state?: CardState;
-  /** At the foot: the last one is what the page proposes. */
+  /** Buttons at the bottom; the recommended one comes last. */
   buttons?: Pick<ComponentProps<typeof Button>, 'kind' | 'text' | 'onPress'>[];
-  /** What happens if none of them is pressed. */
+  /** Explains what happens if the customer presses none of the buttons. */
   hint?: string;
   onInvoice?: () => void;
-  /** What customer service is asked for. */
+  /** Text for customer service. */
   request?: string;
   blessing?: Blessing;
 }
@@ -84,7 +83,7 @@ const Head = observer(({ state, isLarge }: { state: CardState; isLarge?: boolean
   );
 });
 
-/** Leads on from the card. */
+/** A row that links to another page. */
 const Entry = ({ text, onPress }: { text?: string; onPress?: () => void }) => (
   <Tappable style={styles.entry} onPress={onPress}>
     <Text style={styles.entryText}>{text}</Text>

@@ -18,20 +18,20 @@ interface TicketRow extends Info {
 
 export interface TicketProps {
   card: { cardName: string; imagePath: string };
-  /** It has just been bought, which is a small feast. */
+  /** Animates a card that has just been bought. */
   isNew?: boolean;
-  /** Nothing on it can be spent. */
+  /** Shows a lock over a card that can't be used. */
   isLocked?: boolean;
   tag?: CardState;
   note?: string;
-  /** Why it can't be used any more. */
+  /** Reason why the card can't be used any more. */
   warning?: string;
   rows: TicketRow[];
-  /** Above its face. */
+  /** Content above the card. */
   children?: ReactNode;
 }
 
-/** A card with its face above the dashes, and what is known of it below. */
+/** A card with its picture above the dashed line and its details below. */
 export const Ticket = (props: TicketProps) => {
   const { card, isNew, isLocked, tag, note, warning, rows, children } = props;
   const face = (
@@ -63,7 +63,7 @@ export const Ticket = (props: TicketProps) => {
   );
 };
 
-/** The card is laid on the table, with a little bounce. */
+/** Lets the card appear with a small bounce. */
 function Arriving({ children }: { children: ReactNode }) {
   const { progress } = useReveal(0);
   const scale = progress.interpolate({ inputRange: [0, 0.8, 1], outputRange: [0.7, 1.04, 1] });

@@ -11,7 +11,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { type MyCards, tabs } from './MyCards';
 
-/** Cards that pay, cards to be used or given, and the way to add a printed one. */
+/** Tabs for active and inactive cards, with a link to add a printed card. */
 export const CardTabs = observer(({ cards }: { cards: MyCards }) => {
   const texts = useLang('vopp');
   const { data } = cards.answer;

@@ -10,7 +10,6 @@ const Card = () => (
   </View>
 );
 
-/** Stands where the customer's cards will be. */
 export const CardsSkeleton = () => (
   <View style={styles.cards}>
     <Card />

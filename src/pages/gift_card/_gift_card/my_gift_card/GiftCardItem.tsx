@@ -27,7 +27,6 @@ interface Props {
   cardType?: (typeof cardTypes)[keyof typeof cardTypes];
 }
 
-/** One of the customer's cards: what is on it, and what they can do with it. */
 export const GiftCardItem = ({ card, cardType = cardTypes.usable }: Props) =>
   cardType === cardTypes.waiting ? (
     <WaitingCard card={card} />
@@ -60,7 +59,7 @@ const Facts = ({ card, amount }: CardProps & { amount: Amount }) => (
   </View>
 );
 
-/** Its money is for drinks, or was. */
+/** An active card, or one that is used up. */
 const PayingCard = observer(({ card, isUsedUp }: CardProps & { isUsedUp: boolean }) => {
   const changes = url(routes.giftCardConsumeRecord, { cardNo: card.cardNo });
   return (
@@ -76,7 +75,7 @@ const PayingCard = observer(({ card, isUsedUp }: CardProps & { isUsedUp: boolean
   );
 });
 
-/** The customer keeps it for themselves or gives it away. */
+/** An inactive card, which the customer can activate or give away. */
 const WaitingCard = observer(({ card }: CardProps) => {
   const texts = useLang('vopp');
   const { cardNo, cardName, cardAmount, giftButton } = card;

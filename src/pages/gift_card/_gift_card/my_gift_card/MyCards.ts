@@ -12,21 +12,23 @@ import type { User } from '#/store/user';
 export const tabs = { usable: 0, waiting: 1 } as const;
 type Tab = (typeof tabs)[keyof typeof tabs];
 
-/** What the customer is told once their cards are there. */
+/** Message to show once the cards have loaded. */
 type News = 'active' | 'bought' | 'added';
 
-/** So many cards pay at most. */
-const most = 15;
+/** Highest number of active cards. */
+const maxActive = 15;
 
 function wordsOf(news: News, { usable }: OwnCards) {
   const texts = LangStore.getLang('', 'vopp');
   if (news === 'bought') return texts.vopp_card_active_none;
   if (news === 'added') return texts.vopp_card_exchange_succ;
-  if (usable.length >= most) return texts.vopp_card_active_eq15;
-  return usable.length === most - 1 ? texts.vopp_card_active_eq14 : texts.vopp_card_active_less14;
+  if (usable.length >= maxActive) return texts.vopp_card_active_eq15;
+  return usable.length === maxActive - 1
+    ? texts.vopp_card_active_eq14
+    : texts.vopp_card_active_less14;
 }
 
-/** Where the customer looks after a change, and what they hear of it; other changes speak for themselves. */
+/** The tab and message for each `toastType` of a change. Other changes show no message. */
 const changes: Record<number, { tab: Tab; news: News }> = {
   1: { tab: tabs.usable, news: 'active' },
   2: { tab: tabs.waiting, news: 'bought' },
@@ -35,17 +37,18 @@ const changes: Record<number, { tab: Tab; news: News }> = {
 
 type Wish = RouteParams['/pages/gift_card/my_gift_card/index'];
 
-/** In the shop the cards go and come with their tab; what its address asks for is done once. */
+/**
+ * The shop removes and restores the panel with its tab. Each set of parameters takes effect once.
+ */
 const done = new WeakSet<Wish>();
 
-/** The customer's own cards, and which of them are in view. */
 export class MyCards {
   readonly answer = new Answer(askForOwnCards, ownCardsIn);
   @observable accessor tab: Tab = tabs.usable;
   private news?: News;
   private isInView = false;
 
-  /** `isForeign`: a link from outside wishes it, which knows of no news. */
+  /** Links from outside the app (`isForeign`) can't trigger messages. */
   constructor(
     private readonly wish: Wish,
     isForeign = false,
@@ -57,7 +60,7 @@ export class MyCards {
     if (wish.exchange === '1') this.news = 'added';
   }
 
-  /** A card may have been spent, given or taken meanwhile. */
+  /** Reloads the cards, which may have been spent or given away since. */
   come = () => {
     this.isInView = true;
     void this.load();
@@ -67,7 +70,7 @@ export class MyCards {
     this.isInView = false;
   };
 
-  /** Hears of changes, and of the next customer, until the function that it answers is called. */
+  /** Listens to changes of the cards and of the customer. Returns a function that stops it. */
   follow(user: Pick<User, 'onCustomerChange'>) {
     if (this.tab === tabs.waiting) this.seeWaiting();
     const { events } = AppEvents.getInstance();
@@ -107,7 +110,7 @@ export class MyCards {
     return this.tab !== tabs.waiting && !!this.answer.data?.hasNews;
   }
 
-  /** Whoever opens the cards that wait sees the new one among them. */
+  /** Opening the inactive cards clears their notification dot. */
   private seeWaiting() {
     void postCancelRedPoint('INACTIVE-TAB');
     this.hideNews();

@@ -24,15 +24,15 @@ import { MyCards, type tabs } from './MyCards';
 import { NoCards } from './NoCards';
 
 interface Props {
-  /** What it says and shows first. Read once, when it comes into view. */
+  /** Initial tab and message. Changes of this property are ignored. */
   routeParam?: RouteParams['/pages/gift_card/my_gift_card/index'];
-  /** A customer without cards wants to buy one, in the shop's first tab. */
+  /** Opens the shop tab, for customers without cards. */
   onTapAction?: (tab: 0) => void;
 }
 
 /**
- * The customer's own cards. It fills what its parent leaves, asks for them itself, and brings its own login and its
- * own word on a busy server: it stands beside the `LoginWrapper` of a page, not in it.
+ * The customer's own cards. Fills the space of its parent, loads the cards itself, and has its own
+ * login and error messages, so it belongs beside a page's `LoginWrapper`, not inside it.
  */
 export const MyGiftCardPanel = observer(({ routeParam = {}, onTapAction }: Props) => {
   const texts = useLang('vopp');

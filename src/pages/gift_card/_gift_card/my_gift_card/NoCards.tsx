@@ -9,7 +9,7 @@ import { useLang, useStores } from '#/store/context';
 
 const openShop = () => Navigator.to(routes.giftCard);
 
-/** In place of a list without cards. Whoever can buy some is led to the shop, or to where it stands beside this. */
+/** Shown instead of an empty list. Customers who can buy cards get a link to the shop. */
 export const NoCards = observer(({ buy = openShop }: { buy?: () => void }) => {
   const texts = useLang('vopp');
   const { user } = useStores();

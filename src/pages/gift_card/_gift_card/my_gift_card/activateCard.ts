@@ -14,7 +14,7 @@ const refusals = {
 
 type Problem = (typeof refusals)[keyof typeof refusals] | 'activateFailed' | 'activateUnheard';
 
-/** Why it can't be paid with; nothing if it can. */
+/** Activates a card. Returns the reason if it failed. */
 async function problemOf(cardNo: string): Promise<Problem | 'login' | undefined> {
   const { code } = await postGiftCardActive(cardNo);
   if (code === 0) return undefined;
@@ -22,14 +22,14 @@ async function problemOf(cardNo: string): Promise<Problem | 'login' | undefined>
   if (!isBusy(code)) {
     return refusals[Number(code) as keyof typeof refusals] ?? 'activateFailed';
   }
-  // The server may have done its part, and its answer was lost.
+  // The card may be active although the response was lost.
   const cards = await lookForOwnCards();
   if (!cards) return 'activateUnheard';
   const isActive = cards.usable.some((card) => card.cardNo === cardNo);
   return isActive ? undefined : 'activateFailed';
 }
 
-/** The customer keeps a card for themselves: once they are sure, they can pay with it. */
+/** Activates a card after a confirmation, so that the customer can pay with it. */
 export async function activateCard(cardNo: string) {
   const isSure = await askModal({
     title: giftCardTexts.activateAsk,
@@ -43,6 +43,6 @@ async function activate(cardNo: string): Promise<void> {
   const problem = await waiting(giftCardTexts.activating, problemOf(cardNo));
   if (problem === 'login') return logInAndGoOn(stores.user, () => activate(cardNo));
   if (problem) tell(giftCardTexts[problem], 2500);
-  // Refused, the card may stand otherwise than the list says.
+  // After a refusal, the list may show an outdated state of the card.
   tellOfCards(problem ? undefined : 1);
 }

@@ -12,7 +12,6 @@ import { cardPadding, StateTag } from './StateTag';
 
 interface RowButton {
   text?: string;
-  /** It is what the customer may be here for. */
   isMain?: boolean;
   onPress: () => void;
 }
@@ -22,11 +21,11 @@ export interface GiftRecordRowConfig {
   state?: CardState;
   info: Info[];
   buttons?: RowButton[];
-  /** Of a row that leads on as a whole. */
+  /** Makes the whole row tappable. */
   onPress?: () => void;
 }
 
-/** A card that was bought, given or received, as lists have it. */
+/** A card in a list of bought, sent or received cards. */
 export const GiftRecordItem = (props: GiftRecordRowConfig) => {
   const { card, state, info, buttons, onPress } = props;
   const content = (

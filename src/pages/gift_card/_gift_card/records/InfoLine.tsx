@@ -6,11 +6,10 @@ import { FriendFace } from '../FriendFace';
 export interface Info {
   label?: string;
   value?: string;
-  /** The value is a friend's name: this is their picture, which may be missing. */
+  /** Shows an avatar before the value, which is a friend's name. */
   friend?: { icon?: string };
 }
 
-/** One small line of what is known of a record. */
 export const InfoLine = ({ label, value, friend }: Info) => (
   <View style={styles.line}>
     <Text style={textStyles.note}>{label}</Text>

@@ -5,7 +5,7 @@ import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import type { CardState } from './cardStates';
 
-/** Of the card that a tag stands on: it reaches the right edge. */
+/** Padding of the card around the tag. The tag extends to the card's right edge. */
 export const cardPadding = 16;
 
 export const StateTag = observer(({ state }: { state: CardState }) => {

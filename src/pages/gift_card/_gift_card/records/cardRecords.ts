@@ -7,7 +7,7 @@ interface Stated {
   state: string | number;
 }
 
-/** A list of cards. Those that stand in another way than it tells of aren't on it. */
+/** A paged list of cards without those whose state `isListed` rejects. */
 export const cardRecords = <T extends Stated>(
   ask: (query: { page: number; size: number }) => Promise<ApiResponse<PageOf<T>>>,
   sound: Shape<T>,

@@ -1,17 +1,17 @@
 import { colors } from '#/config/colors';
 import type { Texts } from '#/lang/texts';
 
-/** How a card stands, in a word. */
+/** How the state of a card is displayed. */
 export interface CardState {
   text: keyof Texts<'vopp'>;
   color: string;
-  /** Of its tag. */
+  /** Background of the tag. */
   ground?: string;
-  /** On its own page. */
+  /** Icon on the card's detail page. */
   icon?: string;
 }
 
-/** By the server's number. */
+/** By the server's state codes. */
 type CardStates = Partial<Record<number | string, CardState>>;
 
 const done = '/img/common/success_circle_icon.png';
@@ -30,12 +30,12 @@ const expired: CardState = { text: 'vopp_card_status_expired', color: quiet };
 const invalid: CardState = { text: 'vopp_card_status_unValided', color: quiet };
 const cancelled: CardState = { text: 'vopp_card_status_cancelled', color: quiet };
 
-/** Right after its purchase. */
+/** State of a card that has just been bought. */
 export const bought: CardState = { text: 'vopp_card_gift_buy_succ', color: ink, icon: done };
 
 export const finished = 1;
 
-/** Of a purchase, whatever became of the card. */
+/** States of a purchase, regardless of the state of the card. */
 export const orderStates: CardStates = {
   [finished]: { text: 'vopp_card_gift_buy_finish', color: ink, icon: done },
   4: { text: 'vopp_card_status_refunding', color: ink, icon: '/img/common/wait_status_icon.png' },
@@ -67,7 +67,7 @@ export const sentStates: CardStates = {
   [sendStatusConfig.S_SENDE_OUT]: given,
 };
 
-/** Of the card that was bought. */
+/** States of the cards in the purchase history. */
 export const purchaseStatusConfig: CardStates = {
   0: inactive,
   1: active,

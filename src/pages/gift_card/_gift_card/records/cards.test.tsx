@@ -59,7 +59,7 @@ const press = async (name: string) => {
   await act(settled);
 };
 
-test('right after its purchase a card is given away, or waits', async () => {
+test('a card that was just bought can be sent at once or later', async () => {
   const opened = noteOpened();
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   const { cardNo, orderNo } = buy(me);
@@ -73,7 +73,7 @@ test('right after its purchase a card is given away, or waits', async () => {
   expect(giftCardDetail).toMatchObject({ cardNo, isForm: 'purchaseSucc' });
   const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
   await press('Send later');
-  // Nobody comes back from the shop to what they have bought.
+  // The purchase page is closed, so that the back button doesn't return to it.
   expect([back.mock.calls, redirect.mock.calls]).toEqual([
     [[1]],
     [['/pages/gift_card/index?tab=1']],
@@ -88,7 +88,7 @@ test('right after its purchase a card is given away, or waits', async () => {
   expect(back).toHaveBeenCalledWith(2);
 });
 
-test('a link from outside tells of no purchase', async () => {
+test('a link from outside the app shows no purchase message', async () => {
   const foreign = () => new PageFrame('', '', true);
   const { orderNo } = buy(me);
   await open(new GiftCardDetailPage({ orderNo, isTradeSucc: '1' }, foreign()));
@@ -102,7 +102,7 @@ test.each([
   ['the server has nothing to say', { data: null }],
   ['no answer comes', { none: true }],
 ])(
-  'who has paid waits for a card that isn’t there yet, and reads of no failure: %s',
+  'a paid card that doesn’t exist yet shows a waiting page instead of an error: %s',
   async (_, answer) => {
     jest.useFakeTimers({ doNotFake: ['setImmediate'] });
     const { orderNo } = buy(me);
@@ -125,7 +125,7 @@ test.each([
   },
 );
 
-test('a finished purchase can be invoiced, one that cost nothing or whose money comes back can’t', async () => {
+test('a completed purchase can be invoiced, but not if it was free or refunded', async () => {
   const { purchase, cardNo } = buy(me);
   const entries = () => screen.queryAllByRole('button', { name: /invoice|Contact/ });
   await open(new GiftCardDetailPage({ cardNo }));
@@ -138,7 +138,7 @@ test('a finished purchase can be invoiced, one that cost nothing or whose money 
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   await press('Get invoice');
   expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
-  // From there it is one page back to the card.
+  // The invoice pages close together and return to the card.
   await open(new OpenInvoiceSuccessPage({}));
   await press('Done');
   expect(back.mock.calls).toEqual([[1]]);
@@ -148,7 +148,7 @@ test('a finished purchase can be invoiced, one that cost nothing or whose money 
   expect(entries()).toEqual([]);
 });
 
-test('a gift is taken back, unless the friend was faster', async () => {
+test('a gift can be cancelled unless the friend has already taken it', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   const [taken, waiting] = [offer(me), offer(me)];
   const detail = (id: number) => open(new SentGiftCardDetailPage({ id: String(id) }));
@@ -166,7 +166,7 @@ test('a gift is taken back, unless the friend was faster', async () => {
 
   await detail(waiting.id);
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  // A server may know no more of what is no gift any more.
+  // The server may no longer find a cancelled gift.
   const path = '/api/service-member/vip/prepaid-card/sender-record/detail';
   standIn().switches.answer({ path, code: 7000002, msg: 'Not found' });
   await takeBack();
@@ -179,7 +179,7 @@ test('a gift is taken back, unless the friend was faster', async () => {
   expect(screen.queryByText(/^Not found|^No connection/)).toBeNull();
 });
 
-test('a gift that was taken back is back, though no answer came', async () => {
+test('a cancelled gift is returned even if the response was lost', async () => {
   const { id } = offer(me);
   await open(new SentGiftCardDetailPage({ id: String(id) }));
   await press('Cancel gift');
@@ -188,7 +188,7 @@ test('a gift that was taken back is back, though no answer came', async () => {
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
   expect(screen.queryByText(/^No connection/)).toBeNull();
 
-  // Nor does silence say so of what the friend has.
+  // After a lost response, a card that the friend has taken isn't reported as returned.
   feedbackState.clear();
   const taken = offer(me);
   await open(new SentGiftCardDetailPage({ id: String(taken.id) }));
@@ -199,7 +199,7 @@ test('a gift that was taken back is back, though no answer came', async () => {
   expect(screen.queryByText(/^The card is back in My cards/)).toBeNull();
 });
 
-test('the purchases show at once what became of a gift, and report what was taken back there', async () => {
+test('the purchase history updates the state of a gift and reports its cancellation', async () => {
   const track = jest.spyOn(analyticsSdk, 'track');
   const reported = () => track.mock.calls.filter(([name]) => name === 'vopp_card_present_cancel');
   const gift = offer(me);
@@ -220,11 +220,11 @@ test('the purchases show at once what became of a gift, and report what was take
   expect(reported()).toHaveLength(1);
 });
 
-test('a card that was received and given on is among those that were sent', async () => {
+test('a received card that was given away is listed as sent', async () => {
   const opened = noteOpened();
   const gift = give(friend, me);
   give(friend, me);
-  // It came without being activated.
+  // Gifts can arrive inactive.
   gift.card.activatedAt = undefined;
   const { code } = cards().offer(me, gift.card.no, 'And on it goes');
   await open(new GiftRecordPage({}));
@@ -233,13 +233,13 @@ test('a card that was received and given on is among those that were sent', asyn
   await act(settled);
   expect(screen.getByText('Sending')).toBeOnTheScreen();
   cards().take(friend, code);
-  // The way back here leads through the page of the gift.
+  // The customer returns to the page of the received gift.
   await open(new ReceivedGiftCardDetailPage({ id: String(gift.id) }));
   expect(screen.getByText('Sent')).toBeOnTheScreen();
   expect(opened).toEqual([]);
 });
 
-test('what a friend wrote is read, and the card is given on while nobody has used it', async () => {
+test('a received card shows its message, and can be given away while it is inactive', async () => {
   const gift = give(friend, me);
   const detail = () => open(new ReceivedGiftCardDetailPage({ id: String(gift.id) }));
   await detail();
@@ -254,13 +254,13 @@ test('what a friend wrote is read, and the card is given on while nobody has use
   await detail();
   expect(screen.getByText(/can't be used any more/)).toBeOnTheScreen();
   expect(screen.queryByText('View message')).toBeNull();
-  // What is left on it is nobody's business but the receiver's.
+  // Only the receiver can see the page.
   act(() => void signInAs(friend));
   await detail();
   expect(screen.getByText(/can't be found/)).toBeOnTheScreen();
 });
 
-test('the changes of a balance grow with the list, and are nobody else’s', async () => {
+test('the balance history loads more pages and is hidden from the next customer', async () => {
   const { cardNo } = buy(me, 'cake', 100_000);
   cards().activate(me, cardNo);
   for (let count = 0; count < 12; count += 1) {
@@ -278,7 +278,7 @@ test('the changes of a balance grow with the list, and are nobody else’s', asy
   expect(screen.queryByText('778.00')).toBeNull();
 });
 
-test('without a card nothing is asked', async () => {
+test('without a card number nothing is requested', async () => {
   await open(new GiftCardConsumeRecordPage({}));
   expect(screen.getByText('0.00')).toBeOnTheScreen();
   expect(screen.getByText('Nothing here yet')).toBeOnTheScreen();
@@ -287,7 +287,7 @@ test('without a card nothing is asked', async () => {
   );
 });
 
-test('a change that the app knows nothing of is left out', async () => {
+test('unknown balance changes are left out', async () => {
   const record = { amountSign: '-', amount: '12.50', tradeTime: '2027-01-02 10:00:00' };
   const records = ['T00004', 'T00099', 'T00001'].map((transCode) => ({ ...record, transCode }));
   const path = '/api/service-member/vip/prepaid-card-record/account-change-record';
@@ -302,7 +302,7 @@ const gifts = '/api/service-member/vip/prepaid-card';
 
 test.each<[what: string, page: () => AnyPage, path: string, data: unknown, words: string]>([
   [
-    'what only the wallet has paid',
+    'an order paid only from the wallet',
     () => new GiftCardPaymentDetailPage({ tradeNo: 'D1' }),
     '/api/service-order/vip/order/trade/details',
     { detail: { giftCards: null, wallet: { amount: 12.5 } } },
@@ -323,13 +323,13 @@ test.each<[what: string, page: () => AnyPage, path: string, data: unknown, words
     'Nothing here yet',
   ],
   [
-    'a gift whose number is a text',
+    'a gift whose state is a string',
     () => new GiftRecordPage({}),
     `${gifts}/receive-record/list`,
     { records: [{ id: '7', state: '1', cardName: 'Make a wish' }] },
     'Active',
   ],
-])('a server of few words shows %s', async (_, page, path, data, words) => {
+])('an incomplete response shows %s', async (_, page, path, data, words) => {
   standIn().switches.answer({ path, data });
   await open(page());
   expect(screen.getByText(words)).toBeOnTheScreen();

@@ -11,7 +11,7 @@ import { CardSwiper } from '#/kit/CardSwiper';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 
-/** Drinks, and their categories, are on the menu. */
+/** Opens the target of an advertisement. Products and categories open the menu. */
 function open({ type, value, self_app, product_id, activity_id }: ShopAd) {
   if (type === '2') return openWeb(value);
   if (type === '4' && product_id)
@@ -24,7 +24,7 @@ function open({ type, value, self_app, product_id, activity_id }: ShopAd) {
 
 const height = 150;
 
-/** What the shop advertises, taking turns. Until it is known, its place is held. */
+/** The shop's advertisements. The space is reserved until they load. */
 export const CardAds = ({ ads }: { ads?: ShopAd[] }) => (
   <View style={styles.place}>
     {!!ads && (

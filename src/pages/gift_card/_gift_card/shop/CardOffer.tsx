@@ -23,12 +23,10 @@ import { ShopCard } from './ShopCard';
 
 interface Props {
   card: GiftCardProduct;
-  /** A purchase is under way. */
   isBuying: boolean;
   onBuy: (sku: GiftCardSku, method: PaymentMethodItem) => void;
 }
 
-/** A card, what it can hold, and how it is paid. What was chosen stays as long as the card is in view. */
 export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
   const texts = useLang('vopp');
   const { user } = useStores();

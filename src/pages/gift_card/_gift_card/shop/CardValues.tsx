@@ -18,7 +18,7 @@ interface Props {
   onChoose: (sku: GiftCardSku) => void;
 }
 
-/** What a card can hold: "￥110 (￥100 + ￥10 on us)". */
+/** Radio buttons for the values of a card, such as "￥110 (￥100 + ￥10 on us)". */
 export const CardValues = observer(({ skus, chosen, onChoose }: Props) => {
   const { vopp_card_select_money } = useLang('vopp');
   return (

@@ -9,11 +9,11 @@ import { hasBonus, isLeft } from './cardMenu';
 
 interface Props {
   picture: string;
-  /** What it can hold, or what is chosen of that. */
+  /** All values of the card, or only the chosen one. */
   skus: GiftCardSku[];
 }
 
-/** A card on sale. It says so when it holds more than it costs, and when there is none left. */
+/** Picture of a card on sale, marked if it includes a bonus or is sold out. */
 export const ShopCard = observer(({ picture, skus }: Props) => {
   const { vopp_card_has_discount, vopp_card_no_stock } = useLang('vopp');
   const isGone = !skus.some(isLeft);

@@ -10,7 +10,6 @@ const Theme = () => (
   </View>
 );
 
-/** Stands where the shop will be. */
 export const ShopSkeleton = () => (
   <>
     <View style={styles.ads} />

@@ -11,10 +11,10 @@ interface Props {
 
 const [width, gap, margin] = [208, 12, 16];
 const height = (width * 420) / 670;
-/** Room for the card's shadow. */
+/** Space for the shadow of the cards. */
 const [above, below] = [6, 26];
 
-/** The cards of a theme, side by side. The edge of the next one shows that there are more. */
+/** The cards of a theme in a row. The next card is partly visible to show that there are more. */
 export const ThemeCardCarousel = ({ itemData, tapCard }: Props) => (
   <Carousel
     style={styles.strip}

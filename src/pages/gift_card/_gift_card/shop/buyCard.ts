@@ -21,12 +21,15 @@ export interface Wanted {
   shopId: number;
   phone: unknown;
   method: PaymentMethodItem;
-  /** False: the customer has gone elsewhere. */
+  /** False once the customer has left the page. */
   isWanted: () => boolean;
   onPaid: (orderNo: string) => void;
 }
 
-/** A card that is paid stands among those that the customer has bought. */
+/**
+ * A purchase is paid if its card is among the purchased ones. Undefined if the server doesn't
+ * respond.
+ */
 async function standingOf({ no: orderNo }: { no: string }): Promise<Standing> {
   const { code, data } = await getGiftCardOrderDetail({ orderNo });
   if (isSilent(code)) return undefined;
@@ -39,7 +42,10 @@ export const lastCard = new LastOrder(
   standingOf,
 );
 
-/** One order for one tap. If its answer is lost, it stands in no list, and nobody can pay it. */
+/**
+ * Resumes the last unpaid order for the same card and price, or creates a new one. An order whose
+ * response was lost can't be paid, so the next tap creates another.
+ */
 async function orderCard({ card, sku, shopId, phone, method }: Wanted) {
   const price = { amount: Number(sku.price), currency: 'CNY' };
   const { last, shares, refusal } = await lastCard.resume(
@@ -57,7 +63,7 @@ async function orderCard({ card, sku, shopId, phone, method }: Wanted) {
   return { answer, orderNo };
 }
 
-/** Has a card ordered and paid, and none twice. Answers why there is no order, if the server gave a reason. */
+/** Orders and pays a card. Returns the server's response if there is no order. */
 export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> {
   const { sku, method, isWanted, onPaid } = wanted;
   const texts = getLang('vopp');

@@ -10,7 +10,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { listFrom, recordOf } from '#/utils/shape';
 
-/** What the shop sells, without what a server sent by mistake. */
+/** The gift cards on sale, without unreadable entries. */
 export interface CardMenu {
   shopId: number;
   themes: GiftCardTheme[];
@@ -34,11 +34,10 @@ export function readMenu(sent: unknown): CardMenu | undefined {
 }
 
 export const isLeft = ({ left_stock }: GiftCardSku) => left_stock > 0;
-/** It holds more than it costs. */
+/** Whether the card holds more money than it costs. */
 export const hasBonus = ({ card_amount, price }: GiftCardSku) =>
   Number(card_amount) > Number(price);
 
-/** Opens the page that sells the card. */
 export function openCard(card: GiftCardProduct, shopId: number) {
   RoutePassParams.getInstance().giftCardDetail = { ...card, shopId };
   Navigator.to(url(routes.giftCardPerchaseDetail, { id: card.id }));

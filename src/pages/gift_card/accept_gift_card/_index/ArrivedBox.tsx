@@ -15,15 +15,15 @@ import { money } from '#/utils/money';
 
 interface Props {
   card: ReceiveGiftResult;
-  /** None of the shops around takes the card. */
+  /** The card can't be used in the country where the customer is. */
   isAbroad: boolean;
   onClose: () => void;
 }
 
-/** Its owner knows it by its ends. */
+/** Hides the middle of a phone number. */
 const masked = (phone: unknown) => String(phone ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2');
 
-/** The card is the customer's: they can drink to it. */
+/** Confirms that the customer has received the card. */
 export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
   const texts = useLang('vopp');
   const { user } = useStores();

@@ -20,27 +20,27 @@ import { money } from '#/utils/money';
 import { Reveal } from './Reveal';
 
 const longest = 50;
-/** Milliseconds until the card comes out of its envelope. */
+/** Delay in milliseconds before the card comes out of its envelope. */
 const unwrapped = 1000;
 
 interface Props {
   gift: GiftLinkDetail;
-  /** The customer has taken it. */
+  /** The customer has taken the card. */
   isMine: boolean;
-  /** They wanted to take it, and it was gone. */
+  /** The customer tried to take the card, but it was gone. */
   isMissed: boolean;
   onTake: () => void;
   onSeeMine: () => void;
 }
 
-/** What a friend of the sender's sees: a present to be unwrapped, unless nobody took it in time. */
+/** The gift as its receiver sees it, or a message if it has expired. */
 export const GiftLinkReceiverView = observer((props: Props) => {
   const { gift, isMine } = props;
   const isLate = !isMine && gift.cardStatus === GiftLinkStatus.EXPIRED;
   return isLate ? <LatePresent gift={gift} /> : <Present {...props} />;
 });
 
-/** What the bubble has room for. Half a sign at its end is none. */
+/** Cuts the message to the size of the bubble, without splitting an emoji. */
 const shortened = (words = '') => words.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '');
 
 const worthOf = ({ cardAmount }: GiftLinkDetail) => money(cardAmount, 'CNY', 'sent');
@@ -100,7 +100,7 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
   );
 });
 
-/** For whoever comes too late: they may still give one. */
+/** Link for customers who came too late, to send a gift card themselves. */
 const SendOne = observer(() => {
   const { vopp_card_me_want_to_send } = useLang('vopp');
   const { user } = useStores();
@@ -177,7 +177,7 @@ const styles = createStyles({
   },
   words: { ...type.item, lineHeight: 26, fontWeight: '400', textAlign: 'center' },
   table: { paddingHorizontal: 24 },
-  /** Its edge runs behind the card. */
+  /** The upper edge is hidden behind the card. */
   cloth: {
     position: 'absolute',
     top: 90,
@@ -192,13 +192,12 @@ const styles = createStyles({
   name: { ...type.item, textAlign: 'center' },
   text: { ...type.text, marginTop: 8, textAlign: 'center' },
   button: { marginTop: 28 },
-  /** In the middle of the page. */
   lateTable: { flexGrow: 1 },
   late: { filter: 'grayscale(0.7)' },
   link: { alignSelf: 'center', marginTop: 24 },
 });
 
-/** Where they float in the light. */
+/** Positions of the decorative pearls. */
 const pearls = [
   { left: 26, top: 84, size: 44 },
   { left: 322, top: 60, size: 26 },

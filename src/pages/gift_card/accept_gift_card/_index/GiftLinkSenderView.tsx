@@ -27,7 +27,7 @@ const senderLinkStatusConfig: Record<number, [text: keyof typeof giftCardTexts, 
   [GiftLinkStatus.EXPIRED]: ['giftSentLate', 'chaoshi'],
 };
 
-/** The same card, with the words that it had. */
+/** Sends the same card again with the same message. */
 const giveAgain = (gift: GiftLinkDetail) =>
   giveCard(
     { ...gift, cardImage: gift.cardPic, description: gift.remark },
@@ -35,7 +35,6 @@ const giveAgain = (gift: GiftLinkDetail) =>
     IEventName.VOPP_CARD_MY_CARD_GO_PRESENT_PAGE,
   );
 
-/** How a gift stands, for whoever sent it. */
 export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) => {
   const texts = useLang('vopp');
   const { user } = useStores();

@@ -4,7 +4,7 @@ import { findAgreements } from '#/api/agreement';
 import type { Agreement } from '#/api/records/agreement';
 import { Page } from '#/pages/Page';
 
-/** Knows the agreements of the region that the phone's SIM is from, and shows nothing yet. */
+/** Loads the agreements for the region of the phone's SIM card. It doesn't display them yet. */
 export default class GiftCardAgreementListPage extends Page {
   @observableRef accessor agreements: Agreement[] = [];
 

@@ -13,12 +13,12 @@ import { giftCardTexts } from '#/texts/giftCard';
 
 interface Props {
   card: GivableGiftCard;
-  /** The gift is taken back, and the letter can be changed. */
+  /** Cancels the gift, so that the message can be changed. */
   onOpen: () => void;
   onSend: () => void;
 }
 
-/** The sealed letter. A step back leaves it as it is: a friend can take the card. */
+/** The gift is ready to be sent. The back button leaves it open for the friend. */
 export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
   const { cardName, cardImage, imagePath } = card;
   const texts = useLang('vopp');
@@ -44,7 +44,7 @@ export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
 
 const styles = createStyles({
   box: { alignItems: 'center', paddingTop: 0 },
-  /** It looks out of the box, too. */
+  /** The card extends above the box. */
   card: { width: 210, marginTop: -70, marginBottom: 62 },
   close: { position: 'absolute', top: 10, right: 10, padding: 8 },
   cross: { width: 16, height: 16 },

@@ -5,17 +5,17 @@ import { type } from '#/kit/type';
 
 interface Props {
   label?: string;
-  /** What the friend reads if nothing is written. */
+  /** Text that is sent if the customer writes nothing. */
   placeholder?: string;
   value: string;
-  /** It is on its way. */
+  /** The gift is being created. */
   isLocked: boolean;
   onChangeText: (text: string) => void;
 }
 
 const longest = 50;
 
-/** The letter: a few words, without a line break. */
+/** Input for a short message without line breaks. */
 export function GiftMessageInput({ label, placeholder, value, isLocked, onChangeText }: Props) {
   const write = (text: string) => {
     if (text.length <= longest) onChangeText(text.replace(/\r?\n/g, ' '));

@@ -6,10 +6,10 @@ import { url } from '#/framework/address';
 import type { MiniProgramCard } from '#/platform/share';
 
 const toFriend = 1;
-/** One address in each run of the app: the messenger loads the picture once. */
+/** The timestamp makes the messenger load the picture once per start of the app. */
 const usualPicture = getSrc(`/img/common/gift_card_share.jpg?timestamp=${Date.now()}`, -1);
 
-/** The link in the messenger. Only its `path` opens the gift. */
+/** The link as the messenger shows it. Only `path` contains the code of the gift. */
 export function giftLink(
   codeKey: string,
   { title = '', words = '', picture = '' },

@@ -47,7 +47,6 @@ function tipOf(
     : saving(texts.combo_meal_discount2, { discount: tenths });
 }
 
-/** What the set costs and why, and the way into the bag. */
 export const ComboFooter = observer((props: Props) => {
   const { combo, names, price, offer, isReplacing, onConfirm } = props;
   const texts = useLang('index');

@@ -15,7 +15,6 @@ interface Props {
   choice: Choice;
 }
 
-/** The set, and what is in it so far. */
 export const ComboHeader = observer(({ combo, choice }: Props) => {
   const texts = useLang('index');
   const { image, name, discount = 0, partitions } = combo;

@@ -4,6 +4,7 @@ import { Image, ScrollView, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { ComboPartition } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
+import { OptionsText } from '#/components/OptionsText';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -24,11 +25,11 @@ interface Props {
   onChangeSpecification: () => void;
 }
 
-/** The fourth shows its edge: there is more to the right. */
+/** Leaves an edge of the fourth card visible, to show that the row can be scrolled. */
 const cardWidth = 104;
 const gap = 10;
 
-/** The products of which one belongs to the set. */
+/** Products of which the customer chooses one for the combo meal. */
 export const ComboPartitionView = observer((props: Props) => {
   const { partition, chosen, onSelectProduct, onChangeSpecification } = props;
   const { name, products } = partition;
@@ -39,7 +40,7 @@ export const ComboPartitionView = observer((props: Props) => {
   const row = useRef<ScrollView>(null);
   const start = useRef(index);
   useEffect(() => {
-    // What was chosen before can lie outside of the window.
+    // The product chosen earlier may be outside the visible part of the row.
     if (start.current > 1) {
       row.current?.scrollTo({ x: u((start.current - 1) * (cardWidth + gap)), animated: false });
     }
@@ -64,9 +65,11 @@ export const ComboPartitionView = observer((props: Props) => {
             ) : null}
           </View>
           {chosen.attributeStr ? (
-            <Text numberOfLines={2} style={styles.attributes}>
-              {optionsText(chosen.attributeStr)}
-            </Text>
+            <OptionsText
+              text={optionsText(chosen.attributeStr)}
+              lines={2}
+              style={styles.attributes}
+            />
           ) : null}
         </>
       ) : null}

@@ -4,7 +4,7 @@ import { textStyles } from '#/kit/type';
 import { useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 
-/** Behind a price: where the menu's are without tax, those of a set hold it. */
+/** Note on prices that include tax, in shops whose menu prices don't. */
 export const TaxNote = observer(() => {
   const { shoppingBagStore: bags } = useStores();
   if (!bags.isShowUnIncludeTaxPrice) return null;

@@ -18,7 +18,6 @@ import { partyTexts } from '#/texts/party';
 import { parse, recordOf, text } from '#/utils/shape';
 
 export enum PartyDrawStage {
-  /** No draw is possible. */
   Locked = 1,
   Ready,
   Drawn,
@@ -30,7 +29,7 @@ export interface ActivityButtonColors {
   padding: string;
 }
 
-/** What the draw needs of its page. */
+/** What the page provides to the draw. */
 interface DrawPage {
   answerTo: (ask: () => Promise<ApiResponse>) => Answer<PartyActivityTheme>;
   awaits: (name: string) => () => boolean;
@@ -41,8 +40,8 @@ interface DrawPage {
 
 export type DrawWindow = 'result' | 'way' | 'sent';
 
-/** So long the customer sees that it is drawn. */
-export const drawn = 2300;
+/** Milliseconds for which the draw is animated. */
+export const drawingTime = 2300;
 const resultScene = 7;
 const separator = '&zv&';
 
@@ -54,23 +53,23 @@ const minorButton = { content: colors.link, frame: colors.gold, padding: '#fff' 
 const colorsIn = (sent = '', usual: ActivityButtonColors) =>
   parse(sent, recordOf<ActivityButtonColors>(usual)) ?? usual;
 
-/** One draw of a paid group order: the whole group sees the same. */
+/** The draw of a paid group order. There is only one, and all members see the same result. */
 export class Draw {
-  /** How the page is dressed. Without it there is none. */
+  /** Colours, pictures and texts of the page, which isn't shown without them. */
   readonly look: Answer<PartyActivityTheme>;
   @observableRef accessor result: PartyDrawResult | undefined;
   @observable private accessor mayDraw = false;
   @observableRef accessor terms: string[] = [];
   @observable accessor isNoticed = false;
-  /** The draw is running, and seen. */
   @observable accessor isDrawing = false;
   @observableRef accessor windows: readonly DrawWindow[] = [];
   private isAsking = false;
 
   constructor(
     private readonly page: DrawPage,
-    /** Of the group order, and of the order that it became. */
+    /** Number of the group order. */
     readonly id: string,
+    /** Number of the paid order. */
     private readonly no: string,
   ) {
     this.look = page.answerTo(() => this.ask());
@@ -93,7 +92,7 @@ export class Draw {
     return this.members.findLast(({ free }) => free === 1);
   }
 
-  /** Who doesn't say so names the winner all the same. */
+  /** The server may leave out `has_free`. A draw with a winner then counts as won. */
   get isWon() {
     return this.result?.has_free ?? !!this.winner;
   }
@@ -129,7 +128,7 @@ export class Draw {
   }
 
   @action forget() {
-    // A draw under way was another customer's.
+    // Ignore the response to a draw that the last customer started.
     this.page.awaits('click');
     this.isAsking = false;
     this.result = undefined;
@@ -146,7 +145,7 @@ export class Draw {
     });
   }
 
-  /** Opens what this customer hasn't seen yet. */
+  /** Opens the windows that this customer hasn't seen yet. */
   private async loadNotice() {
     const isAwaited = this.page.awaits('notice');
     const { code, data } = await getPartyActivityNotice(this.id);
@@ -167,7 +166,7 @@ export class Draw {
     this.windows = this.windows.filter((other) => other !== window);
   };
 
-  /** The result comes all the same. */
+  /** Hides only the animation. The result is still shown later. */
   @action hideDrawing = () => {
     this.isDrawing = false;
   };
@@ -176,7 +175,7 @@ export class Draw {
     this.isDrawing = true;
   }
 
-  /** Where no draw seems possible, the server says why, or draws after all. */
+  /** Also asks the server if no draw seems possible, as it then gives the reason. */
   start = () => this.page.asMember(() => this.click());
 
   private async click() {
@@ -193,7 +192,7 @@ export class Draw {
     }
     if (!result) return this.refuse(answer);
     if (this.stage === PartyDrawStage.Locked) this.showDrawing();
-    this.page.after(drawn, () => isAwaited() && this.show(result));
+    this.page.after(drawingTime, () => isAwaited() && this.show(result));
   }
 
   private refuse({ message, data, msg }: ApiResponse<{ msg?: string }>) {

@@ -10,7 +10,6 @@ import { partyTexts } from '#/texts/party';
 import { type Draw, PartyDrawStage } from './Draw';
 import { NoticeSwitch } from './NoticeSwitch';
 
-/** The activity's picture, and on it all that can be done before the draw. */
 export const DrawHead = observer(({ draw }: { draw: Draw }) => {
   const { theme, stage } = draw;
   const isDrawn = stage === PartyDrawStage.Drawn;

@@ -14,7 +14,7 @@ interface Props {
 
 const duration = 150;
 
-/** Whether the customer is told what others have drawn. */
+/** Lets the customer choose whether to be notified when another member draws. */
 export const NoticeSwitch = observer(({ isOn, color, onPress }: Props) => {
   const { party_activity_notice } = useLang('party');
   const state = useRef(new Animated.Value(Number(isOn))).current;

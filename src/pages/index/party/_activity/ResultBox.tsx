@@ -44,7 +44,6 @@ interface Props {
   onShare: () => void;
 }
 
-/** Who won, and who didn't. */
 export const ResultBox = observer(({ draw, onShare }: Props) => {
   const texts = useLang('party');
   const { theme, winner, others } = draw;

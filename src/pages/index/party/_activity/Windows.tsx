@@ -11,25 +11,25 @@ import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { partyTexts } from '#/texts/party';
-import { type Draw, drawn } from './Draw';
+import { type Draw, drawingTime } from './Draw';
 import { awardedText } from './ResultBox';
 
-/** The present is shaken until it opens. */
+/** Rotations that shake the present while the draw runs. */
 const swings = {
-  inputRange: Array.from({ length: 11 }, (_, index) => (drawn / 10) * index),
+  inputRange: Array.from({ length: 11 }, (_, index) => (drawingTime / 10) * index),
   outputRange: Array.from(
     { length: 11 },
     (_, index) => ['0deg', '7deg', '0deg', '-7deg'][index % 4] ?? '',
   ),
 };
 
-/** Over the page while the draw runs. A tap hides it; the result comes all the same. */
+/** Covers the page with an animation while the draw runs. A tap hides it. */
 export const Drawing = observer(({ draw }: { draw: Draw }) => {
   const time = useRef(new Animated.Value(0)).current;
   useEffect(() => {
-    const [toValue, useNativeDriver] = [drawn, Platform.OS !== 'web'];
+    const [toValue, useNativeDriver] = [drawingTime, Platform.OS !== 'web'];
     const easing = Easing.linear;
-    Animated.timing(time, { toValue, duration: drawn, easing, useNativeDriver }).start();
+    Animated.timing(time, { toValue, duration: drawingTime, easing, useNativeDriver }).start();
   }, [time]);
   const transform = [
     {
@@ -58,12 +58,12 @@ export const Drawing = observer(({ draw }: { draw: Draw }) => {
 interface WindowProps {
   uri?: string;
   label?: string;
-  /** Stands there without a picture, if not the label. */
+  /** Shown instead of a missing picture. By default the label is shown. */
   words?: string;
   onClose: () => void;
 }
 
-/** The picture says it all. Only the cross below closes it. */
+/** Shows a picture that contains all the text. Only the cross closes the window. */
 const PictureWindow = observer(({ uri, label, words, onClose }: WindowProps) => (
   <Box hasCross name={label} style={styles.wide} onClose={onClose}>
     {uri ? (
@@ -133,7 +133,7 @@ const SentWindow = observer(({ draw }: { draw: Draw }) => (
   />
 ));
 
-/** In the order in which they came up. */
+/** The open windows, the latest on top. */
 export const Windows = observer(({ draw }: { draw: Draw }) => {
   const ResultWindow = draw.winner?.is_mine ? WinnerWindow : OthersWindow;
   const views = { result: ResultWindow, way: WayWindow, sent: SentWindow };

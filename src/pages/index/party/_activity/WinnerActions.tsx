@@ -29,7 +29,7 @@ interface Props {
   onShare: () => void;
 }
 
-/** How far the winner's money is. */
+/** Shows the winner whether their money has been sent, with the buttons that apply. */
 export const WinnerActions = observer(({ draw, onShare }: Props) => (
   <View style={styles.row}>
     <Actions draw={draw} onShare={onShare} />

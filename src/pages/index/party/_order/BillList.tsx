@@ -8,7 +8,6 @@ import { useLang } from '#/store/context';
 import { BillTotal } from './BillTotal';
 import { MemberCard } from './MemberCard';
 
-/** What each of the group owes, and all of them together. */
 export const BillList = observer(({ bill }: { bill: PartyBill }) => {
   const { sett_list_open, sett_list_close } = useLang('settlement');
   const [isOpen, setIsOpen] = useState(false);

@@ -15,7 +15,6 @@ import { money } from '#/utils/money';
 import { PriceRows } from './PriceRows';
 import { RulesDialog } from './RulesDialog';
 
-/** What the whole order came to. */
 export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
   const { party_calculation_rules } = useLang('party');
   const { sett_pay_hava_discount, sett_zolvea_pay_madal_total } = useLang('settlement');

@@ -10,7 +10,7 @@ import { useLang } from '#/store/context';
 interface Props {
   isMaster: boolean;
   onGoMenu: () => void;
-  /** Absent where it isn't possible. */
+  /** Undefined if the bill can't be shared. */
   onShare?: () => void;
   onClickCollectMoney?: () => void;
 }

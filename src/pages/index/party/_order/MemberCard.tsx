@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { Amount } from '#/api/records/order';
 import type { PartyBill, PartyShare } from '#/api/records/party';
+import { OptionsText } from '#/components/OptionsText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
@@ -16,7 +17,6 @@ interface Props {
   share: PartyShare;
 }
 
-/** What a member had, and what that comes to. */
 export const MemberCard = observer(({ bill, share }: Props) => {
   const texts = useLang('party');
   const { items = [], discountFee = 0, totalFee = 0 } = share;
@@ -35,7 +35,7 @@ export const MemberCard = observer(({ bill, share }: Props) => {
           <View key={index} style={styles.item}>
             <View style={styles.about}>
               <Text style={textStyles.label}>{item.name}</Text>
-              {!!attributes && <Text style={textStyles.note}>{attributes}</Text>}
+              {!!attributes && <OptionsText text={attributes} style={textStyles.note} />}
             </View>
             <View style={styles.numbers}>
               <Text style={styles.price}>{price(item.spellTotalFee ?? 0)}</Text>

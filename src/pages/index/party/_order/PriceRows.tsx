@@ -9,7 +9,6 @@ import { useLang } from '#/store/context';
 interface RowProps {
   name?: string;
   price: string;
-  /** What all the others come to. */
   isSum?: boolean;
 }
 

@@ -5,7 +5,6 @@ import { Box, DialogButtons } from '#/kit/Box';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
-/** How each member's share comes about. */
 export const RulesDialog = observer(({ onClose }: { onClose: () => void }) => {
   const texts = useLang('party');
   const { party_calculation_rules: title, party_rules_a, party_rules_b } = texts;

@@ -13,7 +13,7 @@ interface Props {
   onClickClose: () => void;
 }
 
-/** Whoever has the bill split lets the wallet know who took part. */
+/** Asks for permission to pass the members and the bill to the wallet that collects the shares. */
 export const SplitBillSheet = observer(({ visible, onClickAgree, onClickClose }: Props) => {
   const texts = useLang('party');
   return (

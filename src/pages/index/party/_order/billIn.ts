@@ -6,7 +6,7 @@ const fees = { deliveryFee: 0, boxFee: 0, couponFee: 0, discountFee: 0 };
 const activityIn = recordOf<OrderActivity>({ type_num: 0, coupon_name: '', discount_fee: 0 });
 const offerIn = recordOf<PartyOffer>({ activity_name: '', discount_price: 0 });
 
-/** What nobody says of an amount is nothing here. */
+/** Reads the bill from a response. Missing amounts count as 0. */
 export const billIn = recordOf<PartyBill>({
   ...fees,
   no: '',

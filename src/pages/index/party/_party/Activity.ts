@@ -17,7 +17,7 @@ interface Shown {
   tipsWindowUrl?: string;
 }
 
-/** The shop's activity for groups, if it has one. */
+/** The shop's promotion for group orders, if it has one. */
 export class Activity {
   @observableRef accessor shown: Shown = {};
   private shopId?: number;
@@ -33,7 +33,7 @@ export class Activity {
 
   @action load(shopId: number) {
     const isAwaited = this.page.awaits('activity');
-    // Another shop has another one, or none.
+    // Each shop has its own promotion, or none.
     if (shopId !== this.shopId) this.shown = {};
     this.shopId = shopId;
     const show = (change: Shown) =>

@@ -24,7 +24,7 @@ export const ActivityTip = observer(({ activity }: { activity: Activity }) => {
 
 interface Props {
   activity: Activity;
-  /** The customer reads further down. */
+  /** The icon moves aside when the customer scrolls down. */
   isAside: boolean;
 }
 

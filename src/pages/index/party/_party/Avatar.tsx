@@ -7,7 +7,7 @@ const nobody = '/img/index/ic_comment_default_avatar.png';
 
 interface Props {
   uri?: string;
-  /** One of several that overlap. */
+  /** Small avatars overlap each other in a row. */
   isSmall?: boolean;
   size?: number;
 }

@@ -13,12 +13,12 @@ import { useLang } from '#/store/context';
 import type { CancelReason } from './RoomActions';
 import type { RoomParts } from './view';
 
-/** Ends the group order for everybody, with a reason if the master likes to give one. */
+/** Lets the master cancel the group order, optionally with a reason. */
 export const CancelSheet = observer(({ room, actions }: Pick<RoomParts, 'room' | 'actions'>) => {
   const texts = useLang('party');
   const [selected, select] = useState<CancelReason>();
   const { isShowDropupModal, cancelReasonList, closeCancelSheet, onSetCancelOrder } = actions;
-  // The room asks for it below any sheet.
+  // The sheet would cover the login that the page shows.
   const needsLogin = asksForLogin(room.obstacle?.code);
   return (
     <Sheet

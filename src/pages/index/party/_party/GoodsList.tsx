@@ -15,10 +15,9 @@ import type { RoomMember } from './members';
 import { cupTip } from './Settling';
 import type { RoomParts } from './view';
 
-/** Up to here the shop's limit is always told. */
+/** Up to this number of cups, the shop's limit is always shown. */
 const smallLimit = 6;
 
-/** What everybody chose, the customer first. */
 export const GoodsList = observer((props: RoomParts) => {
   const { room, shop } = props;
   const texts = useLang('party');
@@ -84,7 +83,7 @@ const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
     return small('second', texts.party_bag_copy, () => onClickCopyProductsList(member));
   }
   if (status !== 2) {
-    // Where something can be paid for, that comes first.
+    // Once there is something to pay, the main button is the one to the checkout.
     const canSettle = room.isMaster && room.totalPrice > 0;
     return small(canSettle ? 'second' : 'main', texts.party_add, goPageOfMenu);
   }
@@ -100,7 +99,7 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
   const { party_expired } = useLang('party');
   const { currency } = useStores().shoppingBagStore;
   const isGone = shop.invalidGoodsList.some(({ uniqueId }) => uniqueId === item.uniqueId);
-  const told = shop.inWords(item);
+  const told = shop.translated(item);
   const [image, options] = isCombo(told)
     ? [told.items[0]?.productImgUrl, told.items.map(({ sname }) => sname).join(', ')]
     : [told.productImgUrl, optionsText(told.attrs ?? '')];
@@ -118,7 +117,7 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
       </View>
       {isGone && (
         <Text style={styles.expired}>
-          {shop.staysBehind(item) ? partyTexts.pickupOnly : party_expired}
+          {shop.isUndeliverable(item) ? partyTexts.pickupOnly : party_expired}
         </Text>
       )}
     </View>
@@ -129,7 +128,7 @@ const styles = createStyles({
   cups: { ...type.note, flexShrink: 1 },
   wrong: { color: colors.red },
   member: { gap: 4, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
-  /** The last one has room of its own below. */
+  /** Removes the bottom padding of the last item. */
   goods: { marginBottom: -12 },
   begun: { color: colors.link },
   buttons: { flexDirection: 'row' },

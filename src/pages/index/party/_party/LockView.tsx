@@ -10,7 +10,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { Settling } from './Settling';
 
-/** The master was at the checkout: nobody can change anything until they decide. */
+/** Asks a master who has left the checkout to pay, or to unlock the group order for changes. */
 export const LockView = observer(({ settling }: { settling: Settling }) => {
   const texts = useLang('party');
   return (

@@ -19,7 +19,6 @@ interface Props extends RoomParts {
   onShare: () => void;
 }
 
-/** What only the master decides: where, with whom, and whether at all. */
 export const MasterHeader = observer(({ room, shop, actions, onShare }: Props) => {
   const texts = useLang('party');
   return (
@@ -77,7 +76,7 @@ const DeliveryLines = observer(({ shop, actions }: Pick<RoomParts, 'shop' | 'act
   );
 });
 
-/** Who has begun, and how far they are. */
+/** Shows the members who have begun to choose, and how many are ready. */
 const Faces = observer(({ room }: Pick<RoomParts, 'room'>) => {
   const texts = useLang('party');
   const active = room.memberList?.filter(({ status }) => status === 1 || status === 2) ?? [];

@@ -10,7 +10,6 @@ import { useLang } from '#/store/context';
 import { ShopLine } from './ShopLine';
 import type { RoomParts } from './view';
 
-/** Where the group stands: the master does the rest. */
 export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
   const texts = useLang('party');
   const { partyStatus = 0, mine } = room;

@@ -9,13 +9,11 @@ import { Avatar } from './Avatar';
 
 interface Props {
   member: { userName?: string; userImage?: string; isMine?: boolean };
-  /** Below the name. */
   note?: ReactNode;
-  /** At the end of the line. */
   children?: ReactNode;
 }
 
-/** One of the group, over what they have chosen. */
+/** Heading above a member's drinks. */
 export const MemberLine = observer(({ member, note, children }: Props) => {
   const { party_my } = useLang('party');
   const { userName, userImage, isMine } = member;

@@ -16,7 +16,6 @@ interface Props extends Pick<RoomParts, 'room' | 'shop'> {
   settling: Settling;
 }
 
-/** What it all costs; the master goes on from here. */
 export const PayBar = observer(({ room, shop, settling }: Props) => {
   const texts = useLang('party');
   const { index_settle_accounts } = useLang('index');

@@ -18,13 +18,14 @@ import { partyTexts } from '#/texts/party';
 import { partyPack, type RoomPage } from './context';
 import { type RoomMember, roomMembers } from './members';
 
+// Response codes
 const joinedAlready = 4015;
 const inAnother = 4005;
 const unavailable = 4028;
 const over = 4014;
 const closed = 4;
 
-/** Codes that end the room, and what the customer is told. */
+/** Texts for the response codes after which the group order can't go on. */
 const endings = {
   4004: 'party_join_error_tips_a',
   4027: 'party_join_error_tips_a',
@@ -37,25 +38,24 @@ const isEnding = (code: number): code is keyof typeof endings => code in endings
 
 const toastShown = 2000;
 
-/** A group order as the server has it, for as long as somebody looks at it. */
+/** The group order on the page, kept up to date with the server. */
 export class Room {
   @observableRef accessor order: PartyOrder | undefined;
-  /** Undefined until the server has named them. */
+  /** Undefined until the members are loaded. */
   @observableRef accessor memberList: RoomMember[] | undefined;
-  /** Why there is nothing to show, or nothing new. */
+  /** The failed response, if the group order can't be loaded or updated. */
   @observableRef accessor obstacle: ApiResponse | undefined;
 
-  /** Of the state that is shown; empty: it isn't the latest. */
+  /** Version of the state that is shown. Empty if it isn't the latest. */
   private verNo = '';
   private isJoined = false;
-  private checkIng = false;
+  private isChecking = false;
   private hasMissed = false;
-  /** The customer was told that it is over. */
+  /** The customer has been told that the group order is over. */
   private isDone = false;
-  /** Another page has taken the room's place. */
+  /** The customer has been led to another page. */
   private isEnd = false;
 
-  /** `onLoad` hears of each state that is loaded. */
   constructor(
     private readonly page: RoomPage,
     readonly no: string,
@@ -74,7 +74,7 @@ export class Room {
     return !!this.order?.addressId;
   }
 
-  /** The master has gone to the checkout, and may have left it since. */
+  /** The master has gone to the checkout but hasn't ordered. They may have left it again. */
   get isAwaitingOrder() {
     return this.partyStatus === 1 && !this.order?.orderNo;
   }
@@ -107,7 +107,6 @@ export class Room {
     return freshCupsOf(this.bagList);
   }
 
-  /** Somebody is choosing. */
   get memberAction() {
     return !!this.memberList?.some(({ status }) => status === 1);
   }
@@ -120,38 +119,38 @@ export class Room {
     const code = Number(answer.code);
     if (code === inAnother) return this.leaveFor(routes.partyDafault);
     if (code !== 0 && code !== joinedAlready) {
-      // Behind another page nothing is told: the customer finds it when they come back.
-      return this.page.isInView() ? this.fail(answer) : this.setObstacle(answer);
+      // While another page is in view, only store the failure. The customer sees it on coming back.
+      return this.page.isInView() ? this.handleFailure(answer) : this.setObstacle(answer);
     }
     this.isJoined = true;
     await this.checkChange();
-    // Whoever closed the app while choosing is back, too.
+    // The server may still count the customer as choosing, if they closed the app in the menu.
     await this.changeUserStatus();
   };
 
-  /** Asks the small question, and for everything when something has changed. */
+  /** Asks only for the version at first, and loads the group order if it has changed. */
   checkChange = async () => {
-    if (!this.isJoined || this.checkIng || this.isDone || this.isEnd) return;
-    this.checkIng = true;
+    if (!this.isJoined || this.isChecking || this.isDone || this.isEnd) return;
+    this.isChecking = true;
     await this.look();
-    this.checkIng = false;
+    this.isChecking = false;
   };
 
   private async look() {
     const answer = await checkPartyChange(this.no);
     if (!this.isPresent) return;
-    if (answer.code !== 0) return this.miss(answer);
+    if (answer.code !== 0) return this.noteFailure(answer);
     const { status = 0, change = '' } = answer.data ?? {};
-    if (status === 3) return this.errorEvent(over);
-    if (status === 4) return this.errorEvent(closed);
-    // A 0 tells nothing.
+    if (status === 3) return this.endIfOver(over);
+    if (status === 4) return this.endIfOver(closed);
+    // The server sends 0 if it doesn't know the version.
     const marker = Number(change) === 0 ? '' : change;
     if (marker && marker === this.verNo && status === this.partyStatus) return this.setObstacle();
     this.verNo = '';
     if (await this.load()) this.verNo = marker;
   }
 
-  /** False: what is shown isn't the latest. */
+  /** Returns whether the latest state is shown. */
   private async load(): Promise<boolean> {
     const isAwaited = this.page.awaits('members');
     const [detail, goods] = await Promise.all([
@@ -161,11 +160,11 @@ export class Room {
     if (!this.isPresent || !isAwaited()) return false;
     const { data: order } = detail;
     if (detail.code !== 0 || !order) {
-      this.fail(detail);
+      this.handleFailure(detail);
       return false;
     }
     if (goods.code !== 0 || !goods.data) {
-      this.miss(goods);
+      this.noteFailure(goods);
       return false;
     }
     const { data: members } = goods.data;
@@ -173,7 +172,7 @@ export class Room {
     if (this.partyStatus === 1 && order.status === 0) tell(partyTexts.unlocked);
     this.setOrder(order);
     this.sortMemberList(members);
-    if (!this.handOver(order)) this.onLoad();
+    if (!this.openMadeOrder(order)) this.onLoad();
     return members.length > 0;
   }
 
@@ -184,13 +183,13 @@ export class Room {
     this.page.stores.user.setPartyOrder(order);
   }
 
-  /** What is known already of the next state. */
+  /** Applies a change that the app knows before the server's next state arrives. */
   change(change: Partial<PartyOrder>) {
     if (this.order) this.setOrder({ ...this.order, ...change });
   }
 
-  /** True: the order is made, and has a page of its own. */
-  private handOver({ status, orderNo, isMaster, uniqueId }: PartyOrder) {
+  /** Opens the order's own page once the order has been made. Returns whether it has. */
+  private openMadeOrder({ status, orderNo, isMaster, uniqueId }: PartyOrder) {
     if (status === 2) this.leaveFor(url(routes.partyOrderDetail, { id: uniqueId }));
     else if (status === 1 && orderNo && isMaster) {
       this.leaveFor(url(routes.teaOrderDetail, { orderNo }));
@@ -204,7 +203,6 @@ export class Room {
     Navigator.redirect(address);
   }
 
-  /** The customer goes on with the menu. */
   leave = () => {
     if (!this.page.isInView()) return;
     this.isEnd = true;
@@ -215,7 +213,7 @@ export class Room {
     return !this.isEnd && this.page.isInView();
   }
 
-  /** Nobody named: nothing new is known. The room has one member at least. */
+  /** Ignores an empty list once members are known: a group order has at least one. */
   sortMemberList = (members: PartyMember[] = []) => {
     if (!members.length && this.memberList) return;
     runInAction(() => {
@@ -223,27 +221,27 @@ export class Room {
     });
   };
 
-  /** For what answers with the members. */
-  async follow(question: Promise<ApiResponse<PartyMembers>>) {
+  /** Shows the members that a response contains. */
+  async updateMembersBy(request: Promise<ApiResponse<PartyMembers>>) {
     const isAwaited = this.page.awaits('members');
-    const answer = await question;
+    const answer = await request;
     if (answer.code === 0 && isAwaited()) this.sortMemberList(answer.data?.data);
     return answer;
   }
 
-  /** The customer has come back without having added anything. */
+  /** Tells the server that the customer has come back from the menu without adding anything. */
   changeUserStatus = async () => {
     if (this.mine?.status !== 1) return;
-    await this.follow(changePartyUserStatus({ unique_id: this.no }));
+    await this.updateMembersBy(changePartyUserStatus({ unique_id: this.no }));
   };
 
   exitOrder = async () => {
     const answer = await exitPartyOrder({ unique_id: this.no });
     if (answer.code === 0) this.leave();
-    else this.refuse(answer);
+    else this.handleRefusal(answer);
   };
 
-  // What goes wrong
+  // Failures
 
   private setObstacle(obstacle?: ApiResponse) {
     this.hasMissed = !!obstacle;
@@ -252,18 +250,18 @@ export class Room {
     });
   }
 
-  private fail(answer: ApiResponse) {
-    if (!this.errorEvent(answer.code)) this.miss(answer);
+  private handleFailure(answer: ApiResponse) {
+    if (!this.endIfOver(answer.code)) this.noteFailure(answer);
   }
 
-  /** Ends no room. A single answer that is missing is made up for by the next one. */
-  private miss(answer: ApiResponse) {
+  /** Shows a failure to update only if it happens twice in a row, or if it needs a login. */
+  private noteFailure(answer: ApiResponse) {
     if (this.hasMissed || !this.memberList || asksForLogin(answer.code)) this.setObstacle(answer);
     this.hasMissed = true;
   }
 
-  /** True: the customer is told that the room is over, and goes back to the menu. */
-  errorEvent = (answered: ApiResponse['code']): boolean => {
+  /** If the group order is over, tells the customer and opens the menu. Returns false otherwise. */
+  private endIfOver = (answered: ApiResponse['code']): boolean => {
     const code = Number(answered);
     if (this.isDone || !this.isPresent) return true;
     const texts = partyPack(this.page);
@@ -278,13 +276,13 @@ export class Room {
     return true;
   };
 
-  /** Of what the customer has tapped: what doesn't end the room is told all the same. */
-  refuse = ({ code, msg }: ApiResponse) => {
-    if (!this.errorEvent(code)) tell(msg || partyPack(this.page).common_request_error);
+  /** Tells the customer that their change was refused, or that the group order is over. */
+  handleRefusal = ({ code, msg }: ApiResponse) => {
+    if (!this.endIfOver(code)) tell(msg || partyPack(this.page).common_request_error);
   };
 
-  /** Of what leaves the room as it was: a refusal is no news, a server that isn't heard is. */
-  stay = ({ code, msg }: ApiResponse) => {
+  /** Tells the customer only if the server was busy or didn't respond. */
+  tellIfBusy = ({ code, msg }: ApiResponse) => {
     if (isBusy(code) && !this.isDone && this.isPresent) tell(msg);
   };
 }

@@ -24,16 +24,15 @@ export interface CancelReason {
   name: string;
 }
 
-/** What the members and their master can do with the group order, one thing at a time. */
+/** Handles the taps of the members and the master, one at a time. */
 export class RoomActions {
   @observable accessor isShowDropupModal = false;
-  /** Why the group order can't be cancelled. */
   @observable accessor cancelRefusal = '';
   @observableRef accessor cancelReasonList: CancelReason[] = [];
 
   private clickLock = false;
   private isAtMenu = false;
-  /** Chosen there and not handed over: the master was at the checkout, or the customer turned back. */
+  /** Drinks from the menu that weren't sent, for example because the master was at the checkout. */
   private unsent: readonly TeaBagItem[] = [];
 
   constructor(
@@ -50,7 +49,7 @@ export class RoomActions {
     return { unique_id: this.room.no };
   }
 
-  /** Taps while something is under way begin nothing else. */
+  /** Ignores taps while one is handled. */
   private async alone(run: () => Promise<unknown>) {
     if (this.clickLock) return;
     this.clickLock = true;
@@ -65,9 +64,9 @@ export class RoomActions {
     return this.page.stores.shoppingBagStore;
   }
 
-  // Everybody
+  // All members
 
-  /** The room is in view again. */
+  /** Called when the customer comes back from the menu. */
   keepUnsent() {
     if (this.isAtMenu) this.unsent = this.bags.partyBagList;
     this.isAtMenu = false;
@@ -77,26 +76,26 @@ export class RoomActions {
     this.unsent = [];
   };
 
-  /** To the menu, with what the customer has chosen so far. */
+  /** Opens the menu with the drinks that the customer has chosen so far. */
   goPageOfMenu = () =>
     this.alone(async () => {
-      const answer = await this.room.follow(goPartyMenu(this.id));
+      const answer = await this.room.updateMembersBy(goPartyMenu(this.id));
       if (!this.page.isInView()) return;
-      if (answer.code !== 0) return this.room.refuse(answer);
+      if (answer.code !== 0) return this.room.handleRefusal(answer);
       this.bags.setPartyBagList(this.unsent.length ? this.unsent : this.room.mineBagList);
       this.isAtMenu = true;
       Navigator.to(url(routes.partyMenu, { shopId: this.room.order?.shopId }));
     });
 
-  /** The same as another member, besides what the customer has chosen. */
+  /** Adds another member's drinks to those of the customer. */
   onClickCopyProductsList = ({ productsList }: RoomMember) =>
     this.alone(async () => {
       const { room, bags } = this;
       const copies = productsList.map((item) => ({ ...item, uId: room.mine?.userId }));
       bags.setPartyBagList([...room.mineBagList, ...copies]);
       const products = JSON.stringify(bags.selectedPartyShoppingBagList);
-      const answer = await room.follow(goPartyAddGoods({ ...this.id, products }));
-      if (answer.code !== 0) return room.refuse(answer);
+      const answer = await room.updateMembersBy(goPartyAddGoods({ ...this.id, products }));
+      if (answer.code !== 0) return room.handleRefusal(answer);
       if (this.unsent.length) this.unsent = [...this.unsent, ...copies];
       tell(this.texts.party_add_success);
     });
@@ -111,7 +110,7 @@ export class RoomActions {
     if (!isSure) return;
     await this.alone(async () => {
       const answer = await partyClearGoods(this.id);
-      if (answer.code !== 0) return this.room.refuse(answer);
+      if (answer.code !== 0) return this.room.handleRefusal(answer);
       this.forgetUnsent();
       await this.room.checkChange();
     });
@@ -133,7 +132,7 @@ export class RoomActions {
     this.alone(async () => {
       const uniqueIdList = this.shop.invalidGoodsList.map(({ uniqueId }) => uniqueId);
       const answer = await partyClearInvalidGoods({ ...this.id, uniqueIdList });
-      if (answer.code !== 0) return this.room.stay(answer);
+      if (answer.code !== 0) return this.room.tellIfBusy(answer);
       tell(this.texts.party_clear_success);
       await this.room.checkChange();
     });
@@ -142,7 +141,7 @@ export class RoomActions {
     this.alone(async () => {
       const question = getPartyCancelEventList(this.id);
       const answer = await waiting(this.texts.common_loading, question);
-      if (answer.code !== 0) return this.room.stay(answer);
+      if (answer.code !== 0) return this.room.tellIfBusy(answer);
       runInAction(() => {
         this.cancelReasonList = answer.data ?? [];
         this.cancelRefusal = '';

@@ -25,40 +25,39 @@ import { partyPack, type RoomPage } from './context';
 import type { Room } from './Room';
 import { type AskedShop, shopQuestion } from './shopQuestions';
 
-/** The shop needn't wait for the position: it only gives the distance. */
+/** Milliseconds to wait for the customer's position, which is only needed to show the distance. */
 const positionPatience = 800;
 const toastDelay = 200;
+/** Milliseconds before closing time from which the group is warned. */
 const closesSoon = 30 * 60_000;
 
-/** "22:30" of today. */
+/** Converts a time of today, such as "22:30", to a timestamp. */
 function todayAt(time: string) {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
   return new Date(serverTime()).setHours(hours, minutes, 0, 0);
 }
 
-/** What the room tells of the shop. */
 export interface ShopInfo {
   id?: number;
   shopName: string;
-  /** In metres. */
+  /** Metres. */
   shopDistance?: number;
   limitCup?: number;
 }
 
-/** Where the group orders, and what of its goods is still to be had there. */
+/** The shop of the group order, its delivery address, and the goods that it no longer sells. */
 export class RoomShop {
-  /** Undefined until the shop is known. */
   @observableRef accessor info: ShopInfo | undefined;
   @observableRef accessor invalidGoodsList: InvalidBagEntry[] = [];
-  /** What the goods are called in the customer's language: each member chose in their own. */
+  /** The goods in this customer's language. Members may have chosen them in others. */
   @observableRef private accessor renewed: ReadonlyMap<string, TeaBagItem> = new Map();
   @observableRef accessor pageAddress: DeliveryAddress | undefined;
-  /** When the shop closes, if that is soon; else empty. */
+  /** Closing time if the shop closes soon, otherwise empty. */
   @observable accessor closeTimeString = '';
 
-  private underWay = 0;
-  /** The question about its state that was asked last, so that it isn't asked again. */
-  private asked?: string;
+  private pendingLoads = 0;
+  /** Title of the last question about the shop's state, which isn't asked twice. */
+  private lastQuestion?: string;
 
   constructor(
     private readonly page: RoomPage,
@@ -69,40 +68,40 @@ export class RoomShop {
     return this.page.stores.shoppingBagStore;
   }
 
-  /** Whether everything that the group chose can be ordered together. */
+  /** Whether the shop makes as many cups for one order as the group has chosen. */
   get isWithinLimit() {
     return (this.info?.limitCup ?? 0) >= this.room.noPreMadeTotalCount;
   }
 
-  inWords(item: TeaBagItem): TeaBagItem {
+  translated(item: TeaBagItem): TeaBagItem {
     return this.renewed.get(item.uniqueId) ?? item;
   }
 
-  /** The shop sells it, but brings it to nobody, and the group has it delivered. */
-  staysBehind(item: TeaBagItem) {
-    return this.room.isTakeaway && !isDelivered(this.inWords(item));
+  /** The group wants a delivery, and the item is only sold for pickup. */
+  isUndeliverable(item: TeaBagItem) {
+    return this.room.isTakeaway && !isDelivered(this.translated(item));
   }
 
   async load(order: PartyOrder) {
     this.bags.enterParty();
-    this.underWay++;
+    this.pendingLoads++;
     await Promise.all([this.getTakeawayAddress(order.addressId), this.getShopsInfo(order)]);
-    this.underWay--;
+    this.pendingLoads--;
   }
 
-  /** An answer failed, or came while another page was in view. */
+  /** The shop has to be loaded again: a request failed, or ended while another page was in view. */
   get isMissed() {
-    return !this.underWay && !this.isShopOf(this.room.order);
+    return !this.pendingLoads && !this.isShopOf(this.room.order);
   }
 
-  /** True: the checkout would order from this shop, and to the group's address. */
-  async isSettled(order: PartyOrder) {
-    const isSettled = () => this.isShopOf(order) && this.isAddressOf(order);
-    if (!isSettled()) await this.load(order);
-    return isSettled();
+  /** Reloads the shop and the address if necessary. Returns whether they are the group's. */
+  async isUpToDate(order: PartyOrder) {
+    const isUpToDate = () => this.isShopOf(order) && this.isAddressOf(order);
+    if (!isUpToDate()) await this.load(order);
+    return isUpToDate();
   }
 
-  /** The group may have been moved since, in another window. */
+  /** The master may have changed the shop in another window. */
   private isShopOf = (order?: PartyOrder) => !!this.info && this.info.id === order?.shopId;
 
   private isAddressOf = ({ addressId }: PartyOrder) =>
@@ -113,7 +112,7 @@ export class RoomShop {
     const fix = await soon(findPosition(), null, positionPatience);
     const location = fix?.latitude ? locationOf(fix) : '';
     const { code, data: shop } = await getClosetStore({ shopId, location });
-    // Whoever has left the room may be in another shop by now.
+    // The customer may have changed shops after leaving the group order.
     const isLate = !isAwaited() || !this.page.isInView();
     if (isLate || code !== 0 || shop?.id !== shopId) return;
     void this.bags.setShop(shop, { isParty: true });
@@ -129,7 +128,7 @@ export class RoomShop {
     await this.getMenu(shopId, isAwaited);
   }
 
-  /** Also when the master has just moved the group to another shop. */
+  /** Also called when the master has just chosen another shop. */
   setShopInfo = (info: ShopInfo) => {
     const { shopId } = this.room.order ?? {};
     runInAction(() => {
@@ -148,7 +147,7 @@ export class RoomShop {
     });
   }
 
-  /** Asked once: whoever stays has decided. */
+  /** Asks a member once whether to join a group order in another city. */
   private checkShopIsSameCity({ id, is_current_city }: ShopRecord) {
     const { room, page } = this;
     const { user } = page.stores;
@@ -171,8 +170,8 @@ export class RoomShop {
     const { room, selectShop } = this;
     if (!room.isMaster || room.isShowLock) return;
     const question = shopQuestion(this.page, shop, { isTakeaway: room.isTakeaway, selectShop });
-    const isNew = question?.title !== this.asked;
-    this.asked = question?.title;
+    const isNew = question?.title !== this.lastQuestion;
+    this.lastQuestion = question?.title;
     if (question && isNew) void UiFeedback.showModal(question);
   }
 
@@ -181,16 +180,16 @@ export class RoomShop {
     Navigator.to(url(route, { partyId: this.room.no }));
   };
 
-  // Its menu
+  // The menu
 
   private async getMenu(shopId: number, isAwaited: () => boolean) {
     const menu = await presentMenu(this.page.stores, shopId, true);
-    if (menu && isAwaited()) await this.judge(shopId, menu.productsArr, isAwaited);
+    if (menu && isAwaited()) await this.checkGoods(shopId, menu.productsArr, isAwaited);
   }
 
-  private async judge(shopId: number, sections: MenuSection[], isAwaited: () => boolean) {
+  private async checkGoods(shopId: number, sections: MenuSection[], isAwaited: () => boolean) {
     const { bagList } = this.room;
-    // A discount belongs to whoever pays. The keys are those that the server knows.
+    // `ofMember` removes discounts and changes the ids, but the server knows the old ones.
     const goods = bagList.map((item) => ({ ...ofMember(item), uniqueId: item.uniqueId }));
     const result = await this.bags.checkShoppingBagList(shopId, sections, { bagList: goods });
     if (!isAwaited()) return;
@@ -198,13 +197,13 @@ export class RoomShop {
       this.renewed = result.renewed;
       const gone = new Set(result.invalidProducts.map(({ uniqueId }) => uniqueId));
       this.invalidGoodsList = goods.filter(
-        (item) => gone.has(item.uniqueId) || this.staysBehind(item),
+        (item) => gone.has(item.uniqueId) || this.isUndeliverable(item),
       );
     });
     await this.autoChangeProductsInfo(result.needChangeProductsList);
   }
 
-  /** Tells the server which goods the menu has as other products now. Its next state brings them. */
+  /** Tells the server which goods have new ids in the menu. */
   private async autoChangeProductsInfo(changes: ProductChange[]) {
     const moved = new Map(changes.map((change) => [change.old_unique_id, change.new_product]));
     const change_list = (this.room.memberList ?? []).flatMap(({ productsList, userMainId }) =>
@@ -220,7 +219,7 @@ export class RoomShop {
     }
   }
 
-  // Where it delivers
+  // The delivery address
 
   private async getTakeawayAddress(addressId?: number) {
     const { takeoutAddress } = this.bags;

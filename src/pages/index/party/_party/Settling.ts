@@ -16,7 +16,7 @@ import type { Room } from './Room';
 import type { RoomShop } from './RoomShop';
 import { shopQuestion } from './shopQuestions';
 
-/** The master's way from the room to the checkout, with what everybody chose. */
+/** Takes the master to the checkout with the drinks of all members. */
 export class Settling {
   private isRunning = false;
 
@@ -77,39 +77,39 @@ export class Settling {
     const isReady = await waiting(this.texts.common_loading, this.prepare());
     this.isRunning = false;
     if (!isReady || !this.page.isInView()) return;
-    // The checkout would show goods that were to be bought past the bag, and nothing else.
+    // Otherwise the checkout would show only the goods of an unfinished direct purchase.
     this.page.stores.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
     Navigator.to(url(routes.settlement, { isParty: 1 }));
   }
 
-  /** From the lock on nobody changes anything: only then it is certain what everybody wants. */
+  /** Locks the group order before reading the drinks, so that nobody changes them. */
   private async prepare(): Promise<boolean> {
     const { room, page } = this;
     const id = { unique_id: room.no };
-    if (!room.order || !(await this.shop.isSettled(room.order))) {
+    if (!room.order || !(await this.shop.isUpToDate(room.order))) {
       tell(this.texts.common_request_error);
       return false;
     }
     const lock = await lockPartyOrder(id);
     if (lock.code !== 0) {
-      await this.stay(lock);
+      await this.handleRefusal(lock);
       return false;
     }
     room.change({ status: 1 });
-    const goods = await room.follow(getPartyOrderGoods(room.no));
+    const goods = await room.updateMembersBy(getPartyOrderGoods(room.no));
     if (goods.code !== 0 || !goods.data) tell(this.texts.common_request_error);
     else if (await this.fillBag(roomMembers(goods.data.data))) return true;
     if (page.isInView()) await this.unlock();
     return false;
   }
 
-  /** False: it can't be ordered as it is, and the master was told why. */
+  /** Returns false if the drinks can't be ordered. The master is then told why. */
   private async fillBag(members: RoomMember[]) {
     const { page, room, shop } = this;
     const { shoppingBagStore: bags } = page.stores;
     bags.setPartyBagList(members.flatMap(({ productsList }) => productsList));
     const bag = bags.bagOf(true);
-    // Whoever had chosen something may have left since the master's tap.
+    // The only member with drinks may have left since the master's tap.
     if (!bag.list.length) {
       tell(this.texts.party_nothing);
       return false;
@@ -132,19 +132,19 @@ export class Settling {
 
   private async unlock() {
     const answer = await unlockPartyOrder({ unique_id: this.room.no });
-    if (answer.code !== 0) return this.stay(answer);
+    if (answer.code !== 0) return this.handleRefusal(answer);
     this.room.change({ status: 0 });
     await this.room.checkChange();
   }
 
-  /** The order may have been made in another window: then the room leads there. */
-  private async stay(answer: ApiResponse) {
+  /** Checks the group order first, as the order may have been made in another window. */
+  private async handleRefusal(answer: ApiResponse) {
     await this.room.checkChange();
-    this.room.stay(answer);
+    this.room.tellIfBusy(answer);
   }
 }
 
-/** How many cups the shop makes for one order, and how many were chosen. */
+/** Tells how many cups the shop makes for one order, and how many were chosen. */
 export const cupTip = (
   { party_cup_tips }: ReturnType<typeof partyPack>,
   { noPreMadeTotalCount: cup }: Pick<Room, 'noPreMadeTotalCount'>,

@@ -6,11 +6,10 @@ interface Props {
   path?: string;
   picture?: string;
   onShared?: (result: unknown) => void;
-  /** Draws what opens the sheet. */
+  /** Renders the button that opens the sheet. */
   children: (open: () => void) => ReactNode;
 }
 
-/** Sends a page of the group order to a friend. */
 export function ShareToFriend({ title, path, picture, onShared, children }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   return (

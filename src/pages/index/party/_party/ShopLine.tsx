@@ -18,12 +18,11 @@ export const ModeTag = observer(({ isTakeaway }: { isTakeaway: boolean }) => {
 interface Props {
   info?: ShopInfo;
   isTakeaway: boolean;
-  /** The master can change it. */
+  /** The master can change the shop. */
   isMaster: boolean;
   onPress: () => void;
 }
 
-/** Where the group orders. */
 export const ShopLine = observer(({ info, isTakeaway, isMaster, onPress }: Props) => {
   return (
     <Tappable style={styles.line} onPress={onPress}>

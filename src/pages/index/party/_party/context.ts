@@ -1,11 +1,11 @@
 import { LangStore } from '#/lang/langStore';
 import type { Stores } from '#/store/registry';
 
-/** What the parts of the room know of their page. */
+/** What the page of a group order provides to its parts. */
 export interface RoomPage {
   readonly stores: Stores;
   isInView: () => boolean;
-  /** As the page's own: whether an answer is still waited for. */
+  /** See `Page.awaits`. */
   awaits: (name: string) => () => boolean;
   after: (ms: number, run: () => void) => void;
 }

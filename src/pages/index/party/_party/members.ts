@@ -7,11 +7,11 @@ export interface RoomMember extends PartyMember {
   productsList: TeaBagItem[];
 }
 
-/** Texts that can't be read are no goods. Whose they are is counted by `uId`. */
+/** Reads a member's goods, which the server keeps as JSON text. `uId` marks whose they are. */
 const goodsOf = ({ products, userId }: PartyMember): TeaBagItem[] =>
   (parse(products, storedTea) ?? []).map((item) => ({ ...item, uId: userId }));
 
-/** As the room shows them: the customer comes first. */
+/** Members with their goods, the customer first. */
 export const roomMembers = (members: readonly PartyMember[]): RoomMember[] =>
   members
     .map((member) => ({ ...member, productsList: goodsOf(member) }))

@@ -8,11 +8,11 @@ export type AskedShop = Partial<ShopRecord>;
 interface Ways {
   isTakeaway: boolean;
   selectShop: () => void;
-  /** Given when the group is about to order, and can go on all the same. */
+  /** Continues to the checkout in spite of the problem. Set if the master is about to order. */
   goOn?: () => void;
 }
 
-/** What the master must know of the shop as it is now; undefined: it serves the group. */
+/** Returns a question for the master if the shop can't serve the group well at the moment. */
 export function shopQuestion(
   page: RoomPage,
   shop: AskedShop,

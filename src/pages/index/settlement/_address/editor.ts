@@ -6,10 +6,10 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 
-/** In place of the number that an address gets once it is saved. */
+/** Id of an address that hasn't been saved yet. */
 export const newAddress = -1;
 
-/** The server's code for an address that lacks something. */
+/** Response code: the address is incomplete. */
 export const incomplete = 1240;
 
 export function askToComplete(ways: Pick<ModalOptions, 'onConfirmPress' | 'onCancelPress'>) {
@@ -23,7 +23,7 @@ export function askToComplete(ways: Pick<ModalOptions, 'onConfirmPress' | 'onCan
   });
 }
 
-/** Opens the editor with an address, or for a new one. */
+/** Opens the editor. Without an address it creates a new one. */
 export function openEditor(address: DeliveryAddress | null, isSeckill: boolean) {
   RoutePassParams.getInstance().insertAddress = address;
   Navigator.to(url(routes.insertAddress, { isSeckill }));

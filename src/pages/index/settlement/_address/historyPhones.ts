@@ -5,7 +5,7 @@ import { like, listOf } from '#/utils/shape';
 const key = AppConfig.localStorageKeys.userInputPhone;
 const phones = listOf(like<string>(''));
 
-/** The numbers that the customer's orders were delivered to, the oldest first. */
+/** Phone numbers from the customer's addresses, the oldest first. */
 export const historyPhones = async () => (await getStorage(key, phones)) ?? [];
 
 export async function rememberPhones(used: readonly string[]) {

@@ -12,19 +12,18 @@ interface Props {
   selectMode: ModeType;
   pickupTimePeriod: Pick<ChosenSlot, 'date' | 'timeValue'>;
   periodTimeInfo?: PickupDay[];
-  /** The times are still on their way. */
+  /** The times are still loading. */
   appointmentLoaded?: boolean;
   isParty?: boolean;
-  /** Something of the order can be made for later. */
   isCanShowAppointBtn?: boolean;
-  /** Nothing of it is made right now. */
+  /** The shop makes nothing right now, so the customer has to choose a time. */
   isLaterOnly?: boolean;
-  /** The times didn't come: a tap asks again. */
+  /** The times couldn't be loaded. A tap tries again. */
   hasFailed?: boolean;
   appointmentClick: () => void;
 }
 
-/** When the drinks are made: at once, or for a time that the customer chooses here. */
+/** Shows whether the drinks are made at once or for a chosen time, and opens the choice. */
 export const AppointmentBox = observer((props: Props) => {
   const { selectMode, pickupTimePeriod, periodTimeInfo = [], appointmentLoaded = false } = props;
   const { isParty = false, isCanShowAppointBtn = false, appointmentClick } = props;
@@ -33,7 +32,7 @@ export const AppointmentBox = observer((props: Props) => {
   const { shop } = useStores().shoppingBagStore;
   const isPickup = selectMode === modeType.STORE;
 
-  // While the times are loaded anew, the row keeps its words.
+  // The row keeps its text while the times are reloaded.
   const [hasPeriods, setHasPeriods] = useState(false);
   if (!hasPeriods && periodTimeInfo.some(({ timeDetailVos }) => timeDetailVos?.length)) {
     setHasPeriods(true);

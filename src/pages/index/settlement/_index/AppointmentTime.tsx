@@ -16,27 +16,26 @@ import { slotDay } from '#/rules/checkout/slotText';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 
-/** `timeId` is empty for as soon as possible. */
+/** `timeId` is empty for "as soon as possible". */
 type SlotChoice = PickupSlot & { timeId: string };
 
 interface Props {
   selectMode: ModeType;
   pickupTimePeriod: Pick<ChosenSlot, 'date' | 'timeValue' | 'timeId'>;
-  /** By day, "YYYY-MM-DD", in the order in which they are offered. */
+  /** Time slots by day, "YYYY-MM-DD". */
   transformTime: Record<string, SlotChoice[]>;
-  /** Without a slot the customer has chosen nothing. */
+  /** Called without a slot if the customer closes the sheet. */
   onCancel: (slot?: ChosenSlot) => void;
 }
 
 const rowHeight = 50;
 
-/** The days and times at which the drinks can be had. */
 export const AppointmentTime = observer((props: Props) => {
   const { selectMode, pickupTimePeriod, transformTime, onCancel } = props;
   const texts = useLang('settlement');
   const { timeId, timeValue, date } = pickupTimePeriod;
   const [wanted, setDay] = useState(timeValue ? date : '');
-  // A day can end while the customer looks at it.
+  // The chosen day may end while the sheet is open.
   const day = transformTime[wanted] ? wanted : (Object.keys(transformTime)[0] ?? '');
   const slots = transformTime[day] ?? [];
   const isPickup = selectMode === modeType.STORE;
@@ -44,7 +43,7 @@ export const AppointmentTime = observer((props: Props) => {
   const list = useRef<ScrollView>(null);
   const chosen = slots.findIndex((slot) => slot.timeId === timeId);
   useEffect(() => {
-    // The one before it stays in view: there is more above.
+    // Keep the slot before the chosen one visible, to show that the list can be scrolled up.
     list.current?.scrollTo({ y: Math.max(0, chosen - 1) * u(rowHeight), animated: false });
   }, [chosen]);
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 
-/** What belongs together on the checkout. Its rows have no margins of their own. */
+/** A white box for related rows of the checkout. It provides their margins. */
 export const Card = ({ children }: { children: ReactNode }) => (
   <View style={styles.card}>{children}</View>
 );

@@ -25,17 +25,16 @@ const soundConfig = recordOf<CupStickerConfig>({
   buttonOn: '',
 });
 
-/** The customer's own words on the cup, where the shop prints them. */
+/** The sticker with the customer's own text on the cup. Only some shops print it. */
 export class CupSticker {
   @observableRef private accessor config: CupStickerConfig | null = null;
-  /** Nobody knows yet whether the shop prints any. */
+  /** Whether the shop prints stickers is still being loaded. */
   @observable accessor isAwaited = false;
-  /** One is written. */
   @observable private accessor isWritten = false;
 
   constructor(private readonly checkout: Checkout) {}
 
-  /** The picture that leads to it; empty: the shop prints none. */
+  /** Picture of the button that opens the editor. Empty if the shop prints no stickers. */
   get entry() {
     const { isOpen, bgImage, buttonOff, buttonOn } = this.config ?? {};
     if (!isOpen || !bgImage) return '';
@@ -62,13 +61,12 @@ export class CupSticker {
 
   choose = () => Navigator.to(url(routes.cupStickers, { cupBgUrl: this.config?.bgImage }));
 
-  /** What belongs to the order, as the kitchen prints it. */
   async printInfo() {
     const stored = this.entry ? await getStorage(key, storedSticker) : undefined;
     return stored?.status ? stored : undefined;
   }
 
-  /** The words stay for the next order, which doesn't carry them by itself. */
+  /** Keeps the text for the next order without printing it there by itself. */
   async putAway() {
     const stored = await getStorage(key, storedSticker);
     if (stored) await setStorage(key, { ...stored, status: false });

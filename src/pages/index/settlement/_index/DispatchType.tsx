@@ -11,14 +11,14 @@ import { useLang, useStores } from '#/store/context';
 
 interface Props {
   currentDispatch: ModeType;
-  /** Its members know where to find their drinks. */
+  /** A group order can't change between pickup and delivery. */
   isParty?: boolean;
   onChangeSelectMode: (mode: ModeType) => void;
 }
 
 const isDelivery = (mode: ModeType) => mode === modeType.TAKEOUT;
 
-/** How the drinks of a Japanese shop are had, which decides their tax. */
+/** In Japan the tax depends on drinking in the shop, taking away, or delivery. */
 export const DispatchType = observer((props: Props) => {
   const { currentDispatch, isParty, onChangeSelectMode } = props;
   const texts = useLang('settlement');

@@ -31,7 +31,6 @@ interface Props {
   onSelectMode: (mode: ModeType) => void;
 }
 
-/** Where the drinks go: the shop, or the customer's address. */
 export const HeaderAddress = observer((props: Props) => {
   const { selectMode = modeType.STORE, zolveaAddress, isParty = false, onSelectMode } = props;
   const texts = useLang('settlement');
@@ -117,7 +116,7 @@ const ModeSwitch = observer(
   },
 );
 
-/** How far the shop is; a tap shows it on the map. */
+/** Shows the way to the shop. A tap opens the map. */
 const WayToShop = observer(() => {
   const texts = useLang('settlement');
   const { shoppingBagStore, user } = useStores();
@@ -140,10 +139,9 @@ const WayToShop = observer(() => {
   );
 });
 
-/** The server names the stations in the customer's language. */
 function useWay(origin: string, destination: string, lang: string) {
   const [known, setKnown] = useState<{ asked: string; way?: ShopDistance | null }>();
-  // What a lost line owes is asked for when it is back.
+  // Counts reconnections, to repeat a request that a lost connection has interrupted.
   const [returns, setReturns] = useState(0);
   useEffect(() => {
     const count = ({ isConnected }: { isConnected: boolean }) =>
@@ -151,6 +149,7 @@ function useWay(origin: string, destination: string, lang: string) {
     const changes = SystemInfo.onNetworkStatusChange(count);
     return () => changes.remove();
   }, []);
+  // The language counts too, because the server translates the names of the stations.
   const asked = [origin, destination, lang, returns].join();
   useEffect(() => {
     if (!origin) return;
@@ -165,10 +164,12 @@ function useWay(origin: string, destination: string, lang: string) {
   return known?.asked === asked ? known.way : null;
 }
 
+/** Metres up to which the distance on foot is shown. */
 const walk = 1000;
+/** Metres from which no station is shown any more. */
 const ride = 5000;
 
-/** Far away, the nearest station says more than a distance. */
+/** Describes short ways by their distance, and longer ones by the station near the shop. */
 function wayText(texts: Texts<'settlement'>, way?: ShopDistance | null) {
   const distance = Number(way?.distance ?? Number.NaN);
   const station = way?.nearby_subway ?? way?.nearby_bus;
@@ -195,7 +196,6 @@ const styles = createStyles({
   selectedText: { fontWeight: '600', color: '#fff' },
   place: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { ...type.heading, flexShrink: 1 },
-  /** The order waits for it. */
   missing: { color: colors.link },
   arrow: { width: 16, height: 16 },
   mode: {

@@ -18,23 +18,23 @@ type Item = Pick<
   MallShoppingBagItem,
   'uniqueId' | 'thumbnail' | 'name' | 'quantity' | 'limitSaleNum'
 > & {
-  /** How many more the customer may order. */
+  /** Number that the customer may still order. */
   canSaleNum?: number;
 };
 
 interface Props {
   list?: Item[];
-  /** "1": more than a customer may buy. "2": not delivered to the address. */
+  /** "1" for goods over the purchase limit, "2" for goods that aren't delivered to the address. */
   type?: '1' | '2';
-  /** They were to be bought past the bag: there is none to go back to. */
+  /** The goods are bought directly, so there is no bag to go back to. */
   isBoughtAtOnce?: boolean;
-  /** Back to the bag, or to the page of the goods. */
+  /** Goes back to the bag, or to the product page. */
   callback: () => void;
-  /** Stays at the checkout. */
+  /** Closes the list and stays at the checkout. */
   callbackC?: () => void;
 }
 
-/** Goods of the department store that can't be ordered like this. */
+/** Lists goods of the department store that can't be ordered, with the reason. */
 export const ListModal = observer((props: Props) => {
   const { list = [], type = '1', isBoughtAtOnce = false, callback, callbackC } = props;
   const texts = useLang('settlement');

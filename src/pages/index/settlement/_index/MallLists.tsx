@@ -10,7 +10,6 @@ interface Props {
   isSeckill?: boolean;
 }
 
-/** The department store's goods of the order. */
 export const MallLists = observer(({ mallGoods, isSeckill = false }: Props) => (
   <View>
     {mallGoods.mallShoppingcart.map(({ uniqueId, thumbnail, name, quantity, ...item }) => (

@@ -20,11 +20,10 @@ interface Props {
   onChooseCoupons: () => void;
 }
 
-/** Where the goods of the department store are sent, and what they cost. */
 export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props) => {
   const texts = useLang('settlement');
   const { mallGoods: goods, mallAddress } = mall;
-  /** The department store sells in yuan, wherever the drinks are from. */
+  // The department store sells in yuan, whatever the shop's currency is.
   const yuan = (amount: number) => (mall.isPriced ? money(amount, 'CNY') : '…');
   const saved = goods.mallActivityLists.reduce(
     (sum, { activityDiscount }) => plus(sum, activityDiscount),

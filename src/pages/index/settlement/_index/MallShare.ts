@@ -35,6 +35,7 @@ import { number, recordOf, text } from '#/utils/shape';
 import type { Checkout } from './context';
 import { SaleLimits } from './SaleLimits';
 
+/** Response code: an offer on the goods has ended. */
 const activityOver = 403012;
 
 const calculationIn = recordOf<MallCalculation>({
@@ -63,20 +64,20 @@ const noMallGoods: MallGoods = {
   mallAddress: null,
 };
 
-/** Goods of the department store in the order: they are sent to an address, and the server says what they cost. */
+/** The department store's goods in the order. The server computes their prices. */
 export class MallShare {
-  /** While `isPriced` is false, its amounts are those of before. */
+  /** The amounts are outdated while `isPriced` is false. */
   @observableRef accessor mallGoods = noMallGoods;
-  /** What the customer wants to use; the server decides which of them apply. */
+  /** Coupons that the customer chose. The server decides which of them apply. */
   @observableRef accessor chosenCoupons: OrderCoupon[] = [];
   @observable accessor shoppingMallRemark = '';
-  /** Undefined: nobody knows. */
+  /** Number of coupons that fit the order. Undefined until the server has answered. */
   @observable accessor useMallCoupons: number | undefined;
   @observable accessor isPricing = false;
   @observable accessor hasFailed = false;
-  /** What is being paid, whatever becomes of the bag meanwhile. */
-  @observableRef private accessor ordered: readonly MallShoppingBagItem[] | null = null;
-  /** In place of what is in the bag. */
+  /** Goods that are being paid. They stay on the page even if the bag changes. */
+  @observableRef private accessor frozenItems: readonly MallShoppingBagItem[] | null = null;
+  /** The goods are bought directly, without the bag. */
   readonly isBoughtAtOnce: boolean;
   readonly limits: SaleLimits;
   private isTellingActivityOver = false;
@@ -95,7 +96,7 @@ export class MallShare {
   }
 
   @computed get items(): readonly MallShoppingBagItem[] {
-    if (this.ordered) return this.ordered;
+    if (this.frozenItems) return this.frozenItems;
     if (this.checkout.isParty) return [];
     return this.isBoughtAtOnce
       ? this.bags.mallFusionImmediatelyBuyBagList
@@ -106,12 +107,12 @@ export class MallShare {
     return this.bags.departmentAddress ?? null;
   }
 
-  /** The amounts are those of the goods, the address and the coupons as they are now. */
+  /** The amounts are up to date with the goods, the address and the coupons. */
   get isPriced() {
     return !this.isPricing && !this.hasFailed;
   }
 
-  /** Another window may change the bag, the address book an address. */
+  /** Reprices the goods whenever they or their address change, also from another window. */
   open() {
     return reaction(
       () => ({ items: this.items, address: this.bags.departmentAddress }),
@@ -120,33 +121,31 @@ export class MallShare {
     );
   }
 
-  @action hold(isHeld: boolean) {
-    this.ordered = isHeld ? this.items : null;
+  @action freezeItems(isFrozen: boolean) {
+    this.frozenItems = isFrozen ? this.items : null;
   }
 
   private async follow() {
     this.showGoods();
     if (!this.items.length) return;
-    // Once there is an address, or none, this runs again.
+    // `follow` runs again when the address has been looked up.
     if (this.bags.departmentAddress === undefined) return this.bags.findDepartmentAddress();
-    // What couldn't be paid counts as bought until it is given up.
-    await this.checkout.giveUpTried?.();
+    // An unpaid order counts towards the purchase limits until it is cancelled.
+    await this.checkout.cancelUnpaid?.();
     void this.limits.checkDepartmentStrategy();
     await this.price();
     await this.getMallCoupons();
   }
 
-  /** Asks for all that the server owes. */
   retry = () => void this.follow();
 
-  /** What didn't come may come now. */
+  /** Repeats the requests that failed. */
   renew() {
     if (!this.items.length || this.isPricing) return;
     if (this.hasFailed) this.retry();
     else if (this.useMallCoupons === undefined) void this.getMallCoupons();
   }
 
-  /** The page is shown, again perhaps. */
   componentDidShow() {}
 
   chooseAddress = () => chooseMallAddress(this.mallAddress);
@@ -155,9 +154,9 @@ export class MallShare {
     this.bags.setDepartmentAddress(address);
   }
 
-  // What they cost
+  // Prices
 
-  /** The goods are known before their prices are. */
+  /** Shows the goods while their prices are still being loaded. */
   @action protected showGoods() {
     const { items, mallAddress, chosenCoupons } = this;
     this.isPricing = items.length > 0;
@@ -176,21 +175,20 @@ export class MallShare {
     };
   }
 
-  /** The order waits for the answer. */
   price = async () => {
     const isAwaited = this.checkout.awaits('mallPrice');
     this.showGoods();
     if (!this.items.length) return;
-    await this.checkout.giveUpTried?.();
+    await this.checkout.cancelUnpaid?.();
     const { mallGoods: asked } = this;
     const answer = await computerMallMerchandise(getComputerMallMerchandiseParams(asked));
     if (!isAwaited()) return;
     const isOver = Number(answer.code) === activityOver;
     const data = answer.code === 0 || isOver ? calculationIn(answer.data) : undefined;
     const isExpected = !!data && addsUp(asked.mallShoppingcart, data);
-    // Where no amount is named, it is 0: that must follow from the prices.
+    // The server leaves out an amount of 0, which is trusted only if the prices add up to it.
     const isKnown = !!data && (isExpected || data.actuallyPayment !== undefined);
-    // The goods have another price now than where they were chosen: with it they are priced again.
+    // The prices have changed since the goods were chosen. Refreshing the goods prices them again.
     if (isKnown && !isExpected) {
       await refreshMallGoods(this.bags);
       if (!isAwaited()) return;
@@ -204,21 +202,21 @@ export class MallShare {
     else if (isOver) await this.tellActivityOver();
   };
 
-  /** What is sold no longer leaves the order by its name, and the rest is priced anew. */
+  /** Names and removes goods that are no longer sold, and prices the rest again. */
   private async tellUnpriced(answer: ApiResponse) {
     if (asksForLogin(answer.code)) {
       return logInAndGoOn(this.checkout.stores.user, () => this.follow());
     }
-    this.hold(true);
+    this.freezeItems(true);
     const gone = isBusy(answer.code) ? [] : await refreshMallGoods(this.bags);
     const { selectedBagListCount, mallFusionImmediatelyBuyBagList } = this.bags;
     const isAllGone = !(this.isBoughtAtOnce
       ? mallFusionImmediatelyBuyBagList.length
       : selectedBagListCount);
-    if (!isAllGone) this.hold(false);
+    if (!isAllGone) this.freezeItems(false);
     if (!gone.length) {
       tell(reasonOf(answer) ?? this.texts.common_reload_failed);
-      // With a coupon that was used elsewhere the goods would never have a price.
+      // The server prices nothing with a coupon that was used elsewhere.
       if (!isBusy(answer.code) && this.chosenCoupons.length) this.takeCoupons([]);
       return undefined;
     }
@@ -247,7 +245,7 @@ export class MallShare {
     };
   }
 
-  /** What was cheaper by it has another price now, at which the customer may still want it. */
+  /** Shows the goods at their new prices after an offer has ended. */
   private async tellActivityOver() {
     if (this.isTellingActivityOver) return;
     this.isTellingActivityOver = true;
@@ -287,8 +285,8 @@ export class MallShare {
     this.shoppingMallRemark = remark;
   });
 
-  /** In a flash sale the customer lines up in place of ordering; answers whether they do. */
-  async partIn() {
+  /** Joins the queue of a flash sale. Returns false if the goods can be ordered at once. */
+  async joinQueue() {
     return false;
   }
 }

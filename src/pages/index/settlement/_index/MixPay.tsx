@@ -11,7 +11,7 @@ import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 import { ModeItem } from './ModeItem';
 
-/** What pays; undefined: nothing does. */
+/** Name of the balance: the wallet, the gift cards, or both. Undefined if the customer has none. */
 export const mixName = (status?: MixWalletWithGiftStatus) => {
   if (status === 'WALLET_GIFT') return checkoutTexts.balanceBoth;
   if (status === 'WALLET_UN_GIFT') return checkoutTexts.balanceWallet;
@@ -20,14 +20,12 @@ export const mixName = (status?: MixWalletWithGiftStatus) => {
 
 interface Props {
   mixPayInfoStatus: MixPayInfo;
-  /** What the order costs. */
   orderPayment: number;
-  /** The balance is used. */
   selectWallet: boolean;
   onSelectMixPay: (selectWallet: boolean) => void;
 }
 
-/** Pays from the balance of the wallet and the gift cards. */
+/** Lets the customer pay with the balance of the wallet and the gift cards. */
 export const MixPay = observer((props: Props) => {
   const { mixPayInfoStatus, orderPayment, selectWallet, onSelectMixPay } = props;
   const { mixStatus, useBlance } = mixPayInfoStatus;
@@ -61,7 +59,7 @@ export const MixPay = observer((props: Props) => {
       {...about}
       aria-label={name}
       value={bags.money(-Math.min(useBlance, orderPayment))}
-      // Until it is chosen, nothing is taken off.
+      // Grey until it is chosen, because it doesn't reduce the total yet.
       valueColor={selectWallet ? colors.link : colors.quiet}
       isTicked={selectWallet}
       onClick={() => onSelectMixPay(!selectWallet)}

@@ -13,26 +13,24 @@ interface Props {
   blod?: boolean;
   tagText?: string;
   tagBgc?: string;
-  /** Stands where there is no `tagText`. */
+  /** Shown if there is no `tagText`. */
   renderTag?: ReactNode;
-  /** A second line under the title. */
   desc?: ReactNode;
-  /** An amount comes finished. */
   value?: string;
   valueColor?: string;
   placeholder?: string;
-  /** Stands where there is neither a value nor a placeholder. */
+  /** Shown if there is neither a value nor a placeholder. */
   renderValue?: ReactNode;
-  /** The customer says by a tap whether it is wanted. */
+  /** Makes the row a checkbox. */
   isTicked?: boolean;
-  /** What is heard of the value; by default its title, too. */
+  /** By default, the title and the value. */
   'aria-label'?: string;
   onClick?: () => void;
-  /** Says more about the title. */
+  /** Called when the customer taps on the title for an explanation. */
   onExplain?: () => void;
 }
 
-/** A row of the checkout: what it is about, and its value, which may lead to a choice. */
+/** A row of the checkout with a title and a value, which can be a button. */
 export function ModeItem(props: Props) {
   const { title, titleColor, blod, tagText, tagBgc = colors.gold, renderTag, desc } = props;
   const { value, valueColor, placeholder, renderValue, isTicked, onClick, onExplain } = props;
@@ -101,10 +99,9 @@ export function ModeItem(props: Props) {
   );
 }
 
-/** A value that the customer writes. */
 export const ModeField = (props: TextInputProps) => (
   <View style={styles.write}>
-    {/* Below the field, which gets its taps, too. */}
+    {/* The icon lies below the field, so that taps on it reach the field. */}
     <Icon src="/img/common/menu_icon_edit.png" style={styles.pen} />
     <TextInput {...props} placeholderTextColor={colors.quiet} style={styles.field} />
   </View>

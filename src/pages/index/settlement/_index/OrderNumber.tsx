@@ -6,7 +6,7 @@ import { textStyles, type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 
-/** Heads a part of an order that comes in two ways. */
+/** Heading of a part of the order, if the drinks and the goods come separately. */
 export const OrderNumber = observer(({ number, text }: { number: number; text?: string }) => {
   const { common_order } = useLang('settlement');
   return (

@@ -15,20 +15,23 @@ import { timeFormat } from '#/utils/timeUtils';
 
 interface Props {
   selectMode?: ModeType;
-  /** Something of the order has to be made. */
+  /** Some of the drinks have to queue in the kitchen. */
   makeQueue?: boolean;
-  /** The estimate is still on its way. */
+  /** The estimate is still loading. */
   orderMakeWaitLoaded?: boolean;
-  /** Orders and cups before this one. */
+  /** Orders before this one. */
   total?: number;
+  /** Cups before those of this order. */
   totalCups?: number;
-  /** Minutes until the order can be picked up, or is delivered. */
+  /** Minutes until the order can be picked up. */
   waitTime?: number;
+  /** Minutes until the order is delivered. */
   takeawayMins?: number;
-  /** When the estimate came, from which the minutes count. */
+  /** Time of the estimate, from which the minutes count. */
   estimatedAt: number;
 }
 
+/** Cups that keep a shop busy, if it names no number itself. */
 const usualCapacity = 134;
 const levels = [
   { number: colors.link, fill: '#A5D785' },
@@ -36,21 +39,20 @@ const levels = [
   { number: colors.red, fill: '#E25E5C' },
 ] as const;
 
-/** How full the counter is, from 0.1 to 0.9, and what that looks like. */
+/** How busy the shop is, from 0.1 to 0.9, with the colours to show it in. */
 export function loadOf({ busy_max_cup_status, busy_max_cup_limit }: CurrentShop, cups: number) {
   const capacity = (busy_max_cup_status && busy_max_cup_limit) || usualCapacity;
   const ratio = Math.min(0.9, Math.max(0.1, cups / (1.1 * capacity)));
   return { ratio, ...levels[ratio >= 0.9 ? 2 : ratio > 0.5 ? 1 : 0] };
 }
 
-/** No estimate is worse than these: 180 minutes, or 90 for pickup and 150 for delivery. */
+/** Limits the minutes to 180, or in some shops to 90 for pickup and 150 for delivery. */
 export function waitOf(mode: ModeType, minutes: number, estimateType = 0) {
   if (!estimateType) return Math.min(minutes, 180);
   if (mode === modeType.STORE) return Math.min(minutes, 90);
   return mode === modeType.TAKEOUT ? Math.min(minutes, 150) : minutes;
 }
 
-/** When the drinks are ready, and how many are made before them. */
 export const OrderTime = observer((props: Props) => {
   const { selectMode = modeType.STORE, makeQueue = false, orderMakeWaitLoaded = false } = props;
   const { total = 1, totalCups = 1, waitTime = 1, takeawayMins = 1, estimatedAt } = props;
@@ -91,7 +93,7 @@ export const OrderTime = observer((props: Props) => {
   );
   return (
     <View aria-busy={orderMakeWaitLoaded} style={[styles.box, orderMakeWaitLoaded && styles.bar]}>
-      {/* It holds its place until it can be read. */}
+      {/* The text stays invisible while it loads, so that the rows below don't move. */}
       <View
         aria-hidden={orderMakeWaitLoaded}
         style={[styles.lines, orderMakeWaitLoaded && styles.awaited]}
@@ -115,7 +117,7 @@ const styles = createStyles({
   box: { marginBottom: 12 },
   lines: { gap: 10 },
   awaited: { opacity: 0 },
-  /** In most languages, with the time, on one line. */
+  /** Small enough for one line in most languages. */
   text: { ...type.note, lineHeight: 21, color: colors.text },
   time: { fontSize: 16, fontWeight: '600' },
   bar: { borderRadius: 4, backgroundColor: colors.disabled },

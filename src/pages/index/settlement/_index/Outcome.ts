@@ -28,10 +28,10 @@ const keys = AppConfig.localStorageKeys;
 
 const currentOrders = url(routes.code, { page: 'current' });
 
-/** Where the customer goes once the payment has ended, and what the reports hear. */
+/** Leads the customer on when the payment has ended, and reports it. */
 export class Outcome {
-  /** The order that had left the bag last when this checkout opened. */
-  private readonly before = lastCleared();
+  /** Number of the last order that was removed from the bag before this checkout opened. */
+  private readonly clearedBefore = lastCleared();
 
   constructor(
     private readonly checkout: Checkout,
@@ -39,7 +39,7 @@ export class Outcome {
     private readonly mall: MallShare,
   ) {}
 
-  /** What an order that is made now consists of. */
+  /** What the order would contain if it were made now. `kind` is empty if that is nothing. */
   get contents(): Pick<MadeOrder, 'ordered' | 'isFromBag'> & { kind: OrderKind | '' } {
     const tea = this.tea.items;
     const mall = this.mall.items;
@@ -49,15 +49,15 @@ export class Outcome {
     return { kind, ordered, isFromBag: !mallFusionImmediatelyBuyBagList.length };
   }
 
-  /** The page shows what is being paid until the customer leaves it, or can pay again. */
-  hold(isHeld = true) {
-    this.tea.hold(isHeld);
-    this.mall.hold(isHeld);
+  /** Keeps the items that are being paid on the page, although they leave the bag. */
+  freezeItems(isFrozen = true) {
+    this.tea.freezeItems(isFrozen);
+    this.mall.freezeItems(isFrozen);
   }
 
-  /** Nothing is left to pay. If another window has ordered it, the customer finds it among their orders. */
+  /** Opens the list of orders if another window has ordered the items. Returns whether it has. */
   async followOtherWindow() {
-    if ((await lastCleared()) === (await this.before)) return false;
+    if ((await lastCleared()) === (await this.clearedBefore)) return false;
     tell(checkoutTexts.orderedElsewhere, 3000);
     await this.openOrders();
     return true;
@@ -70,24 +70,22 @@ export class Outcome {
     void UiFeedback.showToast({ title: title ?? '', icon: 'success' });
   }
 
-  async paymentOrderSuccess(order: MadeOrder, payType?: string) {
+  async onPaid(order: MadeOrder, payType?: string) {
     if (payType) this.pointPaySuccess(order.orderNo, payType);
-    this.hold();
+    this.freezeItems();
     await clearOrdered(order.orderNo);
     await this.notePaid(order);
     const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
-    // Whoever has gone elsewhere stays there, and finds nothing to pay here when they come back.
+    // A customer who is on another page stays there until they come back to the checkout.
     await this.checkout.comingIntoView();
     if (!mayDraw) return this.openOrders(true);
     const { uniqueId } = this.checkout.stores.user.partyOrder ?? {};
     Navigator.reset(url(routes.partyActivity, { id: uniqueId, no: order.orderNo }));
   }
 
-  /** An earlier order turns out to be paid. Whoever wants more than that looks first at what is left of it. */
-  async heardLate(order: MadeOrder) {
-    if (!withoutUnits(this.contents.ordered, order.ordered).length) {
-      return this.paymentOrderSuccess(order);
-    }
+  /** Handles an earlier order that turns out to be paid. Items that it lacks stay in the checkout. */
+  async onFoundPaid(order: MadeOrder) {
+    if (!withoutUnits(this.contents.ordered, order.ordered).length) return this.onPaid(order);
     await clearOrdered(order.orderNo);
     await this.notePaid(order);
   }
@@ -105,12 +103,12 @@ export class Outcome {
     if (isPaid) await setStorage(keys.isShowReminder, isOpen || '');
   }
 
-  /** The order waits to be paid. With `opensOrder` its own page opens. */
-  async unpaidRedirectTo(order: MadeOrder, opensOrder = false) {
+  /** Opens the list of orders, or the order's own page, where the order can still be paid. */
+  async showUnpaid(order: MadeOrder, opensOrder = false) {
     const { kind, orderNo, isParty } = order;
     track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
-    // Whoever has gone elsewhere has their bag as it was, and can still pay this order with it.
-    if (!this.checkout.isInView()) return this.hold(false);
+    // A customer who has left keeps the bag, and can pay this order with it later.
+    if (!this.checkout.isInView()) return this.freezeItems(false);
     await clearOrdered(order.orderNo);
     if (opensOrder && kind !== 'a')
       return Navigator.redirect(url(routes.mallOrderDetail, { orderNo }));
@@ -136,7 +134,7 @@ export class Outcome {
     this.reportClick({ eventId: '1.12.4.1', orderId });
   }
 
-  /** The question, and what the customer answered. */
+  /** Reports the question about the cooler bag, or the customer's answer if there is one. */
   reportPacking(isWanted?: boolean) {
     const { UP_THERMOSBAG_MODAL, UP_THERMOSBAG_MODAL_BUTTON } = IEventName;
     if (isWanted === undefined) return track(UP_THERMOSBAG_MODAL, '触发弹起保温袋');

@@ -6,15 +6,14 @@ import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 interface Props {
-  /** Goes on to pay without the bag. */
+  /** Goes on to the payment without the cooler bag. */
   onCancel: () => void;
-  /** Goes on to pay with it. */
   onConfirm: () => void;
-  /** Back, without an answer: nothing is paid. */
+  /** Returns to the checkout without a payment. */
   onClose: () => void;
 }
 
-/** Offers the bag that keeps the drinks cool on their way. */
+/** Offers a cooler bag for drinks that are delivered. */
 export const PackModal = observer(({ onCancel, onConfirm, onClose }: Props) => {
   const texts = useLang('settlement');
   return (

@@ -4,13 +4,13 @@ import { colors } from '#/config/colors';
 import { useLang } from '#/store/context';
 import { ModeItem } from './ModeItem';
 
-/** Whether the bag that keeps drinks cool is wanted, for pickup and for delivery. */
+/** Whether the customer wants a cooler bag, for pickup and for delivery. */
 type PackingChoice = Record<'store' | 'take_out', boolean>;
 
 interface Props {
   selectMode?: keyof PackingChoice;
   selectPack: PackingChoice;
-  /** Finished, with its currency. */
+  /** Formatted, with its currency. */
   packPrice: string;
   onClick: (selectPack: PackingChoice) => void;
 }

@@ -21,23 +21,22 @@ import { minus, plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 
 interface Props {
-  /** What is still to be paid for the drinks. */
+  /** Price of the drinks after the balance is subtracted. */
   zolveaSubtotalPrice: number;
   zolveaGoods: Pick<ZolveaGoods, 'shoppingcart' | 'totalPrice' | 'deliveryPrice'>;
   mallGoods: Pick<MallGoods, 'paymentPrice'>;
-  /** Nobody knows what the department store's goods cost now. */
+  /** The prices of the department store's goods aren't up to date. */
   isPricing?: boolean;
-  /** They couldn't be told: the button asks again. */
+  /** Set if the prices couldn't be loaded. It replaces the payment on the button. */
   retry?: () => void;
   selectMode: ModeType;
-  /** A payment is under way. */
   buttonDisable?: boolean;
   onPaymentOrder: () => void;
   isParty?: boolean;
   isSeckill?: boolean;
 }
 
-/** At the foot of the checkout: what it all costs, and the button that pays. */
+/** The bar at the foot of the checkout, with the total and the button that pays. */
 export const PayGoods = observer((props: Props) => {
   const { zolveaSubtotalPrice, zolveaGoods, mallGoods, selectMode, onPaymentOrder } = props;
   const { isPricing = false, retry, buttonDisable = false } = props;
@@ -49,7 +48,7 @@ export const PayGoods = observer((props: Props) => {
   const least = Number(shop.min_charge) || 0;
   const value = minus(zolveaGoods.totalPrice, zolveaGoods.deliveryPrice);
   const isShort = selectMode === modeType.TAKEOUT && hasDrinks && value < least;
-  // The department store counts in yuan, wherever the shop is.
+  // The department store sells in yuan, whatever the shop's currency is.
   const currency = hasDrinks ? shop.currency : 'CNY';
   const price = isPricing
     ? '…'

@@ -19,9 +19,9 @@ import type { TeaShare } from './TeaShare';
 const noBalance = getWalletWithGiftStatus();
 const { WALLET_GIFT, WALLET_UN_GIFT, UN_WALLET_GIFT } = MixWalletWithGiftStatus;
 
-/** What the customer can pay with, and what of it they chose. */
+/** The ways in which the customer can pay, and the ones they chose. */
 export class PayMeans {
-  /** The picker names the first one of the region. */
+  /** `PaymentWay` sets it to the first method of the region. */
   @observableRef accessor currentPayment: PaymentMethodItem | null = null;
   @observableRef accessor creditCard: SavedCard[] = [];
   @observableRef private accessor balance = noBalance;
@@ -37,7 +37,7 @@ export class PayMeans {
     return this.checkout.stores.shoppingBagStore.shop;
   }
 
-  /** The balance pays for drinks alone; another window can add goods to them. */
+  /** The balance pays only for orders without goods of the department store. */
   private get isForDrinks() {
     return !this.mall.items.length;
   }
@@ -50,18 +50,18 @@ export class PayMeans {
     return this.isForDrinks && this.isBalanceChosen && this.balance.useBlance > 0;
   }
 
-  /** Of the whole order. */
+  /** Total of the order before the balance is subtracted. */
   @computed get orderPayment() {
     return plus(this.tea.zolveaGoods.paymentPrice, this.mall.mallGoods.paymentPrice);
   }
 
-  /** The mainland's gift cards pay for drinks. */
+  /** Gift cards and the balance exist only on the mainland. */
   async getZolveaWallet() {
     const { user } = this.checkout.stores;
     if (!AppConfig.isMainland(this.shop) || !this.isForDrinks || !user.isMember) return;
     const isAwaited = this.checkout.awaits('wallet');
     const { code, data } = await getUserGiftCardAndWalletInfo();
-    // Whose session is over logs in when they pay.
+    // A customer whose session has ended logs in when they pay.
     if (!isAwaited() || asksForLogin(code)) return;
     if (code !== 0) {
       const { sett_toast_getWall_error: title } = LangStore.getLang('', 'settlement');
@@ -72,12 +72,12 @@ export class PayMeans {
     });
   }
 
-  /** What didn't come may come now. */
+  /** Loads the balance if that failed before. */
   renew() {
     if (this.balance === noBalance) void this.getZolveaWallet();
   }
 
-  /** Saved with the acquirer of the region. */
+  /** Loads the bank cards that the customer has saved with the region's acquirer. */
   async getCards() {
     const isAwaited = this.checkout.awaits('cards');
     const answer = await this.askForCards();
@@ -87,7 +87,7 @@ export class PayMeans {
     });
   }
 
-  /** One that was unbound elsewhere pays nothing: another way stands in its place, and the customer is told. */
+  /** Returns whether the chosen bank card is still saved, and tells the customer if it isn't. */
   async isCardThere() {
     const { tokenId } = this.currentPayment ?? {};
     if (!tokenId) return true;
@@ -112,7 +112,6 @@ export class PayMeans {
     this.isBalanceChosen = isSelected;
   });
 
-  /** How this order is to be paid. */
   get choice(): Choice | undefined {
     const { currentPayment: method, selectWallet } = this;
     const { mixStatus } = this.mixPayInfoStatus;
@@ -121,7 +120,7 @@ export class PayMeans {
     return method ? { method, selectWallet, hasWallet, balanceName } : undefined;
   }
 
-  /** The gift cards pay at least a part: the customer says yes to that first. */
+  /** Whether gift cards pay a part of the order, which the customer has to confirm. */
   get isGiftCardChosen() {
     const { mixStatus, giftBalance } = this.mixPayInfoStatus;
     if (!this.selectWallet || Number(giftBalance) <= 0) return false;
@@ -129,12 +128,12 @@ export class PayMeans {
     return mixStatus === UN_WALLET_GIFT || (mixStatus === WALLET_GIFT && isCovered);
   }
 
-  /** Of the whole order, once the balance has paid what it can. */
+  /** Total of the order after the balance is subtracted. */
   get toPay() {
     return this.getSubtotalPrice(this.orderPayment);
   }
 
-  /** What of an amount the balance leaves to pay. */
+  /** Subtracts the balance, if the customer uses it. */
   getSubtotalPrice = (amount: number) =>
     this.selectWallet ? Math.max(0, minus(amount, this.mixPayInfoStatus.useBlance)) : amount;
 }

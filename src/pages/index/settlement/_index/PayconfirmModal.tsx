@@ -10,15 +10,13 @@ import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
 
 interface Props {
-  /** What the order costs. */
   orderPayment?: number;
-  /** What the balance can pay of it. */
+  /** Amount that the balance can pay. */
   useBlance?: number;
   paymentCallBack: () => void;
   onColse: () => void;
 }
 
-/** Asks before the balance pays. */
 export const PayconfirmModal = observer((props: Props) => {
   const { orderPayment = 0, useBlance = 0, paymentCallBack, onColse } = props;
   const texts = useLang('settlement');

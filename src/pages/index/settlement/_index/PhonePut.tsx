@@ -10,7 +10,7 @@ interface Props {
   onGetPhone: (phone: string) => void;
 }
 
-/** The number that the shop calls when the drinks wait. */
+/** Asks for the phone number that the shop calls when the drinks are ready. */
 export const PhonePut = observer(({ phone = '', onGetPhone }: Props) => {
   const texts = useLang('settlement');
   const { phone: own } = useStores().user.userInfo;

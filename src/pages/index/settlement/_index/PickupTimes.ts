@@ -4,22 +4,34 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
 import { getOrderPeriod } from '#/api/order';
 import type { PickupDay, PickupQuery, PickupSlot } from '#/api/records/checkout';
+import type { OrderCoupon } from '#/api/records/coupon';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
-import { isCombo } from '#/rules/bag/records';
+import { isCombo, type TeaBagItem } from '#/rules/bag/records';
 import { couponsAtFee } from '#/rules/checkout/discounts';
-import { type ChosenSlot, modeType } from '#/rules/checkout/records';
+import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { stockProblem } from '#/rules/checkout/stock';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { checkoutTexts } from '#/texts/checkout';
 import { listIn, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
-import type { TeaShare } from './TeaShare';
 
-/** As soon as possible. */
-const now: ChosenSlot = { date: '', timeValue: '', timeId: '', orderFlag: true, deliverFee: 0 };
+interface OrderedDrinks {
+  readonly items: readonly TeaBagItem[];
+  readonly selectMode: ModeType;
+  readonly deliveryFee: number;
+  zolveaCoupons: OrderCoupon[];
+}
+
+const asSoonAsPossible: ChosenSlot = {
+  date: '',
+  timeValue: '',
+  timeId: '',
+  orderFlag: true,
+  deliverFee: 0,
+};
 
 const soundSlot = recordOf<PickupSlot>(
   { timeValue: '', orderFlag: false, deliverFee: number },
@@ -31,16 +43,15 @@ const soundDay = recordOf<PickupDay>(
 );
 const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
 
-/** When the drinks can be had, and the time that the customer chose. */
+/** The available times for pickup or delivery, and the one that the customer chose. */
 export class PickupTimes {
   readonly days = new Answer(getOrderPeriod, (sent) => listIn(sent, soundDay));
-  @observableRef accessor pickupTimePeriod = now;
-  /** The times lie open over the page. */
+  @observableRef accessor pickupTimePeriod = asSoonAsPossible;
   @observable accessor showPeriodModal = false;
 
   constructor(
     private readonly checkout: Checkout,
-    private readonly tea: TeaShare,
+    private readonly tea: OrderedDrinks,
   ) {}
 
   private get bags() {
@@ -55,7 +66,6 @@ export class PickupTimes {
     return this.days.data ?? [];
   }
 
-  /** Some drink can be ordered ahead, and the shop takes such orders. */
   @computed get isCanShowAppointBtn() {
     return (
       !this.checkout.isParty &&
@@ -64,13 +74,13 @@ export class PickupTimes {
     );
   }
 
-  /** Nothing of the order is made right now: it needs a time. */
+  /** The shop makes nothing right now, so the customer has to choose a time. */
   get isLaterOnly() {
     const state = getShopState(this.bags.shop, this.tea.selectMode === modeType.STORE ? 0 : 1);
     return this.checkout.isAppoint || state === ShopState.SupportAppointment;
   }
 
-  /** The times of each day that has any. */
+  /** Time slots by date. Days without any are left out. */
   @computed get transformTime(): Record<string, ChosenSlot[]> {
     const days = this.periodTimeInfo.filter(({ timeDetailVos }) => timeDetailVos?.length);
     return Object.fromEntries(
@@ -82,12 +92,12 @@ export class PickupTimes {
           timeId: `t${date}${index}`,
         }));
         const isNowOffered = place === 0 && !this.isLaterOnly;
-        return [date, isNowOffered ? [{ ...now, date }, ...slots] : slots];
+        return [date, isNowOffered ? [{ ...asSoonAsPossible, date }, ...slots] : slots];
       }),
     );
   }
 
-  /** What the times depend on; null: the order is made at once. */
+  /** Null if the order can only be made at once. */
   @computed get query(): PickupQuery | null {
     if (!this.isCanShowAppointBtn) return null;
     return {
@@ -103,15 +113,15 @@ export class PickupTimes {
     };
   }
 
-  /** Asks for them anew. The chosen one stays if it is `kept` and still offered. */
-  @action async getOrderPeriodTime(kept = now) {
+  /** Reloads the times. Keeps the chosen slot only if it is passed and still offered. */
+  @action async getOrderPeriodTime(kept = asSoonAsPossible) {
     const { query } = this;
-    this.choose(query ? kept : now);
+    this.choose(query ? kept : asSoonAsPossible);
     this.days.forget();
     if (query && (await this.days.load(query))) this.keepOffered(kept);
   }
 
-  /** Asks quietly: some of them are over by now. */
+  /** Reloads the times while the old ones stay visible: some of them have passed by now. */
   async renew() {
     if (this.query && (await this.days.load(this.query))) this.keepOffered(this.pickupTimePeriod);
   }
@@ -120,7 +130,7 @@ export class PickupTimes {
     if (!kept.timeValue) return;
     const slots = this.transformTime[kept.date] ?? [];
     const offered = slots.find(({ timeValue }) => timeValue === kept.timeValue);
-    this.choose(offered?.orderFlag ? offered : now);
+    this.choose(offered?.orderFlag ? offered : asSoonAsPossible);
     if (!offered?.orderFlag) tell(checkoutTexts.timeGone);
   }
 
@@ -136,12 +146,12 @@ export class PickupTimes {
     });
   };
 
-  @action choose(slot: ChosenSlot = now) {
+  @action choose(slot: ChosenSlot = asSoonAsPossible) {
     this.pickupTimePeriod = slot;
     this.showPeriodModal = false;
   }
 
-  /** Without a slot the customer has changed their mind. */
+  /** Without a slot the choice was cancelled. */
   periodTimeHander = action((slot?: ChosenSlot) => {
     if (!slot) this.showPeriodModal = false;
     else if (!slot.timeValue || !this.checkHasNoAppointment(slot)) {
@@ -151,7 +161,7 @@ export class PickupTimes {
     }
   });
 
-  /** Says why the order can't be had at that time. */
+  /** Returns whether something can't be had on that day, and tells the customer what. */
   private checkHasNoAppointment({ date }: ChosenSlot) {
     const { texts } = this;
     const { items } = this.tea;

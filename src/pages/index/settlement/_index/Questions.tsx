@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { AppointmentTime } from './AppointmentTime';
+import type { CheckoutQuestions } from './CheckoutQuestions';
 import { ListModal } from './ListModal';
 import type { MallShare } from './MallShare';
 import { PackModal } from './PackModal';
-import type { PayChain } from './PayChain';
 import { PayconfirmModal } from './PayconfirmModal';
 import type { PayMeans } from './PayMeans';
 import { SecondConfirmationModal } from './SecondConfirmationModal';
@@ -13,13 +13,13 @@ interface Props {
   tea: TeaShare;
   mall: MallShare;
   means: PayMeans;
-  chain: PayChain;
+  questions: CheckoutQuestions;
 }
 
-/** What lies over the checkout until the customer has answered. */
-export const Questions = observer(({ tea, mall, means, chain }: Props) => {
+/** The dialogs and sheets of the checkout. */
+export const Questions = observer(({ tea, mall, means, questions }: Props) => {
   const { pickupTimePeriod, periodTimeHander, showPeriodModal, transformTime } = tea.times;
-  const { kind, answer } = chain.question ?? {};
+  const { kind, answer } = questions.current ?? {};
   const { limits } = mall;
   const { areaList, limitList, isShowAreaTips } = limits;
   return (

@@ -11,15 +11,14 @@ import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstac
 import { refusalOf } from '#/rules/checkout/refusals';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { checkoutTexts } from '#/texts/checkout';
+import type { Answer } from './CheckoutQuestions';
 import type { Checkout } from './context';
 import { follow, showPrompt } from './lead';
 import type { MallShare } from './MallShare';
-import type { Answer } from './PayChain';
 import type { TeaShare } from './TeaShare';
 
-/** What the customer settles before the order is made. */
+/** Checks whether the order can be made, and helps the customer with what stands in the way. */
 export class Readiness {
-  /** They have said that the shop is the right one. */
   private isShopConfirmed = false;
 
   constructor(
@@ -37,7 +36,7 @@ export class Readiness {
     return LangStore.getLang(this.checkout.stores.user.lang, 'settlement');
   }
 
-  /** Whether the order can be made. If not, the customer knows why. */
+  /** Returns whether the order can be made. If not, the customer is told why. */
   async checkPayment() {
     const { bags, tea, mall } = this;
     const obstacles = obstaclesTo({
@@ -105,7 +104,7 @@ export class Readiness {
     return false;
   }
 
-  /** Several shops stand close together. */
+  /** Has the customer confirm the shop where several are close together. */
   private async unStoreDensity() {
     if (this.isShopConfirmed) return true;
     const { SHOW_SURE_SHOP_MODAL, SHOW_SURE_SHOP_MODAL_BUTTON } = IEventName;
@@ -123,21 +122,21 @@ export class Readiness {
     return showPrompt(prompt, this.checkout, this.tea.times);
   }
 
-  /** Says why the server takes no order, and where to go from there. */
+  /** Tells the customer why the server refused the order, and offers a way on. */
   async tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
     const refusal = refusalOf(answer, this.texts);
     const { mall } = this;
-    // The bag then says beside each of the goods what there is of it.
+    // Refreshing the goods shows the remaining stock of each in the bag.
     if (mall.items.length && !isBusy(answer.code)) {
       await refreshMallGoods(this.bags);
-      if (mall.limits.judgeAnew()) return;
+      if (mall.limits.checkBagLimits()) return;
       const isShort = mall.items.some(({ quantity, stock = quantity }) => quantity > stock);
       if (isShort && 'modal' in refusal && refusal.confirm === 'menu') {
         if (await askModal(refusal.modal)) mall.limits.onClickCloseTips();
         return;
       }
     }
-    // A coupon that was used elsewhere. Without an answer the order may have been made, and holds the coupon itself.
+    // The coupon may have been used elsewhere. If the server is busy, the order itself may hold it.
     if (!isBusy(answer.code)) this.tea.checkCoupons();
     if ('toast' in refusal) tell(refusal.toast);
     else void showPrompt(refusal, this.checkout, this.tea.times);

@@ -3,49 +3,56 @@ import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { checkProductStrategy } from '#/api/mall';
+import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { currentPages } from '#/framework/stack';
+import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { type LimitedItem, refusedGoods, strategyQuery } from '#/rules/checkout/strategy';
 import type { Checkout } from './context';
-import type { MallShare } from './MallShare';
+
+interface OrderedGoods {
+  readonly items: readonly MallShoppingBagItem[];
+  readonly mallAddress: DeliveryAddress | null;
+  readonly isBoughtAtOnce: boolean;
+}
 
 interface Judged {
-  /** Undefined: where the customer is. */
+  /** Undefined if the limits are those of the customer's location. */
   addressId?: number;
   strategies: readonly MallSaleStrategy[];
 }
 
 const isUsedUp = ({ canSaleNum }: LimitedItem) => canSaleNum <= 0;
 
-/** Where goods of the department store are sent, and how many of them one customer may buy. */
+/** Delivery areas and purchase limits of the department store's goods. */
 export class SaleLimits {
   @observable accessor isShowAreaTips = false;
   @observableRef private accessor judged: Judged = { strategies: [] };
-  /** They have left the bag: the customer has bought as many as they may. */
+  /** Goods that were taken out of the bag because the customer can't buy any more of them. */
   @observableRef private accessor usedUp: readonly LimitedItem[] = [];
 
   constructor(
     private readonly checkout: Checkout,
-    private readonly mall: Pick<MallShare, 'items' | 'mallAddress' | 'isBoughtAtOnce'>,
+    private readonly mall: OrderedGoods,
   ) {}
 
   private get bags() {
     return this.checkout.stores.shoppingBagStore;
   }
 
-  /** What was said for another address doesn't count. */
   @computed private get refused() {
     const { addressId, strategies } = this.judged;
     const { items, mallAddress } = this.mall;
+    // Limits of another address don't count.
     return refusedGoods(items, addressId === mallAddress?.id ? strategies : []);
   }
 
-  /** What can't be sent to the chosen address. */
+  /** Goods that aren't delivered to the chosen address. */
   get areaList() {
     return this.mall.mallAddress ? this.refused.outOfArea : [];
   }
 
-  /** What the customer may not buy as often. */
+  /** Goods of which the customer wants more than they may buy. */
   get limitList() {
     return [...this.usedUp, ...this.refused.overLimit];
   }
@@ -59,8 +66,8 @@ export class SaleLimits {
     this.setStrategyData({ addressId: mallAddress?.id, strategies: data });
   }
 
-  /** What the bag has just heard; answers whether it forbids the order. */
-  judgeAnew() {
+  /** Applies the limits that the bag has just loaded. Returns whether they rule out the order. */
+  checkBagLimits() {
     const strategies = Object.values(this.bags.departmentSaleStrategy);
     this.setStrategyData({ addressId: this.mall.mallAddress?.id, strategies });
     return this.limitList.length + this.areaList.length > 0;
@@ -71,7 +78,7 @@ export class SaleLimits {
     this.bags.setDepartmentSaleStrategy([...judged.strategies]);
     this.showAreaTips();
     this.removeSoldOutLimitGoods();
-    // It would lie over the list.
+    // A toast would cover the list.
     if (this.areaList.length || this.limitList.length) UiFeedback.hideToast();
   }
 
@@ -96,7 +103,7 @@ export class SaleLimits {
     this.isShowAreaTips = false;
   });
 
-  /** Back to the bag, which lies open there; or to the goods that were to be bought past it. */
+  /** Returns to the open bag, or to the product page of a direct purchase. */
   onClickCloseTips = () => {
     const { bags, mall } = this;
     if (!mall.isBoughtAtOnce) {

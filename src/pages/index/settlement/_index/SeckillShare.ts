@@ -23,17 +23,16 @@ import { newAddress, openEditor } from '../_address/editor';
 import { MallShare } from './MallShare';
 
 const triesBeforeMenu = 3;
-/** Milliseconds: without the address book the customer chooses by themselves. */
+/** Milliseconds to wait for the address book before going on without it. */
 const bookPatience = 3000;
 const addressMemory = 'seckillAddress';
 
-/** The only goods of a flash sale: their price is the sale's, and the customer lines up for them. */
+/** The goods of a flash sale. They have the sale's price, and the customer queues for them. */
 export class SeckillShare extends MallShare {
-  /** What is in the bag has another price. */
   override readonly isBoughtAtOnce = true;
-  /** Of the flash sales' own address book. */
+  /** Flash sales have an address book of their own. */
   @observableRef private accessor chosenAddress: DeliveryAddress | null = null;
-  /** What was in there last; undefined: nobody knows. */
+  /** Undefined until the address book has been loaded. */
   private book: readonly DeliveryAddress[] | undefined;
   private reading: Promise<void> = Promise.resolve();
   private failures = 0;
@@ -56,13 +55,13 @@ export class SeckillShare extends MallShare {
     if (this.hasFailed) this.retry();
   }
 
-  // Where they go
+  // The address
 
   override componentDidShow() {
     this.reading = this.readBook();
   }
 
-  /** Each time, the customer may have written, changed or deleted addresses. */
+  /** Reloads the addresses, which the customer may have changed on another page. */
   private async readBook() {
     const isAwaited = this.checkout.awaits('seckillAddresses');
     const { code, data } = await getSeckillAddressList();
@@ -73,11 +72,11 @@ export class SeckillShare extends MallShare {
     const address = this.wantedIn(book) ?? null;
     this.book = book;
     if (!compareStructural(address, this.chosenAddress)) this.takeAddress(address);
-    // Most have had something sent to them before.
+    // An address from earlier orders can be proposed for an empty address book.
     if (!book.length) void this.bags.findDepartmentAddress();
   }
 
-  /** What was chosen, if it is still there. Before that, whatever is new is what the customer wants. */
+  /** Returns the chosen address, or the one that was just added if none was chosen. */
   private wantedIn(book: readonly DeliveryAddress[]) {
     const { book: known = [], chosenAddress } = this;
     const chosen = chosenAddress?.addr_no ?? tabMemory.read(addressMemory, text);
@@ -87,7 +86,7 @@ export class SeckillShare extends MallShare {
     return added.find(({ is_default }) => is_default === 1) ?? added.at(-1);
   }
 
-  /** Whoever has none there yet only needs to save the one that we know. */
+  /** Proposes an address from elsewhere if the address book is empty. */
   override chooseAddress = async () => {
     if (!this.book) {
       await waiting(this.texts.common_loading, soon(this.reading, undefined, bookPatience));
@@ -114,7 +113,7 @@ export class SeckillShare extends MallShare {
     return this.checkout.seckillNo ?? '';
   }
 
-  /** What it costs to send them to the address. */
+  /** Loads the delivery fee for the address. */
   override price = async (): Promise<void> => {
     const isAwaited = this.checkout.awaits('mallPrice');
     this.showGoods();
@@ -123,7 +122,7 @@ export class SeckillShare extends MallShare {
     const { items, mallAddress, activityNo } = this;
     const [first] = items;
     if (!first || !mallAddress) return this.takeFee(0);
-    // An address without a position can't be judged.
+    // The server can't check an address without a position.
     if (!mallAddress.latitude) return this.takeFee(this.mallGoods.deliveryPrice);
     const { code, data } = await checkScekillAddress({
       adcode: mallAddress.ad_code ?? '',
@@ -175,7 +174,7 @@ export class SeckillShare extends MallShare {
       cancelText: LangStore.getLang('', 'code').order_again,
     });
     if (isWanted) return this.price();
-    // The question also ends when the customer goes back.
+    // Leaving the page also closes the question.
     this.setPricing(false, true);
     if (mayLeave && this.checkout.isInView()) Navigator.tab(routes.menu);
   }
@@ -193,9 +192,9 @@ export class SeckillShare extends MallShare {
     if (isWanted) this.chooseAddress();
   }
 
-  // In the queue
+  // The queue
 
-  override async partIn() {
+  override async joinQueue() {
     const { texts, activityNo, checkout } = this;
     const [first] = this.items;
     if (!first) return true;
@@ -213,9 +212,9 @@ export class SeckillShare extends MallShare {
     });
     const { says, link, code } = await waiting(texts.common_loading, wish);
     if (!checkout.isInView()) return true;
-    if (asksForLogin(code)) logInAndGoOn(user, () => this.partIn());
+    if (asksForLogin(code)) logInAndGoOn(user, () => this.joinQueue());
     if (says) tell(says);
-    // Until they have read it, another tap would line up again.
+    // Wait while the customer reads the message, so that another tap doesn't queue again.
     if (says && link) await checkout.rest(readingTime);
     if (link && checkout.isInView()) Navigator.redirect(link);
     return true;

@@ -14,13 +14,12 @@ import { commonTexts } from '#/texts/common';
 interface Props {
   isShow?: boolean;
   onNearbyShopModalConfirmPress: () => void;
-  /** Another shop. */
+  /** The customer wants another shop. */
   onNearbyShopModalCancelPress: () => void;
-  /** No answer. */
   onNearbyShopModalClose: () => void;
 }
 
-/** Asks whether the customer means this shop: others are near. */
+/** Has the customer confirm the shop, because others are close to it. */
 export const SecondConfirmationModal = observer((props: Props) => {
   const { isShow = false, onNearbyShopModalClose: close } = props;
   const texts = useLang('settlement');

@@ -15,16 +15,16 @@ import { commonTexts } from '#/texts/common';
 
 interface Props {
   selectMode: ModeType;
-  /** The order has drinks. */
+  /** Whether the order has drinks. */
   zolveaGoods: boolean;
-  /** The order has goods of the department store. */
+  /** Whether the order has goods of the department store. */
   mallGoods: boolean;
 }
 
 const height = 40;
 const width = 299;
 
-/** What to know about an order like this one. Once closed, it comes back with something new to say. */
+/** Tips about the order. Once closed, they return only when they change. */
 export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props) => {
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;

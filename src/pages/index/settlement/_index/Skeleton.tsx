@@ -6,7 +6,7 @@ import { Foot } from '#/kit/Foot';
 import { Bar, GoodsBars } from '#/kit/SkeletonBars';
 import { Card } from './Card';
 
-/** Stands where the order will be, until its prices are known; whoever waits long for them may ask again. */
+/** Placeholder for the checkout while the prices load. `AskAgain` offers a retry after a while. */
 export const Skeleton = ({ retry }: { retry?: () => void }) => (
   <View aria-busy style={styles.page}>
     <View style={styles.content}>

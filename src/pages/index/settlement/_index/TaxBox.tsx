@@ -7,7 +7,6 @@ import { amountSentence } from '#/lang/phrases';
 import type { ZolveaGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 
-/** The consumption tax in the total, and at which rates. */
 export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {
   const texts = useLang('settlement');
   const { shoppingBagStore: bags } = useStores();

@@ -35,7 +35,6 @@ interface Props {
   onChooseCoupons: () => void;
 }
 
-/** Where the drinks go, when they are ready, and what they cost. */
 export const TeaSection = observer((props: Props) => (
   <>
     <WayAndTime {...props} />
@@ -169,7 +168,6 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
   );
 });
 
-/** What is added to the fee, and what is taken off. */
 const DeliveryFee = observer(({ fee }: { fee: number }) => {
   const texts = useLang('settlement');
   const { shoppingBagStore: bags, user } = useStores();

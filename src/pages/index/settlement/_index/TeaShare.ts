@@ -48,37 +48,36 @@ const minutesIn = fieldsOf<Partial<Pick<QueueEstimate, 'mins' | 'wait_time' | 't
   takeaway_mins: number,
 });
 
-/** Without any minutes it is none. */
+/** Returns undefined for a response without any minutes. */
 const soundEstimate = (sent: unknown) =>
   Object.keys(minutesIn(sent) ?? {}).length ? estimateIn(sent) : undefined;
 
 const isQueued = ({ isJoinQueue }: TeaBagItem) => Number(isJoinQueue) === 1;
 
-/** After that the order is sent as it is: the server looks at its coupons, too. */
+/** Milliseconds to wait for the check of the coupons, which the server repeats with the order. */
 const couponPatience = 3000;
 
-/** The drinks of the order: how they come to the customer, when, and what they cost. */
+/** The drinks in the order: how and when the customer gets them, and what they cost. */
 export class TeaShare {
-  /** In Japan it tells drinking there from taking away. */
   @observable accessor mode: ModeType;
-  /** Where they were to be delivered before the customer chose to pick them up. */
+  /** Delivery address to return to if the customer changes from pickup back to delivery. */
   private lastAddress: DeliveryAddress | null = null;
-  /** Whether the drinks are packed, for each way in which the customer has had them here. */
+  /** The customer's choice of packing for pickup and for delivery. */
   private readonly packing = new Map<ModeType, boolean>();
   @observableRef accessor zolveaCoupons: OrderCoupon[] = [];
-  /** Coupons that fit the order; undefined: nobody knows. */
+  /** Number of coupons that fit the order. Undefined until the server has answered. */
   @observable accessor useZolveaCoupons: number | undefined;
   @observable accessor phone = '';
   @observable accessor zolveaRemark = '';
   @observableRef accessor orderMakeWaitInfo = noQueue;
-  /** When the estimate came: what it promises is counted from then. */
+  /** Time of the last estimate. Its minutes count from then. */
   @observable accessor estimatedAt = 0;
   @observable accessor isQueueLoading = false;
-  /** What is being paid, whatever becomes of the bag meanwhile. */
-  @observableRef private accessor ordered: readonly TeaBagItem[] | null = null;
+  /** Drinks that are being paid. They stay on the page even if the bag changes. */
+  @observableRef private accessor frozenItems: readonly TeaBagItem[] | null = null;
 
   readonly times: PickupTimes;
-  /** The coupons are being held against the order as it is now. */
+  /** Ends when the chosen coupons have been checked against the current order. */
   couponsChecked: Promise<void> = Promise.resolve();
 
   constructor(private readonly checkout: Checkout) {
@@ -110,23 +109,22 @@ export class TeaShare {
     return this.bags.takeoutAddress;
   }
 
-  /** Coupons are for the mainland. */
   get takesCoupons() {
     return AppConfig.isMainland(this.bags.shop);
   }
 
-  /** Picked up or delivered. */
+  /** Pickup or delivery. Drinking in the shop counts as pickup. */
   @computed get selectMode() {
     return this.mode === TAKEOUT ? TAKEOUT : STORE;
   }
 
-  /** In Japan the prices tell drinking there from taking away. */
+  /** In Japan the tax differs between drinking in the shop and taking away. */
   get priceMode() {
     return this.isJapanShop ? this.mode : this.selectMode;
   }
 
   @computed get items(): readonly TeaBagItem[] {
-    if (this.ordered) return this.ordered;
+    if (this.frozenItems) return this.frozenItems;
     const isSeckill = this.checkout.seckillNo !== undefined;
     if (isSeckill || this.bags.mallFusionImmediatelyBuyBagList.length) return [];
     return this.checkout.isParty ? this.bags.partyBagList : this.bags.selectedShoppingBagList;
@@ -136,7 +134,7 @@ export class TeaShare {
     return Math.max(0, this.checkout.isParty ? this.bags.partyPackingFee : this.bags.packingFee);
   }
 
-  /** Of that, what the customer pays. */
+  /** The packing fee if the customer wants the packing, otherwise 0. */
   @computed get boxFee() {
     return this.bags.isSelectPackingFee ? this.packingFee : 0;
   }
@@ -165,12 +163,12 @@ export class TeaShare {
     });
   }
 
-  /** Its amounts are those of the present menu, or were when it was ordered. */
+  /** The amounts are up to date with the menu, or fixed because the drinks are being paid. */
   get isPriced() {
-    return !this.items.length || !!this.ordered || this.bag.isChecked;
+    return !this.items.length || !!this.frozenItems || this.bag.isChecked;
   }
 
-  /** Asks what the server knows of the order, and again whenever that depends on a change. */
+  /** Loads coupons, queue and pickup times, and reloads each when its query changes. */
   open() {
     void this.getUserPhone();
     const whenever = { equals: compareStructural, fireImmediately: true };
@@ -193,13 +191,13 @@ export class TeaShare {
     ];
   }
 
-  @action hold(isHeld: boolean) {
-    this.ordered = isHeld ? this.items : null;
+  @action freezeItems(isFrozen: boolean) {
+    this.frozenItems = isFrozen ? this.items : null;
   }
 
-  // How they come to the customer
+  // Pickup or delivery
 
-  /** Another window may have chosen an address, or the one in use was deleted in the book. */
+  /** The address may have been chosen in another window, or deleted in the address book. */
   @action componentDidShow() {
     if (this.zolveaAddress) return this.onSelectMode(TAKEOUT);
     if (this.mode !== TAKEOUT) return;
@@ -210,7 +208,7 @@ export class TeaShare {
   onSelectMode = action((mode: ModeType) => {
     if (mode === this.mode) return;
     const address = this.zolveaAddress ?? this.lastAddress;
-    // Until there is one, all stays as it is: whoever comes back without it only had a look.
+    // Nothing changes until there is an address, as the customer may come back without one.
     if (mode === TAKEOUT && !address) {
       return void Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 1 }));
     }
@@ -220,12 +218,12 @@ export class TeaShare {
     this.zolveaCoupons = [];
     this.useZolveaCoupons = undefined;
     this.times.choose();
-    // There or taken away: only the tax is another.
+    // Between drinking in the shop and taking away only the tax changes.
     if (isPickedUp) return;
     this.zolveaRemark = '';
     this.lastAddress = address;
     this.bags.setTakeoutAddress(mode === TAKEOUT ? address : null);
-    // Until the customer chooses, it is as the shop proposes.
+    // Keep the packing that the shop proposes until the customer has chosen.
     this.bags.setIsSelectPackingFee(
       this.packing.get(this.selectMode) ?? this.bags.isSelectPackingFee,
     );
@@ -243,7 +241,7 @@ export class TeaShare {
     this.zolveaRemark = remark;
   });
 
-  // Whom to call
+  // The phone number
 
   private async getUserPhone() {
     const stored = await getStorage(keys.settPhone, like<string>(''));
@@ -256,9 +254,9 @@ export class TeaShare {
     void setStorage(keys.settPhone, phone);
   });
 
-  // How long it takes
+  // The queue
 
-  /** What waits its turn in the kitchen; null: nothing does. Sets do, too, though only single drinks are named. */
+  /** Null if nothing queues in the kitchen. Sets queue too, but only single drinks are sent. */
   @computed private get queueQuery(): Parameters<typeof getOrderCount>[0] | null {
     const queued = this.items.filter(isQueued);
     if (!queued.length) return null;
@@ -278,12 +276,11 @@ export class TeaShare {
     return !!this.queueQuery;
   }
 
-  /** Nothing is said of a queue that nobody knows. */
   get isWaitKnown() {
     return !this.isMakeQueue || this.isQueueLoading || this.orderMakeWaitInfo !== noQueue;
   }
 
-  /** Time has passed: the queue is another one, and some of the times are over. */
+  /** Updates what changes with time: the queue and the pickup times. */
   renew() {
     void this.estimate();
     void this.times.renew();
@@ -326,7 +323,7 @@ export class TeaShare {
     });
   }
 
-  /** Holds the chosen ones against the order as it is now. Nobody waits for it without any. */
+  /** Checks the chosen coupons against the current order. */
   checkCoupons() {
     const check = this.getZolveaCoupons(this.couponQuery);
     this.couponsChecked = this.zolveaCoupons.length
@@ -334,14 +331,15 @@ export class TeaShare {
       : Promise.resolve();
   }
 
-  /** How many fit; a chosen one that no longer does, or takes off another amount, is put back. */
+  /** Counts the coupons that fit. Drops the chosen ones if one no longer fits as it was. */
   private async getZolveaCoupons(query: TeaShare['couponQuery']) {
     const isAwaited = this.checkout.awaits('coupons');
     if (!query?.items.length) return this.takeUsable([]);
-    await this.checkout.giveUpTried?.();
+    await this.checkout.cancelUnpaid?.();
     const { code, data } = await getOrderUsableCoupon(query);
     if (code !== 0 || !data || !isAwaited()) return;
-    const isKept = !this.areUsable(data) && (await this.checkout.isMade?.());
+    // The server doesn't offer coupons that this same order, made before a reload, already holds.
+    const isKept = !this.areUsable(data) && (await this.checkout.isAlreadyMade?.());
     if (isAwaited()) this.takeUsable(data, isKept);
   }
 
@@ -359,7 +357,7 @@ export class TeaShare {
     tell(checkoutTexts.couponDropped);
   }
 
-  /** They take the place of every other offer: sets and drinks that were cheaper aren't any more. */
+  /** Coupons replace every other offer: reduced sets and drinks go back to their list prices. */
   @action takeCoupons(coupons: OrderCoupon[]) {
     const hasOffers =
       this.zolveaGoods.activityLists.length > 0 ||

@@ -9,25 +9,24 @@ import { ModeItem } from './ModeItem';
 
 interface ChosenCoupon {
   name: string;
-  /** 4: the order is made first. */
+  /** 4 is a priority coupon: it moves the order to the front of the queue. */
   type_num?: number;
   discount: number | string;
 }
 
 interface Props {
   selectCoupon?: ChosenCoupon[];
-  /** How many could be used; undefined: nobody knows yet. */
+  /** Number of coupons that fit the order. Undefined until the server has answered. */
   useZolveaCoupons?: number;
-  /** An offer applies, which a coupon would replace. */
+  /** The order has an offer, which a coupon would replace. */
   hasActivity?: boolean;
-  /** For the department store's goods. */
   isMall?: boolean;
   onClick: () => void;
 }
 
 const priority = 4;
 
-/** The way to the coupons, and what those chosen take off. */
+/** Opens the choice of coupons, and lists the chosen ones with their discounts. */
 export const ZolveaCoupon = observer((props: Props) => {
   const { selectCoupon = [], useZolveaCoupons, hasActivity, isMall, onClick } = props;
   const texts = useLang('settlement');

@@ -17,15 +17,14 @@ import { useLang, useStores } from '#/store/context';
 
 interface Props {
   zolveaGoods?: Pick<ZolveaGoods, 'shoppingcart'>;
-  /** How the drinks are had: in Japan, what is taken away is taxed otherwise. */
+  /** Decides the prices: in Japan the tax differs between drinking in the shop and taking away. */
   selectMode: ModeType;
-  /** Something of the order has to be made. */
+  /** Some of the drinks have to queue in the kitchen. */
   isMakeQueue?: boolean;
 }
 
-const folded = 3;
+const foldedLength = 3;
 
-/** The drinks of the order. */
 export const ZolveaLists = observer(({ zolveaGoods, selectMode, isMakeQueue = false }: Props) => {
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
@@ -44,10 +43,10 @@ export const ZolveaLists = observer(({ zolveaGoods, selectMode, isMakeQueue = fa
           <Text style={styles.tipText}>{texts.sett_sugar_check}</Text>
         </View>
       )}
-      {items.slice(0, isOpen ? undefined : folded).map((item) => (
+      {items.slice(0, isOpen ? undefined : foldedLength).map((item) => (
         <Entry key={item.uniqueId} item={item} selectMode={selectMode} />
       ))}
-      {items.length > folded && (
+      {items.length > foldedLength && (
         <FoldRow
           isOpen={isOpen}
           onPress={() => setIsOpen(!isOpen)}
@@ -91,7 +90,7 @@ const Entry = observer(({ item, selectMode }: { item: TeaBagItem; selectMode: Mo
   );
 });
 
-/** What a cup costs, and what the customer pays for it. */
+/** The list price of a drink, its reduced price, and the tag that explains it. */
 export function pricesOf(item: IShoppingBagItem, mode: ModeType) {
   const reduced = getUnMaterialDiscountPrice(item.price, mode);
   const isFree = reduced === 0;

@@ -4,12 +4,12 @@ import { LangStore } from '#/lang/langStore';
 import { leftToPay } from '#/rules/orders/priceLines';
 import { checkoutTexts } from '#/texts/checkout';
 import { minus } from '#/utils/decimalMath';
+import type { Answer } from './CheckoutQuestions';
 import type { Checkout } from './context';
-import type { Answer } from './PayChain';
 
 /**
- * The gift cards have paid a part of an order, and the rest was cancelled: "yes" pays it, "no" has the money back.
- * Nobody is asked where they have paid nothing.
+ * Asks what to do after gift cards have paid a part and the customer has cancelled the rest.
+ * "yes" pays the rest, "no" cancels the order and returns the money.
  */
 export async function askForRest(orderNo: string, { stores, isInView }: Checkout): Promise<Answer> {
   const { data } = await getOrderDetail(orderNo);

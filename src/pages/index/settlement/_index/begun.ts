@@ -4,16 +4,16 @@ import type { ChosenSlot, ModeType } from '#/rules/checkout/records';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
-/** What the customer has written, chosen and begun at a checkout. It outlives a reload, as the page does. */
+/** What the customer has written and chosen at a checkout. It survives a reload. */
 export interface Begun {
-  /** Which opening of the page. */
+  /** Key of the page's frame, which differs each time a checkout is opened. */
   page: string;
   mode: ModeType;
   remark: string;
   mallRemark: string;
   slot: ChosenSlot;
   coupons: Record<'tea' | 'mall', OrderCoupon[]>;
-  /** Coupons are being chosen for the drinks, or for the goods. */
+  /** Whether coupons are being chosen for the drinks or for the department store's goods. */
   couponsFor: 'tea' | 'mall';
 }
 

@@ -1,22 +1,21 @@
 import type { Stores } from '#/store/registry';
 
-/** What the parts of the checkout know of its page. */
+/** What the checkout page provides to its parts. */
 export interface Checkout {
   readonly stores: Stores;
-  /** The drinks are those of a group order. */
   readonly isParty: boolean;
-  /** A time must be chosen: the shop makes nothing right now. */
+  /** The customer has to choose a time, because the shop makes nothing right now. */
   readonly isAppoint: boolean;
-  /** The flash sale whose goods are bought; its only goods. */
+  /** Number of the flash sale, if the checkout is for one. */
   readonly seckillNo?: string;
   isInView(): boolean;
-  /** Once the customer sees the page; never, if they close it. */
+  /** Resolves when the page is visible. Never resolves if the customer closes it. */
   comingIntoView(): Promise<void>;
   awaits(name: string, wanted?: unknown): () => boolean;
-  /** Something else is wanted than what couldn't be paid: that holds nothing any more. */
-  giveUpTried?(): Promise<unknown>;
-  /** The order as it stands here was made before, and waits for its payment. */
-  isMade?(): Promise<boolean>;
-  /** Ends after so many milliseconds; never, once the page is closed. */
+  /** Cancels an order whose payment failed, which may still hold coupons or a balance. */
+  cancelUnpaid?(): Promise<unknown>;
+  /** Whether this same order was already made, and waits for its payment. */
+  isAlreadyMade?(): Promise<boolean>;
+  /** Resolves after the milliseconds. Never resolves if the page has been closed. */
   rest(ms: number): Promise<void>;
 }

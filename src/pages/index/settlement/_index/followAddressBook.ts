@@ -11,8 +11,8 @@ const wordsOf = (address?: DeliveryAddress) =>
   address && `${placeText(address)} ${receiverText(address)}`;
 
 /**
- * Another window may have corrected or deleted an address that is chosen here: the order would go elsewhere than the
- * customer reads, or nowhere. Answers whether all is as they have read it, and says what isn't.
+ * Updates the chosen addresses, which may have been changed or deleted in another window.
+ * Returns whether they were still correct, and tells the customer if they weren't.
  */
 export async function followAddressBook(
   { stores, isParty, seckillNo }: Checkout,
@@ -25,7 +25,7 @@ export async function followAddressBook(
       tea.items.length ? tea.zolveaAddress : null,
       mall.items.length ? mall.mallAddress : null,
     ].filter((address) => !!address);
-  // Those of a group order and of the flash sales stand in other books.
+  // Group orders and flash sales have address books of their own.
   if (isParty || seckillNo !== undefined || !chosen().length || !user.isMember) return true;
   const { code, data } = await getAddressListNew({ ...user.userLocation, shop_id: bags.shop.id });
   if (code !== 0 || !data) return true;

@@ -7,7 +7,7 @@ import type { PickupTimes } from './PickupTimes';
 
 type Times = Pick<PickupTimes, 'getOrderPeriodTime'>;
 
-/** A group order began on the page below: there it is changed. */
+/** Opens the page where a problem can be solved. Group orders are changed on the previous page. */
 export function follow(lead: Lead, { isParty, stores }: Checkout, times: Times) {
   const { takeoutAddress } = stores.shoppingBagStore;
   const shops = takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop;
@@ -29,11 +29,11 @@ export function follow(lead: Lead, { isParty, stores }: Checkout, times: Times) 
   }
 }
 
-/** Shows it, and goes where the customer's answer leads. Answers whether they said yes. */
+/** Shows the question and opens the page for the answer. Returns whether it was "yes". */
 export async function showPrompt(prompt: Prompt, checkout: Checkout, times: Times) {
   const isConfirmed = await askModal(prompt.modal);
   const lead = isConfirmed ? prompt.confirm : prompt.cancel;
-  // The question also ends, as cancelled, when the customer goes back.
+  // Leaving the page also closes the question, as if it had been cancelled.
   if (lead && checkout.isInView()) follow(lead, checkout, times);
   return isConfirmed;
 }

@@ -198,7 +198,7 @@ describe('when the drinks are ready', () => {
     const estimatedAt = noon.getTime();
     await show(<OrderTime makeQueue {...{ selectMode, ...estimate, estimatedAt }} />, language);
     expect(screen.getByText(sentence)).toBeOnTheScreen();
-    // A start on a slow line: the texts are still to come.
+    // The texts may still be loading when the app starts on a slow connection.
     act(() =>
       runInAction(() => {
         LangStore.langPack = {};
@@ -246,7 +246,7 @@ describe('the choice of a time', () => {
     expect(days[1]).toHaveTextContent('03月06日');
   });
 
-  test('begins with the first day, and hands the slot over with its day', async () => {
+  test('begins with the first day, and returns the slot with its day', async () => {
     const onCancel = await open({ date: '', timeValue: '', timeId: '' });
     expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('Today, Mar 5');
     expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('As soon as possible');
@@ -256,7 +256,7 @@ describe('the choice of a time', () => {
     expect(onCancel.mock.calls).toEqual([[{ ...slot(6, 10), date: '2026-03-06' }]]);
   });
 
-  test('begins with the day chosen before; beside the sheet nothing is chosen', async () => {
+  test('begins with the day chosen before; a tap outside the sheet chooses nothing', async () => {
     const onCancel = await open({ date: '2026-03-06', timeValue: '10:30', timeId: 't6-10' });
     expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^10:30/);
     fireEvent.press(screen.getAllByLabelText('Close')[0] ?? {});
@@ -285,7 +285,7 @@ describe('the pay bar', () => {
     return onPaymentOrder;
   };
 
-  test('leads back to the menu while a delivery is worth too little', async () => {
+  test('leads back to the menu while the order is below the minimum for a delivery', async () => {
     const onPaymentOrder = await bar(TAKEOUT);
     expect(screen.getByText('Minimum ￥20, add ￥5 more')).toBeOnTheScreen();
     await press('Add more');
@@ -305,7 +305,7 @@ describe('the pay bar', () => {
   });
 });
 
-test('the list shows three drinks until it is unfolded, at what they cost the customer', async () => {
+test('the list shows three drinks until it is unfolded, with their reduced prices', async () => {
   await enter();
   const shoppingcart = ['a', 'b', 'c', 'd'].map((uniqueId) => drink({ uniqueId, name: uniqueId }));
   await show(<ZolveaLists zolveaGoods={{ shoppingcart }} selectMode={STORE} />);
@@ -352,7 +352,7 @@ describe('the payment password', () => {
     fireEvent.changeText(screen.getAllByLabelText('Enter your payment password').at(-1), text);
   const asked = () => standIn().switches.calls.filter((call) => call.path === path);
 
-  test('pays once, however often it is typed, and can’t be left meanwhile', async () => {
+  test('pays once, however often it is typed, and can’t be closed meanwhile', async () => {
     const { onColse, paid } = await open({ code: 0, delay: 2000 });
     expect(screen.getByText('￥12 left to pay')).toBeOnTheScreen();
     const before = asked().length;
@@ -366,7 +366,7 @@ describe('the payment password', () => {
     expect(paid).toHaveBeenCalledTimes(1);
   });
 
-  test('a wrong one is said, and can be typed again', async () => {
+  test('a wrong password is reported, and can be typed again', async () => {
     const { paid } = await open({ code: 500011, msg: 'Wrong password' });
     type('123456');
     await act(settled);
@@ -375,7 +375,7 @@ describe('the payment password', () => {
     expect(paid).not.toHaveBeenCalled();
   });
 
-  test('whoever hears nothing isn’t told that it failed', async () => {
+  test('without a response, the payment isn’t reported as failed', async () => {
     const { onColse, paid } = await open({ code: 600 });
     type('123456');
     await act(settled);
@@ -383,13 +383,16 @@ describe('the payment password', () => {
     expect([onColse.mock.calls, paid.mock.calls]).toEqual([[[]], []]);
   });
 
-  test.each([500010, 500012])('what another window has paid didn’t fail (%i)', async (code) => {
-    const { onColse } = await open({ code, msg: 'This payment is over' }, 'paid');
-    type('123456');
-    await act(settled);
-    expect(onColse.mock.calls).toEqual([[]]);
-    expect(screen.queryByText(/This payment is over|Order again/)).toBeNull();
-  });
+  test.each([500010, 500012])(
+    'a payment made in another window isn’t reported as failed (%i)',
+    async (code) => {
+      const { onColse } = await open({ code, msg: 'This payment is over' }, 'paid');
+      type('123456');
+      await act(settled);
+      expect(onColse.mock.calls).toEqual([[]]);
+      expect(screen.queryByText(/This payment is over|Order again/)).toBeNull();
+    },
+  );
 
   test.each([
     [500012, /balance is too low/],

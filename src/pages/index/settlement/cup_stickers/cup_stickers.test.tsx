@@ -41,7 +41,7 @@ const press = async (name: string) => {
   fireEvent.press(screen.getAllByRole('button', { name })[0] as never);
   await act(settled);
 };
-/** Taps the text on the sticker in view, and writes in its place. */
+/** Taps the text on the sticker in view, and replaces it. */
 async function write(shown: string, label: string, text: string) {
   await press(shown);
   fireEvent.changeText(screen.getByLabelText(label), text);
@@ -55,7 +55,7 @@ const record = (content: string, time: string, templateId = 3) => ({
   ...{ status: false, time: new Date(time).getTime() },
 });
 
-test('what was written goes with the order once it may be printed', async () => {
+test('a sticker is stored for the order only once its text is allowed', async () => {
   await open();
   expect(page.written).toEqual({ to: '', from: '', content: greeting });
   await write('Who is it for?', 'Who is it for?', 'x'.repeat(15));
@@ -71,7 +71,7 @@ test('what was written goes with the order once it may be printed', async () => 
   expect(await stored()).toBeNull();
 
   await write('You idiot', 'Write something kind', 'You hero');
-  // The button rests for a second after a tap.
+  // The button ignores taps for a second after the last one.
   await press('Done');
   expect(checks()).toHaveLength(1);
   await pass(1000);
@@ -105,7 +105,7 @@ test('the texts keep their place on the sticker when a phone is unfolded', async
   expect(after).toEqual(before.map((left) => expect.closeTo((left * 500) / 375)));
 });
 
-test('without a message nothing is sent', async () => {
+test('a sticker without a message can’t be saved', async () => {
   await open();
   await write(greeting, 'Write something kind', '');
   await press('Done');
@@ -124,7 +124,7 @@ test.each<[what: string, kept: object | null, content: string, index: number]>([
   expect([page.written.content, page.index]).toEqual([content, index]);
 });
 
-test('the next customer reads nothing of what the last one wrote', async () => {
+test('the next customer doesn’t see the sticker of the last one', async () => {
   await setStorage(key, record('Hi', '2026-12-23T08:00:00'));
   await open();
   await write('Hi', 'Write something kind', 'Yours');
@@ -135,7 +135,7 @@ test('the next customer reads nothing of what the last one wrote', async () => {
   expect(page.written).toEqual({ to: '', from: '', content: greeting });
 });
 
-describe('who leaves', () => {
+describe('a customer who leaves', () => {
   const today = record('Hi', '2026-12-23T08:00:00');
   const yesterday = record('Hi', '2026-12-22T08:00:00');
   test.each<[what: string, kept: object | null, change: object, isAsked: boolean]>([
@@ -161,7 +161,7 @@ describe('who leaves', () => {
   });
 });
 
-test('stickers that did not come are asked for again', async () => {
+test('stickers that failed to load can be reloaded', async () => {
   standIn().switches.answer({ path: listPath, code: 500, msg: 'Printer on fire' });
   standIn().switches.answer({ path: listPath, code: 0, data: [null, { name: 'Cup' }] });
   standIn().switches.answer({ path: listPath, delay: 50_000 });

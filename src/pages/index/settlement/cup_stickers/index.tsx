@@ -29,9 +29,8 @@ import { like, listIn, recordOf } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupStickerEditor, fieldOf, type StickerTexts } from './_index/CupStickerEditor';
 
-/** What the phone keeps for the checkout, and for the next time on the same day. */
+/** The stored sticker. The checkout reads it, and this page offers it again on the same day. */
 interface StickerRecord extends CupSticker {
-  /** When it was written. */
   time: number;
 }
 
@@ -43,12 +42,11 @@ const soundTemplate = recordOf<CupStickerTemplate>(
 );
 const dayOf = (time: number) => timeFormat(time, 'MM-DD');
 
-/** Of a field that names none. */
+/** Maximum length of a text for which the server sends no limit. */
 const usualLimit = 40;
 const typingPause = 500;
 const tapPause = 1000;
 
-/** The customer's own words on the cups of the order. */
 export default class CupStickersPage extends Page<
   RouteParams['/pages/index/settlement/cup_stickers/index']
 > {
@@ -64,11 +62,9 @@ export default class CupStickersPage extends Page<
       return templates?.length ? templates : undefined;
     },
   );
-  /** The template that the customer has before them. */
   @observable accessor index = 0;
-  /** Follows the customer from one template to the next. */
+  /** The customer's texts, which are shared by all templates. */
   @observableRef accessor written = none;
-  /** Kept from an earlier order. */
   private record?: StickerRecord;
   private acceptsDone = true;
   private forgetLimit?: () => void;
@@ -89,13 +85,13 @@ export default class CupStickersPage extends Page<
     void this.templates.load();
   }
 
-  /** What was written today is offered again. */
+  /** The stored sticker, if it was written today. */
   private get restored() {
     const { record } = this;
     return record && dayOf(record.time) === dayOf(Date.now()) ? record : undefined;
   }
 
-  /** Whoever has logged in meanwhile goes on with what they have written. */
+  /** Fills in the first texts, unless the customer had written some before a login. */
   @action private begin(templates: CupStickerTemplate[]) {
     if (this.written !== none) return;
     const { restored } = this;
@@ -116,7 +112,7 @@ export default class CupStickersPage extends Page<
 
   @action private write = (box: CupStickerInput, text: string) => {
     const limit = box.limit || usualLimit;
-    // Half an emoji can't be printed.
+    // The limit may cut an emoji in half, which can't be printed.
     const fitting = text.slice(0, limit).replace(/[\uD800-\uDBFF]$/, '');
     this.written = { ...this.written, [fieldOf(box)]: fitting };
     this.forgetLimit?.();
@@ -146,7 +142,7 @@ export default class CupStickersPage extends Page<
     if (!isAwaited()) return;
     if (asksForLogin(code)) return this.submit();
     const texts = this.texts('settlement');
-    // Without an answer nobody found fault with the texts.
+    // 600 means that there was no response, so the texts haven't been rejected.
     if (code !== 0) return tell(code === 600 ? msg : texts.sett_cup_wrongful);
     const templateId = templates.data?.[index]?.cupStickersId ?? 0;
     const record: StickerRecord = { value, templateId, status: true, time: Date.now() };
@@ -155,7 +151,6 @@ export default class CupStickersPage extends Page<
     this.goBack();
   }
 
-  /** Nothing would be lost. */
   @computed private get isAsBefore() {
     const { written, restored } = this;
     const before = restored?.value ?? none;
@@ -252,7 +247,7 @@ interface ArrowProps {
   onPress: () => void;
 }
 
-/** Keeps its place where there is no other sticker. */
+/** Leaves its space empty if there is no other sticker in that direction. */
 const Arrow = ({ isShown, name, src, onPress }: ArrowProps) =>
   isShown ? (
     <Tappable aria-label={name} hitSlop={12} onPress={onPress}>

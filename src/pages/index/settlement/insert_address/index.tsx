@@ -34,22 +34,23 @@ type Params = RouteParams['/pages/index/settlement/insert_address/index'];
 type Place = AppEventPayloads['rnSelectAddress'][0];
 
 const noPlace: Place = { name: '', address: '', latitude: 0, longitude: 0 };
+/** Response code: the house number doesn't fit the place. */
 const otherDoor = 510999;
 
-/** Writes a delivery address: a new one, or that which the caller has passed. That may itself be a proposal. */
+/** Edits the address that the previous page has passed, or creates a new one. */
 export default class InsertAddressPage extends Page<Params> {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
   @observable accessor linkman = '';
   @observable accessor sex: AddressForm['sex'] = 'male';
-  /** As typed. */
+  /** The phone number as typed, with any spaces and dashes. */
   @observable accessor phone = '';
   @observable accessor isDfAddress: 0 | 1 = 0;
   @observableRef accessor address = noPlace;
   @observable accessor description = '';
   @observable accessor showHistoryPhoneList = false;
   @observableRef accessor phoneList: readonly string[] = [];
-  /** 2: the position doesn't fit the address; another place must be chosen unless that is `maintained`. */
+  /** 2 if the position doesn't fit the address. `maintained` means that this has been corrected. */
   @observable accessor deviateStatus = 1;
   @observable accessor maintained = true;
   @observable accessor shippingTip = '';
@@ -93,7 +94,7 @@ export default class InsertAddressPage extends Page<Params> {
     this.setTitle(() => this.texts('address').shopping_address_insert);
     const { events } = AppEvents.getInstance();
     this.listen(events.on(eventNames.mapSelectAddress, this.showPlace));
-    // Nobody else sees, or changes, the address of who was here before.
+    // Another customer must not see or change this address.
     this.onCustomerChange(this.goBack);
     void this.loadPhones();
   }
@@ -122,7 +123,7 @@ export default class InsertAddressPage extends Page<Params> {
     Navigator.to(url(routes.selectAddress, { isSeckill: this.params.isSeckill }));
   };
 
-  /** The row shows the tap before it goes. */
+  /** Waits a moment before closing the list, so that the row can show the tap. */
   private selectHistoryPhone = (phone: string) => {
     this.after(100, () =>
       runInAction(() => {
@@ -151,7 +152,7 @@ export default class InsertAddressPage extends Page<Params> {
 
   // Saving
 
-  /** What is missing, as the customer is told. */
+  /** The toast for the first field that is missing or wrong. */
   private get problem() {
     const texts = this.texts('address');
     const { country_code } = this.shoppingBagStore.shop;
@@ -207,7 +208,7 @@ export default class InsertAddressPage extends Page<Params> {
     if (this.isInView) this.showResult(answer);
   };
 
-  /** One whose answer was lost may be in the address book already: it isn't written there twice. */
+  /** Looks for the address in the address book if the response is lost, to avoid duplicates. */
   private async createUserAddress(form: AddressForm) {
     const answer = await (this.isSeckill ? createSeckillAddress(form) : createAddress(form));
     if (!isBusy(answer.code)) return answer;

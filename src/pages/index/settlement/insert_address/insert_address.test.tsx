@@ -100,7 +100,7 @@ test.each([
   expect(isPhoneNumber(phone, country)).toBe(can);
 });
 
-test('a new address tells what is missing, one thing after the other, and is saved once', async () => {
+test('a new address is saved once, after naming each missing field', async () => {
   await open();
   const missing = async (text: string) => {
     await press('Save');
@@ -149,7 +149,7 @@ test('a new address tells what is missing, one thing after the other, and is sav
   ]);
 });
 
-test('a number is taken as people write it, and kept as it is dialled', async () => {
+test('a phone number may contain spaces and dashes, and is saved without them', async () => {
   runInAction(() => {
     store.shop = { country_code: '392' };
   });
@@ -165,7 +165,7 @@ test('a number is taken as people write it, and kept as it is dialled', async ()
   expect(await getStorage(localStorageKeys.userInputPhone)).toEqual(['08011112222']);
 });
 
-test('an address whose position is wrong needs another place, and stays one address', async () => {
+test('an address with a wrong position needs another place, and is then updated', async () => {
   const { addresses } = standIn().world;
   const written = { ...place, ad_code: place.adcode, complete_address: place.address };
   const { adcode, ...rest } = written;
@@ -201,7 +201,7 @@ test('an address whose position is wrong needs another place, and stays one addr
 });
 
 test.each([{}, { isSeckill: 'true' }])(
-  'an address whose answer was lost is in the book once (%j)',
+  'an address whose response was lost is saved only once (%j)',
   async (params) => {
     const { addresses, saleAddresses } = standIn().world;
     const written = params.isSeckill ? saleAddresses : addresses;
@@ -213,7 +213,7 @@ test.each([{}, { isSeckill: 'true' }])(
   },
 );
 
-test('what the server refuses stays in the form', async () => {
+test('an address that the server refuses stays in the form', async () => {
   await open();
   fill();
   const refuse = async (code: number) => {
@@ -240,7 +240,7 @@ test('what the server refuses stays in the form', async () => {
   expect(opened).toEqual(['back']);
 });
 
-test('each book gets its own, and a group order goes on with the address book', async () => {
+test('flash sales have their own address book, and a group order continues in the address book', async () => {
   await open({ isSeckill: 'true' });
   fill();
   await press('Save');
@@ -253,7 +253,7 @@ test('each book gets its own, and a group order goes on with the address book', 
   expect(opened).toEqual(['back', `instead ${routes.shoppingAddress}?isParty=1`]);
 });
 
-test('numbers that were used before are proposed', async () => {
+test('phone numbers that were used before are offered', async () => {
   const known = ['13800000001', '13911112222', '66001111'];
   await setStorage(localStorageKeys.userInputPhone, known);
   await open();

@@ -22,13 +22,12 @@ import { commonTexts } from '#/texts/common';
 import { listIn, recordOf } from '#/utils/shape';
 import { type RemarkTag, RemarkTagPanel } from './_index/RemarkTagPanel';
 
-const longest = 50;
+const maxLength = 50;
 const soundTag = recordOf<RemarkTag>({ id: 0, remarks: '' }, 'remarks');
 
-/** Time to read that it is saved. */
-const farewell = 1000;
+/** Milliseconds that the customer reads the confirmation before the page closes. */
+const confirmationShown = 1000;
 
-/** Written to the shop, for the whole order. */
 export default class OrderRemarkPage extends Page<
   RouteParams['/pages/index/settlement/remark/index']
 > {
@@ -36,7 +35,6 @@ export default class OrderRemarkPage extends Page<
 
   @observable accessor text = this.params.remark ?? '';
   @observable private accessor isSaved = false;
-  /** What the customer wrote before. */
   private readonly history = this.answerTo(
     () => getOrderRemarks(5),
     (sent) => listIn(sent, soundTag),
@@ -52,7 +50,7 @@ export default class OrderRemarkPage extends Page<
     return this.params.selectMode === modeType.TAKEOUT;
   }
 
-  /** The customer's own first, each text once. */
+  /** The customer's own remarks come first. Each text appears only once. */
   @computed get tags(): RemarkTag[] {
     const texts = this.texts('remark');
     const offered = this.isDelivered
@@ -80,13 +78,13 @@ export default class OrderRemarkPage extends Page<
   }
 
   private enter = (text: string) => {
-    if (text.length >= longest) this.tellLimit();
-    if (text.length <= longest) this.write(text);
+    if (text.length >= maxLength) this.tellLimit();
+    if (text.length <= maxLength) this.write(text);
   };
 
   private add = ({ remarks }: RemarkTag) => {
     const text = this.text ? `${this.text}，${remarks}` : remarks;
-    if (text.length > longest) this.tellLimit();
+    if (text.length > maxLength) this.tellLimit();
     else this.write(text);
   };
 
@@ -109,7 +107,7 @@ export default class OrderRemarkPage extends Page<
     runInAction(() => {
       this.isSaved = true;
     });
-    this.after(farewell, () => this.handBack(text));
+    this.after(confirmationShown, () => this.handBack(text));
   }
 
   private async save(text: string) {
@@ -118,7 +116,7 @@ export default class OrderRemarkPage extends Page<
     return submitOrderRemarks({ remarks: text });
   }
 
-  /** On one line, as the kitchen prints it. */
+  /** Returns the remark to the checkout, on one line, as the kitchen prints it. */
   private handBack(text: string) {
     const remark = text.replace(/[\r\n]/g, '');
     RoutePassParams.getInstance().lastRemarks = remark;
@@ -154,7 +152,7 @@ export default class OrderRemarkPage extends Page<
               aria-label={texts.remark_page_title}
               placeholder={hint}
               placeholderTextColor={colors.quiet}
-              maxLength={longest}
+              maxLength={maxLength}
               value={text}
               style={styles.input}
               onChangeText={this.enter}
@@ -170,7 +168,7 @@ export default class OrderRemarkPage extends Page<
               </Tappable>
             )}
             <Text style={styles.count}>
-              {text.length} / {longest}
+              {text.length} / {maxLength}
             </Text>
           </View>
           <RemarkTagPanel tags={this.tags} onTap={this.add} />

@@ -51,7 +51,7 @@ const tags = () =>
     .map(({ props }) => props.children)
     .slice(0, -1);
 
-test('earlier notes and what is often wished for are put together, up to the limit', async () => {
+test('earlier remarks and common ones can be combined, up to the limit', async () => {
   standIn().world.remarks.add(customer, 'No straw, please');
   standIn().world.remarks.add(customer, 'x'.repeat(21));
   await open({ selectMode: 'take_out' });
@@ -80,7 +80,7 @@ test('earlier notes and what is often wished for are put together, up to the lim
   expect(page.text).toBe('');
 });
 
-test('a note is checked, kept, and handed back on one line', async () => {
+test('a remark is checked, saved, and returned on one line', async () => {
   await open({ remark: 'Less ice', selectMode: 'store' });
   write('Thank you,\nidiot');
   await press('Submit');
@@ -109,7 +109,7 @@ test('a note is checked, kept, and handed back on one line', async () => {
   expect(back).toHaveBeenCalledTimes(1);
 });
 
-test('a session that is over asks for the login, and not for another text', async () => {
+test('if the session has ended, the customer is asked to log in, not to change the text', async () => {
   await open({ remark: 'Less ice' });
   standIn().switches.answer({ path: checkPath, code: 401011 });
   await press('Submit');
@@ -117,10 +117,10 @@ test('a session that is over asks for the login, and not for another text', asyn
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
 });
 
-describe('who leaves', () => {
+describe('a customer who leaves', () => {
   test.each<[what: string, text: string, last: string, returned: string[]]>([
-    ['with nothing takes the note off the order', '', 'Less ice', ['']],
-    ['with what was handed back before isn’t asked', 'Less ice', 'Less ice', ['Less ice']],
+    ['with an empty text removes the remark from the order', '', 'Less ice', ['']],
+    ['with an unchanged remark isn’t asked', 'Less ice', 'Less ice', ['Less ice']],
   ])('%s', async (_, text, last, expected) => {
     RoutePassParams.getInstance().lastRemarks = last;
     await open({ remark: 'Less ice' });
@@ -129,7 +129,7 @@ describe('who leaves', () => {
     expect([returned, back.mock.calls.length]).toEqual([expected, 1]);
   });
 
-  test('with a new text is asked; "no" hands nothing back, "yes" submits it', async () => {
+  test('with a new text is asked; "no" returns nothing, "yes" submits it', async () => {
     await open({ remark: 'Less ice' });
     write('No ice');
     await press('Back');
@@ -139,7 +139,7 @@ describe('who leaves', () => {
     await press('Back');
     fireEvent.press(screen.getAllByRole('button', { name: 'Submit' }).at(-1) as never);
     await act(settled);
-    // Who doesn't wait for the end leaves at once, and once.
+    // Going back before the page closes by itself must not go back twice.
     await press('Back');
     page.dispose();
     await pass(1000);

@@ -5,7 +5,7 @@ import { PlaceChoice } from './_index/PlaceChoice';
 
 type Params = RouteParams['/pages/index/settlement/select_address/index'];
 
-/** The customer shows on the map where their address is. */
+/** Lets the customer choose the place of an address on the map. */
 export default class SelectAddressPage extends Page<Params> {
   static override settings = { disableScroll: true };
 

@@ -68,7 +68,7 @@ const answer = (component: object, pois: object[]) => ({
   }),
 });
 
-test('the place where the customer is, and those around it; one of them goes to the editor', async () => {
+test('lists the customer’s position and the places around it, and returns the chosen one', async () => {
   await open();
   expect(calls(geoPath)).toEqual([
     { key: expect.any(String), extensions: 'all', location: '113.9392,22.5178' },
@@ -99,7 +99,7 @@ test('the place where the customer is, and those around it; one of them goes to 
   expect(back).toHaveBeenCalledTimes(1);
 });
 
-test('the map comes back to the place after it was dragged away', async () => {
+test('the map can return to the chosen place after it was dragged away', async () => {
   await open();
   fireEvent.press(screen.getByRole('button', { name: '回到所选位置' }));
   expect(camera().center).not.toEqual(here);
@@ -107,7 +107,7 @@ test('the map comes back to the place after it was dragged away', async () => {
   expect(camera().center).toEqual(here);
 });
 
-test('without an answer nothing can be confirmed, and the search still leads on', async () => {
+test('without a response nothing can be confirmed, but the search still works', async () => {
   jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
   standIn().switches.answer({ path: geoPath, status: 500 });
   await open();
@@ -130,7 +130,7 @@ describe('the search', () => {
     text: JSON.stringify({ infocode: '10000', pois: [place(name)] }),
   });
 
-  test('asks when the customer pauses, and shows only the answer to the latest text', async () => {
+  test('starts when the customer pauses typing, and shows only the results for the latest text', async () => {
     await open();
     await press('搜索小区、写字楼或学校');
     fireEvent.changeText(screen.getByRole('searchbox'), '松');
@@ -158,7 +158,7 @@ describe('the search', () => {
     expect(screen.queryByRole('searchbox')).toBeNull();
   });
 
-  test('a found place comes first, once; a failure leaves the list as it was', async () => {
+  test('lists the chosen result first, and only once; a failure leaves the list unchanged', async () => {
     await open();
     const before = rows().length;
     const find = async () => {
@@ -187,7 +187,7 @@ describe('the search', () => {
   });
 });
 
-test('a city that has no name of its own is searched as Shenzhen', async () => {
+test('searches in Shenzhen if the response contains no city', async () => {
   standIn().switches.answer(answer({ province: '北京市', city: [] }, []));
   await open();
   await press('搜索小区、写字楼或学校');
@@ -196,7 +196,7 @@ test('a city that has no name of its own is searched as Shenzhen', async () => {
   expect(screen.getByRole('button', { selected: true, hidden: true })).toBeTruthy();
 });
 
-test('regions and topics are no places to deliver to', async () => {
+test('regions and topics are left out of the places', async () => {
   const pois = [
     place('家'),
     place('区', { type: '地名;普通地名' }),

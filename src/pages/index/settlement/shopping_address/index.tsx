@@ -39,7 +39,7 @@ import { LocationBar } from './_index/LocationBar';
 type Params = RouteParams['/pages/index/settlement/shopping_address/index'];
 
 const nowhere = { latitude: 0, longitude: 0 };
-/** The list can be asked for again once the phone knows where it is. */
+/** Milliseconds to wait for the position. The list is reloaded if it is found later. */
 const positionPatience = 1500;
 const relocationPause = 3000;
 const loadingPatience = 8000;
@@ -47,13 +47,12 @@ const loadingPatience = 8000;
 const isAbroad = ({ city_code }: DeliveryAddress) =>
   AppConfig.HK_AM_citycode.includes(String(city_code));
 
-/** The default address first. */
-const moveDefaultAddress = (list: readonly DeliveryAddress[]) => [
+const defaultFirst = (list: readonly DeliveryAddress[]) => [
   ...list.filter(({ is_default }) => is_default === 1),
   ...list.filter(({ is_default }) => is_default !== 1),
 ];
 
-/** The customer's delivery addresses. What a tap on one does depends on who opened the book. */
+/** The customer's address book. `AddressPick` decides what a tap on an address does. */
 export default class ShoppingAddressPage extends Page<Params> implements Purpose {
   static override settings = {
     navigationStyle: 'custom' as const,
@@ -62,10 +61,9 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   };
 
   @observableRef accessor usefulAddresses: readonly DeliveryAddress[] = [];
-  /** Shown, but not to be picked. */
+  /** Addresses that are shown but can't be chosen. */
   @observableRef accessor uselessAddresses: readonly DeliveryAddress[] = [];
   @observable accessor isLoaded = false;
-  /** Why there is nothing to show. */
   @observableRef accessor failure: ApiResponse | undefined;
   @observable accessor isShowNeedLogin = false;
   @observable accessor isShowRnPermissionPop = false;
@@ -73,13 +71,13 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
 
   readonly pick = new AddressPick(this, () => this.isInView);
   private nearestAddressId = 0;
-  /** The position that the list was asked for with. */
+  /** Position for which the list was loaded. */
   private listedFrom = nowhere;
-  /** Until the customer asks for another, the position that the app knows is good enough. */
+  /** The app's last known position is used until the customer asks to be located again. */
   private isFirstGetLocation = true;
   private isRelocating = false;
   private forgetLoading = () => {};
-  /** Whoever doesn't want to be found has their addresses all the same. */
+  /** The page works without the location permission, and asks for it only once. */
   private hasSeenPermissionPop = false;
 
   get isShowUselessAddress() {
@@ -187,7 +185,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
 
   private showLoading() {
     void UiFeedback.showLoading({ title: this.texts('address').common_loading });
-    // It takes every tap: whoever waits for long may go back, or ask again.
+    // The loading overlay blocks all taps, so it is hidden after a while.
     this.forgetLoading();
     this.forgetLoading = this.after(loadingPatience, UiFeedback.hideLoading);
   }
@@ -215,7 +213,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     }
     const { addressList: list, locationInfo } = answer.data;
     const [useful, useless] = this.split(list);
-    this.usefulAddresses = moveDefaultAddress(useful);
+    this.usefulAddresses = defaultFirst(useful);
     this.uselessAddresses = useless;
     this.nearestAddressId = list[0]?.id ?? 0;
     this.locationInfo = locationInfo ?? { ...this.locationInfo, markPosition: '' };
@@ -231,7 +229,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     if (this.params.mallShowAddress) {
       return [list.filter((address) => !isAbroad(address)), list.filter(isAbroad)];
     }
-    // Nobody was asked how far they deliver.
+    // Without a shop no delivery area is known.
     if (!this.shoppingBagStore.shop.id) return [list, []];
     return [
       list.filter(({ is_out_of_distance }) => is_out_of_distance === false),
@@ -345,7 +343,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   private renderList() {
     const { usefulAddresses: useful, uselessAddresses: useless } = this;
     const texts = this.texts('address');
-    // The flash sales don't ask where the customer is.
+    // The server doesn't sort the addresses of flash sales by city.
     const isDivided = this.hasPowered && !this.isMall && !this.isSeckill;
     return (
       <ScrollView style={styles.list} contentContainerStyle={styles.content}>

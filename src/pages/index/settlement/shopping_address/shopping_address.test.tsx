@@ -32,7 +32,7 @@ const deletePath = '/api/service-member/vip/addresses/delete';
 const lastPath = '/api/service-mall-portal/item/last/address/update';
 const party = '/api/service-order/vip/spell';
 
-/** Beside Coast Park, shop 1. */
+/** Next to the Coast Park shop, which has the id 1. */
 const here = { latitude: 22.5178, longitude: 113.9392 };
 const guangzhou = { latitude: 23.132, longitude: 113.322 };
 const hongKong = { latitude: 22.2966, longitude: 114.1722 };
@@ -94,7 +94,7 @@ const bodies = (path: string) => calls(path).map(({ body }) => JSON.parse(String
 const shops = () => standIn().world.shops;
 const rows = () => screen.queryAllByText(/12F$/).map(({ props }) => props.children);
 
-/** The only shop that delivers. */
+/** Makes the server offer a single shop in this state for the delivery. */
 const answerShop = (state: ShopState) => {
   const shop = shops().find(1, { say: (wording) => wording['en-US'] });
   const data = [{ ...shop, ...flagsOf[state] }];
@@ -144,7 +144,7 @@ describe('a tap on an address decides which shop delivers', () => {
     expect([store.shop.id, opened]).toEqual([1, [`tab ${routes.menu}`]]);
   });
 
-  test('an incomplete one is completed, a failure is told, and two quick taps ask once', async () => {
+  test('an incomplete address can be completed, a failure is shown, and two quick taps send one request', async () => {
     const address = add('Office');
     const { switches } = standIn();
     await open();
@@ -168,7 +168,7 @@ describe('a tap on an address decides which shop delivers', () => {
     expect(calls(shopsPath)).toHaveLength(3);
   });
 
-  test('whoever has left the page meanwhile stays where they are', async () => {
+  test('a late response doesn’t move a customer who has left the page', async () => {
     add('Office');
     standIn().switches.answer({ path: shopsPath, delay: 3000 });
     await open();
@@ -182,7 +182,7 @@ describe('a tap on an address decides which shop delivers', () => {
   });
 });
 
-test('a position that does not fit the address must be corrected first, until somebody has', async () => {
+test('an address with a wrong position must be corrected before it can be chosen', async () => {
   add('Old', { deviate_status: 2 });
   add('Mended', { deviate_status: 2, maintained: true });
   await open({ isShowUselessAddress: '1' });
@@ -196,7 +196,7 @@ test('a position that does not fit the address must be corrected first, until so
   expect(opened.at(-1)).toBe('back');
 });
 
-describe('for the page below', () => {
+describe('when it returns an address to the previous page', () => {
   const results = () => {
     const heard: unknown[] = [];
     on(eventNames.takeawayAddress, (address) => heard.push([address.address, address.malladdress]));
@@ -205,7 +205,7 @@ describe('for the page below', () => {
   const dimmed = (name: string) =>
     screen.getByRole('button', { name: new RegExp(`^${name}`) }).props.accessibilityState?.disabled;
 
-  test('those that the shop does not reach are shown, and not to be picked', async () => {
+  test('addresses outside the shop’s delivery area are shown but can’t be chosen', async () => {
     const heard = results();
     add('Far', { ...guangzhou, is_default: 1 });
     const near = add('Near');
@@ -222,7 +222,7 @@ describe('for the page below', () => {
     expect([heard, opened]).toEqual([[], []]);
     await press(/^Near/);
     expect([heard, opened]).toEqual([[['Near', false]], ['back']]);
-    // Where the drinks go, no parcel does.
+    // The department store's address isn't changed.
     expect([store.departmentAddress, bodies(lastPath)]).toEqual([undefined, []]);
   });
 
@@ -238,7 +238,7 @@ describe('for the page below', () => {
     expect(standIn().world.addresses.lastParcel(customer)?.id).toBe(id);
   });
 
-  test('the points mall takes any address, whatever the shops answer', async () => {
+  test('the points mall takes any address, whether or not a shop delivers there', async () => {
     const heard = results();
     add('Office');
     standIn().switches.answer({ path: shopsPath, code: 1240 });
@@ -248,7 +248,7 @@ describe('for the page below', () => {
     expect([heard, opened, calls(shopsPath).length]).toEqual([[['Office', false]], ['back'], 1]);
   });
 
-  test('the flash sales have a book of their own', async () => {
+  test('flash sales have their own address book', async () => {
     const heard = results();
     add('Office');
     const { saleAddresses } = standIn().world;
@@ -270,7 +270,7 @@ describe('for a group order', () => {
     ['a shop with many cups', 20, here],
     ['a shop with few', 6, here],
     ['an address far away', 20, guangzhou],
-  ])('%s: it starts, and opens its room', async (_, limit_cup, place) => {
+  ])('%s: starts the group order and opens it', async (_, limit_cup, place) => {
     add('Office', place);
     for (const { id } of shops().all({ say: (wording) => wording['en-US'] })) {
       shops().change(id, { limit_cup });
@@ -286,7 +286,7 @@ describe('for a group order', () => {
     expect(opened).toEqual([`reset ${routes.partyOrder}?no=${user.partyOrder?.uniqueId}`]);
   });
 
-  test('it moves to the address, or everything stays as it was', async () => {
+  test('changes the address of the group order, or nothing if the server refuses', async () => {
     const changed: unknown[] = [];
     const listener = AppEvents.getInstance().events.on(eventNames.partyDataChange, (change) =>
       changed.push(change),
@@ -307,7 +307,7 @@ describe('for a group order', () => {
   });
 });
 
-test('a swipe deletes an address, and nothing is delivered there any more', async () => {
+test('a swipe deletes an address, and the bag stops using it', async () => {
   const [office, home] = [add('Office'), add('Home')];
   store.setTakeoutAddress(office);
   await open();
@@ -337,8 +337,8 @@ test('a swipe deletes an address, and nothing is delivered there any more', asyn
   ]);
 });
 
-describe('where the customer is', () => {
-  test('divides the book by cities, and can be asked for again', async () => {
+describe('the position of the customer', () => {
+  test('groups the addresses by city, and can be updated', async () => {
     add('Canton', guangzhou);
     add('Office');
     await open();
@@ -356,7 +356,7 @@ describe('where the customer is', () => {
     expect(fix).toHaveBeenCalledTimes(2);
   });
 
-  test('a phone that does not tell is asked about once; the addresses are there all the same', async () => {
+  test('is asked for only once if the phone doesn’t provide it, and the addresses are shown without it', async () => {
     fix.mockResolvedValue(null);
     add('Office');
     const page = await open();
@@ -374,7 +374,7 @@ describe('where the customer is', () => {
   });
 });
 
-test('a guest is asked to log in; a failed list can be asked for again, and stays once it is there', async () => {
+test('a guest is asked to log in; a list that failed to load can be reloaded', async () => {
   add('Office');
   const { token } = user.tokenObj;
   user.setToken({ token: '', expired_at: '' });
@@ -398,7 +398,7 @@ test('a guest is asked to log in; a failed list can be asked for again, and stay
   expect(rows()).toEqual(['Office 12F']);
 });
 
-test('an address that was corrected is so where it was chosen, too', async () => {
+test('a corrected address is also updated where it is in use', async () => {
   const { addresses } = standIn().world;
   const office = add('Office');
   store.setTakeoutAddress(office);
@@ -410,7 +410,7 @@ test('an address that was corrected is so where it was chosen, too', async () =>
   expect(store.departmentAddress?.phone).toBe('13900000009');
 });
 
-test('whoever waits for long can ask again', async () => {
+test('a list that takes long to load can be requested again', async () => {
   add('Office');
   standIn().switches.answer({ path: bookPath, delay: 60_000 });
   await open();
@@ -424,7 +424,7 @@ test('whoever waits for long can ask again', async () => {
   expect(rows()).toEqual(['Office 12F']);
 });
 
-test('the numbers of the book are proposed later on, but not to the next customer', async () => {
+test('phone numbers from the address book are stored for later, but not for the next customer', async () => {
   const phones = () => getStorage(localStorageKeys.userInputPhone);
   add('Office');
   add('Home', { phone: '13900000002' });

@@ -38,7 +38,7 @@ async function open(params: ConstructorParameters<typeof ChooseAreaPage>[0], lan
 }
 const tap = (name: string, role: 'radio' | 'tab' = 'radio') =>
   fireEvent.press(screen.getByRole(role, { name }));
-/** The tab in view, its rows, and in brackets those that are marked. */
+/** The open tab and its rows. Selected ones are in brackets. */
 const view = () => [
   ['country', 'city', 'district'][page.currentTab],
   ...screen.queryAllByRole('radio').map((row) => {
@@ -47,10 +47,10 @@ const view = () => [
   }),
 ];
 
-test('it opens at the customer’s city, and hands a district to the list of shops', async () => {
+test('opens at the customer’s city, and passes the chosen district to the list of shops', async () => {
   await open({ cityCode: shenzhen, districtCode: '156440302' });
   expect(view()).toEqual(['country', '[中国]', '日本', '新加坡']);
-  // Nothing can be chosen before the list has come to rest.
+  // Taps are ignored until the list has stopped moving.
   tap('日本');
   await pass(500);
   const districts = ['全部区域', '南山区', '[福田区]', '罗湖区', '宝安区', '龙华区'];
@@ -68,11 +68,11 @@ test('it opens at the customer’s city, and hands a district to the list of sho
   expect(back).toHaveBeenCalledTimes(1);
 });
 
-test('a whole city abroad, in Latin letters', async () => {
+test('a whole city abroad can be chosen, in Latin letters', async () => {
   await open({ cityCode: '392130000' }, 'ja-JP');
   await pass(600);
   expect(view()[0]).toBe('city');
-  // No city, no districts.
+  // Without a city there are no districts.
   tap('すべての地区', 'tab');
   expect(view()[0]).toBe('city');
   await pass(600);
@@ -88,7 +88,7 @@ test('a whole city abroad, in Latin letters', async () => {
   expect(chosen[0]).toMatchObject({ city: { city_code: '392130000' }, district: undefined });
 });
 
-test('of the cities marked, the last is chosen', async () => {
+test('the last of several current cities is selected', async () => {
   const city = (name: string, is_current: 0 | 1) => ({
     ...{ name, name_en: name, city_code: name, is_current, district: [] },
   });
@@ -103,7 +103,7 @@ test('of the cities marked, the last is chosen', async () => {
   expect(view()).toEqual(['city', '[A]', '[B]', 'C']);
 });
 
-test('what was known last time opens without an answer; what is no tree is asked for again', async () => {
+test('cached areas open without a response; an invalid cache is ignored', async () => {
   await setStorage(cacheKey, { list: 'of an earlier app' });
   standIn().switches.answer({ path, code: 500 });
   standIn().switches.answer({ path, code: 0, data: [{ name: 'A city' }] });

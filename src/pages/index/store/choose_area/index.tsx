@@ -21,7 +21,7 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { menuTexts } from '#/texts/menu';
 import { AreaList, type AreaRow } from './_index/AreaList';
 
-/** Each version of the app begins anew. */
+/** Each version of the app has a cache of its own. */
 const cacheKey = `choose_area_key-${AppConfig.wxVersion}`;
 
 const soundTree = (tree: unknown) => {
@@ -29,7 +29,7 @@ const soundTree = (tree: unknown) => {
   return countries?.length ? countries : undefined;
 };
 
-/** What was known last time opens at once; what the server answers meanwhile is for the next time. */
+/** Returns the cached areas at once. The server's response updates the cache for the next time. */
 async function askAreas(): Promise<ApiResponse<unknown>> {
   const cached = await getStorage(cacheKey, soundTree);
   const fetched = getCitiesIncludeCountry().then((answer) => {
@@ -44,13 +44,13 @@ const [countryTab, cityTab, districtTab] = [0, 1, 2];
 const wholeCity = '-1';
 
 const tapPause = 600;
-/** For a moment the customer sees where the list begins. */
-const firstLook = 500;
+/** Milliseconds to see the list of countries before the next one opens. */
+const countriesDelay = 500;
 
 const marked = (rows: AreaRow[], { code }: AreaRow) =>
   rows.map((row) => ({ ...row, checked: row.code === code }));
 
-/** Narrows the list of shops to a city or a district. */
+/** Page to limit the list of shops to a city or district. */
 export default class ChooseAreaPage extends Page<
   RouteParams['/pages/index/store/choose_area/index']
 > {
@@ -87,7 +87,7 @@ export default class ChooseAreaPage extends Page<
     this.listCities(isWanted);
     this.selectedCity = first?.city.findLast(isWanted);
     if (this.selectedCity) this.listDistricts(this.selectedCity);
-    this.after(firstLook, () => this.openTab(this.selectedCity ? districtTab : cityTab));
+    this.after(countriesDelay, () => this.openTab(this.selectedCity ? districtTab : cityTab));
     this.pauseTaps();
   }
 
@@ -128,7 +128,7 @@ export default class ChooseAreaPage extends Page<
     });
   }
 
-  /** Of two quick taps the second would meet the list that has just slid in. */
+  /** The second of two quick taps would hit the list that has just moved in. */
   private onTap<Tapped>(answer: (tapped: Tapped) => void) {
     return action((tapped: Tapped) => {
       if (!this.acceptsTaps) return;
@@ -200,7 +200,7 @@ export default class ChooseAreaPage extends Page<
               <AreaList
                 name={menuTexts.areaPageTitle}
                 data={data}
-                leadsOn={index !== districtTab}
+                hasNextList={index !== districtTab}
                 onItemClick={choose}
               />
             </AnimatedTabPane>

@@ -27,7 +27,7 @@ const myListPath = '/api/service-portal/vip/user/myshop/shop-list';
 const createPath = '/api/service-order/vip/spell/create';
 const movePath = '/api/service-order/vip/spell/update';
 
-/** Beside Coast Park, shop 1. */
+/** Position beside shop 1, Coast Park. */
 const here = { latitude: 22.5178, longitude: 113.9392 };
 let page: ChooseShopPage;
 let opened: string[];
@@ -62,7 +62,7 @@ const queries = () => callsTo(listPath).map(({ query }) => query);
 const shops = () => standIn().world.shops;
 const bodies = (path: string) => callsTo(path).map(({ body }) => JSON.parse(String(body)));
 
-/** The names on the cards, from the top. */
+/** Names of the shops in the list, from top to bottom. */
 const names = () =>
   screen
     .queryAllByRole('button', { name: /Order|View/ })
@@ -75,13 +75,13 @@ const noted = (name: keyof AppEventPayloads) => {
   return heard;
 };
 
-/** A shop as the list of its city shows it. */
+/** Shop as the server lists it. */
 async function recordOf(id: number) {
   const { world } = standIn();
   return world.shops.find(id, { say: (wording) => wording['en-US'] }) as ShopRecord;
 }
 
-test('the current shop comes first, then the usual ones, then who serves soonest', async () => {
+test('the current shop comes first, then frequent ones, then those that can serve soonest', async () => {
   shops().change(6, { frequently_used: true });
   shops().change(4, { name: '测试店' });
   runInAction(() => {
@@ -104,7 +104,7 @@ test('the current shop comes first, then the usual ones, then who serves soonest
   expect(opened).toEqual([`to ${routes.chooseArea}?cityCode=156440300`]);
 });
 
-test('an area that is chosen replaces the list; an answer to an earlier question comes too late', async () => {
+test('a chosen area replaces the list; a late response to an earlier request is ignored', async () => {
   standIn().switches.answer({ path: listPath, delay: 3000 });
   await open();
   expect(names()).toEqual([]);
@@ -120,7 +120,7 @@ test('an area that is chosen replaces the list; an answer to an earlier question
   expect(names()).toEqual(['Beijing Road']);
   await pass(3000);
   expect(names()).toEqual(['Beijing Road']);
-  // The phone was asked once, by both tabs at the same time.
+  // Both tabs share one request for the position.
   expect(fix).toHaveBeenCalledTimes(1);
   await press('Guangzhou Yuexiu');
   expect(opened).toEqual([
@@ -128,7 +128,7 @@ test('an area that is chosen replaces the list; an answer to an earlier question
   ]);
 });
 
-test('without a position the list begins in a city, and favourites are asked for without one', async () => {
+test('without a position the list shows a default city, and favourites load without one', async () => {
   fix.mockResolvedValue(null);
   signIn();
   await open();
@@ -137,14 +137,14 @@ test('without a position the list begins in a city, and favourites are asked for
   expect(names()).toContain('Tiyu West');
 });
 
-describe('a list that did not come is asked for again', () => {
+describe('a list that failed to load can be reloaded', () => {
   const wrong = [
     ['a refusal', { code: 500, msg: 'Busy' }],
     ['a record', { code: 0, data: { total: 3 } }],
     ['a list of something else', { code: 0, data: [{ title: 'Ad' }, null] }],
   ] as const;
 
-  test.each(wrong)('%s in place of the shops of an area', async (_, answer) => {
+  test.each(wrong)('%s instead of the shops of an area', async (_, answer) => {
     standIn().switches.answer({ path: listPath, times: 2, ...answer });
     await open();
     expect(names()).toEqual([]);
@@ -155,7 +155,7 @@ describe('a list that did not come is asked for again', () => {
     expect(queries()).toHaveLength(3);
   });
 
-  test.each(wrong)('%s in place of the favourites', async (_, answer) => {
+  test.each(wrong)('%s instead of the favourites', async (_, answer) => {
     shops().star(signIn(), 14, true);
     standIn().switches.answer({ path: myListPath, times: 3, ...answer });
     await open();
@@ -164,13 +164,13 @@ describe('a list that did not come is asked for again', () => {
     await press('Reload');
     expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
 
-    // What is there stays when it can't be had anew.
+    // Favourites stay in view if a refresh fails.
     standIn().switches.answer({ path: myListPath, ...answer });
     await press(/Chegongmiao/, 'checkbox');
     expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
   });
 
-  test('one that is long in coming, too; meanwhile everything else can be tapped', async () => {
+  test('a slow list can be reloaded, and doesn’t block the rest of the page', async () => {
     shops().star(signIn(), 14, true);
     for (const path of [listPath, myListPath]) standIn().switches.answer({ path, delay: 50_000 });
     await open();
@@ -189,7 +189,7 @@ describe('a list that did not come is asked for again', () => {
   });
 });
 
-test('one tap chooses a shop near by; a far one is asked about', async () => {
+test('one tap chooses a nearby shop; a distant one needs a confirmation', async () => {
   const refreshed = noted(eventNames.refreshMenu);
   shops().change(3, { distance: 1000 });
   shops().change(11, { distance: 1001 });
@@ -204,7 +204,7 @@ test('one tap chooses a shop near by; a far one is asked about', async () => {
   await press(/Software Base/);
   await press('OK');
   expect([store.shop.id, opened]).toEqual([11, [`tab ${routes.index}`]]);
-  // It is picked up there: nobody has asked whether that shop delivers.
+  // Orders there are for pickup, as nobody has checked whether the shop delivers.
   expect(store.takeoutAddress).toBeNull();
 
   await press(/Tech Park South/);
@@ -241,7 +241,7 @@ describe('for a group order', () => {
     signIn();
     shops().setState(1, state);
     shops().change(1, { ...change, name: 'Our shop' });
-    // It stands at the top, whatever its state.
+    // The current shop comes first in the list, whatever its state.
     runInAction(() => {
       store.shop = { id: 1, country_code: '156', city_code: '156440300' };
     });
@@ -254,11 +254,11 @@ describe('for a group order', () => {
     for (const answer of answers) await press(answer);
     expect(screen.queryByRole('button', { name: keep })).toBeNull();
     expect(bodies(createPath)).toEqual(isChosen ? [{ shop_id: 1 }] : []);
-    // The customer's own menu stays as it is.
+    // The customer's own menu isn't reloaded.
     expect(refreshed).toEqual([]);
   });
 
-  test('two quick taps start one, and lead to its room', async () => {
+  test('two quick taps start one group order, and open it', async () => {
     signIn();
     await open({ creatParty: '1' });
     const card = screen.getByRole('button', { name: /Coast Park/ });
@@ -270,7 +270,7 @@ describe('for a group order', () => {
     expect(opened).toEqual([`reset ${routes.partyOrder}?no=${uniqueId}`]);
   });
 
-  test('it moves to the shop; a refusal is told, and changes nothing', async () => {
+  test('an existing one moves to the shop; a refusal is shown and changes nothing', async () => {
     const customer = signIn();
     const { uniqueId: partyId } = standIn().world.parties.start(customer, { shop_id: 4 });
     const moved = noted(eventNames.updatePartyShop);
@@ -291,7 +291,7 @@ describe('for a group order', () => {
 });
 
 describe('favourites', () => {
-  test('a guest logs in, and finds their shops', async () => {
+  test('guests log in to see their shops', async () => {
     await open();
     await press('Favourites', 'tab');
     expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
@@ -306,7 +306,7 @@ describe('favourites', () => {
     expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
   });
 
-  test('a star is taken away; a shop far away is chosen without a question', async () => {
+  test('a star can be removed; a distant favourite needs no confirmation', async () => {
     const customer = signIn();
     for (const id of [15, 41]) shops().star(customer, id, true);
     shops().makeRegular(customer, 41);
@@ -334,7 +334,7 @@ describe('the search', () => {
   const searches = () => queries().flatMap(({ name }) => name ?? []);
   const write = (text: string) => fireEvent.changeText(screen.getByRole('searchbox'), text);
 
-  test('asks once the customer pauses or sends, and leads to the shop', async () => {
+  test('starts when the customer pauses or submits, and leads to the shop', async () => {
     await open();
     await press('Search');
     for (const text of ['o', 'or', 'orchard']) write(text);
@@ -357,7 +357,7 @@ describe('the search', () => {
     expect(screen.getByRole('searchbox').props.value).toBe('');
   });
 
-  test('says why it has failed, and is made again', async () => {
+  test('shows why it failed, and can be repeated', async () => {
     await open();
     await press('Search');
     standIn().switches.answer({ path: listPath, code: 500, msg: 'Busy' });
@@ -369,7 +369,7 @@ describe('the search', () => {
     expect(screen.getByRole('button', { name: /Marina Bay · / })).toBeOnTheScreen();
   });
 
-  test('says that there is nothing only of what stands in the field', async () => {
+  test('reports no results only for the current text', async () => {
     await open();
     const long = { ...(await recordOf(1)), address: 'A'.repeat(29) };
     const exact = { ...(await recordOf(3)), address: 'B'.repeat(28) };

@@ -17,10 +17,10 @@ import { TabSelectShop } from './_index/TabSelectShop';
 import { TabStarShop } from './_index/TabStarShop';
 
 const favouritesTab = 1;
-/** The server lists it among the favourites; customers can't order there. */
+/** The server lists this shop among the favourites, but customers can't order there. */
 const hiddenShop = 2;
 
-/** Where the customer picks the shop that makes their drinks, or those of their group. */
+/** Page to choose a shop for the customer's own order, or for a group order. */
 export default class ChooseShopPage extends Page<Purpose> {
   static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
 

@@ -36,7 +36,7 @@ const office = {
 } as const;
 
 let customer: Customer;
-/** What happened, in order. */
+/** Events in the order in which they happened. */
 let steps: unknown[];
 let listeners: { remove: () => void }[];
 beforeEach(() => {
@@ -64,7 +64,7 @@ const open = (params: ConstructorParameters<typeof ChooseTakeawayShopPage>[0] = 
 const calls = (start: string) =>
   standIn().switches.calls.filter((call) => call.path.startsWith(start));
 
-test('one of the shops that deliver becomes the current one', async () => {
+test('the chosen shop becomes the current one', async () => {
   standIn().switches.answer({ path, code: 0, data: [] });
   await open();
   expect(screen.getByText('Mei 13800000001')).toBeOnTheScreen();
@@ -75,13 +75,13 @@ test('one of the shops that deliver becomes the current one', async () => {
   expect(store.takeoutAddress?.address).toBe('Sea Tower');
 });
 
-test('without an address there is nothing to ask', async () => {
+test('without an address no shops are requested', async () => {
   store.setTakeoutAddress(null);
   await open();
   expect(calls(path)).toEqual([]);
 });
 
-test('a group order moves to the shop, or everything stays as it was', async () => {
+test('a group order moves to the shop, or nothing changes', async () => {
   const { uniqueId: partyId } = standIn().world.parties.start(customer, { shop_id: 4 });
   standIn().switches.answer({ path: movePath, code: 4030, msg: 'Being paid' });
   await open({ partyId });

@@ -21,7 +21,7 @@ import { Tappable } from '#/platform/Tappable';
 
 type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 
-/** The shops that deliver where the customer wants their drinks: one of them makes the order. */
+/** Shops that deliver to the customer's address. */
 export default class ChooseTakeawayShopPage extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
 
@@ -41,7 +41,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
   private choose = (shop: ShopRecord, index: number) =>
     void asMember(this.user, () => this.take(shop, index));
 
-  /** Two quick taps choose one shop. */
+  /** Ignores further taps until the request is done. */
   private async take(shop: ShopRecord, index: number) {
     if (this.isBusy) return;
     this.isBusy = true;
@@ -57,7 +57,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     this.goBack();
   }
 
-  /** Answers why the group order stays where it is. */
+  /** Returns the reason if the group order can't move to the shop. */
   private async moveParty(partyId: string, shop: ShopRecord): Promise<string | undefined> {
     const { code, msg } = await updatePartyOrder({ unique_id: partyId, shop_id: shop.id });
     if (code !== 0) return msg || this.texts('common').common_reload_failed || '';

@@ -44,12 +44,12 @@ test.each([
   [{ bannerId: '37' }, { banner_id: '37' }],
   [{ productId: '12a' }, { product_id: '12' }],
   [{ productId: 'abc', bannerId: '' }, { product_id: '0' }],
-])('%j asks for %j', async (params, asked) => {
+])('%j requests %j', async (params, asked) => {
   await open(params);
   expect(query()).toEqual({ user_location: '113.9392,22.5178', ...asked });
 });
 
-test('a shop near by is chosen for pickup, whatever its state; a far one is asked about', async () => {
+test('a nearby shop is chosen for pickup, whatever its state; a distant one needs a confirmation', async () => {
   const { shops } = standIn().world;
   shops.change(1, { distance: 1000 });
   shops.setState(1, ShopState.OutOfService);
@@ -68,12 +68,12 @@ test('a shop near by is chosen for pickup, whatever its state; a far one is aske
   expect([store.shop.id, store.takeoutAddress]).toEqual([1, null]);
   expect([opened, refreshed]).toEqual([[`tab ${routes.index}`], 1]);
   await press(/Tech Park South/);
-  // The app speaks the language of the shop by now.
+  // The app has switched to the language of the shop.
   await press('确定');
   expect([store.shop.id, opened.length, refreshed]).toEqual([3, 2, 2]);
 });
 
-test('no shop sells it: the menu has something else', async () => {
+test('if no shop sells the product, the page leads to the menu', async () => {
   standIn().switches.answer({ path, data: { banner_url: 'https://cdn.example/a.png' } });
   await open({ bannerId: '3' });
   expect(screen.getByText('Sorry')).toBeOnTheScreen();
@@ -81,7 +81,7 @@ test('no shop sells it: the menu has something else', async () => {
   expect([store.shop.id, opened, refreshed]).toEqual([undefined, [`tab ${routes.index}`], 0]);
 });
 
-test('without an answer the customer can ask again, and without a position the server decides', async () => {
+test('a failed list can be reloaded; without a position the server decides', async () => {
   jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
   standIn().switches.answer({ path, code: 500, data: { shop_list: [] } });
   await open({});

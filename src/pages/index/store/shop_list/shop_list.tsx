@@ -18,10 +18,10 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { locationOf } from '#/rules/shop/position';
 
-/** The number at the beginning of a parameter; 0 where there is none. */
+/** Number at the start of a parameter; 0 if it has none. */
 const numberOf = (text?: string) => (text ? Number.parseInt(text, 10) || 0 : undefined);
 
-/** The shops that sell a product which a banner advertises. */
+/** Shops that sell a product advertised in a banner. */
 export default class ShopListPage extends Page<
   RouteParams['/pages/index/store/shop_list/shop_list']
 > {
@@ -48,7 +48,7 @@ export default class ShopListPage extends Page<
     checkDistance(shop, () => this.enter(shop));
   }
 
-  /** The customer fetches the product there. */
+  /** The product is picked up there, so the delivery address is dropped. */
   private enter(shop: ShopRecord) {
     void this.shoppingBagStore.setShop(shop);
     this.shoppingBagStore.setTakeoutAddress(null);

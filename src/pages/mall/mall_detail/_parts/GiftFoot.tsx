@@ -5,7 +5,7 @@ import { useLang } from '#/store/context';
 import { type GiftView, obstacleOf } from './obstacle';
 import { hasOptions } from './options';
 
-/** The way to the gift, or why there is none. */
+/** The exchange button, or a disabled one with the reason. */
 export const GiftFoot = observer(({ view, onPress }: { view: GiftView; onPress: () => void }) => {
   const texts = useLang('mall');
   const obstacle = obstacleOf(view, texts);

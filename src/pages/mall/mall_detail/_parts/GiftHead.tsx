@@ -42,7 +42,6 @@ const Pictures = observer(({ product }: Props) => {
   );
 });
 
-/** What a gift looks like, what it is called and what it costs. */
 export const GiftHead = observer(({ product, isForStars }: Props & { isForStars: boolean }) => {
   const texts = useLang('mall');
   const { name, score, limitMsg } = product;

@@ -10,7 +10,6 @@ import { useLang } from '#/store/context';
 import { couponLines } from './couponLines';
 import { RichIntro } from './RichIntro';
 
-/** What there is to know of a gift. */
 export const GiftIntro = observer(({ product }: { product: PointsMallProduct }) => {
   const texts = useLang('mall');
   const { mall_type, remark, analytic_remark } = product;

@@ -14,14 +14,14 @@ import { type Chosen, canBeChosen, optionsOf, tapped, variantsOf } from './optio
 interface Props {
   product: PointsMallProduct;
   chosen: Chosen;
-  /** An option is still open, and the customer wants to go on. */
+  /** Shows that an option still has to be chosen. */
   isMissing: boolean;
   onChoose: (chosen: Chosen) => void;
   onGoOn: () => void;
   onClose: () => void;
 }
 
-/** The customer chooses how the gift is to be. */
+/** The customer chooses the options of a gift, such as its colour. */
 export const OptionSheet = observer((props: Props) => {
   const { product, chosen, isMissing, onChoose, onGoOn, onClose } = props;
   const texts = useLang('mall');

@@ -18,7 +18,10 @@ const words = (node: RichNode, key: number): ReactNode => {
   );
 };
 
-/** What goes on in a line is one text. A block's own style holds for the texts in it, as on a page of the web. */
+/**
+ * Combines neighbouring inline nodes into one `Text`. As in HTML, nested texts inherit the style of
+ * a block.
+ */
 function draw(nodes: RichNode[], style: TextStyle): ReactNode[] {
   const pieces: RichNode[][] = [];
   for (const node of nodes) {
@@ -52,7 +55,7 @@ function draw(nodes: RichNode[], style: TextStyle): ReactNode[] {
   });
 }
 
-/** A text with pictures, as the server describes it. */
+/** A description with pictures, from the server's JSON. */
 export const RichIntro = ({ json }: { json?: string }) => (
   <View style={styles.block}>{draw(richNodes(json), {})}</View>
 );

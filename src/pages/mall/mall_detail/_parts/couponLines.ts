@@ -7,24 +7,24 @@ import { mallTexts } from '#/texts/mall';
 
 interface Line {
   title?: string;
-  /** Of the whole text, where the page has room for its beginning only. */
+  /** Heading of the full text if the page only shows its beginning. */
   heading?: string;
   texts: (string | undefined)[];
 }
 
 type Value = string | number | null | undefined;
 
-/** 1 means all of them; else they are named. */
+/** 1 means that there is no limit. Otherwise the value lists the names. */
 const namesOr = (all: string | undefined, limit: Value) =>
   Number(limit) === 1 ? all : String(limit ?? '');
 
-/** Nothing, where the server hasn't said what it takes. */
+/** Fills in the text, or returns nothing if a value is missing. */
 const filled = (text: string | undefined, values: Record<string, Value>) =>
   Object.values(values).every((value) => (value ?? '') !== '')
     ? LangStore.template(text, values)
     : undefined;
 
-/** What is said of a coupon before it is exchanged. What the server doesn't say has no line. */
+/** Details of a coupon before the exchange. Lines without data are left out. */
 export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Line[] {
   const { type_num, cut, enough, cname, buy, fee, discount, use_limit } = coupon;
   const { period_type, period_day, unit_time, period_start, period_end } = coupon;

@@ -3,11 +3,14 @@ import type { Texts } from '#/lang/texts';
 
 export interface GiftView {
   product: PointsMallProduct;
-  /** Of the customer. Undefined: nobody knows, and the server will say. */
+  /** The customer's points; undefined if unknown. */
   points?: number;
 }
 
-/** Why the customer can't have the gift now, the first thing first; undefined: as far as is known they can. */
+/**
+ * Why the customer can't get the gift. Undefined if no reason is known; the server may still
+ * refuse.
+ */
 export function obstacleOf(
   { product, points = Number.POSITIVE_INFINITY }: GiftView,
   texts: Texts<'mall'>,

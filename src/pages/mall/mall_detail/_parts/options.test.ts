@@ -7,7 +7,7 @@ const sku = (id: number, store: number) => ({ id, store, specification: [] });
 const variants = variantsOf({
   skus: {
     [`${white},${small}`]: sku(1, 5),
-    // In any order.
+    // The ids in a key can have any order.
     [`${large},${green}`]: sku(2, 5),
     [`${white},${large}`]: sku(3, 0),
   },
@@ -16,8 +16,13 @@ const open = undefined;
 
 test.each<[what: string, chosen: Chosen, choosable: number[], variant: number | undefined]>([
   ['nothing is chosen', [open, open], [white, green, small, large], open],
-  ['a colour leaves its sizes, and the other colours', [white, open], [white, green, small], open],
-  ['a size leaves its colours', [open, large], [green, small, large], open],
+  [
+    'a colour limits the sizes but not the other colours',
+    [white, open],
+    [white, green, small],
+    open,
+  ],
+  ['a size limits the colours', [open, large], [green, small, large], open],
   ['everything is chosen', [green, large], [green, large], 2],
 ])('%s', (_, chosen, choosable, variant) => {
   const values = [
@@ -31,7 +36,7 @@ test.each<[what: string, chosen: Chosen, choosable: number[], variant: number | 
   expect(variantOf(variants, chosen)?.sku.id).toBe(variant);
 });
 
-test('a second tap takes a choice back', () => {
+test('a second tap clears a choice', () => {
   const once = tapped([open, small], 0, white);
   expect([once, tapped(once, 0, white)]).toEqual([
     [white, small],
@@ -39,6 +44,6 @@ test('a second tap takes a choice back', () => {
   ]);
 });
 
-test('a gift whose options have all run out, or that has none, offers nothing', () => {
+test('a gift without available options has no variants', () => {
   expect(variantsOf({ skus: [] } as unknown as PointsMallProduct)).toEqual([]);
 });

@@ -19,7 +19,7 @@ test.each<[what: string, src: unknown, isShown: boolean]>([
   expect(read(picture)).toEqual(isShown ? [{ kind: 'picture', src, width: 300 }] : []);
 });
 
-test('of an element’s attributes only plain styles arrive', () => {
+test('only safe styles of an element are kept', () => {
   const style =
     'color:red;font-size:18px;text-align:center;position:fixed;font-weight:900px;background-color:url(x)';
   const attrs = {
@@ -60,6 +60,6 @@ test.each<[what: string, json: string | undefined, words: string]>([
     '[{"name":"p","children":"Tea"},{"type":"text","text":"Cup"}]',
     'Cup',
   ],
-])('%s in place of a text leaves the page whole', (_, json, words) => {
+])('the description survives %s', (_, json, words) => {
   expect(wordsIn(richNodes(json))).toBe(words);
 });

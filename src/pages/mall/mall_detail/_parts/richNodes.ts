@@ -2,13 +2,13 @@ import type { TextStyle } from 'react-native';
 import { parseStyles } from '#/components/richText';
 import { parse } from '#/utils/shape';
 
-/** What a text of the server may show: nothing of it is taken but what stands here. */
+/** Allowed content of a description. Everything else is dropped. */
 export type RichNode =
   | { kind: 'text'; text: string; style: TextStyle }
   | { kind: 'picture'; src: string; width?: number }
   | { kind: 'words' | 'block'; style: TextStyle; children: RichNode[] };
 
-/** Deeper than anybody writes by hand. */
+/** Content that is nested more deeply is dropped. */
 const deepest = 20;
 
 const colour = /^(#[\da-f]{3,8}|[a-z]{3,20}|rgba?\([\d\s.,%]{5,30}\))$/i;
@@ -41,7 +41,7 @@ function styleIn(css: unknown): TextStyle {
   return style.fontSize ? { ...style, lineHeight: style.fontSize * 1.5 } : style;
 }
 
-/** These go on in the line. Every other element begins a new one. */
+/** Inline elements. Every other element starts a new line. */
 const inLine: Record<string, TextStyle> = {
   span: {},
   a: {},
@@ -50,7 +50,7 @@ const inLine: Record<string, TextStyle> = {
   i: { fontStyle: 'italic' },
   em: { fontStyle: 'italic' },
 };
-/** They hold no text for customers. */
+/** Elements whose text isn't meant for readers. */
 const mute = ['script', 'style', 'iframe', 'object', 'template'];
 
 const record = (value: unknown) =>
@@ -79,5 +79,5 @@ function nodeOf(sent: unknown, depth: number): RichNode[] {
 const nodesOf = (sent: unknown, depth: number): RichNode[] =>
   Array.isArray(sent) && depth < deepest ? sent.flatMap((node) => nodeOf(node, depth)) : [];
 
-/** Of a JSON text; nothing where it is none. */
+/** Parses a description; empty if the JSON is invalid. */
 export const richNodes = (json = '') => parse(json, (sent) => nodesOf(sent, 0)) ?? [];

@@ -14,14 +14,14 @@ const second = 1000;
 const minute = 60;
 
 interface Props {
-  /** By the phone's clock. */
+  /** End of the reservation in milliseconds, by the phone's clock. */
   until: number;
-  /** It is being exchanged: nobody is sent away meanwhile. */
+  /** An exchange is running, so the customer isn't sent away. */
   isBusy: boolean;
   onLeave: () => void;
 }
 
-/** How long the gift is kept for the customer. */
+/** Countdown of the time for which the gift is reserved. */
 export const TimeLeft = observer(({ until, isBusy, onLeave }: Props) => {
   const texts = useLang('mall');
   const left = Math.ceil(useTimeLeft(until) / second);

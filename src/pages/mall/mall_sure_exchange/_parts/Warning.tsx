@@ -11,7 +11,7 @@ interface Props {
   onLeave: () => void;
 }
 
-/** The gift can't be had: the only way leads back. */
+/** Explains why the gift isn't available. The only button leaves the page. */
 export const Warning = observer(({ title, lines, onLeave }: Props) => {
   const { mall_sure_go_back } = useLang('mall');
   return (

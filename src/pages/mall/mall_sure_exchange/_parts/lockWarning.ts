@@ -18,7 +18,7 @@ const warnings: Record<number, [title: Key, ...lines: Key[]]> = {
   [refusals.frozen]: ['mall_sure_error_2005_title', 'mall_sure_error_2005_text1'],
 };
 
-/** Why the gift isn't kept for the customer. */
+/** Explains why the gift can't be reserved. */
 export function lockWarning(refusal: ApiResponse, texts: MallTexts) {
   const [title, ...lines] = warnings[Number(refusal.code)] ?? ['common_warn'];
   return {

@@ -7,15 +7,17 @@ import { strategyQuery } from '#/rules/checkout/strategy';
 import type { Stores } from '#/store/registry';
 
 interface Judged {
-  /** Undefined: where the customer is. */
+  /** Undefined if the customer's location was used. */
   addressId?: number;
   strategy: MallSaleStrategy;
 }
 
-/** Whether goods are sent to the customer's address, at what freight, and how many of them they may buy. */
+/**
+ * Whether goods can be delivered to the customer's address, the freight, and the purchase limit.
+ */
 export class Delivery {
   @observableRef private accessor judged: Judged | undefined;
-  /** The address that the server has told: a newer one may take its place. */
+  /** The address from the server, which a newer one from the server may replace. */
   private remembered?: DeliveryAddress | null;
   private checks = 0;
 
@@ -24,13 +26,13 @@ export class Delivery {
     private readonly bags: Stores['shoppingBagStore'],
   ) {}
 
-  /** Undefined as long as nobody has said anything of the present address. */
+  /** Undefined until the current address has been checked. */
   get strategy() {
     const { judged, bags } = this;
     return judged?.addressId === bags.departmentAddress?.id ? judged?.strategy : undefined;
   }
 
-  /** Only the newest check counts. */
+  /** Only the latest check counts. */
   check = async () => {
     this.checks += 1;
     const { checks } = this;
@@ -47,7 +49,7 @@ export class Delivery {
     this.bags.setDepartmentSaleStrategy([strategy]);
   };
 
-  /** What was said to one customer, or is about to be, isn't meant for the next. */
+  /** The result doesn't apply to the next customer. */
   forget() {
     this.checks += 1;
     runInAction(() => {
@@ -55,7 +57,10 @@ export class Delivery {
     });
   }
 
-  /** That of the last order. What the customer has picked here wins: the server may not have heard of it yet. */
+  /**
+   * Loads the address of the last order, unless the customer has chosen one in the app, which the
+   * server may not know yet.
+   */
   private async findAddress() {
     const { bags } = this;
     const known = bags.departmentAddress;

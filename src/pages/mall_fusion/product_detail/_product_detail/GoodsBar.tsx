@@ -19,7 +19,7 @@ import type { OfferedGoods } from './offeredGoods';
 interface Props {
   goods: OfferedGoods;
   isDelivered: boolean;
-  /** At once, or into the bag. */
+  /** Buys the goods immediately or adds them to the bag. */
   buy: (isAtOnce: boolean) => void;
 }
 
@@ -38,14 +38,14 @@ const Entry = ({ icon, text, onPress }: EntryProps) => (
   </Tappable>
 );
 
-/** Buys the goods, or says why they can't be bought. */
+/** Buttons to buy the goods, or the reason why they aren't available. */
 export const GoodsBar = observer(({ goods, isDelivered, buy }: Props) => {
   const texts = useLang('mall_fusion');
   const { shoppingBagStore: bags, user } = useStores();
   const { isSeckill, wxItem } = goods;
   const isSold = (wxItem.isShelf ?? 1) === 1;
   const obstacles = [
-    // A flash sale is sent by courier, wherever the shop is.
+    // Flash sales are delivered by courier, regardless of the shop.
     {
       isThere: !isSeckill && !bags.sellsMallGoods,
       reason: texts.mall_fusion_not_supported_the_moment,
@@ -106,6 +106,6 @@ const styles = createStyles({
   icon: { width: 22, height: 22 },
   entryText: { ...type.mark, color: colors.text },
   ways: { flex: 1, flexDirection: 'row', gap: 6, marginLeft: 6 },
-  /** As wide as its text, and its share of what is left. */
+  /** As wide as its text, plus a share of the remaining space. */
   way: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 4 },
 });

@@ -21,20 +21,20 @@ import type { OfferedGoods } from './offeredGoods';
 
 interface Props {
   goods: OfferedGoods;
-  /** Undefined: nobody has said yet whether they are delivered. */
+  /** Undefined until the delivery has been checked. */
   strategy?: MallSaleStrategy;
   chooseAddress: () => void;
 }
 
 interface FactProps {
   label?: string;
-  /** A word in a frame before the value. */
+  /** Framed label before the value. */
   tag?: ReactNode;
   onPress?: () => void;
   children: ReactNode;
 }
 
-/** A row: what it is about, and what there is to say. One that leads on has an arrow. */
+/** A row with a label and a value, and an arrow if it can be tapped. */
 function Fact({ label, tag, onPress, children }: FactProps) {
   const content = (
     <>
@@ -53,7 +53,6 @@ function Fact({ label, tag, onPress, children }: FactProps) {
   );
 }
 
-/** Cheaper by the piece. */
 const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) => {
   if (!activities?.activityNo) return null;
   const rules = (activities.martDiscountActivityRules ?? []).map(({ count, discount }) =>
@@ -76,7 +75,7 @@ const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) =>
   );
 });
 
-/** Where they are sent, or where from as long as nobody knows. */
+/** Destination of the delivery, or the place of dispatch while the destination is unknown. */
 const DeliveryFact = observer(({ goods, strategy, chooseAddress }: Props) => {
   const texts = useLang('mall_fusion');
   const { daysAfterBuyRange: day, placeOfDispatch: place } = goods.wxItem;
@@ -124,7 +123,6 @@ const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
   );
 });
 
-/** What there is to know before buying. */
 export const GoodsFacts = observer((props: Props) => {
   const { goods, strategy } = props;
   const texts = useLang('mall_fusion');

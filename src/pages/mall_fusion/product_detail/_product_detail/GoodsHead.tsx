@@ -32,7 +32,7 @@ export const GoodsPictures = ({ goods }: Props) => (
   </View>
 );
 
-/** What they cost, and what they would have. */
+/** Current price, with the original price struck through. */
 const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
   const { salePrice, labelPrice = salePrice } = goods.wxItem;
   return (
@@ -75,7 +75,6 @@ const SaleBand = observer(({ goods }: Props) => {
   );
 });
 
-/** What the goods are called, and what they cost. */
 export const GoodsHead = observer(({ goods }: Props) => {
   const { isSeckill, activityDescription } = goods;
   const { name, subName, itemSalesVolume } = goods.wxItem;

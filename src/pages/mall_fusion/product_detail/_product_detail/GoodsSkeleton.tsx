@@ -3,7 +3,6 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Bar } from '#/kit/SkeletonBars';
 
-/** In the shape of the page; what follows it stays in view. */
 export const GoodsSkeleton = () => (
   <View style={styles.page}>
     <View style={styles.picture} />

@@ -19,7 +19,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** What the customer is about to choose, as it looks and costs by now. */
 export const SkuHead = observer(({ item, sku, groups, onClose }: Props) => {
   const { salePrice, labelPrice = salePrice } = sku ?? item;
   return (

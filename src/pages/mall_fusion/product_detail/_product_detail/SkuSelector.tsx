@@ -28,12 +28,12 @@ export interface SkuSelectorProps {
   iwxItem: MallItemRecord;
   skuInfoList?: MallSku[];
   skuTreeList?: MallOptionGroup[];
-  /** Bought at once, past the bag. */
+  /** Buys the goods directly, without the bag. */
   isPurchaseImmediately?: boolean;
-  /** Pieces that a customer may buy in all, and has bought; null: there is no limit. */
+  /** Purchase limit per customer and the number already bought; null if there is no limit. */
   limitSaleNum?: number | null;
   saleNum?: number | null;
-  /** In a flash sale, and in which. */
+  /** Whether the goods are in a flash sale, and which one. */
   isSeckill?: boolean;
   activityNo?: string;
   activitiesInfo?: MallActivity | null;
@@ -45,7 +45,6 @@ const noGroups: MallOptionGroup[] = [];
 const toastTime = 2000;
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
 
-/** Where the customer says which variant they want, and how many. */
 export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   const { iwxItem: item, skuInfoList = noVariants, skuTreeList = noGroups } = props;
   const { isPurchaseImmediately = false, limitSaleNum, saleNum, onCloseAction } = props;
@@ -54,10 +53,10 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   const { shoppingBagStore: bags, user } = useStores();
   const [chosenId, setChosenId] = useState(() => firstVariant(skuInfoList)?.skuId);
   const [quantity, setQuantity] = useState(1);
-  /** More was asked for than there can be. */
+  /** The customer tried to exceed the stock or the limit. */
   const [isRefused, setIsRefused] = useState(false);
 
-  // The page may have asked for its item again meanwhile.
+  // The page may have reloaded the goods, so the variant is looked up again.
   const sku = skuInfoList.find(({ skuId }) => skuId === chosenId) ?? firstVariant(skuInfoList);
   const stock = sku?.stock ?? item.itemStock ?? 0;
   const limit = { limitSaleNum, saleNum };
@@ -108,7 +107,7 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
     else add();
   };
 
-  /** There are no more: then it doesn't matter how many the customer might still buy. */
+  /** The stock is used up, so the remaining purchase limit doesn't matter. */
   const isShort = !isSoldOut && quantity + inBag >= stock;
   const limitText = () => {
     const { template } = LangStore;

@@ -12,18 +12,18 @@ import { mallItem } from '#/rules/bag/mallItem';
 import { soon } from '#/utils/asyncUtil';
 import { recordOf, text } from '#/utils/shape';
 
-/** Goods as they are sold at the moment: as always, or in a flash sale. */
+/** Goods at their current terms, either regular or in a flash sale. */
 export type OfferedGoods = Timed<MallItemDetail> & { isSeckill: boolean };
 
 interface Wanted {
   itemNo: string;
-  /** The link says that they are in a sale. */
+  /** Whether the link says that the goods are in a flash sale. */
   isSeckill: boolean;
-  /** Of the sale that they were in a while ago. */
+  /** The flash sale that the goods were in at the last request. */
   activityNo?: string;
 }
 
-/** Milliseconds: a service that says nothing of sales keeps no goods from being sold. */
+/** Milliseconds to wait for the flash sale check before the goods are sold as usual. */
 const patience = 5000;
 
 async function saleOf({ itemNo, activityNo = '' }: Wanted) {
@@ -33,10 +33,10 @@ async function saleOf({ itemNo, activityNo = '' }: Wanted) {
 
 const isOver = ({ activityRemainderTime: left }: MallItemDetail) => (left ?? 1) <= 0;
 
-/** Once they are in no sale any more, they are sold as always. */
+/** Loads the goods with the terms of their flash sale, or the regular ones if there is none. */
 export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<OfferedGoods>>> {
   const { itemNo, isSeckill } = wanted;
-  // Asked first: nobody sees goods at their usual price that are to be had for less.
+  // Checked first, so that the regular price doesn't appear during a sale.
   const activityNo = isSeckill ? '' : await soon(saleOf(wanted), wanted.activityNo ?? '', patience);
   if (!isSeckill && !activityNo) return getMallProductDetail({ itemNo });
   const answer = await timed(() =>

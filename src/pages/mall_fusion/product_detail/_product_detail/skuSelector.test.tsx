@@ -51,7 +51,7 @@ beforeEach(async () => {
   opened = noteOpened();
 });
 
-test('the chosen variant goes into the bag at its own price, and joins itself there', async () => {
+test('the chosen variant is added to the bag at its own price, and its quantities are combined', async () => {
   await open('3017');
   expect(shown('￥45.00')).toBe(true);
   await choose('24 bags');
@@ -73,7 +73,7 @@ test('the chosen variant goes into the bag at its own price, and joins itself th
   expect(close).toHaveBeenCalled();
 });
 
-test('what is sold out is seen before it is chosen, and no more is sold than there is', async () => {
+test('sold-out variants are marked, and the quantity can’t exceed the stock', async () => {
   standIn().world.scarce.set('6930041', 0).set('6930042', 1);
   await open('3004');
   expect(screen.getByRole('radio', { name: /Grape/ })).toBeChecked();
@@ -86,7 +86,7 @@ test('what is sold out is seen before it is chosen, and no more is sold than the
   expect(feedbackState.shown?.title).toBe('Sold out');
 });
 
-test('a limit counts what was bought, and what is in the bag', async () => {
+test('the purchase limit includes earlier purchases and the bag', async () => {
   await open('3001', { limitSaleNum: 4, saleNum: 1 });
   await press('Add one');
   await press('OK');
@@ -105,11 +105,11 @@ test('a limit counts what was bought, and what is in the bag', async () => {
   ]);
 });
 
-test('what is bought at once leaves the bag alone, and waits for the login of a guest', async () => {
+test('a direct purchase doesn’t change the bag, and guests have to log in first', async () => {
   await open('3003');
   await press('OK');
   screen.unmount();
-  // What is in the bag doesn't count: it isn't part of this order.
+  // The bag doesn't count towards the limit, because it isn't part of this order.
   await open('3003', { isPurchaseImmediately: true, limitSaleNum: 1, saleNum: 0 });
   signOut();
   await press('OK');

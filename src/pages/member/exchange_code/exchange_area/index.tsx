@@ -42,7 +42,7 @@ import { codeProblem, isMistyped, isUnexplained, isUsed, photoProblem } from './
 
 const place = 'pages/member/exchange_code/exchange_area';
 
-/** Takes the code of a membership card, a coupon or a gift card, typed or photographed. */
+/** Exchanges the code of a membership card, a coupon or a gift card, typed or photographed. */
 export default class ExchangeAreaPage extends Page<
   RouteParams['/pages/member/exchange_code/exchange_area/index']
 > {
@@ -51,14 +51,12 @@ export default class ExchangeAreaPage extends Page<
   readonly kind = exchangeKind(this.params.type);
 
   @observable accessor code = '';
-  /** Of a gift card. */
   @observable accessor password = '';
   @observable accessor hasAgreed = false;
-  /** Below the fields, until there is another. */
+  /** Stays below the fields until the next attempt. */
   @observable accessor warning = '';
-  /** The code may have been exchanged for this. */
+  /** What the customer may already have received for the code. */
   @observable accessor maybeHas: ExchangeCodeType | undefined;
-  /** Nothing can be exchanged at present. */
   @observable accessor isClosed = false;
   @observableRef accessor status: ApiResponse<MemberCardStatus> | undefined;
 
@@ -136,7 +134,7 @@ export default class ExchangeAreaPage extends Page<
   private submit = () => void this.user.checkLoginPipeline({ loginCallBack: this.exchange });
 
   private exchange = async () => {
-    // Another customer may have logged in, and has no code yet.
+    // The login may have changed the customer, whose form is empty.
     if (this.isExchanging || !this.isReady) return;
     const isCard = this.kind === 'giftCard';
     if (isCard && `${this.code}${this.password}`.includes(' ')) {
@@ -173,7 +171,7 @@ export default class ExchangeAreaPage extends Page<
     void this.user.refreshUser();
     await setStorage(AppConfig.localStorageKeys.exchangeResult, result);
     const { code, data } = await judgeSetBirthdayJava();
-    // Benefits of the birthday need one. The membership is there whatever this question is answered.
+    // Some benefits depend on the birthday. If the check fails, the membership is shown anyway.
     const hasNone = code === 0 && !data?.birthday;
     const next = hasNone
       ? url(routes.setBrithday, { codeType: 2 })
@@ -195,7 +193,7 @@ export default class ExchangeAreaPage extends Page<
     return answer;
   }
 
-  /** What the customer may have all the same, because an answer was lost on its way. */
+  /** What the code would bring, for the link to what the customer may already have. */
   private get goal(): ExchangeCodeType {
     if (this.kind === 'giftCard') return this.kind;
     return isMembershipCode(this.code) ? 'member' : 'coupon';
@@ -229,7 +227,7 @@ export default class ExchangeAreaPage extends Page<
     this.agree(false);
   };
 
-  /** Who types after all, or has left, doesn't wait for the photo any more. */
+  /** The result of a photo is ignored if the customer has edited the code or left the page. */
   private awaitPhoto = () => {
     const isAwaited = this.awaits('photo');
     const before = this.code;

@@ -19,15 +19,14 @@ import { like } from '#/utils/shape';
 const key = AppConfig.localStorageKeys.exchangeResult;
 const storedResult = like<ExchangeResultRecord>({ name: '', coupon: [{ name: '', amount: 0 }] });
 
-/** What a code has brought. */
 export default class ExchangeResultPage extends Page<
   RouteParams['/pages/member/exchange_code/exchange_result/index']
 > {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
-  /** "1": a membership; else coupons. */
+  /** "1" for a membership, otherwise coupons. */
   @observable accessor codeType = this.params.codeType;
-  /** Told once. */
+  /** The exchanged membership. It is shown once, then removed from the storage. */
   @observableRef accessor starCodeData: ExchangeResultRecord = { name: '', coupon: [] };
 
   override componentDidMount() {
@@ -63,7 +62,7 @@ export default class ExchangeResultPage extends Page<
           <View style={styles.rule} />
         </View>
         {this.starCodeData.coupon.map(({ name, amount }, index) => (
-          // Two kinds may have one name.
+          // Two coupons can have the same name.
           // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
           <View key={index} style={styles.row}>
             <Text style={styles.name}>{name}</Text>

@@ -10,10 +10,10 @@ import { BenefitLists } from '#/pages/member/_benefits/BenefitLists';
 import { listsOf, starLevels } from '#/pages/member/_benefits/levels';
 import { Page } from '#/pages/Page';
 
-/** Dark words lie on the pictures of the lower levels. */
+/** Highest level whose picture is bright and needs dark text. */
 const lastBright = 3;
 
-/** The six levels of the paid membership, and what each brings. */
+/** The six levels of the paid membership and their benefits. */
 export default class BenefitIntroductionPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
@@ -30,7 +30,7 @@ export default class BenefitIntroductionPage extends Page {
     if (isAwaited() && code === 0 && data) this.show(data.starLevel || 1);
   }
 
-  /** Whoever swipes on isn't taken back by an answer that comes late. */
+  /** After a swipe, a late response must not change the level. */
   private swipe = (index: number) => {
     this.awaits('level');
     this.show(index + 1);

@@ -5,12 +5,15 @@ import { useLang } from '#/store/context';
 
 interface Props {
   price: number;
-  /** Answers what the boxes tell, emptied: the payment isn't through, and hasn't failed. */
+  /**
+   * Pays with the password. Returns why it was refused, or undefined if there is nothing to show in
+   * the sheet.
+   */
   pay: (password: string) => Promise<string | undefined>;
   closePassword: () => void;
 }
 
-/** A shop has scanned the code, and the customer confirms the amount. */
+/** Asks for the payment password after a shop has scanned the code. */
 export const PayPasswordPop = observer(({ price, pay, closePassword }: Props) => {
   const { unit, member_code_input_pwd } = useLang('member_code');
   return (

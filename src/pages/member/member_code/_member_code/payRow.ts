@@ -10,7 +10,7 @@ export enum MemberCodePayType {
   NOTHING,
 }
 
-/** What the customer could pay with at the till. */
+/** The account that the customer can pay with at the till. */
 export interface PayRow {
   type: MemberCodePayType;
   payTitle?: string;
@@ -22,7 +22,7 @@ export interface PayRow {
 const usable = 0;
 const frozen = 1;
 
-/** Without accounts nothing is known of them. */
+/** `accounts` is undefined while they are unknown. */
 export function payRowOf(
   accounts: PrepaidAccounts | undefined,
   texts: Texts<'member_code'>,

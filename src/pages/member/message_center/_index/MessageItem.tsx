@@ -11,14 +11,14 @@ import { memberTexts } from '#/texts/member';
 
 interface Props {
   item: Message;
-  /** The delete button is in view. */
+  /** Shows the delete button. */
   open: boolean;
   onOpen: (open: boolean) => void;
   onDelete: () => void;
   onPress: () => void;
 }
 
-/** Holds all that the chain wrote: there is no other place to read it. */
+/** Shows the whole message, because there is no page for a single message. */
 export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: Props) => {
   const texts = useLang('message_center');
   const unread = item.tab !== 1;

@@ -19,18 +19,18 @@ interface Props {
   onReceive: () => void;
 }
 
-/** Where the server names no target. */
-const usualTarget = 20;
+/** Number of orders for a gift if the server sends no target. */
+const defaultTarget = 20;
 const milestones = [0, 0.2, 0.4, 0.6, 0.8, 1];
 
-/** So many orders bring a gift. */
+/** Progress towards the gift for a number of orders. */
 export const MissionFullGift = observer(({ group, onReceive }: Props) => {
   const texts = useLang('mission_center');
   const { type: title, isShow } = group;
   const [first] = group.taskAchievedBoList;
   if (!title) return null;
-  const { achieveTimes: done = 0, times: target = usualTarget, couponUsable = 0 } = first ?? {};
-  // Orders that were cancelled after their gift was received count below zero.
+  const { achieveTimes: done = 0, times: target = defaultTarget, couponUsable = 0 } = first ?? {};
+  // The count is negative if orders were cancelled after their gift was received.
   const count = Math.max(0, done);
   const part = target > 0 ? Math.min(1, count / target) : 1;
   return (

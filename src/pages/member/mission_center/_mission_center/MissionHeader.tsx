@@ -14,11 +14,10 @@ import { useLang, useStores } from '#/store/context';
 
 interface Props {
   member?: MissionMemberInfo;
-  /** Of the member card: the missions wear its picture. */
+  /** Cover of the member card, whose picture is shown here, too. */
   cover?: DefaultThemeInfo;
 }
 
-/** Who the member is by now. */
 export const MissionHeader = observer(({ member, cover }: Props) => {
   const { user } = useStores();
   const texts = useLang('mission_center');

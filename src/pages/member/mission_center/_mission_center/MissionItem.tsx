@@ -11,12 +11,12 @@ import { rewardText } from './rewardText';
 
 interface Props {
   item: MissionRecord;
-  /** Leads to where the mission can be done. */
+  /** Opens the page where the mission can be completed. */
   onGo: (item: MissionRecord) => void;
   onReceive: (item: MissionRecord) => void;
 }
 
-/** As the server numbers it. */
+/** The server's code for the check-in mission (`lv3`). */
 export const checkIn = '2';
 
 export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {

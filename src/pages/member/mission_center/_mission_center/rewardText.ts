@@ -5,7 +5,10 @@ import { memberTexts } from '#/texts/member';
 
 const ofNebbix = 1;
 
-/** "积分+10 经验值+5"; English has the numbers first. `ordinary` names the experience that isn't of the paid membership. */
+/**
+ * Formats a reward like "积分+10 经验值+5"; in English the numbers come first. `ordinary` is the name of
+ * experience that doesn't belong to the paid membership.
+ */
 export function rewardText({ score, exp, expType }: MissionReward, ordinary = '') {
   const texts = LangStore.getLang('', 'mission_center');
   const { experienceBehind } = memberTexts;

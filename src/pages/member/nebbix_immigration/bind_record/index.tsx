@@ -10,7 +10,7 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 
-/** The old cards that the member brought along. */
+/** The old membership cards that the member has transferred. */
 export default class CardBindRecordPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 

@@ -7,7 +7,7 @@ import { useLang } from '#/store/context';
 import { memberTexts } from '#/texts/member';
 import { WelfareSwiper } from './WelfareSwiper';
 
-/** What comes with the purchase at once. A tap explains it. */
+/** Coupons that come with the purchase of a membership. A tap explains one. */
 export const OpeningGifts = observer(({ gifts }: { gifts: NebbixCardOffer['coupons'] }) => {
   const texts = useLang('member');
   const [explained, setExplained] = useState<number>();

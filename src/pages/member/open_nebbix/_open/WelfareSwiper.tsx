@@ -14,14 +14,13 @@ import { commonTexts } from '#/texts/common';
 
 interface Props {
   gifts: NebbixCardOffer['coupons'];
-  /** Undefined: closed. */
+  /** Gift to start with; undefined closes the box. */
   index?: number;
   onClose: () => void;
 }
 
 const width = 295;
 
-/** The opening gifts one by one. */
 export const WelfareSwiper = observer(({ gifts, index, onClose }: Props) => {
   const texts = useLang('member');
   if (index === undefined) return null;

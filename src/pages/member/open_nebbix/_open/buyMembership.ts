@@ -14,8 +14,8 @@ import { memberTexts } from '#/texts/member';
 const wrongWay = 4003;
 
 /**
- * Has the card paid. The server takes one purchase at a time, and none that can't be used. Answers whether the
- * customer's session is over, and they have to log in before they can go on.
+ * Orders and pays a membership card. Returns true if the session is over: the customer has to log
+ * in and the purchase must be started again.
  */
 export async function buyMembership(
   { id, shopId, skuId, saleAmount }: NebbixCardOffer,
@@ -52,7 +52,7 @@ export async function buyMembership(
   const cancelled = SystemInfo.isIOS ? memberTexts.nebbixCancelled : undefined;
   const purchase = { orderNo, price, shares, lookUp, unknown, cancelled, waitsForMoney: true };
   const end = await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
-  // The money may have come while the customer read that it isn't there.
+  // The payment may have arrived while the customer read the message.
   if (end === 'unknown' && (await lookUp()) === 'paid') await onPaid(status);
   return end === 'refused' && !stores.user.loginStatus;
 }

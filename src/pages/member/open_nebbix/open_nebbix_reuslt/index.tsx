@@ -25,11 +25,11 @@ type Bought = NebbixCardOffer & Omit<NebbixOrderStatus, 'status'>;
 const key = AppConfig.localStorageKeys.openMemberInfo;
 const storedCard = like<Bought>({ name: '', coupons: [{ name: '', amount: 0 }] });
 
-/** What the customer has now that they are a paid member. */
+/** Shows what a new or renewed membership brings. */
 export default class NebbixOpenResultPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
-  /** Told once. */
+  /** The latest purchase. It is shown once, then removed from the storage. */
   @observableRef accessor bought: Bought | undefined;
 
   override componentDidMount() {
@@ -50,7 +50,9 @@ export default class NebbixOpenResultPage extends Page {
     this.bought = bought;
   }
 
-  /** Whoever renews waits for the next ones; new members have the first already. */
+  /**
+   * A new member already has this month's gifts; after a renewal the next ones are still to come.
+   */
   private monthlyTip({ isStar, monthlyWelfareDay: day = 0 }: Bought) {
     if (day <= 0) return isStar ? memberTexts.nebbixMonthlyLast : memberTexts.nebbixMonthlySame;
     const tip = isStar ? memberTexts.nebbixMonthlyDay : memberTexts.nebbixMonthlyFirst;

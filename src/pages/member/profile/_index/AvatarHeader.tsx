@@ -14,7 +14,7 @@ import { useLang, useStores } from '#/store/context';
 import { memberTexts } from '#/texts/member';
 import { PhotoSourceSheet } from './PhotoSourceSheet';
 
-/** Answers the new avatar's address. */
+/** Returns the address of the new avatar. */
 const uploadAvatar = (filePath: string, token: string | null) =>
   uploadFile<ApiResponse<string>>({
     url: `${AppConfig.hosts.api}/service-member/vip/user/app/update/profile-picture`,
@@ -23,7 +23,7 @@ const uploadAvatar = (filePath: string, token: string | null) =>
     header: { Authorization: `Bearer ${token}` },
   });
 
-/** The customer's picture. A new one is theirs at once, without the save button. */
+/** A new avatar is saved at once, without the save button. */
 export const AvatarHeader = observer(() => {
   const { user } = useStores();
   const texts = useLang('profile');
@@ -32,7 +32,7 @@ export const AvatarHeader = observer(() => {
   const change = async (path: string) => {
     const { token } = await TokenStore.getToken();
     const { code, data } = await uploadAvatar(path, token);
-    // Whose picture it is has left.
+    // Another customer has logged in since.
     if (token !== user.tokenObj.token) return;
     const isChanged = code === 0 && !!data;
     if (isChanged) user.updateUser({ avatar_url: data });

@@ -9,9 +9,8 @@ import { ProfileRow } from './ProfileRow';
 
 interface Props {
   value: string;
-  /** As long as there is none. */
   placeholder?: string;
-  /** It was saved already, which can be done once. */
+  /** A saved birthday can't be changed. */
   isFixed?: boolean;
   onChangeBirthday: (date: string) => void;
 }

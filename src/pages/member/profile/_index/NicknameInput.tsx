@@ -17,7 +17,9 @@ interface Props {
   onChangeNick: (text: string) => void;
 }
 
-/** A name from earlier days may be longer than one may be now: it is cut only where it is not edited. */
+/**
+ * Nickname field. Old nicknames may exceed the limit; they are shortened unless they are edited.
+ */
 export const NicknameInput = observer(({ value, onChangeNick }: Props) => {
   const { profile_nick: label } = useLang('profile');
   const [editing, setEditing] = useState(false);

@@ -10,7 +10,7 @@ const sources = ['album', 'camera'];
 interface Props {
   visible: boolean;
   onClose: () => void;
-  /** Gets the photo's address on the phone. */
+  /** Called with the photo's path on the phone. */
   getImg: (path: string) => void;
 }
 

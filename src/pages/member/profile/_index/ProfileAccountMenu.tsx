@@ -19,7 +19,6 @@ interface Question {
   confirmText?: string;
 }
 
-/** How the customer can be reached and can log in. */
 export const ProfileAccountMenu = observer(() => {
   const { user } = useStores();
   const texts = useLang('profile');

@@ -9,7 +9,6 @@ interface Props {
   children: ReactNode;
 }
 
-/** A detail of the customer: its name, and at the right end what it is. */
 export const ProfileRow = ({ label, hasLine, children }: Props) => (
   <View style={[styles.row, hasLine && styles.line]}>
     <Text style={styles.label}>{label}</Text>

@@ -17,7 +17,7 @@ import { Tappable } from '#/platform/Tappable';
 import { memberTexts } from '#/texts/member';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 
-/** One field of the profile on a page of its own, which links may open. */
+/** Edits a single field of the profile. Links can open this page. */
 export default class ModifyFormPage extends Page<
   RouteParams['/pages/member/profile/app/modify_form']
 > {

@@ -20,7 +20,7 @@ import { recordOf } from '#/utils/shape';
 
 const themeIn = recordOf<ThemeSummary>({ themeNo: '', themeName: '', imageUrl: '' }, 'themeNo');
 
-/** All covers for the member card, by whom they are for. */
+/** All member card covers, grouped by who can use them. */
 export default class ThemeListPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 

@@ -18,10 +18,10 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 
-/** A theme has several covers. */
+/** A theme can have several covers, so its number alone isn't unique. */
 const keyOf = (theme: UserTheme) => [theme.themeNo, theme.themeUrl, theme.themeName].join(' ');
 
-/** The covers that the member has, and the one on their card. */
+/** The member's covers and the one in use. */
 export default class ThemeManagementPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
@@ -51,7 +51,7 @@ export default class ThemeManagementPage extends Page {
     this.used = used;
   }
 
-  /** `skin_admin_type`: "1" the one in use, "2" among all of them. */
+  /** `skin_admin_type` is "1" for the cover in use and "2" for a cover in the list. */
   private cover = ({ themeUrl, themeName, themeNo }: UserTheme, skin_admin_type = '2') => {
     const open = () => {
       Navigator.to(url(routes.themePreview, { name: themeName, themeNo }));

@@ -39,11 +39,11 @@ import {
 
 interface Theme {
   covers: ThemeSkin[];
-  /** Of the customer's paid membership. */
+  /** Level of the customer's paid membership. */
   userLevel: number;
 }
 
-/** How an exchange ends, as the server numbers it. */
+/** Results of an exchange (`exchangeStatus`) and of using a cover (`useSkinStatus`). */
 const exchanged = '0';
 const refused = '1';
 const tooFewPoints = '2';
@@ -52,7 +52,7 @@ const inUse = '0';
 
 type Params = RouteParams['/pages/member/theme/theme_preview/index'];
 
-/** The covers of a theme, as they would look on the member card. */
+/** Previews the covers of a theme on the member card. */
 export default class ThemePreviewPage extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
@@ -60,7 +60,7 @@ export default class ThemePreviewPage extends Page<Params> {
     () => this.find(),
     (found) => ((found as Theme).covers.length ? (found as Theme) : undefined),
   );
-  /** The number of the cover that the customer looks at. */
+  /** `skinNo` of the selected cover. */
   @observable accessor chosen = '';
   private isBusy = false;
 
@@ -75,13 +75,13 @@ export default class ThemePreviewPage extends Page<Params> {
       getMemeberClubInfo(),
       getThemeDetail(this.params.themeNo ?? ''),
     ]);
-    // Members whose level isn't known would be offered what they have.
+    // Without the level, members would be offered a membership that they already have.
     if (club.code !== 0) return club;
     const userLevel = club.data?.isStar ? club.data.starLevel : 0;
     return { ...answer, data: { covers: data ?? [], userLevel } };
   }
 
-  /** The one in use is shown first. */
+  /** The cover in use is selected first. */
   private coverOf({ covers }: Theme) {
     return (
       covers.find(({ skinNo }) => skinNo === this.chosen) ??
@@ -139,8 +139,8 @@ export default class ThemePreviewPage extends Page<Params> {
     if (!costsPoints(cover) || (await this.exchange(cover))) await this.use(cover);
   }
 
-  /** How a cover stands with the server; undefined: nobody knows. */
-  private async look({ skinNo }: ThemeSkin) {
+  /** Loads the current state of a cover; undefined if that fails. */
+  private async reloadCover({ skinNo }: ThemeSkin) {
     const { common_loading } = this.texts('common');
     const theme = await waiting(common_loading, this.theme.reload());
     return theme?.covers.find((cover) => cover.skinNo === skinNo);
@@ -169,8 +169,8 @@ export default class ThemePreviewPage extends Page<Params> {
       tell(texts.theme_conditions_not_met);
       return false;
     }
-    // The points may be spent, and only the answer was lost.
-    const found = await this.look(cover);
+    // The exchange may have worked although its response was lost.
+    const found = await this.reloadCover(cover);
     if (found && isOwned(found)) return true;
     const failure = status === refused ? texts.mall_detail_fail : texts.theme_exchange_fail;
     tell(found ? failure : exchangeTexts.unheard, 2500);
@@ -183,15 +183,15 @@ export default class ThemePreviewPage extends Page<Params> {
     const { code, data } = await waiting(texts.common_loading, postUseSkinRequest({ skinNo }));
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.use(cover));
     if (code !== 0 || data?.useSkinStatus !== inUse) {
-      // It may be theirs by now, and even be worn.
+      // The exchange may have worked, and the cover may even be in use.
       this.choose(skinNo);
-      if ((await this.look(cover))?.active !== 1) return tell(texts.theme_replace_fail);
+      if ((await this.reloadCover(cover))?.active !== 1) return tell(texts.theme_replace_fail);
     }
     void UiFeedback.showToast({ title: texts.theme_replace_success ?? '', mask: true });
     this.after(1500, this.showCard);
   }
 
-  /** Where it is worn. */
+  /** Returns to the page with the member card. */
   private showCard = () => {
     if (!this.isInView) return;
     Navigator.tab(routes.my);

@@ -5,7 +5,7 @@ import { textStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
 
-/** How long the customer waits at most. `until` is by the phone's clock. */
+/** Longest time left to wait. `until` is in milliseconds by the phone's clock. */
 export const LineUpCountdown = observer(({ until }: { until: number }) => {
   const seconds = Math.ceil(useTimeLeft(until) / 1000);
   return (

@@ -5,13 +5,16 @@ import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 
 const picture = '/img/seckill/line_up.gif';
-/** The picture holds so many cups, and then begins again. */
+/** Number of cups in the picture before it repeats. */
 const cups = 5;
 const room = 72;
 const pause = 1200;
 const step = 700;
 
-/** Others who wait, too: every two seconds they move up by one. They stand for whoever asked for less motion. */
+/**
+ * Decorative queue that moves up every two seconds. It stands still if the phone is set to reduce
+ * motion.
+ */
 export function MovingQueue() {
   const moved = useRef(new Animated.Value(0)).current;
   const isInView = useIsPageInView();

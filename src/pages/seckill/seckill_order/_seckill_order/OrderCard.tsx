@@ -24,13 +24,12 @@ const { SUCCESS, WAIT_PAY, FAIL, LINE_UP } = SeckillOrderStatus;
 
 interface Props {
   order: ListedOrder;
-  /** It may stand otherwise now. */
+  /** The order may have changed. */
   onChange: () => void;
-  /** Its time is up. */
+  /** The time to pay or to wait has run out. */
   onEnd: () => void;
 }
 
-/** One order of a flash sale: what it is, how it stands, and what can be done. */
 export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
   const { productType, productName, productUrl, description, quantity = 1, totalFee = 0 } = order;
   const isCard = productType === SeckillProductType.giftCard;
@@ -113,7 +112,7 @@ const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChan
     [FAIL]: again,
   };
   const way = ways[status];
-  // The server may have states that this app doesn't know.
+  // The server may send a status that the app doesn't know.
   if (!way) return null;
   return (
     <View style={styles.ways}>

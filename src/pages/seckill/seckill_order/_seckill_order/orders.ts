@@ -9,7 +9,7 @@ export type ListedOrder = Timed<SeckillOrderVo>;
 
 type OrderType = (typeof ORDER_TYPE)[keyof typeof ORDER_TYPE];
 
-/** As they stand side by side. */
+/** In the order of the tabs. */
 export const orderTypes: OrderType[] = Object.values(ORDER_TYPE);
 
 const { ALL, LINE_UP, WAIT_PAY, SUCCESS } = ORDER_TYPE;
@@ -21,7 +21,7 @@ const countNames = {
   [SUCCESS]: 'paySuccessCount',
 } as const;
 
-/** What the customer has to do with flash sales: four lists, and how many orders the server counts in each. */
+/** The customer's flash sale orders in four lists, with the counts from the server. */
 export class SaleOrders {
   @observable accessor current: OrderType;
   @observableRef private accessor counts: SeckillOrders = {};
@@ -32,7 +32,7 @@ export class SaleOrders {
     [SUCCESS]: this.listOf(SUCCESS),
   };
 
-  /** `first`: the list that is shown first. */
+  /** `first` selects the initial list. */
   constructor(first: unknown) {
     this.current = orderTypes.find((orderType) => orderType === Number(first)) ?? ALL;
   }
@@ -43,7 +43,7 @@ export class SaleOrders {
 
   countOf = (orderType: OrderType) => Number(this.counts[countNames[orderType]]) || 0;
 
-  /** The server gives out a list at once. */
+  /** The server sends each list as a single page. */
   private listOf(orderType: OrderType) {
     const ask = async () => {
       const { data, ...answer } = await timed(() => getSeckillOrderList({ orderType }));
@@ -66,7 +66,7 @@ export class SaleOrders {
     this.counts = counts;
   }
 
-  /** A list that has as many orders as the server counts in it isn't asked for again. */
+  /** A list is only requested again if its length differs from the server's count. */
   @action show(index: number) {
     const orderType = orderTypes[index] ?? ALL;
     if (orderType === this.current) return;
@@ -76,10 +76,13 @@ export class SaleOrders {
     if (orderType === ALL || countOf(ALL) === 0 || !isKnown) void list.refresh();
   }
 
-  /** Several countdowns end together, and the server may count whole seconds only. */
+  /**
+   * Combines several countdowns that end together. The delay is needed because the server may round
+   * to seconds.
+   */
   refreshSoon = debounceAfter(() => void this.list.refresh(), 1000);
 
-  /** Another customer is here. */
+  /** Clears the lists for the next customer. */
   @action restart() {
     this.counts = {};
     for (const orderType of orderTypes) this.lists[orderType].forget();

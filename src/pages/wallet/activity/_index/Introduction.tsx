@@ -44,7 +44,6 @@ const Question = ({ title, children }: { title?: string; children: ReactNode }) 
   </View>
 );
 
-/** What the wallet is good for, and how it is opened and filled. */
 export const Introduction = observer(() => {
   const texts = useLang('wallet');
   return (

@@ -16,7 +16,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 interface Props {
-  /** Whoever hasn't read yet sees the page only. */
+  /** The footer is hidden until the customer has scrolled down. */
   isRaised: boolean;
   isCheck: boolean;
   onCheck: () => void;
@@ -27,7 +27,7 @@ const height = 100;
 
 export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Props) => {
   const texts = useLang('wallet');
-  // Also out of the room for the phone's own bar.
+  // Includes the safe area at the lower edge of the screen.
   const hidden = u(height) + useSafeAreaInsets().bottom;
   const below = isRaised ? 0 : hidden;
   const offset = useRef(new Animated.Value(below)).current;

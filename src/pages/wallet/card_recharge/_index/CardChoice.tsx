@@ -14,7 +14,7 @@ import { moneyOfFen } from '#/utils/money';
 
 interface Props {
   card: RechargeCard;
-  /** It says what the customer gets besides. */
+  /** Whether the customer gets the card's bonus. */
   isEnjoy: boolean;
   isChosen: boolean;
   onChoose: () => void;

@@ -21,13 +21,13 @@ interface Owner {
 
 export type RechargeEnd =
   | { end: 'paid' }
-  /** So much was paid earlier, which nobody knew; nothing was now. */
+  /** An earlier top-up turned out to be paid; nothing was charged now. */
   | { end: 'arrived'; amount: number }
-  /** The service doesn't take the order. */
+  /** The wallet service refused the order. */
   | { end: 'refused'; code: string; message?: string }
   | { end: 'unpaid'; message?: string };
 
-/** In hundredths of a yuan; undefined: the wallet doesn't say. */
+/** Balance in hundredths of a yuan; undefined if the wallet doesn't answer. */
 async function askBalance() {
   const { id: userId, phone } = stores.user.userInfo;
   const account = await askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
@@ -35,14 +35,14 @@ async function askBalance() {
 }
 
 interface Ordered {
-  /** Where the service names no order, what the messenger is told of it. */
+  /** Order number. The older service has none and sends the messenger's payment data instead. */
   no: string;
   amount: number;
-  /** What was in the wallet before. */
+  /** Balance before the top-up. */
   balance: number;
 }
 
-/** Money that has come is in the wallet. */
+/** A top-up counts as paid once the balance has grown by its amount. */
 async function standingOf({ amount, balance }: Ordered): Promise<Standing> {
   const present = await askBalance();
   if (present === undefined) return undefined;
@@ -66,7 +66,7 @@ const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): Rech
   memo: 'TEST',
 });
 
-/** The older service tells with the order what the messenger needs, as a mini-program would read it. */
+/** Reads the messenger's payment data, which the older service sends as text for a mini-program. */
 function sharesIn(text = ''): PrepayEntry[] {
   const { package: packageValue = '', ...rest } = strToObj<Record<string, string>>(text);
   const { timeStamp = '', nonceStr = '', paySign: sign = '' } = rest;
@@ -80,7 +80,7 @@ const texts = () => LangStore.getLang('', 'wallet');
 
 const unpaid = (message?: string): RechargeEnd => ({ end: 'unpaid', message });
 
-/** The customer's session is over: they log in, and go on. */
+/** Result for an expired session; the customer logs in and continues. */
 const needsLogin = (): RechargeEnd | undefined =>
   stores.user.loginStatus ? undefined : { end: 'refused', code: '-1' };
 
@@ -102,7 +102,7 @@ function endOf(last: Last, wanted?: number): RechargeEnd | undefined {
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
-/** Of a recharge begun before, which may be paid without the customer having heard of it. It is told once. */
+/** Result of an earlier top-up that may have been paid unnoticed. It is reported once. */
 export const endOfEarlier = async () => endOf(await lastRecharge.lookUp());
 
 type Offer = Pick<RechargeCards, 'grey' | 'shopId'>;
@@ -119,7 +119,7 @@ const askShares = async (
 ): Promise<ApiResponse<PrepayEntry[]>> =>
   grey ? prepay({ orderNo: no, price: priceOf(card) }) : { code: 0, data: sharesIn(no) };
 
-/** Asks for it once; the same again is the same order, as long as that can be paid. */
+/** Orders a top-up. An open order for the same amount is reused while it can still be paid. */
 async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   const { chargeAmount: amount } = card;
   const { last, shares, refusal } = await lastRecharge.resume(
@@ -131,7 +131,7 @@ async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   if (last) return { ordered: last, shares };
   if (refusal)
     return { ended: needsLogin() ?? unpaid(refusal.msg || texts().wallet_request_error) };
-  // Without it nobody could tell later on whether the money has come.
+  // The balance will tell whether the money has arrived.
   const balance = await askBalance();
   if (balance === undefined) return { ended: needsLogin() ?? unpaid(texts().wallet_request_error) };
   const answer = await askWallet(WalletFuncode.recharge, orderOf(card, offer.shopId, owner));
@@ -144,7 +144,7 @@ async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   return { ordered };
 }
 
-/** Has a card paid, and none twice. Undefined: the customer knows why not. */
+/** Pays for a top-up card, but never twice. Undefined if the customer knows why it isn't paid. */
 export async function payRecharge(
   card: RechargeCard,
   offer: Offer,
@@ -162,7 +162,7 @@ export async function payRecharge(
     unknown: walletTexts.payUnknown,
     onPaid: () => lastRecharge.forget(no),
   });
-  // What the older service told the messenger holds for a while only, and can't be asked for again.
+  // The older service's payment data expires, and can't be requested again.
   if (!offer.grey && (end === 'failed' || end === 'refused')) await lastRecharge.forget(no);
   if (end === 'paid') return { end };
   return end === 'refused' ? needsLogin() : undefined;

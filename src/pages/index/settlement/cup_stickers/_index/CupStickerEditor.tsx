@@ -20,17 +20,15 @@ export interface StickerTexts {
 
 interface Props {
   template: CupStickerTemplate;
-  /** The one that the customer has before them. */
   isCurrent: boolean;
   texts: StickerTexts;
   onWrite: (box: CupStickerInput, text: string) => void;
 }
 
-/** The text that a box holds. */
 export const fieldOf = ({ type, key }: CupStickerInput): keyof StickerTexts =>
   type === 'multi' || key === 'content' ? 'content' : key === 'to' ? 'to' : 'from';
 
-/** A sticker as it will be printed; its texts are written where they stand. */
+/** Shows a sticker as it will be printed. The customer edits its texts in place. */
 export const CupStickerEditor = ({ template, isCurrent, texts, onWrite }: Props) => {
   const { bgImage, option, infoBehind } = template;
   return (
@@ -57,16 +55,16 @@ interface BoxProps {
   box: CupStickerInput;
   isCurrent: boolean;
   text: string;
-  /** Of the message. */
+  /** Placeholder of the message. */
   hint?: string;
   onWrite: (text: string) => void;
 }
 
 const longestName = 40;
-/** More of them begin to run out of the label. */
+/** Lines of text that fit on the label. */
 const fullLines = 3;
 
-/** Shows its text, so that the stickers can be swiped on it; a tap turns it into a field. */
+/** Becomes a text field only after a tap, because a field would prevent swiping. */
 const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) => {
   const texts = useLang('settlement');
   const [isWriting, setIsWriting] = useState(false);

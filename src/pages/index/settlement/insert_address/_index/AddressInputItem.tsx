@@ -21,7 +21,6 @@ interface Props {
   onBlur?: () => void;
 }
 
-/** A line of the form that is written into. */
 export const AddressInputItem = observer((props: Props) => {
   const { title, inputPlaceholder, inputType = 'text', onInput, defaultValue = '' } = props;
   const { maxLength = 140, showClearBtn = false, onClearContent, showBottomBorder = true } = props;

@@ -13,7 +13,6 @@ interface Props {
   children: ReactNode;
 }
 
-/** A line of the form: what it asks for, and what the customer says to that. */
 export const FormRow = ({ title, isLast = false, children }: Props) => (
   <View style={[styles.row, !isLast && styles.border]}>
     <Text style={styles.title}>{title}</Text>

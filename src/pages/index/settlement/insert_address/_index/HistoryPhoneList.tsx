@@ -11,7 +11,7 @@ interface Props {
   onSelectItem: (phone: string) => void;
 }
 
-/** Numbers that were used before, under the line where the phone number is written. */
+/** Offers phone numbers that were used before, below the field for the number. */
 export const HistoryPhoneList = observer(({ phoneList, onSelectItem }: Props) => (
   <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
     {phoneList.map((phone) => (
@@ -26,7 +26,7 @@ const styles = createStyles({
   list: {
     position: 'absolute',
     zIndex: layers.tip,
-    // Below the name, the title and the phone number.
+    // Below the rows for the name, the title and the phone number.
     top: rowHeight * 3 - 4,
     left: titleWidth + 4,
     width: 180,

@@ -9,14 +9,12 @@ import { useLang } from '#/store/context';
 import { FormRow, rowHeight } from './FormRow';
 
 interface Props {
-  /** Empty until a place is chosen. */
   name: string;
-  /** What is wrong with it. */
   warnings: readonly string[];
   onPress: () => void;
 }
 
-/** The place on the map. */
+/** A row of the address form that opens the map to choose the place. */
 export const PlaceRow = observer(({ name, warnings, onPress }: Props) => {
   const texts = useLang('address');
   const shown = name || texts.insert_address_click_select;

@@ -27,7 +27,7 @@ export const Tick = ({ text, isTicked, role = 'radio', onPress }: TickProps) => 
   </Tappable>
 );
 
-/** How the courier addresses the customer. */
+/** Asks whether the courier should say "Mr" or "Ms". */
 export const SexRow = observer(
   ({ value, onChange }: { value: Sex; onChange: (sex: Sex) => void }) => {
     const texts = useLang('address');

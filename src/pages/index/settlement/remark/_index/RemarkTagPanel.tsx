@@ -6,7 +6,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 export interface RemarkTag {
-  /** 0: offered to everybody. */
+  /** 0 for remarks that are offered to every customer. */
   id: number;
   remarks: string;
 }
@@ -16,7 +16,6 @@ interface Props {
   onTap: (tag: RemarkTag) => void;
 }
 
-/** What the customer wrote before, and what is often wished for. */
 export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
   <View style={styles.panel}>
     <Text role="heading" style={textStyles.item}>

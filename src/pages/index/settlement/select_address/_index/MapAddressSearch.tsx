@@ -20,7 +20,7 @@ import type { PlaceChoice } from './PlaceChoice';
 
 const mapHeight = 225;
 
-/** The places around a point of the map, of which the customer picks one. */
+/** Shows a map, with a list of the places around its centre to choose from. */
 export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) => {
   const texts = useLang('selectAddress');
   const { addresses, selected, isShowKeywordSearch, centre, position } = choice;

@@ -25,13 +25,11 @@ const suggestionOf = (place: MapPlace): PlaceEntry => ({
   location: textOf(place.location),
 });
 
-/** Finds a place by its name. */
 export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelClick }: Props) => {
   const texts = useLang('address');
   const [suggestAddresses, setSuggestAddresses] = useState<PlaceEntry[]>([]);
-  /** Why there is nothing to pick. */
-  const [why, setWhy] = useState<string>();
-  /** Only the answer to the latest input counts. */
+  const [emptyReason, setEmptyReason] = useState<string>();
+  // Number of the latest input. Responses to earlier ones are ignored.
   const lastInput = useRef(0);
 
   const search = async (text: string) => {
@@ -41,13 +39,15 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
     const answer = await MapPlaceApi.getKeywordPlaces(text, 1, curCity || '深圳');
     if (input !== lastInput.current) return;
     const { common_reload_failed } = texts;
-    setWhy(isFound(answer) ? addressTexts.none : (reasonOf(answer) ?? common_reload_failed));
+    setEmptyReason(
+      isFound(answer) ? addressTexts.none : (reasonOf(answer) ?? common_reload_failed),
+    );
     if (isFound(answer)) setSuggestAddresses((answer.pois ?? []).map(suggestionOf));
   };
   const clear = () => {
     lastInput.current += 1;
     setSuggestAddresses([]);
-    setWhy(undefined);
+    setEmptyReason(undefined);
   };
 
   return (
@@ -66,7 +66,9 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
         keyExtractor={({ id }, index) => id || String(index)}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.rows}
-        ListEmptyComponent={why ? <BottomLine height={u(160)} content={why} /> : null}
+        ListEmptyComponent={
+          emptyReason ? <BottomLine height={u(160)} content={emptyReason} /> : null
+        }
         renderItem={({ item }) => (
           <MapPlaceItem address={item} onClickAction={() => onSelectAddress(item)} />
         )}

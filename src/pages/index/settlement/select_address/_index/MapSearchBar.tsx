@@ -11,13 +11,13 @@ import { commonTexts } from '#/texts/common';
 
 interface Props {
   placeholder?: string;
-  /** Only a way to the search itself. */
+  /** Makes the bar a button that opens the search. */
   disabled?: boolean;
   autoFocus?: boolean;
   isShowClearBtn?: boolean;
   isShowCancelBtn?: boolean;
   onInputClick?: () => void;
-  /** Comes when the customer pauses. */
+  /** Called when the customer pauses typing. */
   onInputChangeText?: (text: string) => void;
   onClearClick?: () => void;
   onCancelClick?: () => void;
@@ -26,7 +26,7 @@ interface Props {
 const typingPause = 300;
 const unfolding = 300;
 
-/** Calls with the latest text once no other has come for a while. */
+/** Passes on the latest text once the customer pauses typing. */
 function usePause(call: (text: string) => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const latest = useRef(call);
@@ -40,7 +40,7 @@ function usePause(call: (text: string) => void) {
   return { note, stop };
 }
 
-/** Makes room for what stands beside the field, a moment after the field itself. */
+/** Slides in beside the field, shortly after the field has appeared. */
 function CancelButton({ text, onPress }: { text?: string; onPress?: () => void }) {
   const shown = useRef(new Animated.Value(0)).current;
   const [width, setWidth] = useState(u(45));
@@ -72,7 +72,6 @@ function CancelButton({ text, onPress }: { text?: string; onPress?: () => void }
   );
 }
 
-/** Where the customer types the name of a place. */
 export const MapSearchBar = observer((props: Props) => {
   const { placeholder = '', disabled = false, autoFocus = false } = props;
   const { onInputClick, onInputChangeText, onClearClick } = props;

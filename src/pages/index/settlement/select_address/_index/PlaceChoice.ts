@@ -24,23 +24,20 @@ import {
 } from './places';
 
 const defaultCity = '深圳';
-/** Milliseconds that the map needs to leave, so that it comes back. */
+/** Milliseconds that `recentre` sends the map elsewhere. */
 const away = 100;
 
-/** The places around the customer, or around one that they searched for, and which of them they want. */
+/** The places around the customer, or around a search result, and the chosen one. */
 export class PlaceChoice {
-  /** Empty until the map service has answered. */
   @observableRef accessor addresses: PlaceEntry[] = [];
   @observable accessor curSelectedAddressID = '';
   @observable accessor isShowKeywordSearch = false;
-  /** Where the map is sent, whatever is selected. */
+  /** Centre of the map, if it isn't the selected place. */
   @observableRef private accessor manualPosition: Position | undefined;
-  /** The answer that couldn't tell what is there. */
   @observableRef accessor failure: ApiResponse | undefined;
-  /** In which the customer searches. */
+  /** City to which the search is limited. */
   curCity = '';
 
-  /** `isInView`: the customer hasn't gone elsewhere. */
   constructor(
     private readonly isInView: () => boolean,
     private readonly after: (ms: number, run: () => void) => void,
@@ -50,7 +47,6 @@ export class PlaceChoice {
     return this.addresses.find(({ id }) => id === this.curSelectedAddressID);
   }
 
-  /** Of the place that the customer has selected. */
   @computed get position(): Position {
     return this.selected?.location ? positionOf(this.selected) : defaultPoint;
   }
@@ -72,7 +68,7 @@ export class PlaceChoice {
     this.isShowKeywordSearch = isShown;
   }
 
-  /** The customer may have dragged the map away, and it moves only to where it wasn't sent before. */
+  /** Sends the map elsewhere first, because it ignores a position that hasn't changed. */
   @action recentre() {
     if (!this.selected) return;
     this.manualPosition = defaultPoint;
@@ -84,7 +80,7 @@ export class PlaceChoice {
     );
   }
 
-  /** A place that was searched for comes first, followed by those around it. */
+  /** Lists the search result first, followed by the places around it. */
   async selectAddressAction(suggestion: PlaceEntry) {
     this.showKeywordSearch(false);
     const answer = await this.whileLoading(() =>
@@ -118,14 +114,13 @@ export class PlaceChoice {
       id: currentId,
       name: joinAddress(city, district, streetNumber?.street, streetNumber?.number),
       address: textOf(formatted_address),
-      // Off the streets there is no number, but the point is known.
+      // Away from streets the service returns no house number and no position of one.
       location: textOf(streetNumber?.location) || point,
     };
     this.curCity = textOf(city) || defaultCity;
     this.show([current, ...entriesOf(pois, addressComponent)]);
   }
 
-  /** The first one is selected. */
   private show(addresses: PlaceEntry[]) {
     runInAction(() => {
       this.addresses = addresses;

@@ -3,7 +3,6 @@ import type { AddressComponent, MapPlace, MapText } from '#/api/records/place';
 import type { Position } from '#/platform/mapProps';
 import { text } from '#/utils/shape';
 
-/** A place that the customer can pick. */
 export interface PlaceEntry {
   id: string;
   name: string;
@@ -29,8 +28,8 @@ const gapBetween = (before: string, after: string) =>
   isLatin(before.slice(-1) + after.charAt(0)) ? ' ' : '';
 
 /**
- * The parts of an address come from the widest to the narrowest, and are written so; in Latin letters it goes from the
- * door to the city. Cities that are provinces are named once.
+ * Joins the parts of an address, passed from the widest to the narrowest. The order is reversed in
+ * Latin letters. A city with the same name as its province is written only once.
  */
 export function joinAddress(...parts: (MapText | undefined)[]): string {
   const named = parts.map(textOf).filter(Boolean);
@@ -38,12 +37,11 @@ export function joinAddress(...parts: (MapText | undefined)[]): string {
   if (!own.length) return '';
   if (!own.every(isLatin))
     return own.reduce((wider, part) => wider + gapBetween(wider, part) + part);
-  // A house has its number before its street.
+  // No comma between a house number and its street.
   const commaBehind = (part: string) => (/^\d+\w?$/.test(part) ? '' : ',');
   return own.reduce((wider, part) => `${part}${commaBehind(part)} ${wider}`);
 }
 
-/** What every place of an answer shares. */
 export const regionOf = (component: AddressComponent) => ({
   citycode: textOf(component.citycode),
   country: textOf(component.country) || '中国',
@@ -61,7 +59,7 @@ export const entriesOf = (places: MapPlace[], component: AddressComponent): Plac
     location: textOf(location),
   }));
 
-/** Of a place without a location nothing is known but its name: it counts as 0, 0. */
+/** Returns 0, 0 for a place without a location. */
 export function positionOf({ location }: Pick<PlaceEntry, 'location'>): Position {
   const [longitude = 0, latitude = 0] = location
     .split(',')

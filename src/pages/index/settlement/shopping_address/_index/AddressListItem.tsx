@@ -18,20 +18,18 @@ import { addressTexts } from '#/texts/address';
 
 interface Props {
   address: DeliveryAddress;
-  /** Not above the first row of a section. */
   borderTop: boolean;
   onSelectAction: (address: DeliveryAddress) => void;
   onDeleteAction: (address: DeliveryAddress) => void;
-  /** The address in use. */
+  /** Id of the address in use. */
   chooseNow?: number;
-  /** It can't be picked here. */
   invalid?: boolean;
   isSeckill: boolean;
-  /** Of all addresses, the one nearest to the customer. */
+  /** The address is the nearest one to the customer, which is reported. */
   isNearest?: boolean;
 }
 
-/** An address of the book: it is picked with a tap, and deleted with a swipe. */
+/** A row of the address book. A tap chooses the address, a swipe deletes it. */
 export const AddressListItem = observer((props: Props) => {
   const { address, borderTop, onSelectAction, onDeleteAction } = props;
   const { chooseNow, invalid = false, isSeckill, isNearest = false } = props;

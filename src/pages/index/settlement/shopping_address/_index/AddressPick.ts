@@ -25,7 +25,7 @@ import type { Stores } from '#/store/registry';
 /** What the address book was opened for. */
 export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {
   readonly params: RouteParams['/pages/index/settlement/shopping_address/index'];
-  /** The page below wants an address; otherwise it decides which shop delivers. */
+  /** The address is only returned to the previous page. Otherwise it decides which shop delivers. */
   readonly isShowUselessAddress: boolean;
   readonly isSeckill: boolean;
   readonly isMall: boolean;
@@ -36,17 +36,15 @@ const outcomes = { found: 'a', incomplete: 'b', nowhere: 'c' };
 const tellOutcome = (outcome: keyof typeof outcomes) =>
   track(IEventName.GO_CHOOSE_ADDRESS, '选择收货地址', { choose_status_var: outcomes[outcome] });
 
-/** The position on the map doesn't fit the address, and nobody has mended that. */
+/** The position on the map doesn't fit the address, and hasn't been corrected. */
 const mustBeFixed = ({ deviate_status, maintained }: DeliveryAddress) =>
   deviate_status === 2 && maintained !== true;
 
-/** What follows when the customer has picked an address. */
 export class AddressPick {
-  /** Tapped last. */
   @observableRef accessor currentAddress: DeliveryAddress | undefined;
-  /** No shop delivers there. */
+  /** Whether the customer is being told that no shop delivers to the address. */
   @observable accessor isShowModal = false;
-  /** It is far from the customer, who may have mistaken it for another. */
+  /** Whether the customer is being asked to confirm an address that is far away. */
   @observable accessor isShowAddresConfrim = false;
   private popConfirmCallBack = () => {};
   private isBusy = false;
@@ -58,7 +56,7 @@ export class AddressPick {
 
   itemSelectAction = (address: DeliveryAddress) => this.alone(() => this.pick(address));
 
-  /** Two quick taps choose one shop, and start one group order. */
+  /** Ignores taps while one is handled. A second one could start another group order. */
   private async alone(run: () => unknown) {
     if (this.isBusy) return;
     this.isBusy = true;
@@ -117,10 +115,10 @@ export class AddressPick {
     askToComplete({ onConfirmPress: () => openEditor(address, this.purpose.isSeckill) });
   }
 
-  /** Hands the address to the page below. */
+  /** Returns the address to the previous page. */
   private selectDepartmentAdress(address: DeliveryAddress) {
     const { isSeckill, isMall, shoppingBagStore, params } = this.purpose;
-    // A parcel doesn't follow the drinks.
+    // Goods of the department store keep an address of their own, apart from that of the drinks.
     if (!isSeckill && (isMall || params.mallShowAddress)) {
       shoppingBagStore.setDepartmentAddress(address);
       void updateUseAdress({ addressId: address.id });
@@ -157,7 +155,7 @@ export class AddressPick {
     track(IEventName.CONFIRM_ADDRESS_BUTTON, '确认收货地址', { buttonType });
   }
 
-  /** Of the group order that moves to the address; empty: there is none yet, or it is no group order. */
+  /** Id of the group order whose address changes. Empty for a new group order, or for none. */
   private get partyId() {
     const { isParty, partyId } = this.purpose.params;
     return (isParty && partyId) || '';
@@ -190,7 +188,7 @@ export class AddressPick {
     if (uniqueId && this.isInView()) Navigator.reset(url(routes.partyOrder, { no: uniqueId }));
   }
 
-  /** The customer's own shop and address stay. */
+  /** Changes the shop and the address of the group order, not those of the customer. */
   private async updatePartyAdderss(shop: ShopRecord, address: DeliveryAddress) {
     const { code, msg } = await updatePartyOrder({
       unique_id: this.partyId,

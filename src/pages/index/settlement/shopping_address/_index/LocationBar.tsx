@@ -14,14 +14,12 @@ const shortened = (place: string) =>
   place.length > longest ? `${place.slice(0, longest)}...` : place;
 
 interface Props {
-  /** The phone knows where the customer is. */
+  /** The customer's position is known. */
   hasPowered: boolean;
-  /** What the place is called; empty until that is known. */
   place: string;
   onPress: () => void;
 }
 
-/** Where the customer is, and a way to look again. */
 export const LocationBar = observer(({ hasPowered, place, onPress }: Props) => {
   const texts = useLang('address');
   const icon = hasPowered

@@ -5,7 +5,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
-/** One line of a list. */
 export interface AreaRow {
   name: string;
   code: string;
@@ -13,16 +12,16 @@ export interface AreaRow {
 }
 
 interface Props {
-  /** What is chosen here, for those who hear it. */
+  /** Name of the list for screen readers. */
   name?: string;
   data: AreaRow[];
-  /** Each row opens the next list. */
-  leadsOn: boolean;
+  /** Whether each row opens another list. */
+  hasNextList: boolean;
   onItemClick: (row: AreaRow, index: number) => void;
 }
 
-/** The countries, the cities of one, or the districts of a city. */
-export const AreaList = ({ name, data, leadsOn, onItemClick }: Props) => (
+/** List of countries, cities or districts. */
+export const AreaList = ({ name, data, hasNextList, onItemClick }: Props) => (
   <ScrollView style={styles.list} contentContainerStyle={styles.content}>
     <View role="radiogroup" aria-label={name} style={styles.card}>
       {data.map((row, index) => (
@@ -35,7 +34,7 @@ export const AreaList = ({ name, data, leadsOn, onItemClick }: Props) => (
         >
           <Text style={[styles.name, row.checked && styles.checked]}>{row.name}</Text>
           {row.checked && <Icon src="/img/choose_store/menu_icon_check.png" style={styles.check} />}
-          {leadsOn && <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />}
+          {hasNextList && <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />}
         </Tappable>
       ))}
     </View>

@@ -17,26 +17,26 @@ interface AreaCodes {
 }
 
 interface Wanted extends AreaCodes {
-  /** The shop that comes first. */
+  /** Shop to show first. */
   shopId?: number;
-  /** As the customer chose it; otherwise the first shop tells where it is. */
+  /** Area that the customer has chosen. Without it, the area of the first shop is shown. */
   area?: AreaName;
 }
 
 interface AreaName {
   city: string;
-  /** Absent: the whole city. */
+  /** Undefined for the whole city. */
   district?: string;
 }
 
-/** Where the list begins when nobody knows where the customer is. */
+/** Area to show when the customer's position is unknown. */
 const defaultCity = { countryCode: '156', cityCode: '156440100' };
 
-/** The chain tries out its systems with shops of this name. */
-const tryOut = '测试';
-export const isForCustomers = ({ name }: ShopRecord) => !name.includes(tryOut);
+/** The chain's test shops have this in their name. */
+const testShop = '测试';
+export const isForCustomers = ({ name }: ShopRecord) => !name.includes(testShop);
 
-/** Who serves at once comes before who is busy, closed, or not open yet. */
+/** Shops that can serve now come before busy, closed and future ones. */
 const ranks: Partial<Record<ShopState, number>> = {
   [ShopState.Busy]: 2,
   [ShopState.SupportAppointment]: 3,
@@ -44,7 +44,7 @@ const ranks: Partial<Record<ShopState, number>> = {
   [ShopState.ComingSoon]: 4,
 };
 
-/** The shops where the customer orders often come first, whatever their state; the nearer before the farther. */
+/** Frequently used shops come first, whatever their state. Then state and distance count. */
 function inOrder(shops: ShopRecord[], isTakeaway: 0 | 1) {
   const rank = (shop: ShopRecord) =>
     shop.frequently_used ? 0 : (ranks[getShopState(shop, isTakeaway)] ?? 1);
@@ -53,26 +53,26 @@ function inOrder(shops: ShopRecord[], isTakeaway: 0 | 1) {
     .sort((a, b) => rank(a) - rank(b) || (a.distance ?? 0) - (b.distance ?? 0));
 }
 
-/** The shops of an area, or of the customer's surroundings. */
+/** Shops of an area, or near the customer. */
 export class AreaShops {
-  /** None until they have arrived. */
+  /** Undefined while they load. */
   @observableRef accessor shops: ShopRecord[] | undefined;
   @observable accessor selected = 0;
   @observableRef accessor area: AreaName | undefined;
-  /** The first shop, or the one that was tapped last. */
+  /** The first shop, or the last one that was tapped in the list. */
   @observableRef accessor focused: ShopRecord | undefined;
-  /** Whose map is shown: that of the country which was asked for. */
+  /** Country of the last request, which decides the kind of map. */
   @observable accessor country: string | undefined;
-  /** What the map shows: the focused shop, or one that was looked at since. */
+  /** Shop in the centre of the map: the focused one, or one whose marker was tapped since. */
   @observableRef accessor centre: ShopRecord | undefined;
   readonly found = new Answer((codes: AreaCodes) => this.ask(codes), shopsIn);
   private districtCode?: string;
-  /** What was asked last, so that it can be asked for again. */
+  /** Last request, to be repeated by a retry. */
   private wanted: Wanted = {};
 
   constructor(private readonly stores: Stores) {}
 
-  /** Opens where the customer orders now. */
+  /** Shows the area of the customer's current shop. */
   open() {
     const { id, country_code, city_code } = this.stores.shoppingBagStore.shop;
     return this.load(id ? { countryCode: country_code, cityCode: city_code, shopId: id } : {});
@@ -98,7 +98,7 @@ export class AreaShops {
     this.selected = index;
   }
 
-  /** A tap on a shop of the map chooses nothing yet. Answers its place in the list. */
+  /** Moves the map to a shop whose marker was tapped. Returns the shop's index in the list. */
   @action lookAt(id: number) {
     const { shops = [] } = this;
     const index = shops.findIndex((shop) => shop.id === id);
@@ -107,7 +107,7 @@ export class AreaShops {
     return index;
   }
 
-  /** The page on which the customer chooses another area. */
+  /** Address of the page to choose another area. */
   get areaPage() {
     const { districtCode, focused } = this;
     return url(routes.chooseArea, focused && { cityCode: focused.city_code, districtCode });

@@ -32,11 +32,11 @@ const longestAddress = 28;
 
 interface Found {
   shops?: ShopRecord[];
-  /** Why there are none. */
+  /** Response of a failed search. */
   refusal?: ApiResponse;
 }
 
-/** What the latest answer brought. Deleting the text takes it away at once. */
+/** Shops of the latest search. Deleting the text clears them at once. */
 function useFoundShops() {
   const [search, setSearch] = useState({ name: '', pause: 0 });
   const [found, setFound] = useState<Found>({});
@@ -143,7 +143,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
   );
 });
 
-/** Finds a shop by its name, wherever it is. The list of shops then opens at it. */
+/** Search for shops by name. The list then opens at the chosen shop. */
 export const SearchShopModal = observer(({ visible = false, onCancelClick }: Props) => (
   <SlideModal
     name={useLang('index').common_search}

@@ -12,13 +12,13 @@ import { url } from '#/framework/address';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Stores } from '#/store/registry';
 
-/** What the shop is chosen for; with neither, the customer's own order. */
+/** What the shop is chosen for; without parameters, the customer's own order. */
 export type Purpose = RouteParams['/pages/index/store/choose_shop/index'];
 
 const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
 
-/** What follows when the customer has picked a shop. */
+/** Carries out the customer's choice of a shop. */
 export class ShopChoice {
   private isBusy = false;
 
@@ -28,7 +28,7 @@ export class ShopChoice {
     private readonly isInView: () => boolean,
   ) {}
 
-  /** `isKnown`: the customer can't have mistaken the shop. */
+  /** `isKnown` skips the warning about distant shops. */
   choose(shop: ShopRecord, { isKnown = false } = {}) {
     const isForParty = this.purpose.creatParty === '1' || !!this.purpose.partyId;
     if (isForParty && getShopState(shop, 0) === ShopState.ComingSoon) return;
@@ -38,7 +38,7 @@ export class ShopChoice {
         return checkPartyShop(shop, () => void asMember(this.stores.user, choose));
       }
       void this.stores.shoppingBagStore.setShop(shop);
-      // Whether it would deliver, nobody has asked.
+      // Nobody has checked whether the new shop delivers to the address.
       this.stores.shoppingBagStore.setTakeoutAddress(null);
       trigger(eventNames.refreshMenu);
       Navigator.tab(routes.index);
@@ -47,7 +47,7 @@ export class ShopChoice {
     else checkDistance(shop, goOn);
   }
 
-  /** Two quick taps start one group order. */
+  /** Ignores further taps until the request is done. */
   private async chooseForParty(shop: ShopRecord) {
     if (this.isBusy) return;
     this.isBusy = true;
@@ -66,7 +66,7 @@ export class ShopChoice {
     }
   }
 
-  /** The group's menu is another one then; the customer's own shop stays. */
+  /** Moves the group order to another shop. The customer's own shop stays the same. */
   private async move(partyId: string, shop: ShopRecord) {
     const { code, msg } = await updatePartyOrder({ unique_id: partyId, shop_id: shop.id });
     if (code !== 0) return msg;

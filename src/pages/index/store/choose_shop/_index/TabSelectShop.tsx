@@ -44,11 +44,11 @@ const markerOf = (shop: ShopRecord, isFocused: boolean): ShopMarker => ({
 });
 
 interface MapProps extends Pick<Props, 'list' | 'choice'> {
-  /** The shop is to be seen in the list, too. */
+  /** Called with the index of a shop whose marker was tapped. */
   onLook: (index: number) => void;
 }
 
-/** The same shops on a map, which the customer can fold away. */
+/** Map of the listed shops, which customers can fold. */
 const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
   const texts = useLang('index');
   const [isExpand, setIsExpand] = useState(true);
@@ -81,7 +81,7 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
   );
 });
 
-/** The shops of an area, and the ways to other shops. */
+/** Shops of an area on a map and in a list, with links to other areas and the search. */
 export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Props) => {
   const texts = useLang('index');
   const rows = useRef<FlatList>(null);
@@ -113,7 +113,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
           />
           <FlatList
             ref={rows}
-            // Rows that are still to come have no place yet: they come nearer first.
+            // Rows that aren't rendered yet have no exact position, so this scrolls near them.
             onScrollToIndexFailed={({ index, averageItemLength }) =>
               rows.current?.scrollToOffset({ offset: index * averageItemLength })
             }

@@ -15,12 +15,11 @@ import { useLang } from '#/store/context';
 import type { ShopChoice } from './ShopChoice';
 
 interface Props {
-  /** The shops where the customer orders often, and those that they have starred. */
+  /** Shops that the customer uses often or has starred. */
   favourites: Answer<ShopRecord[]>;
   choice: ShopChoice;
 }
 
-/** The customer's own shops. */
 export const TabStarShop = observer(({ favourites, choice }: Props) => {
   const texts = useLang('index');
   const [selected, select] = useState(-1);

@@ -9,7 +9,7 @@ interface Props {
   onAgree: (hasAgreed: boolean) => void;
 }
 
-/** What holds for a membership. */
+/** Checkbox for the terms of the paid membership. */
 export const ExchangeAgreement = observer((props: Props) => {
   const read = async () => Navigator.to(routes.protocolOpenNebbix);
   return (

@@ -13,11 +13,14 @@ import { isFirstPhotoToday, photographCard } from './photo';
 import { ScanWarnModal } from './ScanWarnModal';
 
 interface Props {
-  /** A photo is being read from now on: answers who takes what the server says, undefined if it says nothing. */
+  /**
+   * Called when the upload starts. Returns the handler for the result, which is undefined on
+   * failure.
+   */
   onPhoto: () => (read: Recognition | undefined) => void;
 }
 
-/** Takes a photo of a code. The page can be used while the server reads it. */
+/** Takes a photo of a code and has the server read it. The page stays usable meanwhile. */
 export const PhotoButton = observer(({ onPhoto }: Props) => {
   const texts = useLang('exchange_code');
   const [isExplained, setIsExplained] = useState(false);

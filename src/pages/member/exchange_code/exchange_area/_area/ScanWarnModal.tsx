@@ -10,12 +10,11 @@ import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 
 interface Props {
-  /** Takes the photo. */
   scanClick: () => void;
   close: () => void;
 }
 
-/** How to take a photo of a code that can be read. */
+/** Explains how to take a readable photo of a code. */
 export const ScanWarnModal = observer(({ scanClick, close }: Props) => {
   const texts = useLang('exchange_code');
   return (

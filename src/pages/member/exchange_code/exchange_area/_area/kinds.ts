@@ -1,4 +1,4 @@
-/** What a code can be exchanged for, and how the page looks then. */
+/** Texts and pictures of the page for each kind of code. */
 export const exchangeKinds = {
   coupon: {
     title: 'exchange_title_coupon',
@@ -22,9 +22,9 @@ export const exchangeKinds = {
 
 export type ExchangeCodeType = keyof typeof exchangeKinds;
 
-/** A link may name any kind. */
+/** The kind that an address names, or coupons if it is unknown. */
 export const exchangeKind = (type = ''): ExchangeCodeType =>
   Object.hasOwn(exchangeKinds, type) ? (type as ExchangeCodeType) : 'coupon';
 
-/** Either page takes them. A photo's code comes as it was read, a pasted one with what stood around it. */
+/** Membership codes are accepted on the coupon page, too. A pasted code may start with spaces. */
 export const isMembershipCode = (code: string) => /^\s*(HY|ZV)/i.test(code);

@@ -7,7 +7,7 @@ import { like } from '#/utils/shape';
 
 const key = AppConfig.localStorageKeys.exchangeOnceTime;
 
-/** Once a day the customer is told how to take the picture. */
+/** True once a day, to explain how to take the photo. */
 export async function isFirstPhotoToday(): Promise<boolean> {
   const now = new Date();
   const today = `${now.getMonth()},${now.getDate()}`;
@@ -16,7 +16,7 @@ export async function isFirstPhotoToday(): Promise<boolean> {
   return true;
 }
 
-/** Answers the picture's address; undefined when there is none. */
+/** Returns the address of the photo, or undefined if none was taken. */
 export async function photographCard(refused?: string): Promise<string | undefined> {
   const mayUseCamera = await requestCameraPermission();
   const mayUseAlbum = await requestAlbumPermission();

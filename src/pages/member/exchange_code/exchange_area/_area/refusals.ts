@@ -1,4 +1,4 @@
-/** What the server's numbers mean to whoever exchanges a membership or coupon code. */
+/** Texts for the server's errors when a membership or coupon code is exchanged. */
 const exchangeErrorCode = {
   2001: 'exchange_code_error_2001',
   2002: 'exchange_code_error_2002',
@@ -33,11 +33,11 @@ export const codeProblem = (code: unknown) =>
   find(exchangeErrorCode, code) ?? 'common_request_error';
 export const photoProblem = (code: unknown) => find(photoErrorCode, code);
 
-/** It says that there is a reason, and the server's words say which. */
+/** The text for this error gives no reason; the server's own message does. */
 export const isUnexplained = (code: unknown) => Number(code) === 2008;
 
-/** It is to be typed anew. */
+/** The field is cleared after these errors. */
 export const isMistyped = (code: unknown) => [2007, 4004].includes(Number(code));
 
-/** Perhaps by this very customer, whose answer was lost on its way. */
+/** The code may have been used by this customer, if an earlier response was lost. */
 export const isUsed = (code: unknown) => [2002, 4002, 4012002, 7002006].includes(Number(code));

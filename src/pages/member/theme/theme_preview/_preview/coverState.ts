@@ -11,7 +11,7 @@ const forPoints = 1;
 
 const isOwned = ({ userHave }: ThemeSkin) => userHave === 0;
 
-/** `ending`: "_pop" for the beginning of the sentence that asks whether the cover is wanted. */
+/** With the ending "_pop", returns the start of the question whether to use the cover. */
 export function nameOf(cover: ThemeSkin, texts: Texts<'theme'>, ending = '') {
   const { themeDescribeType, memberTypeLimit, themeName } = cover;
   if (themeDescribeType === byName) return themeName;
@@ -24,7 +24,6 @@ export function nameOf(cover: ThemeSkin, texts: Texts<'theme'>, ending = '') {
   return texts[`theme_star_${kind}vip${ending}` as Key] ?? '';
 }
 
-/** Only members of a higher level can have it. */
 const isAbove = (cover: ThemeSkin, userLevel: number) =>
   cover.themeDescribeType === byLevel && userLevel < cover.starLevelId;
 
@@ -43,7 +42,7 @@ export const isLocked = (cover: ThemeSkin, userLevel: number) =>
     needsMembership(cover, userLevel) ||
     needsUpgrade(cover, userLevel));
 
-/** It must be exchanged for points before it is used. */
+/** The cover has to be exchanged for points before it can be used. */
 export const costsPoints = (cover: ThemeSkin) => !isOwned(cover) && cover.exchangeScore > 0;
 
 export const explanationOf = ({ classic, themeType }: ThemeSkin, texts: Texts<'theme'>) =>

@@ -1,0 +1,204 @@
+import { tell } from '#/adapter/feedback';
+import { asksForLogin, isBusy, noAnswer } from '#/api/client';
+import { postCreateOrder } from '#/api/order';
+import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import { LangStore } from '#/lang/langStore';
+import { inTurn } from '#/platform/inTurn';
+import {
+  combinedOrder,
+  getMallORderParams,
+  getZolveaOrderParams,
+} from '#/rules/checkout/orderForms';
+import {
+  askedNow,
+  giveUp,
+  identified,
+  type MadeOrder,
+  openOrder,
+  standingOf,
+  wishOf,
+} from '#/store/openOrder';
+import type { Standing } from '#/store/payment/standing';
+import type { Outcome } from './Outcome';
+import type { CheckoutParts } from './parts';
+import type { Readiness } from './Readiness';
+
+/** `wish` of a stored order that no later tap pays again: `wishOf` never returns an empty text. */
+const neverWanted = '';
+
+/** Creates the order, or finds the one that an earlier tap has created for the same request. */
+export class CheckoutOrder {
+  /**
+   * An order whose payment failed, or whose response was lost. Until it is cancelled, it may hold
+   * coupons, a balance or the last item in stock.
+   */
+  private unpaid: MadeOrder | undefined;
+  private cancelling: Promise<Standing> | undefined;
+
+  constructor(
+    private readonly parts: CheckoutParts,
+    private readonly readiness: Readiness,
+    private readonly outcome: Outcome,
+  ) {}
+
+  // The order to pay
+
+  /** Returns undefined if there is nothing to pay. */
+  async findOrCreate(): Promise<MadeOrder | undefined> {
+    if ((await this.cancelling) === 'paid') return undefined;
+    this.unpaid = undefined;
+    // Another window, or a checkout that the customer has left, may still be creating its order.
+    const { order, isPaid } = await inTurn(this.resumeOrCreate);
+    if (!order || !isPaid) return order;
+    await this.outcome.onFoundPaid(order);
+    return undefined;
+  }
+
+  /** Resumes the last order if the request is the same. Otherwise cancels it and creates a new one. */
+  private resumeOrCreate = async (): Promise<{ order?: MadeOrder; isPaid?: boolean }> => {
+    const { checkout } = this.parts;
+    if (!checkout.isInView()) return {};
+    const forms = await this.forms();
+    const last = await openOrder.find();
+    if (!last || this.isSeparate(last)) return { order: await this.create(forms) };
+    const isSameRequest = last.wish === wishOf(forms);
+    const standing = await (isSameRequest ? standingOf(last) : giveUp(last));
+    if (standing === 'over') return { order: await this.create(forms) };
+    if (standing === 'paid') return { order: last, isPaid: true };
+    if (standing === 'unpaid' && isSameRequest) return { order: last };
+    // The last order may have been paid, or could still be, so there must be no second one.
+    const { user } = checkout.stores;
+    if (user.loginStatus) tell(LangStore.getLang(user.lang, 'settlement').common_network_error);
+    return {};
+  };
+
+  private async forms() {
+    const { checkout, tea, mall, sticker } = this.parts;
+    const { shoppingBagStore: bags, user } = checkout.stores;
+    const cupSticker = await sticker.printInfo();
+    return combinedOrder(
+      getZolveaOrderParams({
+        goods: tea.zolveaGoods,
+        shop: { ...bags.shop, id: bags.shop.id ?? 0 },
+        mode: tea.priceMode,
+        boxFee: tea.boxFee,
+        slot: tea.times.pickupTimePeriod,
+        phone: tea.phone,
+        address: tea.zolveaAddress,
+        remark: tea.zolveaRemark,
+        estimate: tea.orderMakeWaitInfo,
+        location: user.userLocation,
+        memberActivities: bags.bagOf(checkout.isParty).activities.memberActivities,
+        starLevel: user.userInfo.star_level,
+        partyId: checkout.isParty ? (user.partyOrder?.uniqueId ?? '') : undefined,
+        cupSticker,
+      }),
+      getMallORderParams(mall.mallGoods, mall.shoppingMallRemark),
+    );
+  }
+
+  /** Sends the request only once: the server would create a second order for a second request. */
+  private async create(forms: CombinedOrder): Promise<MadeOrder | undefined> {
+    const { checkout, means } = this.parts;
+    const { kind, ordered, isFromBag } = this.outcome.contents;
+    if (!kind) return undefined;
+    const { zolveaOrder, shoppingMallOrder } = forms;
+    const hasCoupon = zolveaOrder?.coupon_library_id || shoppingMallOrder?.coupon?.length;
+    const requested: MadeOrder = {
+      orderId: '',
+      orderNo: '',
+      kind,
+      ordered,
+      isFromBag,
+      isParty: checkout.isParty,
+      wish: wishOf(forms),
+      isHolding: !!hasCoupon || means.selectWallet,
+      asked: await askedNow(forms),
+    };
+    // Stored before the request, because the phone may close the app before the response arrives.
+    await openOrder.keep(requested);
+    const response = await postCreateOrder(forms);
+    const order = await this.createdBy(response, requested);
+    if (order) this.outcome.reportOrder(order.orderId);
+    else if (checkout.isInView() && !asksForLogin(response.code)) {
+      void this.readiness.tellRefusal(response);
+    }
+    return order;
+  }
+
+  /** Looks for the order in the customer's list if the response was lost. */
+  private async createdBy(
+    { code, data }: Awaited<ReturnType<typeof postCreateOrder>>,
+    requested: MadeOrder,
+  ): Promise<MadeOrder | undefined> {
+    if (code === 0) {
+      const { order_id: orderId, order_no: orderNo } = data as CreatedOrder;
+      const order = { ...requested, orderId, orderNo };
+      await openOrder.follow(order);
+      return order;
+    }
+    if (!isBusy(code)) {
+      await openOrder.forget();
+      return undefined;
+    }
+    // Only look if there was no response or a gateway timed out. A busy server isn't asked again at once.
+    const order = Number(code) <= noAnswer ? await openOrder.find() : undefined;
+    if (order?.orderNo) return order;
+    this.unpaid = requested;
+    return undefined;
+  }
+
+  // Earlier orders
+
+  /** Whether the last order is the same request and still waits for its payment. */
+  async isAlreadyMade() {
+    const last = await inTurn(openOrder.find);
+    if (!last || !(await this.isSameRequest(last))) return false;
+    const isUnpaid = (await standingOf(last)) === 'unpaid';
+    if (isUnpaid) this.unpaid = last;
+    return isUnpaid;
+  }
+
+  /** Whether the next tap on "pay" would not cancel the order. */
+  async isKeptByNextTap(order: MadeOrder) {
+    return this.isSeparate(order) || (await this.isSameRequest(order));
+  }
+
+  private async isSameRequest({ wish }: MadeOrder) {
+    return wish === wishOf(await this.forms());
+  }
+
+  /** Group orders and direct purchases are never cancelled for an order of another kind. */
+  private isSeparate({ isParty, isFromBag }: MadeOrder) {
+    const isOtherKind =
+      isParty !== this.parts.checkout.isParty || isFromBag !== this.outcome.contents.isFromBag;
+    return isOtherKind && (isParty || !isFromBag);
+  }
+
+  /** Makes the next tap create a new order. This one stays stored to notice a late payment. */
+  neverPayAgain(order: MadeOrder) {
+    return openOrder.keep({ ...order, wish: neverWanted });
+  }
+
+  /** Notes that the payment failed, for `cancelUnpaid`. */
+  rememberUnpaid(order: MadeOrder) {
+    this.unpaid = order;
+  }
+
+  /** Frees what the unpaid order holds, once the customer wants something else. */
+  cancelUnpaid = () => {
+    this.cancelling ??= this.cancel().finally(() => {
+      this.cancelling = undefined;
+    });
+    return this.cancelling;
+  };
+
+  private async cancel(): Promise<Standing> {
+    const order = this.unpaid && (await identified(this.unpaid));
+    const standing = order && (await giveUp(order));
+    // An order that couldn't be cancelled is kept for the next attempt.
+    if (!order || standing === 'over' || standing === 'paid') this.unpaid = undefined;
+    if (order && standing === 'paid') await this.outcome.onFoundPaid(order);
+    return standing;
+  }
+}

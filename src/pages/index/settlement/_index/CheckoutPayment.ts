@@ -1,0 +1,204 @@
+import { action, observable, when } from 'mobx';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { tell, waiting } from '#/adapter/feedback';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { asMember } from '#/components/login/asMember';
+import { LangStore } from '#/lang/langStore';
+import { inTurn } from '#/platform/inTurn';
+import { type MadeOrder, openOrder, standingOf } from '#/store/openOrder';
+import { pay } from '#/store/payment/cashier';
+import { PaymentId } from '#/store/payment/methods';
+import { checkoutTexts } from '#/texts/checkout';
+import { debounce } from '#/utils/asyncUtil';
+import { askForRest } from './askForRest';
+import { CheckoutOrder } from './CheckoutOrder';
+import { CheckoutQuestions } from './CheckoutQuestions';
+import { followAddressBook } from './followAddressBook';
+import { Outcome } from './Outcome';
+import type { CheckoutParts } from './parts';
+import { Readiness } from './Readiness';
+
+const page = 'src/pages/index/settlement/index';
+
+/** Milliseconds after a tap on "pay" in which further taps are ignored. */
+const tapRest = 1500;
+
+/** Leads from the tap on "pay" through the questions and the order to the end of the payment. */
+export class CheckoutPayment {
+  /** Taps on "pay" do nothing meanwhile. */
+  @observable accessor isUnderWay = false;
+
+  readonly outcome: Outcome;
+  readonly questions: CheckoutQuestions;
+  readonly order: CheckoutOrder;
+  private readonly readiness: Readiness;
+
+  constructor(private readonly parts: CheckoutParts) {
+    const { checkout, tea, mall } = parts;
+    this.outcome = new Outcome(checkout, tea, mall);
+    this.questions = new CheckoutQuestions(parts, this.outcome);
+    this.readiness = new Readiness(checkout, tea, mall, () => this.questions.ask('nearbyShops'));
+    this.order = new CheckoutOrder(parts, this.readiness, this.outcome);
+  }
+
+  private get texts() {
+    return LangStore.getLang(this.parts.checkout.stores.user.lang, 'settlement');
+  }
+
+  // When the checkout opens
+
+  /** The phone may have closed the app while the customer was paying in another one. */
+  async checkLastOrder() {
+    const last = await inTurn(openOrder.find);
+    const standing = last && (await standingOf(last));
+    if (last && standing === 'paid') await this.outcome.onFoundPaid(last);
+    if (last?.isHolding && standing === 'unpaid') await this.askAboutUnpaid(last);
+  }
+
+  /** The order holds coupons or a balance. The customer can pay it, or cancel it to use them here. */
+  private async askAboutUnpaid(order: MadeOrder) {
+    const { outcome } = this;
+    const { checkout, tea, mall, sticker } = this.parts;
+    // In a flash sale the customer queues instead of ordering, and is in a hurry.
+    if (checkout.seckillNo !== undefined) return;
+    await Promise.all([when(() => mall.isPriced && !sticker.isAwaited), tea.couponsChecked]);
+    await checkout.comingIntoView();
+    if (await this.order.isKeptByNextTap(order)) return;
+    const last = await inTurn(openOrder.find);
+    if (last?.orderNo !== order.orderNo || (await standingOf(order)) !== 'unpaid') return;
+    if (this.isUnderWay || !checkout.isInView()) return;
+    void UiFeedback.showModal({
+      content: checkoutTexts.leftUnpaid,
+      confirmText: checkoutTexts.leftPay,
+      cancelText: checkoutTexts.partGiveBack,
+      onConfirmPress: () => {
+        outcome.freezeItems();
+        void outcome.showUnpaid(order, true);
+      },
+      onCancelPress: (isPressed) => isPressed && void this.cancelAndRefund(order),
+    });
+  }
+
+  // From the tap to the order
+
+  onClickPayment = debounce(
+    () => void asMember(this.parts.checkout.stores.user, () => this.start()),
+    tapRest,
+  );
+
+  private async start() {
+    if (this.isUnderWay || this.parts.mall.isPricing) return;
+    this.setUnderWay(true);
+    try {
+      await this.orderAndPay();
+    } catch (error) {
+      this.outcome.freezeItems(false);
+      tell(this.texts.common_pay_error);
+      void ErrorMonitor.pointScriptError({ error, page });
+    }
+    this.setUnderWay(false);
+  }
+
+  @action private setUnderWay(isUnderWay: boolean) {
+    this.isUnderWay = isUnderWay;
+  }
+
+  private async orderAndPay() {
+    if (!(await this.isReadyToOrder())) return;
+    const order = await waiting(this.texts.common_paying, this.order.findOrCreate());
+    // A customer who has left the checkout finds the order in the list of orders.
+    if (order && this.parts.checkout.isInView()) await this.payFor(order);
+  }
+
+  /** Asks and checks everything that must be settled before the order. */
+  private async isReadyToOrder() {
+    const { outcome, questions, readiness, texts } = this;
+    const { checkout, tea, mall, means } = this.parts;
+    if (!(await questions.offerPacking())) return false;
+    const price = means.orderPayment;
+    outcome.reportTap();
+    if (mall.limits.areaList.length) {
+      mall.limits.showAreaTips();
+      return false;
+    }
+    if (!(await readiness.checkPayment())) return false;
+
+    // Another window may have changed the addresses, the bank cards or the coupons.
+    const areChoicesValid = Promise.all([
+      followAddressBook(checkout, tea, mall),
+      means.isCardThere(),
+    ]);
+    if ((await waiting(texts.common_paying, areChoicesValid)).includes(false)) return false;
+    if (tea.zolveaCoupons.length) await waiting(texts.common_paying, tea.couponsChecked);
+
+    // The customer pays only the price that was shown at the tap.
+    if (means.orderPayment !== price || !tea.isPriced || !mall.isPriced) return false;
+    if (!checkout.isInView()) return false;
+    if (await mall.joinQueue()) return false;
+    return questions.confirmBalance();
+  }
+
+  // The payment
+
+  private async payFor(order: MadeOrder): Promise<void> {
+    const { outcome, texts } = this;
+    const { checkout, tea, means } = this.parts;
+    const { choice } = means;
+    if (!choice) return tell(texts.common_pay_error);
+    // The department store sells in yuan, also to customers who have no shop yet.
+    const currency = tea.items.length
+      ? Number(checkout.stores.shoppingBagStore.shop.currency)
+      : 'CNY';
+    outcome.freezeItems();
+    // The next checkout can't show what the balance has already paid of this order.
+    if (choice.selectWallet) await this.order.neverPayAgain(order);
+    const end = await pay(
+      {
+        ...order,
+        price: { amount: means.orderPayment, currency },
+        lookUp: () => standingOf(order),
+        isWanted: () => checkout.isInView(),
+        unknown: checkoutTexts.payUnknown,
+        cancelled: texts.common_pay_cancel,
+        onPaid: (isByBalance) => outcome.onPaid(order, isByBalance ? 'Zolvea钱包' : undefined),
+      },
+      choice,
+    );
+    if (end === 'paid') return;
+
+    if (end === 'cancelled' && choice.selectWallet) {
+      const answer = await askForRest(order.orderNo, checkout);
+      if (answer === 'yes') return this.payFor(order);
+      if (answer === 'no') return this.cancelAndRefund(order);
+    }
+
+    const { WECHAT, ALIPAY } = PaymentId;
+    const isMainlandMethod = choice.method.id === WECHAT || choice.method.id === ALIPAY;
+    const isPaidLater =
+      end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isMainlandMethod);
+    if (isPaidLater) return outcome.showUnpaid(order, end === 'putOff');
+
+    outcome.freezeItems(false);
+    this.order.rememberUnpaid(order);
+    if (end === 'cancelled') await this.order.neverPayAgain(order);
+    // Cancelling returns what the balance has paid, so that it can be used again.
+    if (choice.selectWallet) await this.order.cancelUnpaid();
+    await means.getZolveaWallet();
+  }
+
+  /** Cancels the order, so that its coupons and what the gift cards have paid can be used again. */
+  private async cancelAndRefund(order: MadeOrder) {
+    const { texts } = this;
+    const { tea, mall, means } = this.parts;
+    this.outcome.freezeItems(false);
+    this.order.rememberUnpaid(order);
+    const standing = await waiting(texts.common_loading, this.order.cancelUnpaid());
+    if (standing !== 'paid')
+      tell(standing === 'over' ? checkoutTexts.partGivenBack : texts.common_network_error, 3000);
+    if (standing === 'over') {
+      tea.checkCoupons();
+      mall.retry();
+    }
+    await means.getZolveaWallet();
+  }
+}
