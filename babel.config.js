@@ -1,4 +1,4 @@
-/** An edit that reaches a family's table of pages ends there; without it, the app would start again. */
+/** Reloads only a page family after an edit that reaches its page table. Without this, the app would restart. */
 const takeEdits = ({ template }) => ({
   visitor: {
     Program: {
@@ -13,17 +13,24 @@ const takeEdits = ({ template }) => ({
   },
 });
 
+const expo = (options) => ['babel-preset-expo', { decorators: false, ...options }];
+
 module.exports = (api) => {
   const test = api.env('test');
   const isDeveloped = api.caller((caller) => !!caller?.isDev);
   return {
-    presets: [['babel-preset-expo', { decorators: false }]],
+    // Jest doesn't name the phones' engine. The code for it is faster than the one for any engine.
+    presets: [expo(test && { unstable_transformProfile: 'hermes-stable' })],
     plugins: [
       ['@babel/plugin-proposal-decorators', { version: '2023-11' }],
       ...(test ? ['@babel/plugin-transform-dynamic-import'] : []),
     ],
-    overrides: isDeveloped
-      ? [{ test: /[\\/]src[\\/]pages[\\/]\w+[\\/]pages\.ts$/, plugins: [takeEdits] }]
-      : [],
+    overrides: [
+      // The engine's profile drops default parameters, which Jest then takes for a `done` callback.
+      ...(test ? [{ test: /\.test\.tsx?$/, presets: [expo()] }] : []),
+      ...(isDeveloped
+        ? [{ test: /[\\/]src[\\/]pages[\\/]\w+[\\/]pages\.ts$/, plugins: [takeEdits] }]
+        : []),
+    ],
   };
 };

@@ -7,6 +7,7 @@ const journeys = {
 
 /** Checks of the code run on the simulated phone; journeys drive the built app in a real browser. */
 module.exports = {
+  testSequencer: '<rootDir>/src/testing/sequencer.js',
   projects: [
     {
       displayName: 'app',

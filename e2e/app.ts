@@ -1,15 +1,16 @@
 import { randomInt } from 'node:crypto';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 import type { OrderRecord } from '#/api/records/order';
+import { localStorageKeys } from '#/config/names';
 import type { phone as Phone } from '#/platform/phone';
 import { mallEntry } from '#/rules/bag/mallEntry';
 import { mallItem } from '#/rules/bag/mallItem';
 import type { TextMessage } from '../server/world/world';
 
-/** In the page: the simulated phone. */
+/** The simulated phone, as a global variable of the page. */
 declare const phone: typeof Phone;
 
-/** Ends what hangs. A slow machine needs a tenth of it. */
+/** Only ends journeys that hang. Even slow machines need a tenth of it. */
 jest.setTimeout(15 * 60_000);
 
 let browser: Browser;
@@ -17,58 +18,79 @@ let browser: Browser;
 beforeAll(async () => {
   browser = await chromium.launch({
     executablePath: process.env.CHROME || 'chromium',
-    // While it is driven from outside, a frame that moves to a process of its own may stay blank.
+    // Frames that move to a process of their own may stay blank in an automated browser.
     args: ['--disable-features=IsolateSandboxedIframes'],
   });
 });
 
-afterAll(async () => {
-  // An open page may still be asking for something that its journey answers.
-  const contexts = browser?.contexts() ?? [];
-  for (const routed of contexts.flatMap((context) => [context, ...context.pages()]))
-    await routed.unrouteAll({ behavior: 'ignoreErrors' });
-  await browser?.close();
+afterEach(async () => {
+  for (const context of browser.contexts()) {
+    // A page may still be sending a request that its journey handles.
+    for (const routed of [context, ...context.pages()])
+      await routed.unrouteAll({ behavior: 'ignoreErrors' });
+    await context.close();
+  }
 });
 
-/** `npm test` serves the app for itself; by hand a journey runs on what `npm start` serves. */
+afterAll(() => browser?.close());
+
+/** `npm test` serves the app and sets its address. By default, journeys use what `npm start` serves. */
 const served = process.env.APP_ADDRESS || 'http://localhost:3000';
-/** By number: where a machine knows no IPv6 address of "localhost", `route.fetch` looks for one for seconds. */
+/** The numeric address saves `route.fetch` seconds of looking for an IPv6 address of "localhost". */
 const address = served.replace('//localhost:', '//127.0.0.1:');
 
 export interface Opened {
   page: Page;
-  /** Errors that no part of the app caught. */
+  /** Uncaught errors of the page. */
   errors: string[];
 }
 
-const hasAgreed = {
+/** The browser storage of a customer who has accepted the agreements. */
+const storageWith = (records: Record<string, unknown>) => ({
   cookies: [],
-  origins: [{ origin: address, localStorage: [{ name: 'agreePortocol', value: 'true' }] }],
-};
+  origins: [
+    {
+      origin: address,
+      localStorage: Object.entries({ agreePortocol: true, ...records }).map(([name, value]) => ({
+        name,
+        value: JSON.stringify(value),
+      })),
+    },
+  ],
+});
 
 interface Options {
   width?: number;
   height?: number;
   fresh?: boolean;
-  /** Of the browser. */
+  /** Language of the browser. */
   locale?: string;
-  /** Comes before anything is loaded. */
+  /** Records that an earlier visit has stored. */
+  stored?: Record<string, unknown>;
+  /** Runs before anything is loaded. */
   prepare?: (page: Page) => Promise<unknown>;
 }
 
-/** A customer's phone. On a fresh one the app asks them to accept its agreements first. */
+/** Opens the app in a new browser profile. If it is `fresh`, the app first asks to accept its agreements. */
 export async function openApp(
   path = '/',
-  { width = 375, height = 812, fresh = false, locale = 'zh-CN', prepare }: Options = {},
+  {
+    width = 375,
+    height = 812,
+    fresh = false,
+    locale = 'zh-CN',
+    stored = {},
+    prepare,
+  }: Options = {},
 ): Promise<Opened> {
   const context = await browser.newContext({
     viewport: { width, height },
     locale,
-    // Beside the shops.
+    // The time zone of the shops.
     timezoneId: 'Asia/Shanghai',
-    storageState: fresh ? undefined : hasAgreed,
+    storageState: fresh ? undefined : storageWith(stored),
   });
-  // Sooner than the test itself, so that it says what it waited for.
+  // Shorter than the limit of the test, so that the error names what was missing.
   context.setDefaultTimeout(3 * 60_000);
   const page = await context.newPage();
   const errors: string[] = [];
@@ -78,14 +100,14 @@ export async function openApp(
   return { page, errors };
 }
 
-/** Another app, or the camera, opens a page's address with this app. */
+/** Opens a link with the app, as another app or the camera does. */
 export const openLink = (page: Page, address: string) =>
   page.evaluate((link) => phone.emit('link', link), new URL(address, 'https://code.example').href);
 
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).last();
 
-/** A double tap of 200 milliseconds, as the browser reads it, however busy the machine is. */
+/** Taps twice within 200 milliseconds of browser time, however busy the machine is. */
 export async function tapTwice(target: Locator) {
   await target.click({ trial: true });
   const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
@@ -107,10 +129,10 @@ export async function tapTwice(target: Locator) {
   await session.detach();
 }
 
-/** Of somebody who has no account yet. */
+/** A random phone number without an account. */
 export const newPhone = () => `137${randomInt(10_000_000, 100_000_000)}`;
 
-/** Logs in for the member's profile, from the "my" tab. */
+/** Logs in from the "my" tab, by opening the profile. */
 export async function logIn(page: Page, phone: string) {
   await page.getByRole('tab', { name: '我的' }).click();
   await button(page, '个人资料').click();
@@ -123,14 +145,32 @@ export async function logIn(page: Page, phone: string) {
   await page.waitForURL('**/profile/index');
 }
 
-/** The phone of a new member, on their profile. */
+/** Sends a request as the app does, and returns the data of the response. */
+async function post(path: string, body: object) {
+  const request = { method: 'POST', headers: { 'Content-Type': 'application/json' } };
+  const answer = await fetch(address + path, { ...request, body: JSON.stringify(body) });
+  return (await answer.json()).data;
+}
+
+/** Opens the profile of a new member, who is already logged in. */
 export async function openAsMember(phone = newPhone()) {
-  const opened = await openApp();
-  await logIn(opened.page, phone);
+  const [mobile, zone] = [phone, '86'];
+  await post('/api/service-member/openapi/vip/user/sms/verifiyCode/send', { mobile, zone });
+  const smsCode = await codeSentTo(`+${zone} ${phone}`);
+  const { token, expired_at, guest, nickName } = await post(
+    '/api/service-login/openapi/vip/user/login_v1',
+    { loginType: 'AUTH_PHONE', phone, zone, smsCode },
+  );
+  const opened = await openApp('/pages/member/profile/index', {
+    stored: {
+      [localStorageKeys.token]: { token, expired_at },
+      [localStorageKeys.user]: { id: 0, is_guest: guest, name: nickName, phone, zone },
+    },
+  });
   return { ...opened, phone };
 }
 
-/** Has a drink for 22 yuan; answers the order's number. */
+/** Buys a drink for 22 yuan from the gift cards. Returns the order's number. */
 export async function drinkOnGiftCard(page: Page): Promise<string> {
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
   await button(page, '加入购物袋').click();
@@ -143,13 +183,13 @@ export async function drinkOnGiftCard(page: Page): Promise<string> {
   return order?.no ?? '';
 }
 
-/** From the address book. */
+/** Adds a delivery address from the address book. */
 export async function addAddress(page: Page, phone: string) {
   await button(page, '+ 收货地址').click();
   await writeAddress(page, phone);
 }
 
-/** With the house found by its name: the address begins with "永安花园 2栋503". */
+/** Fills in the address form and finds the building by name. The address begins with "永安花园 2栋503". */
 export async function writeAddress(page: Page, phone: string) {
   const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
   await write('联系人', '李梅');
@@ -164,7 +204,7 @@ export async function writeAddress(page: Page, phone: string) {
   await button(page, '保存').click();
 }
 
-/** The speed of a slow mobile line. */
+/** Slows the page's network down to a slow mobile connection. */
 export async function slowDown(page: Page) {
   const session = await page.context().newCDPSession(page);
   await session.send('Network.enable');
@@ -176,19 +216,19 @@ export async function slowDown(page: Page) {
   });
 }
 
-/** What the app has asked the phone's owner for. */
+/** The permissions that the app has asked for, and the decisions. */
 export const permissionsOf = (page: Page) => page.evaluate(() => phone.state.permissions);
 
-/** What the stand-in keeps for whoever asks: its "calls", "logs" or "messages". */
+/** Reads the "calls", "logs" or "messages" that the stand-in server has recorded. */
 export const kept = async (what: string) => (await fetch(`${address}/control/${what}`)).json();
 
-/** The verification code of the last text message to a number. */
+/** The verification code in the last text message to a phone number. */
 export async function codeSentTo(to: string) {
   const messages: TextMessage[] = await kept('messages');
   return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
 }
 
-/** What the server tells whoever is logged in; with a body, what it is sent. */
+/** Sends a request as the customer who is logged in, a POST if `sent` is given. Returns the response's data. */
 export async function toldTo(page: Page, path: string, sent?: object) {
   const stored = await page.evaluate(() => localStorage.getItem('token'));
   const { token } = JSON.parse(stored ?? '{}');
@@ -200,11 +240,11 @@ export async function toldTo(page: Page, path: string, sent?: object) {
   return (await answer.json()).data;
 }
 
-/** The current orders of who is logged in, as the server tells them. */
+/** The current orders of the customer who is logged in. */
 export const ordersOf = async (page: Page): Promise<OrderRecord[]> =>
   (await toldTo(page, '/api/service-order/vip/mart/order/orderLists')).records ?? [];
 
-/** Turns a switch of the stand-in. One that it doesn't know, or refuses, ends the journey here. */
+/** Changes a switch of the stand-in server. Fails if the server doesn't know or refuses it. */
 export async function control(path: string, body: object) {
   const request = { method: 'POST', body: JSON.stringify(body) };
   const answer = await fetch(`${address}/control/${path}`, request);
@@ -212,7 +252,7 @@ export async function control(path: string, body: object) {
   return answer;
 }
 
-/** Puts a mug of the department store into the bag, as its pages do. */
+/** Puts a mug of the department store into the bag, by way of the browser storage. */
 export async function putMug(page: Page) {
   const path = '/api/service-mall-portal/item/query/item_sku_list?itemNoList=3003';
   const item = mallItem((await toldTo(page, path))[0]);
@@ -223,13 +263,13 @@ export async function putMug(page: Page) {
     selectedBagItemUniqueIds: JSON.stringify([{ type: 'mallFusion', uniqueId: mug.uniqueId }]),
   };
   const menu = page.url();
-  // Beside the app, which would write its empty bag over it.
+  // Outside the app, which would overwrite the stored bag with its empty one.
   await page.goto(`${address}/control/calls`);
   await page.evaluate((entries) => void Object.assign(localStorage, entries), stored);
   await page.goto(menu);
 }
 
-/** Has it sent to an address of their own; answers the order's number. */
+/** Buys a mug for delivery. Returns the order's number. */
 export async function buyMug(page: Page, phone: string): Promise<string> {
   await control('addresses', { phone });
   await openLink(page, '/pages/index/index?shopId=1');

@@ -3,17 +3,17 @@ import type { Page } from 'playwright-core';
 
 declare const window: { axe: typeof axe };
 
-/** Has a page judged, also after it has loaded another document. */
+/** Adds the accessibility checker to every document that the page loads. */
 export const prepareAxe = (page: Page) => page.addInitScript(axe.source);
 
-/** What a page says wrongly, or not at all, to those who hear it; of others, only what they can't read. */
+/** Accessibility errors on the page, mainly for screen readers. */
 export async function violationsOf(page: Page) {
   const { violations } = await page.evaluate(() =>
     window.axe.run(document, {
       runOnly: ['wcag2a', 'wcag2aa'],
       rules: {
         'aria-dialog-name': { enabled: true },
-        // A browser lets keys scroll what has nothing else for them.
+        // Browsers let keys scroll areas without focusable elements.
         'scrollable-region-focusable': { enabled: false },
       },
     }),
@@ -21,7 +21,7 @@ export async function violationsOf(page: Page) {
   return violations.flatMap(({ id, nodes }) => nodes.map((node) => ({ id, ...node })));
 }
 
-/** Choices and links that keys can't use: arrows lead through a group, and Tab only to what it knows. */
+/** Elements that keys can't reach: radio buttons outside a group, and tappable elements without focus. */
 export const unreachableOn = (page: Page) =>
   page.evaluate(() => {
     const known = 'a, button, input, textarea, iframe, [tabindex]';

@@ -51,7 +51,7 @@ test('on a small phone the bag covers nothing of what the shop tells of itself',
   await addFirstOf(page, '现烤与甜品');
   await bagOf(page).waitFor();
   await tapTwice(button(page, '更多').first());
-  // Can be reached, once it is scrolled to.
+  // The last entry isn't covered by the bar after scrolling to it.
   const hours = page.getByText(/^外卖时间/);
   await hours.click({ trial: true });
   await page.waitForFunction(() => history.state.trail.at(-1).startsWith('layer'));

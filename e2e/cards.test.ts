@@ -24,12 +24,12 @@ test('Singapore: a card is saved on the gateway’s page, and pays', async () =>
   await page.waitForURL('**/first_data/pay/**');
   await page.locator('iframe').waitFor();
   const used = page.url();
-  // After a reload the customer can still pay, and find their way back.
+  // After a reload, the customer can still pay and go back.
   await page.reload();
   await gateway.getByRole('button').press('Enter');
   await page.waitForURL(/code\/code/);
   expect((await ordersOf(page))[0]?.order_status).toBe('BUYER_PAY');
-  // In a link, the address of that payment is nobody's.
+  // The address of the payment page doesn't work as a link.
   await openLink(page, new URL(used).pathname + new URL(used).search);
   await page.getByText('付款没有在此处开始').waitFor();
   for (const what of ['calls', 'logs']) {

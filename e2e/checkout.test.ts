@@ -7,7 +7,7 @@ const blossom = 1002;
 const grape = 1011;
 const toast = 1201;
 
-/** A member on the menu of a shop, with a cup of each in the bag. */
+/** Opens the menu of a shop as a member, with one of each product in the bag. */
 async function choose(shopId: number, ...productIds: number[]) {
   const { page, errors, phone } = await openAsMember();
   for (const productId of productIds) {
@@ -32,7 +32,7 @@ test('a drink is paid once, however often it is tapped, and stands among the ord
   await page.getByText('支付成功').waitFor();
   await page.waitForURL(/code\/code/);
   expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: '22.00' }]);
-  // What it has brought the member.
+  // The dialog says how many points the order has earned.
   await page.getByRole('dialog').getByRole('button').click();
   await page.getByRole('tab', { name: '点单' }).click();
   await bagOf(page).waitFor({ state: 'detached' });
@@ -49,7 +49,7 @@ test('one order is made for two windows, though the first is reloaded while the 
   await page.route('**/mart/combine/submit', (route) => {
     thinks = setTimeout(1500)
       .then(() => route.fetch())
-      // Nobody is left to take the answer.
+      // The page that sent the request has been reloaded.
       .then((response) => route.fulfill({ response }).catch(() => {}));
     return thinks;
   });
@@ -105,7 +105,7 @@ test('a window at the payment desk hears that another one has ordered in its pla
   await button(other, /备注.*花生过敏/).waitFor();
   await button(other, '付款').click();
   await button(other, '确认支付').click();
-  // That it brought the member something is read there, too.
+  // The other window also shows the points that were earned.
   await other.getByText('这笔订单为您累积了').waitFor();
   await button(page, '取消').click();
   await page.getByText('已在另一个窗口下单').waitFor();
@@ -154,7 +154,7 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   await button(page, /^Zolvea券/).click();
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
-  // 22 + 24 + 16, and 3 for the bag that keeps them cool.
+  // 22 + 24 + 16, and 3 for the cooler bag.
   await page.getByText('￥65').last().waitFor();
   await page.reload();
   await button(page, /12:30 送达/).waitFor();
@@ -182,7 +182,7 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await page.getByRole('textbox', { name: '备注' }).fill('花生过敏');
   await button(page, '提交').click();
   await button(page, /备注.*花生过敏/).waitFor();
-  // The page's code is still on its way.
+  // The script of the coupon page doesn't arrive until the reload.
   await page.route('**/*.js', () => {}, { times: 1 });
   await button(page, /^Zolvea券/).click();
   await page.waitForURL(/order_coupon/);
@@ -206,7 +206,7 @@ test('a note and a sticker that the customer writes go with the order', async ()
   await settle(page);
   await tapTwice(button(page, '定制杯贴'));
   await button(page, '送给谁').waitFor();
-  // Words that came up under the second click.
+  // The second click must not select text of the page that has just opened.
   expect(await page.evaluate(() => String(getSelection()))).toBe('');
   await button(page, '送给谁').click();
   await page.keyboard.type('小雨');

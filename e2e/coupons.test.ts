@@ -4,7 +4,7 @@ import { button, control, openAsMember, openLink, ordersOf, tapTwice } from './a
 const strawberry = 1001;
 const tabs = ['可使用', '已使用'];
 
-/** How many coupons of the scanned code's kind stand in a tab of the wallet. */
+/** Counts the coupons of the scanned code in a tab of the coupon list. */
 async function held(page: Page, tab: string) {
   await openLink(page, '/pages/coupon/index');
   await page.getByRole('tab', { name: tab }).click();

@@ -17,7 +17,7 @@ test('a newcomer has their drinks delivered: they log in, find their house on th
   await addAddress(page, phone);
   await button(page, /^永安花园 2栋503/).click();
   await button(page, '永安花园 2栋503').waitFor();
-  // The menu is drawn a moment before the browser has its address.
+  // The menu is drawn shortly before the browser's address changes.
   await page.waitForURL('**/pages/index/index');
   await page.reload();
   await button(page, '永安花园 2栋503').waitFor();

@@ -4,7 +4,7 @@ test.each(['shared', 'pages'])(
   'where its %s script is missing, a page opens at the second try',
   async (script) => {
     const { page } = await openApp();
-    // On a slow phone the page asks for it while the start still does.
+    // On a slow phone, the page requests a script that the start-up is still downloading.
     const session = await page.context().newCDPSession(page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: 6 });
     const scripts = `**/web/${script}-*.js*`;

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { button, control, logIn, newPhone, openApp, openLink, ordersOf, tapTwice } from './app';
 
-/** Of a drink that was picked up. */
+/** Opens the review page of a drink that was picked up. */
 async function haveOrder(page: Page) {
   await logIn(page, newPhone());
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
@@ -18,7 +18,7 @@ async function haveOrder(page: Page) {
 
 const place = 'Exif\0\0taken at 22.5, 113.9';
 
-/** As a phone writes it: what the file tells of the photo stands before the photo itself. */
+/** A photo file as phones write it, with metadata before the image data. */
 async function takePhoto(page: Page) {
   const photo = await page.screenshot({ type: 'jpeg' });
   const head = Buffer.from([0xff, 0xe1, 0, place.length + 2]);
@@ -52,7 +52,7 @@ test('a drink is rated with a photo, and the shop replies', async () => {
   await page.getByText('“清爽解渴”').waitFor();
   await page.getByText('草莓很新鲜').waitFor();
   await page.getByText('“草莓是今早到的”').waitFor();
-  // It was taken of the window.
+  // The photo is a picture of this window, which is 375 wide.
   const shown = await page.waitForFunction(
     () =>
       [...document.images].find(

@@ -22,7 +22,7 @@ test('goods of a flash sale are ordered with an address, won, paid, and stand am
   await page.getByText('待发货').waitFor();
   await page.getByText(/海德二道451号 2栋503/).waitFor();
   expect(await ordersOf(page)).toMatchObject([{ payment: '56.00' }]);
-  // That was the last piece.
+  // The sale had only one item.
   await openLink(page, '/pages/mall_fusion/product_detail/index?itemNo=3011');
   await page.getByText('已售罄').waitFor();
   expect(errors).toEqual([]);

@@ -4,7 +4,7 @@ import { button, control, openAsMember, openLink, toldTo } from './app';
 const queue = /seckill\/line_up/;
 const payment = /seckill\/settlement/;
 
-/** Wants the first card of a sale. */
+/** Queues for the first gift card of a flash sale. */
 async function lineUp(page: Page) {
   await button(page, /一杯好茶/).click();
   await button(page, /^立即抢购/).click();
@@ -13,7 +13,7 @@ async function lineUp(page: Page) {
 
 const valueIn = (page: Page, name: string) => new URL(page.url()).searchParams.get(name);
 
-/** Opens the app in which the customer pays. */
+/** Opens the payment app. */
 async function choosePayment(page: Page) {
   await page.bringToFront();
   await button(page, '确认支付 ￥50').click();

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { button, openAsMember, openLink, tapTwice, toldTo } from './app';
 
-/** A member in the shop of gift cards. */
+/** Opens the gift card shop as a member. */
 async function visitor() {
   const { page, errors } = await openAsMember();
   await openLink(page, '/pages/gift_card/index');
@@ -42,12 +42,12 @@ test('a lost answer has no card bought twice, nor has an app that the phone clos
   );
   await button(page, '立即购买￥50').click();
   await button(page, '知道了').click();
-  // The order that nobody heard of stays unpaid. The button rests for a second.
+  // The order whose response was lost stays unpaid. The button ignores taps for a second.
   await page.waitForTimeout(1000);
   await button(page, '立即购买￥50').click();
   const unheard = button(page, '已付款，但应用收不到结果');
   await unheard.waitFor();
-  // It comes up where the last tap was: sooner, it would be the second one of a double tap.
+  // The button appears where the last tap was. An earlier tap would count as the second half of a double tap.
   await page.waitForTimeout(500);
   const payment = page.waitForResponse(/payments\/.*\/paid$/);
   await unheard.click();

@@ -17,7 +17,7 @@ import {
 declare const phone: typeof Phone;
 declare const window: { shared?: string };
 
-/** A member with a card that isn't activated, on the page that lists it. */
+/** Opens the list of gift cards as a member who has one that isn't activated. */
 async function owner(number: string) {
   const { page, errors } = await openAsMember(number);
   await control('gift-cards', { phone: number, picture: 'cake', amount: 100 });
@@ -25,13 +25,13 @@ async function owner(number: string) {
   return { page, errors };
 }
 
-/** Writes a letter to the card; answers what arrives in the messenger. */
+/** Sends the card with a message. Returns the link that the friend gets. */
 async function send(page: Page, words: string) {
   await button(page, '去赠送').click();
   await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
   await tapTwice(button(page, '写好了'));
   await button(page, '送给TA').waitFor();
-  // A sealed letter outlives a reload.
+  // The finished message survives a reload.
   await page.reload();
   await page.getByText(words).waitFor();
   await page.evaluate(() => {
@@ -48,7 +48,7 @@ async function send(page: Page, words: string) {
 const codeOf = (link: string) =>
   String(new URL(link, 'https://gift.example').searchParams.get('codeKey'));
 
-/** Taps the link as a guest, and logs in there by the messenger. Notes who else is told the number of the gift. */
+/** Opens the link as a guest and logs in. Records in `told` which requests contain the code of the gift. */
 async function friend(link: string, number: string) {
   const told = new Set<string>();
   const { page, errors } = await openApp(link, {
@@ -76,13 +76,13 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
   const { page: sender, errors } = await owner(number);
   const link = await send(sender, '生日快乐，多加一份珍珠');
   await sender.getByText('赠送中').waitFor();
-  // The page from which it was sent has closed under the messenger.
+  // The page that sent the card has closed.
   await sender.goBack();
-  await sender.waitForURL(/pages\/my\/index/);
+  await sender.waitForURL(/pages\/home\/home/);
 
   const { page, errors: theirs, told } = await friend(link, friendsPhone(number));
   await page.getByText('生日快乐，多加一份珍珠').waitFor();
-  // Its answer is lost on the way.
+  // The response of the server is lost.
   await page.route('**/prepaid-card/receive?*', async (route) => {
     await route.fetch();
     await route.abort();

@@ -9,7 +9,7 @@ test('a newcomer accepts the agreements, and a banner leads to its page', async 
   await agree.click();
   await page.getByRole('tab', { name: '首页' }).waitFor();
 
-  // The first banner shows a drink of the menu.
+  // The first banner leads to a drink.
   await page.getByRole('button', { name: '草莓雪顶' }).click();
   await page.waitForURL(/pages\/index\/index\?productId=\d+$/);
   await page.getByRole('tab', { name: '首页' }).click();
@@ -54,7 +54,7 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   });
   for (const picture of pictures) await page.route(picture, (route) => route.abort(), { times: 1 });
   const picturesCame = pictures.map((picture) => page.waitForResponse(picture));
-  // A refused picture may keep the page from ever being done.
+  // The browser may wait forever for a picture that was refused.
   await page.goto(new URL('/', page.url()).href, { waitUntil: 'domcontentloaded' });
   const tab = (name: string) => page.getByRole('tab', { name });
   const pickup = page.getByRole('button', { name: '自取', exact: true });

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import type { TextMessage } from '../server/world/world';
 import { button, control, kept, openAsMember, openLink } from './app';
 
-/** A member with a few past orders, at the orders that they can invoice. */
+/** Opens the orders that can be invoiced, as a member with past orders. */
 async function openOrders(address: string) {
   const { page, errors, phone } = await openAsMember();
   await control('orders/many', { phone, count: 12 });
@@ -13,7 +13,7 @@ async function openOrders(address: string) {
 async function tick(page: Page, count: number) {
   const orders = page.getByRole('checkbox', { name: /￥/ });
   for (let index = 0; index < count; index += 1) await orders.nth(index).click();
-  // What they come to stands below the list.
+  // The total is below the list.
   return page.getByText(/^￥/).last().innerText();
 }
 
@@ -23,7 +23,7 @@ async function write(page: Page, texts: Record<string, string>) {
   }
 }
 
-/** Each comes up where the one before was: sooner it would be the second half of a double tap. */
+/** Both buttons are in the same place. An earlier tap would count as the second half of a double tap. */
 async function tapInTurn(page: Page, ...names: string[]) {
   for (const name of names) {
     await button(page, name).click();
@@ -31,7 +31,7 @@ async function tapInTurn(page: Page, ...names: string[]) {
   }
 }
 
-/** The latest invoice, as the list of records has it. */
+/** The latest invoice in the customer's list. */
 async function openRecord(page: Page) {
   await button(page, '查看开票记录').click();
   await button(page, /电子发票/).click();
@@ -51,14 +51,14 @@ test('three orders come on one company invoice; a wrong address is mended', asyn
   await button(page, '提交').click();
   await page.getByText('邮箱格式错误').waitFor();
   await write(page, { 电子邮箱: 'lin@work.con' });
-  // What was written outlives a reload.
+  // The form keeps its values after a reload.
   await page.reload();
   await tapInTurn(page, '提交', '提交');
   await page.waitForURL(/open_invoice_success/);
 
   const no = await openRecord(page);
   await control(`invoices/${no}`, { state: 'issued' });
-  // The page asks anew whenever it is shown.
+  // The page reloads its data whenever it is shown.
   await page.reload();
   await tapInTurn(page, '修改邮箱');
   await write(page, { 邮箱地址: 'lin@work.example' });

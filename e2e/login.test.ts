@@ -6,7 +6,7 @@ test('a guest logs in by phone, and what they wanted goes on', async () => {
   await memberCode.click();
   await page.getByRole('button', { name: '手机号或邮箱登录' }).click();
 
-  // Nobody taps a field: each page takes what is typed at once.
+  // The fields have the focus when their page opens.
   const number = page.getByRole('textbox', { name: '请输入手机号' });
   await number.and(page.locator(':focus')).waitFor();
   await page.keyboard.type('138 1234 5678');

@@ -5,7 +5,7 @@ import { splitAddress, url } from '#/framework/address';
 import { button, buyMug, control, openAsMember, openLink, putMug, toldTo } from './app';
 import { prepareAxe, unreachableOn, violationsOf } from './axe';
 
-/** Pale, and meant to be: texts of a colour, or of one on a ground. */
+/** Colours that may have little contrast, some only on a certain background, with the reason. */
 const meant: Record<string, string> = {
   '#dba871': 'the brand’s gold, of amounts and of words that lead on',
   '#bfbdbc': 'a tab that isn’t in view, and what can’t be chosen',
@@ -14,7 +14,7 @@ const meant: Record<string, string> = {
   '#ffffff on #f66767': 'the ribbon of an offer in the menu',
 };
 
-/** Texts that are too pale for the ground behind them or too small, and what can't be heard or reached by keys. */
+/** Texts that are too pale or too small, and elements that screen readers or keys can't use. */
 async function faultsOf(page: Page): Promise<string[]> {
   const faults = (await violationsOf(page)).flatMap(({ id, html, any }) => {
     const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
@@ -37,7 +37,7 @@ async function faultsOf(page: Page): Promise<string[]> {
   return [...new Set([...faults, ...(await unreachableOn(page)), ...small])];
 }
 
-/** Waits until a page has all that it asked for, and nothing on it moves. */
+/** Returns a function that waits until all requests of the page are done and nothing on it changes. */
 function watch(page: Page) {
   let open = 0;
   const count = (change: number) => () => {
@@ -65,7 +65,7 @@ function watch(page: Page) {
   };
 }
 
-/** For their order; one that failed says the most. */
+/** Applies for an invoice and lets it fail, because a failed one shows the most details. */
 async function invoiceOf(page: Page, orderNo: string): Promise<string> {
   await toldTo(page, '/api/service-order/vip/invoice/apply', {
     invoiceOrderType: requestType.teaOrder,
@@ -79,7 +79,7 @@ async function invoiceOf(page: Page, orderNo: string): Promise<string> {
   return no;
 }
 
-/** A member with something on every page, and the addresses of the pages that show one thing of theirs. */
+/** Gives the member orders, coupons and cards. Returns the addresses of pages that show one of them. */
 async function settle(page: Page, phone: string) {
   const mallOrder = await buyMug(page, phone);
   await control(`orders/${mallOrder}`, { state: 'ACCEPTANCE' });
@@ -131,7 +131,7 @@ async function settle(page: Page, phone: string) {
   ];
 }
 
-/** No link leads to a page that says what has happened: the app opens those, or a reload. */
+/** Opens an address. Links can't open result pages, so these are opened by a reload. */
 async function open(page: Page, address: string) {
   const { path, query } = splitAddress(address);
   if (!resultPages.includes(path)) return openLink(page, address);
@@ -155,14 +155,14 @@ test('every page can be read, heard and used by keys', async () => {
     const own = await page.context().newPage();
     await prepareAxe(own);
     const isComplete = watch(own);
-    // Some pages are of the shop that was chosen there.
+    // Some pages need the shop that is chosen in the menu.
     await own.goto(new URL(routes.menu, page.url()).href);
     await isComplete();
     for (let address = waiting.shift(); address; address = waiting.shift()) {
       await open(own, address);
       await isComplete();
       const found = await faultsOf(own);
-      // Some pages lead on at once.
+      // Some pages redirect immediately.
       if (found.length) faults[new URL(own.url()).pathname] = found;
     }
   };

@@ -2,7 +2,7 @@ import { button, openAsMember, openLink } from './app';
 
 const evil = 'https://evil.example';
 
-/** Whatever an HTML text could try, each with an address of its own. */
+/** Attacks that HTML from the server could contain, each with an address that must never be requested. */
 const hostile = `
   <p>A mug</p>
   <meta http-equiv="refresh" content="0;url=${evil}/refresh">

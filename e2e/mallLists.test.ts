@@ -3,7 +3,7 @@ import { control, openAsMember, openLink } from './app';
 
 afterAll(() => control('goods', { count: 46 }));
 
-/** The goods that stand highest below the header and the tabs, and how high. */
+/** The first goods below the header and the tabs, and their position. */
 const placeOf = (page: Page) =>
   page.getByRole('link').evaluateAll((cards) => {
     const places = cards
@@ -22,7 +22,7 @@ test('who looks at goods far down a list finds them there again, also after a re
   await page.getByRole('radio', { name: '价格' }).click();
   await page.getByRole('link').first().getByText('茶叶马克杯').waitFor();
 
-  // Past the ten goods of the first answer.
+  // The first response has ten goods.
   await page.mouse.move(180, 500);
   await page.mouse.wheel(0, 1800);
   await page.getByRole('link').nth(12).waitFor();
@@ -35,7 +35,7 @@ test('who looks at goods far down a list finds them there again, also after a re
   await card.waitFor();
   expect(await placeOf(page)).toEqual(place);
 
-  // What lies below the page of a reload is made anew when the customer gets there.
+  // After a reload, the pages below the current one are created when the customer returns to them.
   await card.click();
   await page.waitForURL(/product_detail/);
   await page.reload();

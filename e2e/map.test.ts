@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { button, openApp } from './app';
 
-/** Where something stands once it has come to rest, for a third of a second at least. */
+/** The position of an element that hasn't moved for a third of a second. */
 const restingPlace = (locator: Locator) =>
   locator.evaluate(
     (element) =>
@@ -22,7 +22,7 @@ const restingPlace = (locator: Locator) =>
 test('the map loads when it is opened, moves with the hand and comes back to the chosen place', async () => {
   const { page, errors } = await openApp('/pages/index/settlement/select_address/index');
   const pin = page.locator('.map-pin');
-  /** A pixel more or less. */
+  /** Allows a difference of one pixel. */
   const near = (place: number) => expect.closeTo(place, -0.5);
   await page.locator('img.leaflet-tile-loaded').first().waitFor();
   const row = page.getByRole('button', { name: /^星河/ }).first();

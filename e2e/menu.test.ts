@@ -13,7 +13,7 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
   await page.mouse.move(250, 600);
   await page.mouse.wheel(0, 40);
   await page.waitForTimeout(500);
-  // The banner goes with it, and takes no more along.
+  // The banner scrolls with the menu and doesn't collapse.
   expect(await topOfMenu()).toBeCloseTo(top - 40);
 
   await page.getByRole('tab', { name: '现烤与甜品' }).click();
@@ -29,7 +29,7 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
   await checkout.click({ trial: true });
   await button('搜索商品').click();
   await page.getByRole('searchbox').waitFor();
-  await expect(checkout.click({ trial: true, timeout: 500 })).rejects.toThrow('inert');
+  await page.locator('[inert] button', { hasText: '去结算' }).waitFor({ state: 'attached' });
   await page.keyboard.press('Escape');
   await checkout.click({ trial: true });
   expect(errors).toEqual([]);
@@ -41,7 +41,7 @@ test('only the search and the shop stay while the list moves, and each category 
   const categories = page.getByRole('tablist').first();
   const tabs = categories.getByRole('tab');
   await tabs.nth(3).waitFor();
-  // Some go on with an offer.
+  // Some labels continue with an offer.
   const names = await tabs.evaluateAll((all) =>
     all.map((tab) => String(tab.getAttribute('aria-label')?.split(' ')[0])),
   );
@@ -57,7 +57,7 @@ test('only the search and the shop stay while the list moves, and each category 
   }
   expect(await placeOf(categories)).toBeLessThan(Number(before[1]));
   expect(await placeOf(shop)).toBe(before[0]);
-  // By hand, the list marks the category that it comes to; for two seconds the one that was tapped stays marked.
+  // The tapped category stays marked for two seconds. After that, scrolling marks the category in view.
   await setTimeout(2500);
   await page.mouse.move(250, 600);
   await page.mouse.wheel(0, -10_000);

@@ -21,7 +21,7 @@ test('a member reads their messages on a tall screen, where no scrolling asks fo
   await page.getByRole('textbox', { name: '输入验证码' }).waitFor();
   await page.keyboard.type(await codeSentTo('+86 13712345678'));
 
-  // A server that is down is asked again by the customer, not by the list.
+  // The list doesn't retry by itself while the server is down.
   const again = page.getByRole('button', { name: '重新加载' });
   await again.waitFor();
   await page.waitForTimeout(500);
@@ -31,7 +31,7 @@ test('a member reads their messages on a tall screen, where no scrolling asks fo
   await page.getByText('没有更多了').waitFor();
   await page.getByRole('button', { name: /^冬日热饮上市/ }).waitFor();
 
-  // A message can be read to its end.
+  // The whole message can be scrolled into view.
   const text = page.getByText(story);
   const isCut = await text.evaluate(
     (box) => box.scrollWidth > box.clientWidth || box.scrollHeight > box.clientHeight,

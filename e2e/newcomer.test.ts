@@ -1,6 +1,6 @@
 import { button, logIn, openApp } from './app';
 
-/** Nobody's yet, also where the server has seen this journey before. */
+/** A number without an account, even if this journey ran on the same server before. */
 const phone = `139${String(Date.now()).slice(-8)}`;
 
 test('a newcomer agrees, logs in, says who they are and reads a message', async () => {

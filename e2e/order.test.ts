@@ -9,7 +9,7 @@ test('a customer finds a shop and a drink, has it made their way, and finds it i
   await page.getByRole('searchbox').fill('科技园');
   await button(/^科技园南店 ·/).click();
   await button(/^科技园南店.*去点单/).click();
-  // It is more than a kilometre away.
+  // The app asks because the shop is more than a kilometre away.
   await button('确定').click();
 
   await button('搜索商品').click();
@@ -19,8 +19,7 @@ test('a customer finds a shop and a drink, has it made their way, and finds it i
   await page.getByRole('radio', { name: '半糖' }).click();
   await button('加入购物袋').click();
   await bag.click();
-  // Something invisible keeps each choice on one line.
-  await page.getByText(/大.杯.700ml，锡.兰.红.茶，半.糖/).waitFor();
+  await page.getByText('大杯700ml，锡兰红茶，半糖').waitFor();
   await button(/^加一/).click();
   await page.getByText('￥42').first().waitFor();
 

@@ -8,7 +8,8 @@ async function openSettings(page: Page) {
 }
 
 test('after a reload on a slow line the page on top answers, and both ways back are one', async () => {
-  const { page, errors } = await openAsMember();
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
   await button(page, '返回').click();
   await page.waitForURL('**/my/index');
   await openSettings(page);
@@ -34,8 +35,8 @@ test('after a reload on a slow line the page on top answers, and both ways back 
 
 test('each visit to a tab is a step of the browser', async () => {
   const { page, errors } = await openApp();
-  // A visit is a step of the browser's a moment later, sooner than anybody could go back. None of these tabs
-  // opens anything by itself, which would be a step, too.
+  // The browser's history follows a moment after the visit. These tabs open no dialogs,
+  // which would be steps, too.
   for (const [name, path] of [
     ['点单', 'index/index'],
     ['首页', 'home/home'],
@@ -62,14 +63,14 @@ test('a link to the menu that is in view opens the shop that it names', async ()
 
 test('a step back closes a question or a picker, the next one leaves the page', async () => {
   const { page, errors } = await openApp('/pages/index/index');
-  // What has opened is a step of the browser's a moment later, sooner than anybody could go back.
+  // The browser's history follows a moment after a question or picker has opened.
   const stepBack = async () => {
     await page.waitForFunction(() => history.state.trail.at(-1).startsWith('layer'));
     await page.goBack();
   };
   await button(page, '海岸公园店').click();
   await button(page, /^科技园南店/).click();
-  // It is more than a kilometre away.
+  // The app asks because the shop is more than a kilometre away.
   const question = page.getByRole('alertdialog');
   await question.waitFor();
   await stepBack();
@@ -79,7 +80,7 @@ test('a step back closes a question or a picker, the next one leaves the page', 
   await page.waitForURL('**/pages/index/index');
 
   await logIn(page, newPhone());
-  // The first page of a start asks, too.
+  // Questions also work on the first page after a start.
   await page.reload();
   await button(page, /^手机号/).click();
   await question.waitFor();
@@ -128,7 +129,7 @@ test('a page that can’t be downloaded says so, leads back, and comes with a la
 
 test('the main button of every box over the first pages can be pressed', async () => {
   const { page, errors } = await openApp('/', { fresh: true });
-  /** What the server says to this customer alone. */
+  /** Replaces the next response to this customer. */
   const answer = (call: string, json: object) =>
     page.route(`**/${call}*`, (route) => route.fulfill({ json }), { times: 1 });
   const version = { versionCode: '99.0.0', forceUpdate: true, title: '新版本', md5: 'x', url: '' };

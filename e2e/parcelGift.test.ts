@@ -13,7 +13,7 @@ test('points become a mug, which is sent home and followed to the door', async (
   await button(page, '去兑换').click();
   await page.getByText(/剩余兑换时间：9分钟/).waitFor();
 
-  // The choice of an address outlives a reload of the address book.
+  // The address is still picked for the gift after a reload of the address book.
   await page.getByText('请选择收货地址').click();
   await page.waitForURL(/shopping_address/);
   await page.reload();
@@ -22,7 +22,7 @@ test('points become a mug, which is sent home and followed to the door', async (
   await page.getByText(/^海岸公寓/).waitFor();
   await tapTwice(button(page, '立即兑换'));
 
-  // Back to the points mall, which knows what is left.
+  // Back in the points mall, which shows the remaining points.
   await page.waitForURL(/mall\/index/);
   await page.getByText('200', { exact: true }).waitFor();
   await page.getByRole('link', { name: '兑换记录' }).click();

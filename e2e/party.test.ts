@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { button, newPhone, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
-/** One of the season's drinks, in the menu that the room has opened. */
+/** Adds a seasonal drink in the menu of the group order. */
 async function add(page: Page, place: number) {
   await page.waitForURL(/party\/menu/);
   await page.getByRole('tab', { name: '当季新品' }).last().click();
@@ -27,7 +27,7 @@ test('two friends fill one order in two windows, and one of them pays for both',
   await openLink(friend, room.pathname + room.search);
   await host.getByText('未选择').nth(1).waitFor();
 
-  // Each sees what the other does.
+  // Both customers see each other's drinks.
   await button(friend, '选商品').click();
   await host.getByText('选购中', { exact: true }).waitFor();
   await add(friend, 0);
@@ -51,10 +51,10 @@ test('two friends fill one order in two windows, and one of them pays for both',
   await button(host, '付款').click();
   await button(host, '确认支付').click();
   await host.waitForURL(/code\/code/);
-  // 22 for each, and 21.
+  // Two drinks for 22 yuan and one for 21.
   expect(await ordersOf(host)).toMatchObject([{ status: 'BUYER_PAY', payment: '65.00' }]);
   await friend.waitForURL(/party\/order\?id=/);
-  // Back in their own shop.
+  // The customer's own shop is chosen again.
   await friend.goBack();
   await friend.waitForURL(/index\/index/);
   await button(friend, '科技园南店').waitFor();

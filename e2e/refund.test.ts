@@ -1,14 +1,14 @@
 import type { Page } from 'playwright-core';
 import { button, control, drinkOnGiftCard, openAsMember, openLink, tapTwice, toldTo } from './app';
 
-/** A member who pays with what is on their gift cards. */
+/** Opens the app as a member with a balance on gift cards. */
 async function openWithGiftCard(yuan: number) {
   const opened = await openAsMember();
   await control('wallets', { phone: opened.phone, gift: yuan });
   return opened;
 }
 
-/** What the gift cards hold, as the server tells it. */
+/** The balance of the gift cards on the server. */
 const giftOf = async (page: Page) =>
   (await toldTo(page, '/api/service-member/vip/prepaid-card/account')).giftCard.balance;
 

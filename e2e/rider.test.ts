@@ -16,7 +16,7 @@ test('whoever has drinks brought follows the rider on the map until they are at 
 
   const no = (await ordersOf(page))[0]?.no ?? '';
   const moveOn = () => control(`orders/${no}`, { state: 'next' });
-  /** What only maps need comes with the first one. */
+  /** The script that only maps need. */
   const hasMap = () =>
     page.evaluate(() =>
       performance.getEntriesByType('resource').some(({ name }) => name.includes('/mapPage-')),
@@ -39,7 +39,7 @@ test('whoever has drinks brought follows the rider on the map until they are at 
   await button(page, /^距您\d+m.*预计\d\d:\d\d送达/s).click();
   await page.getByText('骑手已取餐，正在配送').waitFor();
 
-  // What the customer has opened outlives the news.
+  // An update doesn't close what the customer has opened.
   await moveOn();
   await page.getByText('已送达', { exact: true }).nth(1).waitFor();
   await page.getByText('配送进度').waitFor();

@@ -2,14 +2,14 @@ import type { Page } from 'playwright-core';
 import { control, logIn, newPhone, openApp, ordersOf, toldTo } from './app';
 import { prepareAxe, unreachableOn, violationsOf } from './axe';
 
-/** What the keys would act on now, as it is read aloud. */
+/** The name of the focused element, as a screen reader reads it. */
 const focused = (page: Page) =>
   page.evaluate(() => {
     const { activeElement: element } = document;
     return element?.getAttribute('aria-label') ?? element?.textContent ?? '';
   });
 
-/** Goes there by Tab, and answers all that lay on the way. */
+/** Presses a key until the focus reaches `name`. Returns the names of all elements on the way. */
 async function reach(page: Page, name: RegExp, key = 'Tab') {
   const passed: string[] = [];
   while (!name.test(passed.at(-1) ?? '')) {
@@ -26,7 +26,7 @@ const isAtHome = (page: Page) => page.getByRole('tab', { name: '首页', selecte
 
 test('a drink is chosen, and the bag and its offers are opened, by keys alone', async () => {
   const { page, errors } = await openApp('/');
-  // Guests get no offers.
+  // Offers are for members only.
   await logIn(page, newPhone());
   await page.goto(new URL('/', page.url()).href);
   await page.getByRole('tab', { name: '点单' }).focus();
@@ -39,19 +39,19 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
     return passed;
   };
 
-  // Of the menu, Tab finds one row, and arrows all others.
+  // Tab stops at one row of the menu. Arrow keys lead to the others.
   await reach(page, /^双杯下午茶/);
   await press(/^草莓雪顶/, 'ArrowDown');
   await sheet('草莓雪顶').getByRole('radio').first().waitFor();
   expect(await focused(page)).toBe('草莓雪顶');
-  // It waits for the shop, too.
+  // The button is disabled until the shop has loaded.
   await page.getByRole('button', { name: '加入购物袋', disabled: false }).waitFor();
   const onSheet = await press(/加入购物袋/);
   expect(onSheet).toEqual(expect.arrayContaining(['分享', '少糖70%']));
   await sheet('草莓雪顶').waitFor({ state: 'detached' });
   expect(await focused(page)).toMatch(/^草莓雪顶/);
 
-  // From each row, Tab leads past all others.
+  // From any row, Tab skips the other rows.
   await page.keyboard.press('ArrowDown');
   const next = await focused(page);
   expect(next).toMatch(/^(?!草莓雪顶).*￥/);
@@ -61,7 +61,7 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   ]);
   expect((await reach(page, /￥/, 'Shift+Tab')).at(-1)).toBe(next);
 
-  // Nothing below an open sheet is on the way, however far the customer goes.
+  // Tab never leaves an open sheet.
   await press(/^购物袋 ￥22/);
   await sheet('购物袋').waitFor();
   for (let time = 0; time < 2; time += 1) {
@@ -84,7 +84,7 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   expect(errors).toEqual([]);
 });
 
-/** Nobody but the keys, and what is heard of a page, leads through it. */
+/** Uses pages by keys and accessible names only, and collects accessibility errors on the way. */
 function keysOf(page: Page) {
   const faults: string[] = [];
   const go = async (role: Parameters<Page['getByRole']>[0], name: string | RegExp, key = 'Tab') => {
@@ -118,7 +118,7 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   }
   const steps: number = await page.evaluate(() => history.state.trail.length);
   await page.keyboard.press('Escape');
-  // The sheet's step back would end the way to the next page.
+  // The history step of the closing sheet would cancel the navigation to the next page.
   await hasSteps(page, steps - 1);
 
   await control('addresses', { phone: number });

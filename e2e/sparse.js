@@ -1,2 +1,2 @@
-/** The same journeys, with a server that answers as little as it may. */
+/** Runs journeys on a server that leaves out everything optional. */
 process.env.APP_ADDRESS = process.env.SPARSE_ADDRESS;

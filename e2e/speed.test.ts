@@ -1,6 +1,6 @@
 import { openApp } from './app';
 
-/** In the page: how often something was drawn anew for a movement. */
+/** Counts animation frames in the page. */
 declare const moves: { count: number };
 
 test('nothing moves on a tab that nobody sees', async () => {
@@ -24,7 +24,7 @@ test('nothing moves on a tab that nobody sees', async () => {
   };
   await page.getByRole('tab', { name: '点单' }).click();
   await page.getByRole('button', { name: '海岸公园店' }).waitFor();
-  // The banners and notices of the menu turn.
+  // The menu has rotating banners and notices.
   expect(await movesIn(7000)).toBeGreaterThan(0);
   await page.getByRole('tab', { name: '我的' }).click();
   await page.waitForTimeout(3000);

@@ -3,7 +3,7 @@ import { localStorageKeys } from '#/config/names';
 import type { phone as Phone } from '#/platform/phone';
 import { button, openApp, openLink } from './app';
 
-/** In the page. */
+/** The simulated phone, as a global variable of the page. */
 declare const phone: typeof Phone;
 
 test('the five tabs open, each at its address', async () => {
@@ -21,7 +21,7 @@ test('the five tabs open, each at its address', async () => {
     await page.waitForURL(`**/pages/${path}`);
     expect(await tab.getAttribute('aria-selected')).toBe('true');
     if (!['百货', '订单'].includes(name)) continue;
-    // They are for members only.
+    // These tabs ask guests to log in.
     await page.getByRole('dialog').waitFor();
     await page.keyboard.press('Escape');
   }
@@ -88,7 +88,7 @@ test('a page of another site can’t reach into the app', async () => {
 
 test('without its server the app still starts', async () => {
   const { page, errors } = await openApp('/', {
-    // Not its pictures: a browser may wait for good for one that was refused.
+    // Pictures are left alone: the browser may wait forever for one that was refused.
     prepare: (page) =>
       page.route('**/zlv-static/**/*.json*', (route) => route.abort(), { times: 3 }),
   });
@@ -96,7 +96,7 @@ test('without its server the app still starts', async () => {
   expect(errors).toEqual([]);
 });
 
-/** What a browser can do to the phone's memory. Each gets the app's keys. */
+/** Ways in which the browser storage can be unusable. Each function gets the app's storage keys. */
 const memories: Record<string, (keys: string[]) => void> = {
   blocked: () => {
     const get = () => {
@@ -127,7 +127,7 @@ test.each(Object.entries(memories))('the menu opens with a memory that is %s', a
   expect(errors).toEqual([]);
 });
 
-/** So many calls of an address break off before it answers again. */
+/** Aborts the first `times` requests to an address. */
 async function breakOff(page: Page, address: string, times: number) {
   let left = times;
   await page.route(address, (route) => {
@@ -152,7 +152,7 @@ test('texts that can’t be renewed stay, also when the server says nothing', as
   const { page } = await openApp('/', { locale: 'en-GB' });
   const home = page.getByRole('tab', { name: 'Home' });
   await home.waitFor();
-  // The texts are kept once their hash has come.
+  // The texts are stored as soon as their hash is.
   await page.waitForFunction(() => localStorage.getItem('langPackprodhashKey_en-US'));
   await page.route('**/lang/**', () => {});
   await page.reload();
@@ -184,7 +184,7 @@ test('a wide window shows the phone and its panel', async () => {
   await page.getByRole('radiogroup', { name: 'SIM' }).getByRole('radio', { name: 'Japan' }).click();
   await page.getByRole('button', { name: 'Restart app' }).click();
   await app.getByRole('tab', { name: 'ホーム' }).waitFor();
-  // A notification opens a tab as if it were a page: that works, and is reported.
+  // This notification opens a tab like a page, which works but is reported as an error.
   await page.frames()[1]?.evaluate(() => {
     const extras = { msgType: 0, isRefund: 0 };
     phone.emit('push', { notificationEventType: 'notificationOpened', extras });
@@ -192,7 +192,7 @@ test('a wide window shows the phone and its panel', async () => {
   await page.waitForURL('**/pages/code/code');
   await page.getByText('adapter/navigate').first().waitFor();
 
-  // The back key closes what lies over a page before the page itself.
+  // The back key first closes the sheet, then the page.
   await page.getByRole('button', { name: 'Share sheet' }).click();
   await app.getByRole('button', { name: '分享按钮1' }).click();
   const sheet = app.getByRole('button', { name: 'モーメンツ' });

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { button, control, openApp, openAsMember, openLink } from './app';
 
-/** An answer that comes after the others. */
+/** Delays the responses to `path`. */
 const delay = (page: Page, path: string) =>
   page.route(path, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 400));

@@ -5,7 +5,7 @@ const goods = (itemNo: string) => `/pages/mall_fusion/product_detail/index?itemN
 const bagOf = (page: Page) => button(page, /^购物袋/);
 const sheet = (page: Page) => page.getByRole('dialog').last();
 
-/** A member with an address, on the page of some goods. */
+/** Opens the page of a product of the department store, as a member with an address. */
 async function visit(itemNo: string) {
   const { page, errors, phone } = await openAsMember();
   await control('addresses', { phone });
@@ -16,7 +16,7 @@ async function visit(itemNo: string) {
 async function put(page: Page, value?: string) {
   await button(page, '加入购物袋').click();
   if (value) await page.getByRole('radio', { name: value }).click();
-  // Sooner it would be the second half of a double tap.
+  // An earlier tap would count as the second half of a double tap.
   await page.waitForTimeout(500);
   await button(page, '确定').click();
   await page.getByText('已加入购物袋').waitFor();
@@ -30,7 +30,7 @@ test('a cup in the second colour and a tea are sent to a saved address, with pos
   await button(page, '去结算').click();
   await page.getByText('请选择收货地址').click();
   await button(page, /^海岸公寓/).click();
-  // 89 and 12 postage, and 22 for the tea.
+  // 89 plus 12 for delivery, and 22 for the tea.
   await page.getByText('￥101').waitFor();
   await page.getByText('￥123').waitFor();
   await button(page, '付款').click();

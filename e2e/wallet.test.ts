@@ -11,7 +11,7 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/wallet/index');
   await button(page, '立即充值').click();
-  // Where the last tap wasn't: the second of two quick ones there is ignored.
+  // A second quick tap in the same place would be ignored, so this one is elsewhere.
   await page.getByRole('radio', { name: '￥100' }).click({ position: { x: 20, y: 20 } });
   await button(page, '充值').click();
   await button(page, '确定充值').click();
@@ -29,10 +29,10 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/wallet/expenses_record/index');
   await page.getByText('Zolvea钱包充值', { exact: true }).waitFor();
-  // The gift cards pay first, and keep a record of their own.
+  // The gift cards pay first and have their own records.
   expect(await page.getByText(/^[+-]￥/).allTextContents()).toEqual(['-￥20', '+￥5', '+￥100']);
 
-  // What opens the wallet stays nowhere.
+  // The wallet's password isn't stored anywhere.
   const stored = await page.evaluate(() =>
     [localStorage, sessionStorage].map((all) => ({ ...all })),
   );

@@ -1,5 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { createInterface } from 'node:readline';
@@ -27,6 +28,18 @@ export const run = (command, args, options = {}) =>
 
 export const start = (command, args, options = {}) =>
   spawn(command, args, { stdio: 'inherit', env: envWith(), shell, ...options });
+
+/** Runs a command without waiting for it. Resolves with its exit status and what it printed. */
+export async function runBeside(command, args) {
+  const child = start(command, args, { stdio: ['ignore', 'pipe', 'pipe'] });
+  let output = '';
+  for (const stream of [child.stdout, child.stderr])
+    stream.on('data', (text) => {
+      output += text;
+    });
+  const [status] = await once(child, 'close');
+  return { status, output };
+}
 
 function must(command, args, extra) {
   const status = run(command, args, { env: envWith(extra) });

@@ -2,31 +2,49 @@ import { mkdtempSync, readFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
-import { build, findBrowser, forgetSettings, prepare, run, serveBuilt } from './project.mjs';
+import {
+  build,
+  findBrowser,
+  forgetSettings,
+  prepare,
+  run,
+  runBeside,
+  serveBuilt,
+} from './project.mjs';
 
 forgetSettings();
 prepare();
 
+// Node's default collects the garbage of the many short-lived objects of tests far too often.
+process.env.NODE_OPTIONS = `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64`;
+
 let failed = 0;
 let passed = 0;
-const check = (name, command, args) => {
-  console.log(`\n${name}`);
-  if (run(command, args) === 0) passed += 1;
+const count = (isPassed) => {
+  if (isPassed) passed += 1;
   else failed += 1;
 };
 
-check('Types', 'npx', ['tsc', '--noEmit']);
-check('Types that phones know', 'npx', ['tsc', '--noEmit', '--project', 'src']);
-check('Format and lint', 'npx', ['biome', 'check', '.']);
+// These run beside the build.
+const checks = [
+  ['Types', ['tsc', '--noEmit']],
+  ['Types that phones know', ['tsc', '--noEmit', '--project', 'src']],
+  ['Format and lint', ['biome', 'check', '.']],
+].map(([name, command]) => ({ name, ended: runBeside('npx', command) }));
 
 const chrome = findBrowser();
+if (chrome) build();
+for (const { name, ended } of checks) {
+  const { status, output } = await ended;
+  console.log(`\n${name}\n${output.trim()}`);
+  count(status === 0);
+}
+
 const served = [];
 if (chrome) {
-  build();
   const size = firstDownload();
   console.log(`\nFirst download\n${size.toFixed(1)} KB, at most ${firstDownloadLimit}`);
-  if (size <= firstDownloadLimit) passed += 1;
-  else failed += 1;
+  count(size <= firstDownloadLimit);
   served.push(await serveBuilt(), await serveBuilt({ SPARSE: '1' }));
 }
 const projects = chrome ? ['app', 'journeys', 'sparse'] : ['app'];

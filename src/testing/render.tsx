@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react-native';
+import { act, configure, render } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
@@ -12,6 +12,9 @@ import { Layers } from '#/platform/Layer';
 import { Overlays } from '#/platform/overlay';
 import { setStorage } from '#/platform/storageUtil';
 import { settled } from './setup';
+
+// Only ends tests that hang: a busy machine takes longer than the default of a second.
+configure({ asyncUtilTimeout: 60_000 });
 
 /** Renders a component with the texts of a language and with the layers that the app draws above its pages. */
 export async function show(element: ReactElement, language = 'en-US') {
