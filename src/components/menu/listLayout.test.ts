@@ -57,7 +57,7 @@ test('visible items render at once, nearby ones step by step, and distant ones a
     const [begin = 0, end = 0] = drawn();
     expect([begin <= top, end >= top + height]).toEqual([true, true]);
     for (let next = grow(long, span, view); next !== span; next = grow(long, span, view)) {
-      expect(next.from >= span.from - 2 && next.to <= span.to + 2).toBe(true);
+      expect(next.from >= span.from - 4 && next.to <= span.to + 4).toBe(true);
       span = next;
     }
     const ends = [Math.max(0, top - 2500), Math.min(top + 3000, Number(long.offsets.at(-1)))];

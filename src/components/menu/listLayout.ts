@@ -105,13 +105,13 @@ export function cover(layout: ListLayout, span: Span, view: View): Span {
 }
 
 /** Distance around the view that is kept rendered, in heights of the view. */
-const margins = { moving: 1, resting: 5 };
+const margins = { moving: 1, resting: 9 };
 
 /**
- * Items per step. Smaller steps would need more renders in a row, which React reports as an endless
- * loop.
+ * Items per step. While the list moves, a step must fit into a frame. At rest, smaller steps would
+ * need more renders in a row, which React reports as an endless loop.
  */
-const atOnce = 2;
+const steps = { moving: 2, resting: 4 };
 
 /**
  * Moves the span a step closer to the items that may soon be in view. While the list moves, it only
@@ -123,7 +123,9 @@ export function grow(
   { top, height }: View,
   isMoving = false,
 ): Span {
-  const margin = height * (isMoving ? margins.moving : margins.resting);
+  const pace = isMoving ? 'moving' : 'resting';
+  const margin = height * margins[pace];
+  const atOnce = steps[pace];
   const wanted = spanOf(layout, { top: top - margin, height: height + 2 * margin });
   const next = Math.min(wanted.to, span.to + atOnce);
   const to = isMoving ? Math.max(next, span.to) : next;
