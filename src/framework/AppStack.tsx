@@ -1,6 +1,4 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { autorun } from 'mobx';
 import { useEffect, useState } from 'react';
 import { Dimensions, StatusBar, StyleSheet } from 'react-native';
@@ -12,13 +10,14 @@ import { mostWidth } from '#/platform/windowWidth';
 import { followStack, initialStack } from './browserHistory';
 import { Feedback } from './Feedback';
 import { currentFrame } from './frame';
+import { createStackNavigator, createTabNavigator } from './navigators';
 import { StackPage, TabPage } from './PageHost';
 import { app } from './setup';
 import { currentPages, keyInView, navigation, type PageParams, stackIsReady } from './stack';
 import { TabBar } from './TabBar';
 
-const Stack = createNativeStackNavigator<{ tabs: undefined; page: PageParams }>();
-const Tab = createBottomTabNavigator();
+const Stack = createStackNavigator<{ tabs: undefined; page: PageParams }>();
+const Tab = createTabNavigator();
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 

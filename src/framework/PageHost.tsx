@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { Component, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onReturn } from '#/platform/appReturn';
 import { useKeptFocus } from '#/platform/pageFocus';
@@ -28,11 +28,8 @@ export function StackPage() {
 export function TabPage() {
   const route = useRoute();
   const { query } = route.params as TabParams;
-  // Other tabs stay mounted. Phones hide them by themselves, browsers don't.
-  const isFocused = useIsFocused();
-  const display = isFocused || Platform.OS !== 'web' ? 'flex' : 'none';
   return (
-    <View style={[styles.body, { display }]}>
+    <View style={styles.body}>
       <PageScreen path={route.name} query={query} />
     </View>
   );
