@@ -60,7 +60,7 @@ test('visible items render at once, nearby ones step by step, and distant ones a
       expect(next.from >= span.from - 4 && next.to <= span.to + 4).toBe(true);
       span = next;
     }
-    const ends = [Math.max(0, top - 2500), Math.min(top + 3000, Number(long.offsets.at(-1)))];
+    const ends = [Math.max(0, top - 4500), Math.min(top + 5000, Number(long.offsets.at(-1)))];
     const isDone = drawn().map((place, side) => Math.abs(place - Number(ends[side])) <= 110);
     expect(isDone).toEqual([true, true]);
   }
