@@ -6,9 +6,9 @@ import {
   control,
   drinkOnGiftCard,
   kept,
+  logIn,
   newPhone,
   openApp,
-  openAsMember,
   openLink,
   ordersOf,
   tapTwice,
@@ -19,7 +19,8 @@ declare const window: { shared?: string };
 
 /** Opens the list of gift cards as a member who has one that isn't activated. */
 async function owner(number: string) {
-  const { page, errors } = await openAsMember(number);
+  const { page, errors } = await openApp();
+  await logIn(page, number);
   await control('gift-cards', { phone: number, picture: 'cake', amount: 100 });
   await openLink(page, '/pages/gift_card/my_gift_card/index?acceptTab=1');
   return { page, errors };
@@ -78,7 +79,7 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
   await sender.getByText('赠送中').waitFor();
   // The page that sent the card has closed.
   await sender.goBack();
-  await sender.waitForURL(/pages\/home\/home/);
+  await sender.waitForURL(/pages\/my\/index/);
 
   const { page, errors: theirs, told } = await friend(link, friendsPhone(number));
   await page.getByText('生日快乐，多加一份珍珠').waitFor();

@@ -19,8 +19,9 @@ test('a customer finds a shop and a drink, has it made their way, and finds it i
   await page.getByRole('radio', { name: '半糖' }).click();
   await button('加入购物袋').click();
   await bag.click();
-  await page.getByText('大杯700ml，锡兰红茶，半糖').waitFor();
-  await button(/^加一/).click();
+  const sheet = page.getByRole('dialog', { name: '购物袋' });
+  await sheet.getByText('大杯700ml，锡兰红茶，半糖').waitFor();
+  await sheet.getByRole('button', { name: /^加一/ }).click();
   await page.getByText('￥42').first().waitFor();
 
   await page.keyboard.press('Escape');
