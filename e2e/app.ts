@@ -13,13 +13,25 @@ declare const phone: typeof Phone;
 /** Only ends journeys that hang. Even slow machines need a tenth of it. */
 jest.setTimeout(15 * 60_000);
 
+/** Features of the browser that disturb journeys. Browsers ignore names that they don't know. */
+const disabledFeatures = [
+  // Frames that move to a process of their own may stay blank in an automated browser.
+  'IsolateSandboxedIframes',
+  // The address bar's suggestions load a page of their own in every window. It costs more time than the app.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+];
+
 let browser: Browser;
 
 beforeAll(async () => {
   browser = await chromium.launch({
     executablePath: process.env.CHROME || 'chromium',
-    // Frames that move to a process of their own may stay blank in an automated browser.
-    args: ['--disable-features=IsolateSandboxedIframes'],
+    args: [
+      `--disable-features=${disabledFeatures}`,
+      // Pages are too short-lived for compilers that optimize.
+      '--js-flags=--no-opt --no-maglev',
+    ],
   });
 });
 

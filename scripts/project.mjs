@@ -127,7 +127,9 @@ export async function serveBuilt(extra) {
   return { address, stop: () => process.kill(-server.pid) };
 }
 
+/** The first has no windows and menus of its own, which take as much time as the app. */
 const browsers = [
+  'chromium-headless-shell',
   'chromium',
   'chromium-browser',
   'google-chrome',

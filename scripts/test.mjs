@@ -73,7 +73,9 @@ if (status !== 0 && failed === 0) failed += 1;
 
 if (!chrome) {
   console.log('\nThe journeys in a browser did not run: there is no Chromium or Chrome.');
-  console.log('On Debian or Ubuntu: apt-get install chromium. Elsewhere: set CHROME to its path.');
+  console.log(
+    'On Debian or Ubuntu: apt-get install chromium-headless-shell. Elsewhere: set CHROME to its path.',
+  );
   if (process.env.CI) failed += 1;
 }
 

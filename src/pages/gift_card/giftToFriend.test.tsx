@@ -139,6 +139,16 @@ describe('the sender of a card', () => {
     },
   );
 
+  test('makes one gift, though the button is tapped again before the gift is drawn', async () => {
+    await give();
+    const ready = screen.getByRole('button', { name: "It's ready" });
+    for (let tap = 0; tap < 2; tap += 1) {
+      fireEvent.press(ready);
+      await act(settled);
+    }
+    expect(asked('sender-code')).toBe(1);
+  });
+
   const refused = { code: 7004002, msg: 'Not now' };
   const asked = (call: string) =>
     standIn().switches.calls.filter(({ path }) => path === `${paths}/${call}`).length;

@@ -105,7 +105,8 @@ export default class SendGiftCardPage extends Page<
   }
 
   private readonly seal = async (card: Gift): Promise<void> => {
-    if (this.isSealing) return;
+    // A second tap may come before the finished gift is drawn.
+    if (this.isSealing || this.sealed) return;
     const words = this.words || this.defaultMessage(card);
     if (!words) return tell(giftCardTexts.blessingNone);
     const isAwaited = this.awaits('gift');

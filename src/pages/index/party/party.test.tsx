@@ -118,6 +118,8 @@ test('copying a friend’s drinks adds them once to the customer’s own', async
   choose(me, drinks.slice(0, 1));
   await pass();
   await press('来份一样的', 2);
+  // The second tap of a double tap may come after the server's answer.
+  await press('来份一样的');
   const sum = (goods: TeaBagItem[]) => goods.reduce((count, { quantity }) => count + quantity, 0);
   expect([sum(goodsOf(friend)), sum(goodsOf(me))]).toEqual([3, 3 + (drinks[0]?.quantity ?? 0)]);
   expect(goodsOf(me)).toHaveLength(2);

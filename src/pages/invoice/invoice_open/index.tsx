@@ -143,7 +143,8 @@ export default class InvoiceOpenPage extends Page<
     const { code, msg } = await (invoiceOrderNo
       ? askAgain({ ...application, invoiceOrderNo })
       : askForInvoice({ ...application, orderNumbers: this.orders.orderNoA }));
-    this.setSending(false, code === 0 ? undefined : msg);
+    // The form stays busy until the next page covers it. A second tap would ask for another invoice.
+    if (code !== 0 || !this.isInView) this.setSending(false, code === 0 ? undefined : msg);
     if (asksForLogin(code)) return logInAndGoOn(this.user, this.send);
     if (code !== 0) {
       // The sheet shows the message while it is open.

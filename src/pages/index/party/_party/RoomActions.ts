@@ -13,6 +13,7 @@ import {
 import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { doubleTap } from '#/framework/stack';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { partyPack, type RoomPage } from './context';
 import type { RoomMember } from './members';
@@ -31,6 +32,7 @@ export class RoomActions {
   @observableRef accessor cancelReasonList: CancelReason[] = [];
 
   private clickLock = false;
+  private copiedAt = 0;
   private isAtMenu = false;
   /** Drinks from the menu that weren't sent, for example because the master was at the checkout. */
   private unsent: readonly TeaBagItem[] = [];
@@ -88,8 +90,11 @@ export class RoomActions {
     });
 
   /** Adds another member's drinks to those of the customer. */
-  onClickCopyProductsList = ({ productsList }: RoomMember) =>
-    this.alone(async () => {
+  onClickCopyProductsList = ({ productsList }: RoomMember) => {
+    // A fast server answers between the two taps of a double tap.
+    if (Date.now() - this.copiedAt < doubleTap) return;
+    this.copiedAt = Date.now();
+    return this.alone(async () => {
       const { room, bags } = this;
       const copies = productsList.map((item) => ({ ...item, uId: room.mine?.userId }));
       bags.setPartyBagList([...room.mineBagList, ...copies]);
@@ -99,6 +104,7 @@ export class RoomActions {
       if (this.unsent.length) this.unsent = [...this.unsent, ...copies];
       tell(this.texts.party_add_success);
     });
+  };
 
   clearList = async () => {
     const { party_clear_title: title, common_cancel, common_confirm } = this.texts;
