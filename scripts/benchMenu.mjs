@@ -3,8 +3,8 @@ import { scrollOn } from './benchScroll.mjs';
 
 /** More products than any shop has, so that costs that grow with the menu show up. */
 const products = 400;
-const rounds = 7;
-const scrolls = 3;
+const rounds = 9;
+const scrolls = 5;
 const sheets = 40;
 
 /** The app may take this many times as long as `benchByHand.html`, which has rows but no bag, shop or languages. */
