@@ -75,8 +75,8 @@ const tabsRoute = (path: string, query: string) => {
   };
 };
 
-/** Milliseconds within which doing the same thing again counts as a double tap. */
-export const doubleTap = 500;
+/** Milliseconds within which opening the same address again counts as a double tap. */
+const doubleTap = 500;
 let lastOpened = { address: '', at: 0 };
 
 /**

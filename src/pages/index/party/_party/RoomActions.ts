@@ -13,7 +13,6 @@ import {
 import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { doubleTap } from '#/framework/stack';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { partyPack, type RoomPage } from './context';
 import type { RoomMember } from './members';
@@ -24,6 +23,9 @@ export interface CancelReason {
   id: number;
   name: string;
 }
+
+/** Milliseconds after a copy in which another tap still counts as part of a double tap. */
+const copyPause = 300;
 
 /** Handles the taps of the members and the master, one at a time. */
 export class RoomActions {
@@ -92,8 +94,7 @@ export class RoomActions {
   /** Adds another member's drinks to those of the customer. */
   onClickCopyProductsList = ({ productsList }: RoomMember) => {
     // A fast server answers between the two taps of a double tap.
-    if (Date.now() - this.copiedAt < doubleTap) return;
-    this.copiedAt = Date.now();
+    if (Date.now() - this.copiedAt < copyPause) return;
     return this.alone(async () => {
       const { room, bags } = this;
       const copies = productsList.map((item) => ({ ...item, uId: room.mine?.userId }));
@@ -101,6 +102,7 @@ export class RoomActions {
       const products = JSON.stringify(bags.selectedPartyShoppingBagList);
       const answer = await room.updateMembersBy(goPartyAddGoods({ ...this.id, products }));
       if (answer.code !== 0) return room.handleRefusal(answer);
+      this.copiedAt = Date.now();
       if (this.unsent.length) this.unsent = [...this.unsent, ...copies];
       tell(this.texts.party_add_success);
     });
