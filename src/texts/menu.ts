@@ -1,6 +1,12 @@
 import { ownTexts } from './ownTexts';
 
 export const menuTexts = ownTexts({
+  offAtCheckout: {
+    'zh-CN': '结算时减<@amount@>',
+    'zh-HK': '結算時減<@amount@>',
+    'en-US': '<@amount@> off at checkout',
+    'ja-JP': 'お会計で<@amount@>引き',
+  },
   reportNone: {
     'zh-CN': '这家门店还没有检测报告',
     'zh-HK': '這間店舖暫時沒有檢測報告',

@@ -2,7 +2,6 @@ import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import type { OrderActivityRecord } from '#/api/records/activity';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -10,29 +9,14 @@ import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { amountSentence, clausesText, inYuan, marked, together } from '#/lang/phrases';
-import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { freeCupDeal } from '#/rules/bag/freeCups';
-import { isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
+import { isProduct, isRedeemed } from '#/rules/bag/records';
 import { offeredRows } from '#/rules/bag/redemptions';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { currencyCode } from '#/utils/money';
-
-/** How many more cups earn a free one. Empty if no deal applies. */
-export function freeCupTip(
-  texts: Texts<'index'>,
-  activity: OrderActivityRecord | undefined,
-  selected: readonly TeaBagItem[],
-) {
-  const deal = freeCupDeal(activity, selected);
-  if (!deal?.counted) return '';
-  const { cup, free, counted } = deal;
-  const offer = { cup: cup - free, free };
-  return counted >= cup
-    ? LangStore.template(texts.index_mai_zeng_tip2, offer)
-    : LangStore.template(texts.index_mai_zeng_tip1, { ...offer, rest: cup - counted });
-}
 
 /** Rerenders the reading component only when the result changes, not at every change of the bag. */
 const answerOf = <T,>(read: () => T) => computed(read).get();
@@ -47,7 +31,7 @@ interface Props {
 
 const noProducts: readonly MenuSection[] = [];
 
-/** A line about the offer that applies to this bag. */
+/** What the customer should know of this bag: the offer that applies, and what a busy shop can't make. */
 export const OrderActivityBar = observer((props: Props) => {
   const { isParty = false, isInBag = false, products = noProducts } = props;
   const texts = useLang('index');
@@ -65,6 +49,7 @@ export const OrderActivityBar = observer((props: Props) => {
 
   const isFilled = answerOf(() => bag.totalCount > 0);
   const isServing = bags.shopIsServing && isFilled;
+  const hasGoods = !isParty && bags.mallBagTotalCount > 0;
   const { memberActivity, isMemberActivityAvailable } = bag.activities;
 
   const { currency } = bags.shop;
@@ -73,7 +58,35 @@ export const OrderActivityBar = observer((props: Props) => {
     return currencyCode(currency) > 1 ? bags.money(discountTotalPrice) : inYuan(discountTotalPrice);
   };
 
+  /** How many more cups earn a free one, or that one is free. Empty if no deal applies. */
+  const freeCups = answerOf(() => {
+    const deal = freeCupDeal(bag.activities.activeCupFreeActivity, bag.selected);
+    if (!deal?.counted) return '';
+    const { cup, free, counted } = deal;
+    const offer = { cup: cup - free, free };
+    if (counted < cup) {
+      return LangStore.template(texts.index_mai_zeng_tip1, { ...offer, rest: cup - counted });
+    }
+    // The checkout has further conditions, such as the way of delivery.
+    return bag.freeCupSaving > 0 ? LangStore.template(texts.index_mai_zeng_tip2, offer) : '';
+  });
+  /** The total above the checkout button still includes the free cups. */
+  const freeCupSaving = answerOf(() => {
+    // A group order counts the cups of all its members.
+    if (isParty || !bag.isTotalKnown || bag.freeCupSaving <= 0) return '';
+    const amount = bags.money(bag.freeCupSaving);
+    const tax = bags.isShowUnIncludeTaxPrice ? ` (${menuTexts.includeTaxPrice})` : '';
+    return LangStore.template(menuTexts.offAtCheckout, { amount }) + tax;
+  });
+  const freeCupLine = freeCups && (
+    <>
+      <Text style={styles.accent}>{freeCups}</Text>
+      {freeCupSaving ? <Text style={[styles.accent, styles.saving]}>{freeCupSaving}</Text> : null}
+    </>
+  );
+
   const message = (): ReactNode => {
+    if (isInBag && freeCupLine) return freeCupLine;
     if (hasOffers && !isInBag && isServing) {
       return (
         <>
@@ -107,38 +120,42 @@ export const OrderActivityBar = observer((props: Props) => {
         </Text>
       );
     }
-    const tip = answerOf(() =>
-      freeCupTip(texts, bag.activities.activeCupFreeActivity, bag.selected),
-    );
-    if (tip) return <Text style={styles.accent}>{tip}</Text>;
-    if (bags.shopIsBusyButForPreMade && isFilled) {
-      return (
-        <Text style={styles.text}>
-          {clausesText(texts.index_busy_for_tea, texts.index_busy_but_for_fresh)}
-        </Text>
-      );
-    }
-    return null;
+    return freeCupLine;
   };
 
   const shown = message();
-  return shown && <View style={[styles.bar, !isInBag && styles.besideBadge]}>{shown}</View>;
+  const isBusy = bags.shopIsBusyButForPreMade && (isFilled || hasGoods) && !freeCups;
+  if (!shown && !isBusy) return null;
+  return (
+    <View style={styles.bar}>
+      {isBusy ? (
+        <Text style={styles.text}>
+          {clausesText(texts.index_busy_for_tea, texts.index_busy_but_for_fresh)}
+        </Text>
+      ) : null}
+      {shown ? <View style={styles.line}>{shown}</View> : null}
+    </View>
+  );
 });
 
 const styles = createStyles({
   bar: {
-    minHeight: 35,
-    paddingHorizontal: 12,
-    paddingVertical: 4,
+    minHeight: 34,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    justifyContent: 'center',
+    gap: 2,
+    backgroundColor: colors.hint,
+  },
+  line: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'center',
+    justifyContent: 'space-between',
     gap: 8,
-    backgroundColor: '#FBF4EB',
   },
-  besideBadge: { paddingLeft: 84 },
   text: { ...type.note, flexShrink: 1, color: colors.text },
   accent: { ...type.note, flexShrink: 1, color: colors.link },
+  saving: { fontWeight: '600', textAlign: 'right' },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   arrow: { width: 10, height: 10 },
 });

@@ -34,5 +34,12 @@ export const ShoppingBag = observer(({ isParty = false, needCode, products }: Pr
 });
 
 const styles = createStyles({
-  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, zIndex: layers.bagBar },
+  foot: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    zIndex: layers.bagBar,
+    boxShadow: '0 -2px 12px rgba(0, 0, 0, 0.08)',
+  },
 });

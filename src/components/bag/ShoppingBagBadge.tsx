@@ -8,66 +8,71 @@ import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 
-interface Props {
-  /** Stands alone on a page, and is hidden while the bag is empty. */
-  isSingleShow?: boolean;
+interface IconProps {
   isParty?: boolean;
   /** The bag holds more cups than the shop makes for one order. */
   isOverLimit?: boolean;
   style?: StyleProp<ViewStyle>;
-  onClick?: () => void;
 }
 
-/** The bag icon with the number of selected items. */
-export const ShoppingBagBadge = observer((props: Props) => {
-  const { isSingleShow = false, isParty = false, isOverLimit = false, style, onClick } = props;
+/** The bag with the number of selected items. */
+export const BagIcon = observer(({ isParty = false, isOverLimit = false, style }: IconProps) => {
   const { shoppingBagStore: bags } = useStores();
   const selected = isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
-  const isEmpty = bags.mallBagTotalCount + bags.bagOf(isParty).totalCount === 0;
+  return (
+    <View style={[styles.icon, style]}>
+      <Icon src="/img/index/icon_shopping_bag2.png" style={styles.bag} />
+      {selected > 0 ? (
+        <View style={[styles.bubble, isOverLimit && styles.warning]}>
+          <Text style={styles.count}>{selected}</Text>
+        </View>
+      ) : null}
+    </View>
+  );
+});
+
+interface Props {
+  style?: StyleProp<ViewStyle>;
+  onClick: () => void;
+}
+
+/** The way into the bag on pages without a bag bar. Hidden while the bag is empty. */
+export const ShoppingBagBadge = observer(({ style, onClick }: Props) => {
+  const { shoppingBagStore: bags } = useStores();
+  const isEmpty = bags.mallBagTotalCount + bags.bagOf().totalCount === 0;
   return (
     <Tappable
       aria-label={menuTexts.shoppingBag}
       aria-disabled={isEmpty}
-      aria-hidden={isSingleShow && isEmpty}
-      // The bar beside it does the same and stays while the bag is open, so keyboards skip the
-      // badge.
-      tabIndex={isSingleShow && !isEmpty ? 0 : -1}
-      style={[
-        styles.badge,
-        isSingleShow && styles.alone,
-        isSingleShow && isEmpty && styles.hidden,
-        style,
-      ]}
-      onPress={() => !isEmpty && onClick?.()}
+      aria-hidden={isEmpty}
+      tabIndex={isEmpty ? -1 : 0}
+      style={[styles.badge, isEmpty && styles.hidden, style]}
+      onPress={() => !isEmpty && onClick()}
     >
-      <Icon src="/img/index/icon_shopping_bag2.png" style={styles.bag} />
-      {selected > 0 ? (
-        <View style={[styles.bubble, isOverLimit && styles.warning]}>
-          <Text style={[styles.count, isOverLimit && styles.warningCount]}>{selected}</Text>
-        </View>
-      ) : null}
+      <BagIcon />
     </Tappable>
   );
 });
 
 const styles = createStyles({
-  badge: { width: 68, height: 68 },
-  alone: { position: 'absolute', left: 8, bottom: -2 },
+  badge: { position: 'absolute', left: 8, bottom: -2 },
   hidden: { opacity: 0, pointerEvents: 'none' },
-  bag: { width: 68, height: 68 },
+  icon: { width: 68, height: 68 },
+  bag: { width: '100%', height: '100%' },
   bubble: {
     position: 'absolute',
-    top: 5,
-    right: 5,
-    minWidth: 18,
-    minHeight: 18,
+    top: 2,
+    right: 0,
+    minWidth: 20,
+    minHeight: 20,
     paddingHorizontal: 5,
-    borderRadius: 9,
+    borderRadius: 10,
+    borderWidth: 1.5,
+    borderColor: '#fff',
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.gold,
+    backgroundColor: colors.ink,
   },
-  warning: { backgroundColor: '#dd4b39' },
-  count: { ...type.note, color: colors.ink },
-  warningCount: { color: '#fff' },
+  warning: { backgroundColor: colors.red },
+  count: { ...type.mark, fontWeight: '600', color: '#fff' },
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { clausesText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -14,14 +14,11 @@ import { menuTexts } from '#/texts/menu';
 import { asMember } from '../login/asMember';
 import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
-import { ShoppingBagBadge } from './ShoppingBagBadge';
+import { BagIcon } from './ShoppingBagBadge';
 import { unknownAmount } from './ShoppingBagTeaItem';
 
 export interface BarProps extends GateOptions {
-  /**
-   * Closes the open bag on the department store's pages. The badge is then drawn above it, not
-   * here.
-   */
+  /** Closes the open bag on the department store's pages. */
   onBagClickAction?: () => void;
 }
 
@@ -65,7 +62,6 @@ export const ShoppingBagBar = observer((props: BarProps) => {
     isParty ? texts.index_subject_price : deliveryLabel(texts, order),
   );
 
-  const showBadge = !onBagClickAction && !bag.isShowDetail;
   const settle = () => void asMember(user, () => gate.goSettlement(props));
   const toggle = onBagClickAction ?? (() => bags.toggleDetail(isParty));
 
@@ -77,33 +73,28 @@ export const ShoppingBagBar = observer((props: BarProps) => {
         style={styles.left}
         onPress={toggle}
       >
-        <View style={[styles.words, showBadge && styles.besideBadge]}>
+        <Bounce count={isParty ? bag.totalCount : bag.totalCount + bags.mallBagTotalCount}>
+          <BagIcon
+            isParty={isParty}
+            isOverLimit={bag.noPreMadeTotalCount > (shop.limit_cup ?? limitWithoutWord)}
+            style={styles.icon}
+          />
+        </Bounce>
+        <View style={styles.words}>
           <Text style={styles.total}>{total}</Text>
           {label ? (
-            <Text numberOfLines={1} style={styles.label}>
+            <Text numberOfLines={2} style={styles.label}>
               {label}
             </Text>
           ) : null}
         </View>
       </Tappable>
-      {showBadge ? (
-        <Bounce count={isParty ? bag.totalCount : bag.totalCount + bags.mallBagTotalCount}>
-          <ShoppingBagBadge
-            isParty={isParty}
-            isOverLimit={bag.noPreMadeTotalCount > (shop.limit_cup ?? limitWithoutWord)}
-            onClick={toggle}
-          />
-        </Bounce>
-      ) : null}
-      <Tappable
+      <Button
         aria-disabled={isDisabled}
-        style={[styles.settle, isDisabled && styles.disabled]}
+        text={isParty ? party_adding_completed : texts.index_settle_accounts}
+        style={styles.settle}
         onPress={settle}
-      >
-        <Text style={styles.settleText}>
-          {isParty ? party_adding_completed : texts.index_settle_accounts}
-        </Text>
-      </Tappable>
+      />
       {gate.freeCupTip ? (
         <MaiZengTipModal tip={gate.freeCupTip} onClose={() => gate.offer(null)} />
       ) : null}
@@ -124,36 +115,24 @@ function Bounce({ count, children }: { count: number; children: ReactNode }) {
     const timer = setTimeout(bounce, bounceAfter);
     return () => clearTimeout(timer);
   }, [size, count]);
-  return (
-    <Animated.View style={[styles.badge, { transform: [{ scale: size }] }]}>
-      {children}
-    </Animated.View>
-  );
+  return <Animated.View style={{ transform: [{ scale: size }] }}>{children}</Animated.View>;
 }
 
 const styles = createStyles({
   bar: {
-    minHeight: 50,
+    minHeight: 62,
+    paddingLeft: 10,
+    paddingRight: 12,
+    paddingVertical: 6,
     flexDirection: 'row',
     alignItems: 'center',
+    gap: 8,
     backgroundColor: '#fff',
-    boxShadow: '0 -2px 10px rgba(0, 0, 0, 0.06)',
   },
-  left: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
-  words: { marginLeft: 16 },
-  besideBadge: { marginLeft: 79 },
-  total: type.heading,
+  left: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 6 },
+  icon: { width: 54, height: 54 },
+  words: { flex: 1 },
+  total: { ...type.heading, fontVariant: ['tabular-nums'] },
   label: type.mark,
-  badge: { position: 'absolute', left: 8, top: -16 },
-  settle: {
-    alignSelf: 'stretch',
-    minWidth: 100,
-    maxWidth: '45%',
-    paddingHorizontal: 6,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-  },
-  settleText: { ...type.item, color: '#fff', textAlign: 'center' },
-  disabled: { opacity: 0.4 },
+  settle: { alignSelf: 'center', minWidth: 112, maxWidth: '45%' },
 });

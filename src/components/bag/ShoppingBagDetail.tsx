@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -20,8 +20,7 @@ import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { BagLayer } from './BagLayer';
-import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
-import { ShoppingBagBadge } from './ShoppingBagBadge';
+import { OrderActivityBar } from './OrderActivityBar';
 import type { BarProps } from './ShoppingBagBar';
 import { ShoppingBagBoxFeeItem } from './ShoppingBagBoxFeeItem';
 import { ShoppingBagMallItem } from './ShoppingBagMallItem';
@@ -41,22 +40,10 @@ export const ShoppingBagDetail = observer(({ isParty = false, needCode }: BarPro
   const close = () => bags.toggleDetail(isParty);
   return (
     <BagLayer name={menuTexts.shoppingBag} isParty={isParty} needCode={needCode} onClose={close}>
-      <OpenBag isParty={isParty} close={close} />
+      <ShoppingBagDetailList isParty={isParty} />
     </BagLayer>
   );
 });
-
-/** The badge, which closes the bag, and the bag's content. */
-const OpenBag = ({ isParty, close }: Props & { close: () => void }) => (
-  <>
-    <View style={styles.badgeLine}>
-      <Pressable aria-hidden tabIndex={-1} style={styles.beside} onPress={close} />
-      <ShoppingBagBadge isParty={isParty} onClick={close} style={styles.badge} />
-      <Icon src="/img/index/menu_icon_popup_triangle_normal.png" style={styles.triangle} />
-    </View>
-    <ShoppingBagDetailList isParty={isParty} />
-  </>
-);
 
 /** The open bag on the department store's pages. */
 export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void }) => {
@@ -73,7 +60,7 @@ export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void
       onBagClickAction={onClose}
       onSettleAction={onClose}
     >
-      <OpenBag close={onClose} />
+      <ShoppingBagDetailList />
     </BagLayer>
   );
 });
@@ -143,7 +130,6 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   };
 
   const limit = bags.shop.limit_cup ?? usualLimit;
-  const freeCups = freeCupTip(texts, bag.activities.activeCupFreeActivity, bag.selected);
   return (
     <View style={styles.sheet}>
       <View style={styles.head}>
@@ -179,7 +165,6 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
             onPress={onClickTeaOrder}
           />
         ) : null}
-        {freeCups ? <Text style={styles.offer}>{freeCups}</Text> : null}
         {bag.list.map((item) => (
           <ShoppingBagTeaItem key={item.uniqueId} item={item} isParty={isParty} />
         ))}
@@ -206,7 +191,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         {isParty ? null : <FailedGoods ask={ask} />}
         <View style={styles.end} />
       </ScrollView>
-      {freeCups ? null : <OrderActivityBar isParty={isParty} isInBag />}
+      <OrderActivityBar isParty={isParty} isInBag />
     </View>
   );
 });
@@ -290,10 +275,6 @@ const FailedGoods = observer(
 );
 
 const styles = createStyles({
-  badgeLine: { height: 70 },
-  beside: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
-  badge: { marginLeft: 8 },
-  triangle: { position: 'absolute', left: 34, bottom: 0, width: 14, height: 7 },
   sheet: {
     borderTopLeftRadius: 14,
     borderTopRightRadius: 14,
@@ -340,16 +321,6 @@ const styles = createStyles({
     color: colors.link,
   },
   mallKind: { borderColor: '#5aa541', color: '#3f7a2a' },
-  offer: {
-    ...type.note,
-    marginHorizontal: 16,
-    paddingHorizontal: 10,
-    paddingVertical: 9,
-    borderRadius: 8,
-    color: colors.link,
-    backgroundColor: '#FBF4EB',
-    overflow: 'hidden',
-  },
   kept: { ...type.note, marginHorizontal: 16, marginTop: 8 },
   ladder: {
     flexDirection: 'row',

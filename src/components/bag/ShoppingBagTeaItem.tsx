@@ -140,7 +140,7 @@ const Product = observer(
   ({ item, isParty, isPart = false }: Props<IShoppingBagItem> & { isPart?: boolean }) => (
     <View style={isPart && styles.part}>
       <View style={styles.nameLine}>
-        <Text numberOfLines={1} style={[styles.name, isPart && styles.partName]}>
+        <Text numberOfLines={2} style={[styles.name, isPart && styles.partName]}>
           {item.name}
         </Text>
         {item.nameImage ? <Icon src={item.nameImage} style={styles.nameImage} /> : null}

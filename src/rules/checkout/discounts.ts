@@ -47,7 +47,7 @@ export const couponsAtFee = (coupons: readonly OrderCoupon[], before: number, fe
       : coupon,
   );
 
-const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
+export const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
 
 const activityModeLimit = <Activity extends OrderActivityRecord>(
   mode: ModeType,

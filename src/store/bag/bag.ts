@@ -12,6 +12,7 @@ import {
 } from '#/rules/bag/prices';
 import { type BagSelection, isProduct, type TeaBagItem } from '#/rules/bag/records';
 import type { TaxIn } from '#/rules/bag/unitPrice';
+import { freeCupSaving } from '#/rules/checkout/prices';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ActivityStore, productDiscountOf } from '../activity';
 import type { RedemptionPayload } from '../menu/menuProductCache';
@@ -108,6 +109,12 @@ export class TeaBag {
 
   @computed get originTotalPrice() {
     return originPriceOf(this.selected);
+  }
+
+  /** Amount that the checkout takes off for free cups. `totalPrice` still includes it. */
+  @computed get freeCupSaving() {
+    const { orderActivities } = this.activities;
+    return freeCupSaving(this.selected, orderActivities, !!this.terms.takeoutAddress);
   }
 
   @computed get redemptionPreferential() {

@@ -42,11 +42,7 @@ export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
   const isOpen = useIsPageInView() && bags.isMallBagOpen && !isEmpty;
   return (
     <>
-      <ShoppingBagBadge
-        isSingleShow
-        style={{ bottom: u(bottom) }}
-        onClick={() => bags.openMallBag()}
-      />
+      <ShoppingBagBadge style={{ bottom: u(bottom) }} onClick={() => bags.openMallBag()} />
       {isOpen ? <MallShoppingBagPopup onClose={close} /> : null}
     </>
   );
