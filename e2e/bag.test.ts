@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { openApp, openAsMember, openLink, tapTwice } from './app';
+import { openApp, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
 const menu = (shopId: number) => `/pages/index/index?shopId=${shopId}`;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -60,4 +60,23 @@ test('on a small phone the bag covers nothing of what the shop tells of itself',
   await tapTwice(bagOf(page));
   await button(page, '清空购物袋').click({ trial: true });
   expect(errors).toEqual([]);
+});
+
+test('the bag says what a free cup takes off, and the customer pays exactly that much less', async () => {
+  const { page, errors } = await openAsMember();
+  for (const soda of [1101, 1104, 1103]) {
+    await openLink(page, `${menu(3)}&productId=${soda}`);
+    await button(page, '加入购物袋').click();
+    await button(page, '加入购物袋').waitFor({ state: 'detached' });
+  }
+  await button(page, '购物袋 ￥55').waitFor();
+  await page.getByText('结算时减￥18').waitFor();
+  await button(page, '去结算').click();
+  await page.waitForURL(/settlement/);
+  await page.getByText('￥37').first().waitFor();
+  await button(page, '付款').click();
+  await button(page, '确认支付').click();
+  await page.waitForURL(/code\/code/);
+  const [order] = await ordersOf(page);
+  expect([Number(order?.payment), errors]).toEqual([37, []]);
 });

@@ -139,7 +139,7 @@ const Tag = observer(({ item, isParty }: Props<IShoppingBagItem>) => {
 const Product = observer(
   ({ item, isParty, isPart = false }: Props<IShoppingBagItem> & { isPart?: boolean }) => (
     <View style={isPart && styles.part}>
-      <View style={styles.nameLine}>
+      <View style={[styles.nameLine, styles.wrapping]}>
         <Text numberOfLines={2} style={[styles.name, isPart && styles.partName]}>
           {item.name}
         </Text>
@@ -206,6 +206,7 @@ const styles = createStyles({
   picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
   words: { flex: 1, gap: 3 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  wrapping: { flexWrap: 'wrap' },
   name: { ...type.label, flexShrink: 1 },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },

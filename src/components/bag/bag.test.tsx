@@ -365,6 +365,10 @@ describe('the line about offers', () => {
     price: { originPrice: 19, redemptionDiscountPrice: 15.2 },
   });
   const two = [drink({ quantity: 2 })];
+  const three = [20, 18, 15].map((originPrice, productId) =>
+    drink({ productId, price: { originPrice } }),
+  );
+  const onlyDelivered = { ...buyTwoGetOne, use_limit: 2 as const };
   const onlyOthers = { ...buyTwoGetOne, product_limit: 1 as const, limit_product_ids: [99] };
   const busy = ShopState.BusySupportPreMade;
   test.each<[what: string, Scene, says: RegExp | null]>([
@@ -372,11 +376,15 @@ describe('the line about offers', () => {
     [
       'enough cups',
       { offer: buyTwoGetOne, tea: [drink({ quantity: 4 })] },
-      /^You've got the offer/,
+      /^Offer applied: buy 2, get 1 free$/,
     ],
+    ['what the free cup takes off', { offer: buyTwoGetOne, tea: three }, /^￥18 off at checkout$/],
+    ['enough cups, but not for pickup', { offer: onlyDelivered, tea: three }, null],
     ['another discount', { offer: buyTwoGetOne, tea: [...two, cheaper] }, null],
     ['none of its products', { offer: onlyOthers, tea: two }, null],
     ['only ready-made items', { state: busy }, /^Fresh drinks are paused/],
+    ['the same with Store goods', { state: busy, tea: [], mall: [goods()] }, /^Fresh drinks are/],
+    ['the same beside an add-on', { state: busy, tea: [redeemed] }, /^Fresh drinks are paused/],
     ['the free cup comes first', { state: busy, offer: buyTwoGetOne }, /^Buy 2, get 1 free/],
     ['an add-on was chosen', { state: busy, tea: [redeemed] }, /^Saved on add-ons: 3\.8 yuan$/],
     ['an empty bag', { state: busy, offer: buyTwoGetOne, tea: [] }, null],
@@ -384,6 +392,13 @@ describe('the line about offers', () => {
     await enter(<OrderActivityBar />, scene);
     if (says) expect(screen.getByText(says)).toBeOnTheScreen();
     else expect(screen.queryByText(/./)).toBeNull();
+  });
+
+  test('a free cup takes nothing off while too few cups are selected', async () => {
+    await enter(<OrderActivityBar />, { offer: buyTwoGetOne, tea: three });
+    act(() => bags.setShoppingBagSelectedItemUniqueIds(bags.bagOf().selection.slice(1)));
+    expect(screen.getByText(/add 1 more$/)).toBeOnTheScreen();
+    expect(screen.queryByText(/off at checkout/)).toBeNull();
   });
 });
 
