@@ -5,7 +5,7 @@ test('Singapore: a card is saved on the gateway’s page, and pays', async () =>
   await openLink(page, '/pages/index/index?shopId=81&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();
-  await page.getByText('支付方式').click();
+  await button(page, /^支付方式/).click();
   await page.getByText('添加银行卡').click();
   await page.waitForURL('**/card/first_data/index');
   await button(page, '添加银行卡').click();
@@ -18,7 +18,7 @@ test('Singapore: a card is saved on the gateway’s page, and pays', async () =>
   await page.getByText('VISA').or(page.getByText('MASTERCARD')).waitFor();
 
   await page.goBack();
-  await page.getByText('支付方式').click();
+  await button(page, /^支付方式/).click();
   await page.getByRole('radio', { name: /\*{4}/ }).click();
   await button(page, '付款').click();
   await page.waitForURL('**/first_data/pay/**');

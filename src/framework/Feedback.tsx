@@ -10,7 +10,7 @@ import { createStyles } from './units';
 export const Feedback = observer(() => {
   const { shown, isWaiting } = feedbackState;
   const isOutside = useIsOutside();
-  const { bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
   // The empty layer stays mounted: browsers announce changes inside a live region, not a new
   // region.
   if (!shown || isOutside) return <TopLayer />;
@@ -22,13 +22,13 @@ export const Feedback = observer(() => {
   return (
     <TopLayer text={shown.title}>
       <View
-        style={[StyleSheet.absoluteFill, styles.layer, shown.isLow && [styles.low, { bottom }]]}
+        style={[StyleSheet.absoluteFill, styles.layer, shown.isHigh && [styles.high, { top }]]}
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
         <View
           role={shown.kind === 'loading' ? 'progressbar' : undefined}
           aria-label={shown.kind === 'loading' ? shown.title : undefined}
-          style={[styles.box, !!icon && styles.withIcon]}
+          style={[styles.box, !!icon && styles.withIcon, shown.isHigh && styles.flat]}
         >
           {icon}
           {!!shown.title && <Text style={styles.text}>{shown.title}</Text>}
@@ -40,7 +40,7 @@ export const Feedback = observer(() => {
 
 const styles = createStyles({
   layer: { alignItems: 'center', justifyContent: 'center', padding: 40 },
-  low: { justifyContent: 'flex-end', paddingBottom: 112 },
+  high: { justifyContent: 'flex-start', paddingTop: 4 },
   box: {
     maxWidth: 280,
     borderRadius: 10,
@@ -50,6 +50,8 @@ const styles = createStyles({
     gap: 12,
     backgroundColor: 'rgba(38, 36, 34, 0.88)',
   },
+  /** One line fits into the header, whose title mustn't shine through. */
+  flat: { paddingVertical: 8, backgroundColor: '#262422' },
   withIcon: { minWidth: 120, minHeight: 112, justifyContent: 'center' },
   text: { fontSize: 14, lineHeight: 20, color: '#fff', textAlign: 'center' },
   image: { width: 40, height: 40 },

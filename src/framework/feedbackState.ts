@@ -9,8 +9,8 @@ export interface ToastOptions {
   duration?: number;
   /** Blocks all touches while the toast is shown. */
   mask?: boolean;
-  /** Shows the toast near the bottom of the page instead of in the middle. */
-  isLow?: boolean;
+  /** Shows the toast over the page's header instead of in the middle, where it would cover content. */
+  isHigh?: boolean;
 }
 
 interface Shown extends ToastOptions {

@@ -19,6 +19,22 @@ export const checkoutTexts = ownTexts({
     'en-US': 'Some items are sent by courier and arrive later',
     'ja-JP': '一部の商品は宅配便で後日お届けします',
   },
+  readyFor: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US':
+      '<#>{"mark":"queue"}=><@orders@> order(s)/<@cups@> cup(s)<#> ahead of you, ready at about <#>{"mark":"time"}=><@time@><#>',
+    'ja-JP':
+      'ただいま<#>{"mark":"queue"}=><@orders@>件/<@cups@>杯<#>をお作り中、<#>{"mark":"time"}=><@time@><#>頃お渡し',
+  },
+  deliveredFor: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US':
+      '<#>{"mark":"queue"}=><@orders@> order(s)/<@cups@> cup(s)<#> ahead of you, with you at about <#>{"mark":"time"}=><@time@><#>',
+    'ja-JP':
+      'ただいま<#>{"mark":"queue"}=><@orders@>件/<@cups@>杯<#>をお作り中、<#>{"mark":"time"}=><@time@><#>頃お届け',
+  },
   dayTime: {
     'zh-CN': '<@day@> <@time@>',
     'zh-HK': '<@day@> <@time@>',

@@ -29,13 +29,15 @@ interface Props {
   onBeforeSetPayment?: () => boolean | undefined;
   /** Opens the sheet even for a single method. */
   ableSingleWay?: boolean;
+  /** A balance that can pay, shown in the sheet above the methods. */
+  balance?: ReactNode;
   /** Replaces the row that opens the sheet. */
   children?: (open: () => void) => ReactNode;
 }
 
 /** Lets the customer choose how to pay. The region's first method is preselected. */
 export const PaymentWay = observer((props: Props) => {
-  const { shop, creditCard: cards = [], isAlipayPayment = false, children } = props;
+  const { shop, creditCard: cards = [], isAlipayPayment = false, balance, children } = props;
   const { onCurrentPayment, onSelect, onBeforeSetPayment, ableSingleWay = false } = props;
   const { lang } = useStores().user;
   const texts = useLang('common');
@@ -91,6 +93,7 @@ export const PaymentWay = observer((props: Props) => {
           visible
           modeOfPaymentList={methods}
           currentPayment={current}
+          balance={balance}
           onClose={close}
           onSelect={onSelect}
           onDismiss={() => setIsOpen(false)}

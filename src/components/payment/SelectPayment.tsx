@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { Image, ScrollView, Text, View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
@@ -15,6 +17,8 @@ interface Props {
   visible: boolean;
   modeOfPaymentList?: PaymentMethodItem[];
   currentPayment: PaymentMethodItem;
+  /** Shown above the methods. */
+  balance?: ReactNode;
   /** Gets the tapped method, or the current one if the customer chose none. */
   onClose?: (method: PaymentMethodItem) => void;
   onSelect?: (method: PaymentMethodItem) => void;
@@ -24,7 +28,8 @@ interface Props {
 
 /** The sheet with the payment methods. */
 export const SelectPayment = observer((props: Props) => {
-  const { visible, modeOfPaymentList = [], currentPayment, onClose, onSelect, onDismiss } = props;
+  const { visible, modeOfPaymentList = [], currentPayment, balance } = props;
+  const { onClose, onSelect, onDismiss } = props;
   const texts = useLang('common');
   const close = () => onClose?.(currentPayment);
 
@@ -37,6 +42,7 @@ export const SelectPayment = observer((props: Props) => {
     >
       <View style={styles.sheet}>
         <SheetHeader title={texts.common_pay_way} onClose={close} />
+        {!!balance && <View style={styles.balance}>{balance}</View>}
         <ScrollView role="radiogroup" contentContainerStyle={styles.methods}>
           {modeOfPaymentList.map((method) => (
             <Method
@@ -94,6 +100,13 @@ const styles = createStyles({
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
     backgroundColor: '#fff',
+  },
+  balance: {
+    marginHorizontal: 20,
+    marginBottom: 10,
+    paddingHorizontal: 12,
+    borderRadius: 10,
+    backgroundColor: colors.ground,
   },
   methods: { gap: 10, paddingHorizontal: 20, paddingBottom: 20 },
   method: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 56 },

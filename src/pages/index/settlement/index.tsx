@@ -1,5 +1,5 @@
 import { action, computed, observable, reaction, runInAction, when } from 'mobx';
-import { Image, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
@@ -8,7 +8,6 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { PaymentWay } from '#/components/payment/PaymentWay';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
@@ -19,13 +18,11 @@ import { FailedPage } from '#/kit/FailedPage';
 import { LangStore } from '#/lang/langStore';
 import { handOver } from '#/pages/coupon/order_coupon/_index/handed';
 import { Page } from '#/pages/Page';
-import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
 import { type Begun, begunAt, keepBegun } from './_index/begun';
-import { Card } from './_index/Card';
 import { CheckoutPayment } from './_index/CheckoutPayment';
 import { CupSticker } from './_index/CupSticker';
 import type { Checkout } from './_index/context';
@@ -33,6 +30,7 @@ import { followAddressBook } from './_index/followAddressBook';
 import { MallSection } from './_index/MallSection';
 import { MallShare } from './_index/MallShare';
 import { OrderNumber } from './_index/OrderNumber';
+import { PaidWith } from './_index/PaidWith';
 import { PayGoods } from './_index/PayGoods';
 import { PayMeans } from './_index/PayMeans';
 import { Questions } from './_index/Questions';
@@ -44,7 +42,7 @@ import { TeaShare } from './_index/TeaShare';
 
 /** Milliseconds that the shop's name is shown when the checkout opens. */
 const shopShown = 3500;
-/** Hides the shop's name at the first touch, as it covers some rows. */
+/** Hides the shop's name at the first touch, so that it doesn't cover the title of the next page. */
 const hideToast = () => {
   UiFeedback.hideToast();
   return false;
@@ -271,7 +269,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       void UiFeedback.showToast({
         title: LangStore.template(sett_tip_affirm_store, { name }),
         duration: shopShown,
-        isLow: true,
+        isHigh: true,
       });
     }
     for (const stop of tea.open()) this.listen({ remove: stop });
@@ -351,24 +349,23 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const isMixed = hasTea && hasMallGoods;
     const way =
       tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
+    const tips = (
+      <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
+    );
     return (
       <LoginWrapper>
         <View style={styles.page} onStartShouldSetResponderCapture={hideToast}>
           <ScrollView keyboardShouldPersistTaps="handled">
-            <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
-            {sticker.isAwaited && <View style={styles.sticker} />}
-            {!!sticker.entry && (
-              <Tappable aria-label={texts.sett_cup_sticker_title} onPress={sticker.choose}>
-                <Image style={styles.sticker} source={{ uri: sticker.entry }} alt="" />
-              </Tappable>
-            )}
+            {!hasTea && tips}
             {hasTea && (
               <>
                 {isMixed && <OrderNumber number={1} text={texts[way]} />}
                 <TeaSection
                   tea={tea}
                   means={means}
+                  sticker={sticker}
                   isParty={isParty}
+                  tips={tips}
                   onChooseCoupons={() => void this.chooseCoupons('tea')}
                 />
               </>
@@ -383,17 +380,6 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
                 />
               </>
             )}
-            {/* Goods of a flash sale are paid after the queue. */}
-            {!isSeckill && (
-              <Card>
-                <PaymentWay
-                  isAlipayPayment
-                  shop={this.shoppingBagStore.shop}
-                  creditCard={means.creditCard}
-                  onCurrentPayment={means.onCurrentPayment}
-                />
-              </Card>
-            )}
             <View style={styles.end} />
           </ScrollView>
           <PayGoods
@@ -407,7 +393,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
             onPaymentOrder={this.pay}
             isParty={isParty}
             isSeckill={isSeckill}
-          />
+          >
+            {/* Goods of a flash sale are paid after the queue. */}
+            {!isSeckill && <PaidWith means={means} />}
+          </PayGoods>
           {questions}
         </View>
       </LoginWrapper>
@@ -417,13 +406,5 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
-  sticker: {
-    width: 351,
-    height: 64,
-    marginTop: 10,
-    marginHorizontal: 12,
-    borderRadius: 12,
-    backgroundColor: colors.disabled,
-  },
   end: { height: 24 },
 });

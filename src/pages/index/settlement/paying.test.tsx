@@ -328,6 +328,24 @@ test('a gift card pays a part, and the customer pays the rest', async () => {
   expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid'], 0]);
 });
 
+test('the foot says what pays, and its sheet holds the balance, too', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 1000;
+  await openCheckout();
+  await press('支付方式：微信支付');
+  await press('支付宝', 'radio');
+  await press('支付方式：支付宝');
+  await press('Tessivo卡', 'checkbox');
+  await press('关闭');
+  screen.getByRole('button', { name: '支付方式：支付宝、Tessivo卡' });
+  await act(() => navigateBack());
+
+  wallet.gift = 100_000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  screen.getByRole('button', { name: '支付方式：Tessivo卡 ￥22' });
+});
+
 test('when the rest is cancelled after a gift card has paid its part, the customer pays on or gets the money back', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;

@@ -122,16 +122,16 @@ test('an order of only a set shows when it will be ready, too', async () => {
   );
   await open();
   expect(callsTo(queuePath)).toHaveLength(1);
-  expect(screen.getByText(/Ahead of you/)).toBeOnTheScreen();
+  expect(screen.getByText(/ahead of you/)).toBeOnTheScreen();
 });
 
 test('a checkout that is shown again after an hour updates the estimated time', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await open();
-  expect(screen.getByText(/estimated 12:/)).toBeOnTheScreen();
+  expect(screen.getByText(/ready at about 12:/)).toBeOnTheScreen();
   jest.setSystemTime(new Date('2026-03-05T13:00:00'));
   await run(() => page.componentDidShow());
-  expect(screen.getByText(/estimated 13:/)).toBeOnTheScreen();
+  expect(screen.getByText(/ready at about 13:/)).toBeOnTheScreen();
 });
 
 test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
@@ -318,8 +318,8 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   const msg = 'Back from stocktaking at noon';
   standIn().switches.answer({ path: timesPath, times: 2, code: 4711, msg });
   await open({ isAppoint: '1' });
-  expect(screen.getByText('Book a pickup')).toBeOnTheScreen();
-  expect(screen.queryByText(/Ahead of you/)).toBeNull();
+  expect(screen.getByText('Order ahead')).toBeOnTheScreen();
+  expect(screen.queryByText(/ahead of you/)).toBeNull();
   await press('button', 'Reload');
   expect(screen.getByText(msg)).toBeOnTheScreen();
   // The tap also opens the choice of a time.

@@ -34,6 +34,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       <UserAddress mallAddress={mallAddress} choose={mall.chooseAddress} />
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
+      <Line />
       {mall.isPricing && <AskAgain retry={mall.retry} />}
       {(!!mallAddress?.address || goods.deliveryPrice > 0) && (
         <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />

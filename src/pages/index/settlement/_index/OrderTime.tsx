@@ -7,10 +7,12 @@ import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { ProgressBar } from '#/kit/ProgressBar';
 import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { clausesText, marked, together } from '#/lang/phrases';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
+import { checkoutTexts } from '#/texts/checkout';
 import { timeFormat } from '#/utils/timeUtils';
 
 interface Props {
@@ -83,7 +85,8 @@ export const OrderTime = observer((props: Props) => {
     totalCups || 1,
     texts.sett_sbusy_bei,
   );
-  const sentence = clausesText(
+  const own = isPickup ? checkoutTexts.readyFor : checkoutTexts.deliveredFor;
+  const pieces = clausesText(
     together(texts.sett_sbusy_before, marked('queue', queue), texts.sett_sbusy_making),
     together(
       texts.sett_sbusy_yuji,
@@ -91,6 +94,8 @@ export const OrderTime = observer((props: Props) => {
       isPickup ? texts.sett_sbusy_late : texts.sett_appoint_arrive,
     ),
   );
+  const sentence =
+    LangStore.template(own, { orders: total || 1, cups: totalCups || 1, time }) || pieces;
   return (
     <View aria-busy={orderMakeWaitLoaded} style={[styles.box, orderMakeWaitLoaded && styles.bar]}>
       {/* The text stays invisible while it loads, so that the rows below don't move. */}

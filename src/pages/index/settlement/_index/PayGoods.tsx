@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Text } from 'react-native';
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
@@ -7,7 +8,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { amountSentence, marked, together } from '#/lang/phrases';
 import {
   type MallGoods,
@@ -34,13 +35,15 @@ interface Props {
   onPaymentOrder: () => void;
   isParty?: boolean;
   isSeckill?: boolean;
+  /** Shown below the total. */
+  children?: ReactNode;
 }
 
 /** The bar at the foot of the checkout, with the total and the button that pays. */
 export const PayGoods = observer((props: Props) => {
   const { zolveaSubtotalPrice, zolveaGoods, mallGoods, selectMode, onPaymentOrder } = props;
   const { isPricing = false, retry, buttonDisable = false } = props;
-  const { isParty = false, isSeckill = false } = props;
+  const { isParty = false, isSeckill = false, children } = props;
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
 
@@ -66,16 +69,19 @@ export const PayGoods = observer((props: Props) => {
       : [payText, onPaymentOrder];
   return (
     <Foot style={styles.bar}>
-      <Text style={styles.text}>
-        {isShort ? (
-          amountSentence(shortText, { total: least, price: minus(least, value) }, currency)
-        ) : (
-          <MarkedText
-            text={together(texts.sett_zolvea_pay_madal_total, marked('price', price))}
-            marks={{ price: { style: styles.price } }}
-          />
-        )}
-      </Text>
+      <View style={styles.about}>
+        <Text style={textStyles.text}>
+          {isShort ? (
+            amountSentence(shortText, { total: least, price: minus(least, value) }, currency)
+          ) : (
+            <MarkedText
+              text={together(texts.sett_zolvea_pay_madal_total, marked('price', price))}
+              marks={{ price: { style: styles.price } }}
+            />
+          )}
+        </Text>
+        {children}
+      </View>
       <Button
         kind={isShort ? 'second' : 'gold'}
         disabled={buttonDisable}
@@ -89,7 +95,7 @@ export const PayGoods = observer((props: Props) => {
 
 const styles = createStyles({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  text: { ...type.text, flex: 1 },
+  about: { flex: 1 },
   price: { ...type.title, fontVariant: ['tabular-nums'] },
   button: { flexShrink: 1, minWidth: 140 },
 });

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { TotalLine } from '#/components/TotalLine';
@@ -15,6 +16,7 @@ import { checkoutTexts } from '#/texts/checkout';
 import { times } from '#/utils/decimalMath';
 import { AppointmentBox } from './AppointmentBox';
 import { Card, Line } from './Card';
+import type { CupSticker } from './CupSticker';
 import { DispatchType } from './DispatchType';
 import { HeaderAddress } from './HeaderAddress';
 import { MixPay } from './MixPay';
@@ -23,6 +25,7 @@ import { OrderTime } from './OrderTime';
 import { PackingCharges } from './PackingCharges';
 import type { PayMeans } from './PayMeans';
 import { PhonePut } from './PhonePut';
+import { StickerEntry } from './StickerEntry';
 import { TaxBox } from './TaxBox';
 import type { TeaShare } from './TeaShare';
 import { ZolveaCoupon } from './ZolveaCoupon';
@@ -31,13 +34,17 @@ import { ZolveaLists } from './ZolveaLists';
 interface Props {
   tea: TeaShare;
   means: PayMeans;
+  sticker: CupSticker;
   isParty: boolean;
+  /** Shown below the shop and the time, so that they stay in place when the tips change. */
+  tips: ReactNode;
   onChooseCoupons: () => void;
 }
 
 export const TeaSection = observer((props: Props) => (
   <>
     <WayAndTime {...props} />
+    {props.tips}
     <Drinks {...props} />
   </>
 ));
@@ -94,7 +101,7 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
   );
 });
 
-const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
+const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
   const texts = useLang('settlement');
   const { remark_default, remark_no_contact } = useLang('remark');
   const bags = useStores().shoppingBagStore;
@@ -109,6 +116,8 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
         selectMode={tea.mode}
         isMakeQueue={tea.isMakeQueue && !tea.times.pickupTimePeriod.timeValue}
       />
+      <Line />
+      <StickerEntry sticker={sticker} />
       {selectMode === modeType.TAKEOUT && <DeliveryFee fee={goods.deliveryPrice} />}
       {tea.packingFee > 0 && (
         <PackingCharges

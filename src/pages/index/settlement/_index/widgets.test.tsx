@@ -138,9 +138,9 @@ describe('when the drinks are ready', () => {
   }
   test.each<[Case, title: string, choice: string]>([
     [{}, 'As soon as possible', 'Or book a time'],
-    [{ isLaterOnly: true }, 'Book a pickup', 'Choose a time'],
-    [{ chosen: '2026-03-05' }, 'Book a pickup', '12:30 pickup'],
-    [{ mode: TAKEOUT, chosen: '2026-03-06' }, 'Book a delivery', 'Mar 6, 12:30 delivery'],
+    [{ isLaterOnly: true }, 'Order ahead', 'Choose a time'],
+    [{ chosen: '2026-03-05' }, 'Order ahead', '12:30 pickup'],
+    [{ mode: TAKEOUT, chosen: '2026-03-06' }, 'Order ahead', 'Mar 6, 12:30 delivery'],
     [{ isParty: true, chosen: '2026-03-06' }, 'Estimated time', ''],
     [{ appointable: false }, 'Estimated time', 'Or book a time'],
   ])('%j', async (given, title, choice) => {
@@ -190,8 +190,8 @@ describe('when the drinks are ready', () => {
   test.each([
     [STORE, 'zh-CN', '前面还有1单/3杯正在制作，预计12:25可取餐'],
     [TAKEOUT, 'zh-HK', '前面還有1張單/3杯正在製作，預計12:40送達'],
-    [STORE, 'en-US', 'Ahead of you: 1 order/3 cups being made, estimated 12:25 pickup'],
-    [TAKEOUT, 'ja-JP', '先に1件/3杯をお作り中、およそ12:40お届け'],
+    [STORE, 'en-US', '1 order/3 cups ahead of you, ready at about 12:25'],
+    [TAKEOUT, 'ja-JP', 'ただいま1件/3杯をお作り中、12:40頃お届け'],
   ])('the time is counted from now: %s, %s', async (selectMode, language, sentence) => {
     await enter();
     const estimate = { total: 1, totalCups: 3, waitTime: 25, takeawayMins: 40 };

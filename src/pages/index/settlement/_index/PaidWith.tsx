@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Text } from 'react-native';
+import { PaymentWay } from '#/components/payment/PaymentWay';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { labelText, listText } from '#/lang/phrases';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import { MixPay, mixName } from './MixPay';
+import type { PayMeans } from './PayMeans';
+
+/** Shows what the order is paid with. A tap opens the choice. */
+export const PaidWith = observer(({ means }: { means: PayMeans }) => {
+  const { common_pay_way } = useLang('common');
+  const { shoppingBagStore: bags } = useStores();
+  const { currentPayment: method, selectWallet, mixPayInfoStatus, orderPayment, toPay } = means;
+  const balanceName = mixName(mixPayInfoStatus.mixStatus);
+  const balance = balanceName && (
+    <MixPay
+      mixPayInfoStatus={mixPayInfoStatus}
+      orderPayment={orderPayment}
+      selectWallet={selectWallet}
+      onSelectMixPay={means.onSelectMixPay}
+    />
+  );
+  const byMethod = toPay > 0 || !selectWallet ? method : null;
+  const byBalance = selectWallet && balanceName;
+  const ways = byMethod
+    ? listText(byBalance ? [byMethod.name, byBalance] : [byMethod.name])
+    : byBalance && `${byBalance} ${bags.money(orderPayment)}`;
+  return (
+    <PaymentWay
+      isAlipayPayment
+      shop={bags.shop}
+      creditCard={means.creditCard}
+      balance={balance}
+      onCurrentPayment={means.onCurrentPayment}
+    >
+      {(open) => (
+        <Tappable
+          aria-label={labelText(common_pay_way, ways)}
+          hitSlop={{ top: 14, bottom: 10 }}
+          style={styles.row}
+          onPress={open}
+        >
+          {byMethod && <Image style={styles.icon} source={byMethod.icon} alt="" />}
+          <Text style={styles.ways}>{ways}</Text>
+          <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+        </Tappable>
+      )}
+    </PaymentWay>
+  );
+});
+
+const styles = createStyles({
+  row: { minHeight: 20, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
+  icon: { width: 16, height: 16, marginRight: 5 },
+  ways: { ...type.text, flexShrink: 1, lineHeight: 20, color: colors.ink },
+  arrow: { width: 14, height: 14, marginLeft: 2 },
+});
