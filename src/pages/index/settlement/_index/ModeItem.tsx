@@ -52,7 +52,8 @@ export function ModeItem(props: Props) {
     <>
       {shown ? (
         <Text
-          numberOfLines={1}
+          // Large letters need two lines for the time of the order.
+          numberOfLines={blod ? 2 : 1}
           style={[
             styles.value,
             blod && styles.bold,
