@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -31,6 +32,8 @@ interface Props {
   screenTitle?: string;
   backPress?: () => void;
   backLabel?: string;
+  /** Shown at the right, before the menus. */
+  end?: ReactNode;
   rnConfig: NavigationBarConfig;
 }
 
@@ -56,7 +59,8 @@ export function useBarPlace() {
 const source = (icon: Icon) => (typeof icon === 'string' ? { uri: icon } : icon);
 
 /** Header of a page. Its sizes are points, which don't scale with the window. */
-export function NavigationBar({ screenTitle = '', backPress, backLabel, rnConfig }: Props) {
+export function NavigationBar(props: Props) {
+  const { screenTitle = '', backPress, backLabel, end, rnConfig } = props;
   const title = rnConfig.navigationBarTitleStyle;
   return (
     <View
@@ -84,6 +88,7 @@ export function NavigationBar({ screenTitle = '', backPress, backLabel, rnConfig
         </Tappable>
       )}
       <View style={styles.menus}>
+        {end}
         {rnConfig.navigationBarMenus?.map((menu) => (
           <Tappable
             key={menu.text}

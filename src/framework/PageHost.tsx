@@ -229,6 +229,7 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
         screenTitle={frame.title}
         backPress={leavePage}
         backLabel={app().labels().back}
+        end={frame.headerEnd}
         rnConfig={{
           navigationBarHeight: barHeight,
           navigationBarBackgroundColor: frame.background,
@@ -242,10 +243,16 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
   );
 });
 
-/** Space for the phone's navigation bar, in the colour of the page's footer. */
-const PageEnd = observer(({ frame }: { frame: PageFrame }) => (
-  <View style={{ height: useSafeAreaInsets().bottom, backgroundColor: frame.footColor }} />
-));
+/**
+ * Space for the phone's navigation bar, in the colour of the page's footer. Pages that scroll on
+ * beneath the bar have this space at the end of their content instead.
+ */
+const PageEnd = observer(({ frame }: { frame: PageFrame }) => {
+  const { bottom } = useSafeAreaInsets();
+  return frame.runsOn ? null : (
+    <View style={{ height: bottom, backgroundColor: frame.footColor }} />
+  );
+});
 
 /** Distance from the end of the page at which `onReachBottom` is called, in points. */
 const reachBottom = 50;

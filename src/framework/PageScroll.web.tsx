@@ -1,12 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import type { PageScrollProps } from './PageScroll';
+import { ScrollEnd } from './ScrollEnd';
 
 /** Distance in points by which the page must be pulled; it follows the finger at half its speed. */
 const enough = 56;
 
 /** Browsers offer pull-to-refresh only for whole documents, so it is implemented here. */
-export function PageScroll({ onRefresh, onScroll, ...props }: PageScrollProps) {
+export function PageScroll({ onRefresh, onScroll, children, ...props }: PageScrollProps) {
   const room = useRef<View>(null);
   const top = useRef(0);
   const [gap, setGap] = useState(0);
@@ -73,7 +74,10 @@ export function PageScroll({ onRefresh, onScroll, ...props }: PageScrollProps) {
             top.current = event.nativeEvent.contentOffset.y;
             onScroll?.(event);
           }}
-        />
+        >
+          {children}
+          <ScrollEnd />
+        </ScrollView>
       </View>
     </View>
   );

@@ -1,9 +1,10 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
+import type { ReactNode } from 'react';
 
 /** A function is observed, so that a title can follow the language. */
 export type Title = string | (() => string | undefined);
 
-/** What surrounds a page: the header's text and colours, and whether the tab bar is shown. */
+/** What surrounds a page: its header, its lower end, and whether the tab bar is shown. */
 export class PageFrame {
   @observableRef private accessor given: Title = '';
   @observable accessor background = '#fff';
@@ -11,6 +12,10 @@ export class PageFrame {
   /** Number of components that hide the tab bar at the moment. */
   @observable private accessor tabBarHidden = 0;
   @observableRef private accessor feet: readonly { color: string }[] = [];
+  /** Number of scroll views that reach the lower end of the window. */
+  @observable private accessor scrollers = 0;
+  /** Shown at the end of the header. */
+  @observableRef accessor headerEnd: ReactNode = null;
   /** Whether the tab bar slides when it is hidden or shown. */
   isTabBarAnimated = true;
 
@@ -36,6 +41,23 @@ export class PageFrame {
   @action setColors(background: string, color: string) {
     this.background = background;
     this.color = color;
+  }
+
+  @action setHeaderEnd(end: ReactNode) {
+    this.headerEnd = end;
+  }
+
+  /** Whether the page scrolls on beneath the phone's own bar. Nothing does beneath a foot. */
+  get runsOn() {
+    return this.scrollers > 0 && !this.feet.length;
+  }
+
+  /** Registers a scroll view at the end of the page. Returns a function that removes it. */
+  @action addScroller() {
+    this.scrollers += 1;
+    return action(() => {
+      this.scrollers -= 1;
+    });
   }
 
   /** Colour of the bar at the foot of the page, if it has one. */

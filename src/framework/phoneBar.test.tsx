@@ -1,6 +1,6 @@
-import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { act, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AccessibilityInfo, Keyboard, StyleSheet, Text, View } from 'react-native';
+import { AccessibilityInfo, Keyboard, StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Foot } from '#/kit/Foot';
 import { Sheet } from '#/kit/Sheet';
@@ -9,6 +9,7 @@ import { resizeWindow } from '#/testing/setup';
 import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
 import { showToast } from './feedbackState';
+import { PageScroll } from './PageScroll';
 import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
 import { useHiddenTabBar } from './shown';
@@ -42,15 +43,29 @@ const sheet = () => (
   </Sheet>
 );
 
+const long = (
+  <PageScroll testID="long">
+    <Text>Text</Text>
+  </PageScroll>
+);
+
 const pages = {
   tab: page(() => foot),
+  longTab: page(() => long),
+  long: page(() => long),
+  longWithFoot: page(() => (
+    <>
+      {long}
+      {foot}
+    </>
+  )),
   // The hidden tab bar keeps the height of the phone's bar.
   widened: page(() => <Widened />),
   plain: page(() => <Text>Text</Text>),
   foot: page(() => foot),
   sheet: page(sheet),
 };
-setUpApp(smallApp(pages, ['tab', 'widened']));
+setUpApp(smallApp(pages, ['tab', 'widened', 'longTab']));
 
 /** Number of views as high as the phone's bar. */
 const rooms = () =>
@@ -74,6 +89,24 @@ test.each([
   expect(before).toBe(0);
   expect(rooms()).toBe(count);
 });
+
+test.each([
+  ['long', 1, 1],
+  // The bar at its foot ends above the phone's.
+  ['longWithFoot', 1, 0],
+  ['longTab', 0, 0],
+])(
+  'the content of "%s" runs on beneath the phone’s bar, unless another bar is there',
+  async (path, all, inside) => {
+    render(<AppStack />);
+    await act(() => reLaunch(`/${path}`));
+    await act(async () => {});
+    const isRoom = ({ props }: { props: ViewProps }) =>
+      StyleSheet.flatten(props.style)?.height === phoneBar;
+    const content = within(screen.getByTestId('long')).UNSAFE_queryAllByType(View).filter(isRoom);
+    expect([rooms(), content.length]).toEqual([all, inside]);
+  },
+);
 
 test('a hidden tab bar keeps the height of the phone’s bar', async () => {
   render(<AppStack />);

@@ -98,6 +98,18 @@ export function useFootRoom(color: string) {
   return page || isKeyboardOpen ? 0 : bottom;
 }
 
+/**
+ * Lets a scroll view run on beneath the phone's own bar. Returns the space that the end of its
+ * content needs there. Only for use in an `observer`.
+ */
+export function useScrollRoom() {
+  const { bottom } = useSafeAreaInsets();
+  const place = useContext(PlaceContext);
+  const page = place?.isAbove || tabBarState.isTab(place?.frame) ? undefined : place?.frame;
+  useLayoutEffect(() => page?.addScroller(), [page]);
+  return page?.runsOn ? bottom : 0;
+}
+
 /** Calls `run` repeatedly, but pauses while another page or another app is in view. */
 export function useEvery(ms: number, run: () => void, isWanted = true) {
   const isRunning = useIsPageInView() && isWanted;

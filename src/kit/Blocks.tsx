@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 
 export const Blocks = ({ children }: { children: ReactNode }) => (
-  <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.blocks}>
+  <PageScroll keyboardShouldPersistTaps="handled" contentContainerStyle={styles.blocks}>
     {children}
-  </ScrollView>
+  </PageScroll>
 );
 
 const styles = createStyles({ blocks: { gap: 8, paddingTop: 8, paddingBottom: 34 } });

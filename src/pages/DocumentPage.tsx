@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import { Answered } from '#/components/Answered';
+import { PageScroll } from '#/framework/PageScroll';
 import { Page } from './Page';
 
 /**
@@ -70,7 +70,7 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
   render() {
     return (
       <Answered answer={this.document}>
-        {(document) => <ScrollView>{this.draw(document)}</ScrollView>}
+        {(document) => <PageScroll>{this.draw(document)}</PageScroll>}
       </Answered>
     );
   }

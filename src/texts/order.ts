@@ -43,6 +43,26 @@ export const orderTexts = ownTexts({
     'en-US': 'My flash-sale orders',
     'ja-JP': '先着セールの注文',
   },
+  /** Answer to the question whether to cancel. Other languages use that of the text pack. */
+  keepOrder: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': 'Keep it',
+    'ja-JP': 'やめておく',
+  },
+  /** Other languages join the pieces of the text pack. */
+  riderAway: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': 'Rider <@distance@> away',
+    'ja-JP': '',
+  },
+  riderArrives: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': 'Arriving at about <@time@>',
+    'ja-JP': '<@time@>頃にお届け',
+  },
   riskTitle: {
     'zh-CN': '风险提醒',
     'zh-HK': '風險提示',

@@ -19,6 +19,7 @@ import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
 import { dailyOrders } from '../../../server/world/orders/past';
+import { orderTime } from './_order/orderTime';
 import OrdersTabPage from './code';
 
 const { localStorageKeys: keys } = AppConfig;
@@ -296,7 +297,7 @@ test('deleted and new orders leave no gaps or duplicates in 45 past orders', asy
   expect(drinks.records).toHaveLength(10);
   await act(() => drinks.loadMore());
   const [, , third] = drinks.records;
-  const card = screen.getByText(third?.created_at ?? '');
+  const card = screen.getByText(orderTime(third?.created_at));
   drag(card, -90);
   await press('Delete');
   const { no } = await placeOrder();

@@ -1,7 +1,7 @@
 import { action, computed, observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
-import { askModal, tell, waiting } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
@@ -36,7 +36,7 @@ import { type OrderOwner, openOrder } from './_code/orderActions';
 import { PaidOrder } from './_code/PaidOrder';
 import { CancelOrderReasonSheet } from './_order/CancelOrderReasonSheet';
 import { OrderChristmasModal } from './_order/OrderChristmasModal';
-import { cancelOrder } from './_order/sharedActions';
+import { askToCancel, cancelOrder } from './_order/sharedActions';
 
 const { isCurrentOrders } = AppConfig.localStorageKeys;
 const numberOf = ({ no }: OrderRecord) => no;
@@ -144,8 +144,7 @@ export default class OrdersTabPage extends Page {
   };
 
   private async askToCancel(orderNo: string) {
-    const isSure = await askModal({ content: this.texts('code').cancel_order_notice });
-    if (isSure) this.setOrderNo(orderNo);
+    if (await askToCancel()) this.setOrderNo(orderNo);
   }
 
   @action private setOrderNo(orderNo: string) {
@@ -176,6 +175,9 @@ export default class OrdersTabPage extends Page {
       <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
         <SafeAreaWrapper style={styles.page}>
           <View style={[styles.header, { height: barHeight }]}>
+            <Text role="heading" numberOfLines={1} style={styles.title}>
+              {this.texts('tab').bar_take}
+            </Text>
             <Tappable hitSlop={7} style={styles.talk} onPress={() => Navigator.to(routes.wantTalk)}>
               <Icon src="/img/order/order_icon_talk2.0.png" style={styles.talkIcon} />
               <Text style={styles.talkText}>{texts.take_btn_want_talk}</Text>
@@ -239,7 +241,14 @@ export default class OrdersTabPage extends Page {
 
 const styles = createStyles({
   page: { backgroundColor: '#fff' },
-  header: { paddingHorizontal: 16, justifyContent: 'center', alignItems: 'flex-start' },
+  header: {
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  title: { ...type.title, flexShrink: 1 },
   talk: {
     height: 30,
     paddingHorizontal: 12,

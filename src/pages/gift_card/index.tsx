@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
@@ -13,6 +13,7 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
 import { EmptyList } from '#/kit/EmptyList';
@@ -132,7 +133,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
     const ads = data?.shop_advertise;
     const sold = themes.filter(({ product_list }) => product_list.length > 0);
     return (
-      <ScrollView contentContainerStyle={styles.menu}>
+      <PageScroll contentContainerStyle={styles.menu}>
         {(ads ? ads.length > 0 : isLoading) && <CardAds ads={ads} />}
         {sold.map((theme) => this.renderTheme(theme, shopId))}
         {!sold.length && (
@@ -142,7 +143,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
           />
         )}
         {this.renderTerms()}
-      </ScrollView>
+      </PageScroll>
     );
   };
 

@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
@@ -14,6 +14,7 @@ import { WalletResetPasswordPop } from '#/components/wallet/WalletResetPasswordP
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
@@ -123,7 +124,7 @@ export default class WalletHomePage extends Page {
           closeCallBack={this.controlProductPop}
           onGetWalletReSetStatus={this.getWalletReSetStatus}
         />
-        <ScrollView style={styles.page}>
+        <PageScroll style={styles.page}>
           <GradientView startColor="#EBD3B4" endColor={colors.ground} style={styles.band} />
           {this.isLocked && (
             <Text role="alert" style={styles.lock}>
@@ -170,7 +171,7 @@ export default class WalletHomePage extends Page {
               hasBottom={false}
             />
           </View>
-        </ScrollView>
+        </PageScroll>
       </LoginWrapper>
     );
   }

@@ -91,7 +91,14 @@ export const more = (size: number) =>
 
 const narrow: Record<string, number> = { I: 0.5, M: 1.2, ' ': 0.7 };
 
-/** Draws capital letters of height `size`, centred on x, y. */
+/** Strokes of Chinese characters, in a square of 24. Pictures can't rely on a phone's fonts. */
+const characters: Record<string, string> = {
+  已: 'M5 5H18.5V12H5.5M5.5 9V17.5Q5.5 20 8 20H17.5Q20 20 20 16.5',
+  完: 'M12 2.5V5M4 9V5.5H20V9M7.5 10.5H16.5M4.5 14.5H19.5M9.5 14.5Q9.5 19 4.5 21M14.5 14.5V18.5Q14.5 20.5 16.5 20.5H18Q20 20.5 20 17.5',
+  成: 'M5 7H20M5 7V13Q5 18 3.5 21M5 12H10.5V16.5Q10.5 18 8.5 17.8M13 3Q13.5 13 20.5 20.5V17.5M18.5 11Q16.5 16.5 11.5 20.5M16.5 3L18.8 5.2',
+};
+
+/** Draws capital letters or Chinese characters of height `size`, centred on x, y. */
 export function letters(text: string, x: number, y: number, size: number, look: Look = {}): string {
   const widths = [...text].map((letter) => (narrow[letter] ?? 1) * size * 1.08);
   let left = x - widths.reduce((sum, width) => sum + width, 0) / 2;
@@ -100,6 +107,11 @@ export function letters(text: string, x: number, y: number, size: number, look: 
       const width = widths[i] ?? 0;
       left += width;
       if (letter === ' ') return '';
+      const strokes = characters[letter];
+      if (strokes) {
+        const drawn = at(-12, -12, line(strokes, look.color ?? tones.ink, look.stroke ?? 2));
+        return at(left - width / 2, y, drawn, size / 20);
+      }
       return mark(`letter-${letter.toLowerCase()}`, left - width / 2, y, size * 1.5, look);
     })
     .join('');

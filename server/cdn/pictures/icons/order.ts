@@ -97,7 +97,7 @@ const detail = inFolder('code/detail', {
   ic_custom_service: icon('headset', 44),
   ic_infomation: icon('info', 28, { color: soft }),
   ic_invoice_about: icon('info', 32, { color: soft }),
-  ic_order_finished_cn: stamp(150, 150, '#D9C3A8', 'check'),
+  ic_order_finished_cn: stamp(150, 150, '#D9C3A8', 'check', '已完成'),
   ic_order_finished_en: stamp(150, 150, '#D9C3A8', 'check', 'DONE'),
   ic_cupboard_tip: things(112, 112, [[cupboard, 0, 0, 1.2]]),
   ic_cupboard_opened: scene(540, 310, [

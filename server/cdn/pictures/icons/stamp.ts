@@ -2,7 +2,7 @@ import { at, line, oval } from '../products/canvas';
 import { letters, picture } from './kit';
 import { mark } from './lucide';
 
-/** A rubber stamp with an icon and, optionally, a word in Latin capitals. */
+/** A rubber stamp with an icon and, optionally, a word that `letters` can draw. */
 export const stamp = (width: number, height: number, color: string, sign: string, word = '') =>
   picture(width, height, () => {
     const radius = Math.min(width, height) * 0.44;
@@ -17,10 +17,16 @@ export const stamp = (width: number, height: number, color: string, sign: string
       );
     const print = word
       ? mark(sign, 0, -radius * 0.26, radius * 0.66, { color, stroke: 2 }) +
-        letters(word, 0, radius * 0.32, radius * Math.min(0.3, 1.25 / word.length), {
-          color,
-          stroke: 2.6,
-        })
+        letters(
+          word,
+          0,
+          radius * 0.32,
+          radius * Math.min(/^\w/.test(word) ? 0.3 : 0.38, 1.25 / word.length),
+          {
+            color,
+            stroke: 2.6,
+          },
+        )
       : mark(sign, 0, 0, radius, { color, stroke: 2 });
     const bars =
       line(`M${-radius * 0.5} ${radius * 0.62} H${radius * 0.5}`, color, radius / 30) +

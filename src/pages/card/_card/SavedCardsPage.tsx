@@ -1,11 +1,12 @@
 import { action, observable } from 'mobx';
 import type { ReactNode } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import type { ApiResponse } from '#/api/client';
 import type { SavedCard } from '#/api/records/card';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { textStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -87,7 +88,7 @@ export abstract class SavedCardsPage extends Page {
     const texts = this.texts('bank_card');
     const isManaging = this.isEditing && cards.length > 0;
     return (
-      <ScrollView style={styles.page} contentContainerStyle={styles.cards}>
+      <PageScroll style={styles.page} contentContainerStyle={styles.cards}>
         {this.renderTip()}
         {cards.length > 0 && (
           <Tappable hitSlop={10} style={styles.manage} onPress={() => this.edit(!isManaging)}>
@@ -103,7 +104,7 @@ export abstract class SavedCardsPage extends Page {
           />
         ))}
         {(this.addsAlways || !isManaging) && <AddCardItem addAction={this.addAction} />}
-      </ScrollView>
+      </PageScroll>
     );
   };
 

@@ -33,15 +33,18 @@ interface Props {
 
 function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord) {
   const pictured = [...items, ...storeItems, ...set_items.flatMap((set) => set.items)];
+  const [first, ...others] = pictured;
   return {
     count: countOf([...items, ...storeItems, ...set_items]),
     pictures: pictured.flatMap(({ images }) => images?.[0]?.url || []),
+    /** Only a single product has room for its name. */
+    name: first && 'name' in first && !others.length ? first.name : undefined,
   };
 }
 
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
   const left = leftToPay(record);
-  const { pictures, count } = contentsOf(record);
+  const { pictures, count, name } = contentsOf(record);
   const shown = pictures.length > maxPictures ? pictures.slice(0, maxPictures - 1) : pictures;
   const isMall = record.orderType === 'S';
   const currency = isMall ? 'CNY' : currencyOf(record);
@@ -58,6 +61,11 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
         <View style={[styles.picture, styles.more]}>
           <Icon src="/img/code/list/ic_more_goods.png" style={styles.moreIcon} />
         </View>
+      )}
+      {!!name && (
+        <Text numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
       )}
       <View style={styles.total}>
         <Text style={styles.price}>
@@ -112,6 +120,7 @@ const styles = createStyles({
   picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
   more: { alignItems: 'center', justifyContent: 'center' },
   moreIcon: { width: 24, height: 24 },
+  name: { ...type.text, flexShrink: 1 },
   total: { flexGrow: 1, alignItems: 'flex-end', gap: 2 },
   price: type.item,
   count: type.note,

@@ -9,6 +9,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateVO } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
+import { orderTime } from '../_order/orderTime';
 import { usePayCountdown } from '../_order/usePayCountdown';
 import { requestTimeOf } from './CurrentOrders';
 
@@ -49,7 +50,7 @@ export const OrderCardHeader = observer((props: Props) => {
             {title.filter(Boolean).join('/')}
           </Text>
         </View>
-        <Text style={styles.time}>{created_at}</Text>
+        <Text style={styles.time}>{orderTime(created_at)}</Text>
       </View>
       {!!sticker && <PlainImage uri={sticker} style={styles.sticker} />}
       {orderStateVO?.statusType === 'WAIT_BUYER_PAY' && (

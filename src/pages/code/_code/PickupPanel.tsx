@@ -156,7 +156,7 @@ const styles = createStyles({
     overflow: 'hidden',
   },
   tip: { ...type.label, marginTop: 6, marginRight: 8 },
-  shortcut: { width: 58, alignItems: 'center', gap: 4 },
+  shortcut: { minWidth: 58, maxWidth: 70, alignItems: 'center', gap: 4 },
   circle: {
     width: 34,
     height: 34,

@@ -9,6 +9,7 @@ import { url } from '#/framework/address';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { standingOf } from '#/store/openOrder';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
+import { orderTexts } from '#/texts/order';
 
 // Actions shared by the order cards and the order pages.
 
@@ -22,6 +23,10 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
       isTake: is_takeaway,
     }),
   );
+
+/** In English and Japanese, "Cancel" could also mean the order. */
+export const askToCancel = () =>
+  askModal({ content: getLang().cancel_order_notice, cancelText: orderTexts.keepOrder });
 
 /** If the server's answer is lost, the order's status tells whether it was cancelled. */
 export async function cancelOrder(cancellation: Parameters<typeof postCancelOrder>[0]) {

@@ -20,6 +20,7 @@ import { CupStickerEntry } from '../_order/CupStickerEntry';
 import { DetailCard } from '../_order/DetailCard';
 import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
+import { orderTime } from '../_order/orderTime';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
 import { askParcel } from '../_order/parcel';
@@ -225,7 +226,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
             />
             <LabelValueRow
               leftText={take_foot_place_time}
-              rightText={mallOrder?.orderTime ?? zolveaOrder?.created_at}
+              rightText={orderTime(mallOrder?.orderTime ?? zolveaOrder?.created_at)}
             />
           </View>
         </DetailCard>

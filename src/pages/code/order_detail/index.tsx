@@ -1,6 +1,6 @@
 import { action, observable, reaction, runInAction } from 'mobx';
-import { ScrollView, View } from 'react-native';
-import { askModal, waiting } from '#/adapter/feedback';
+import { View } from 'react-native';
+import { waiting } from '#/adapter/feedback';
 import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import type { OrderRecord } from '#/api/records/order';
@@ -10,7 +10,9 @@ import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
@@ -24,11 +26,11 @@ import { DetailCard } from '../_order/DetailCard';
 import { OrderChristmasModal } from '../_order/OrderChristmasModal';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
-import { cancelOrder } from '../_order/sharedActions';
-import { FloatingButtons } from './_parts/FloatingButtons';
+import { askToCancel, cancelOrder } from '../_order/sharedActions';
 import { FollowedOrder, type Moment } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
 import { isAboutRefund } from './_parts/headerState';
+import { MapRefreshButton } from './_parts/MapRefreshButton';
 import { OrderDetailFooter } from './_parts/OrderDetailFooter';
 import { OrderDetailGoods } from './_parts/OrderDetailGoods';
 import { OrderDetailHeader } from './_parts/OrderDetailHeader';
@@ -38,6 +40,7 @@ import { OrderSurveyModal } from './_parts/OrderSurveyModal';
 import { OrderTrackSheet } from './_parts/OrderTrackSheet';
 import { RefundEntry } from './_parts/RefundEntry';
 import { RiderRow } from './_parts/RiderRow';
+import { ServiceEntry } from './_parts/ServiceEntry';
 import { TakeawayRiderMap } from './_parts/TakeawayRiderMap';
 import type { OrderPage } from './_parts/useOrderActions';
 
@@ -53,7 +56,7 @@ const offers = ({ button = [] }: OrderRecord, wanted: string) =>
 
 /** Order of drinks, followed until the customer has them. */
 export default class OrderDetailPage extends Page<RouteParams['/pages/code/order_detail/index']> {
-  static override settings = { disableScroll: true, backgroundColor: '#f6f6f6' };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly order = new FollowedOrder((ms, run) => this.every(ms, run));
   @observable private accessor isDidShow = false;
@@ -71,6 +74,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   override componentDidMount() {
     const { order } = this;
     this.setTitle(() => this.texts('code').order_detail_title);
+    this.frame.setHeaderEnd(<ServiceEntry />);
     track(IEventName.VIEW_ORDER_DETAIL, '订单详情页', {
       date: this.enterTime,
       isVip: this.user.userInfo.is_vip ? 1 : 0,
@@ -142,8 +146,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   };
 
   private handleCancelOrder = async () => {
-    const isSure = await askModal({ content: this.texts('code').cancel_order_notice });
-    if (isSure) this.open('cancel');
+    if (await askToCancel()) this.open('cancel');
   };
 
   private isCancelling = false;
@@ -235,7 +238,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   private renderOrder({ orderInfo: order, exceptTime, deliveryLocation, requestTime }: Moment) {
     const { orderState, showMap, isOwnState } = this.order;
     return (
-      <ScrollView
+      <PageScroll
         testID="order"
         style={styles.page}
         contentContainerStyle={styles.cards}
@@ -273,7 +276,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           orderInfo={order}
           openInvoiceExplainModal={this.actions.openInvoiceExplainModal}
         />
-      </ScrollView>
+      </PageScroll>
     );
   }
 
@@ -324,10 +327,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   private renderPage = (moment: Moment) => (
     <View style={styles.page} onStartShouldSetResponderCapture={this.onTouchStart}>
       {this.renderOrder(moment)}
-      <FloatingButtons
-        onMapRefresh={this.order.showMap ? this.onMapRefresh : undefined}
-        opacityOfRefresh={this.opacityOfRefresh}
-      />
+      {this.order.showMap && (
+        <MapRefreshButton onPress={this.onMapRefresh} opacityOf={this.opacityOfRefresh} />
+      )}
       {this.renderSheets(moment.orderInfo)}
     </View>
   );
@@ -355,9 +357,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#f6f6f6' },
+  page: { flex: 1, backgroundColor: colors.ground },
   cards: { gap: 8, paddingBottom: 24 },
-  head: { marginTop: 16 },
+  head: { marginTop: 8 },
   // Overlaps the lower edge of the map.
   overMap: { marginTop: -28 },
   banner: { marginHorizontal: 16 },

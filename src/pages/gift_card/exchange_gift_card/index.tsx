@@ -1,5 +1,5 @@
 import { action, observable, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { waiting } from '#/adapter/feedback';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { getExchangeStatus } from '#/api/giftCard';
@@ -14,6 +14,7 @@ import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -172,7 +173,7 @@ export default class ExchangeGiftCardPage extends Page<
         resMainData={asksForLogin(status?.code) ? status : undefined}
         onReLoad={this.checkStatus}
       >
-        <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <PageScroll contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
           <CardFace style={styles.card}>
             <Icon
               src={require('../../../../assets/img/gift-card/printed.png')}
@@ -187,7 +188,7 @@ export default class ExchangeGiftCardPage extends Page<
             disabled={!this.isReady}
             onPress={this.submit}
           />
-        </ScrollView>
+        </PageScroll>
         <GiftCardReceived cards={this.added} goOn={this.beginAnew} />
       </LoginWrapper>
     );

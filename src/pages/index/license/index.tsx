@@ -1,7 +1,7 @@
-import { ScrollView } from 'react-native';
 import { getSrc, previewImage } from '#/adapter/imageUtil';
 import type { ShopLicense } from '#/api/records/shop';
 import type { RouteParams } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
@@ -25,7 +25,7 @@ export default class LicensePage extends Page<RouteParams['/pages/index/license/
     const { urls } = this;
     const title = this.texts('index').index_shop_license;
     return (
-      <ScrollView style={styles.page} contentContainerStyle={styles.grid}>
+      <PageScroll style={styles.page} contentContainerStyle={styles.grid}>
         {urls.map((url, index) => (
           <Tappable
             // biome-ignore lint/suspicious/noArrayIndexKey: a picture is its place.
@@ -36,7 +36,7 @@ export default class LicensePage extends Page<RouteParams['/pages/index/license/
             <PlainImage uri={getSrc(url, 310)} style={styles.picture} />
           </Tappable>
         ))}
-      </ScrollView>
+      </PageScroll>
     );
   }
 }

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getSrc, previewImage } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
@@ -8,6 +8,7 @@ import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url as address } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
@@ -72,7 +73,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
   render() {
     const { data, obstacle } = this.reports;
     return (
-      <ScrollView>
+      <PageScroll>
         <Answered isPart answer={this.reports}>
           {this.renderReports}
         </Answered>
@@ -83,7 +84,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
             onPress={() => Navigator.tab(routes.menu)}
           />
         )}
-      </ScrollView>
+      </PageScroll>
     );
   }
 }

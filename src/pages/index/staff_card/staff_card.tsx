@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { StaffCard } from '#/api/records/shop';
 import { getTemperatureList } from '#/api/shop';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
@@ -45,10 +46,10 @@ export default class StaffCardPage extends Page {
   }
 
   private renderCards = (cards: ReactNode) => (
-    <ScrollView contentContainerStyle={styles.content}>
+    <PageScroll contentContainerStyle={styles.content}>
       <PlainImage uri={getSrc('/img/index/staff_card_banner.jpg')} style={styles.banner} />
       {cards}
-    </ScrollView>
+    </PageScroll>
   );
 
   render() {

@@ -11,6 +11,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Blocks } from '#/kit/Blocks';
 import { EmptyList } from '#/kit/EmptyList';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
@@ -85,6 +86,7 @@ export default class BatchInvoiceCompanyPage extends Page {
         <Tappable style={styles.foot} onPress={() => this.explain(true)}>
           <Text style={textStyles.note}>{texts.invoice_introduce}</Text>
         </Tappable>
+        <FootRoom color={colors.ground} />
         {this.isExplained && <InvoiceExplainSheet onClose={() => this.explain(false)} />}
       </>
     );

@@ -1,9 +1,9 @@
 import { action, observable } from 'mobx';
-import { ScrollView } from 'react-native';
 import { getCustomPageConfig } from '#/api/mall';
 import type { ConfigOf, MallPageModule } from '#/api/records/mallPage';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
 import { goodsTexts } from '#/texts/goods';
@@ -84,7 +84,7 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
       );
     }
     return (
-      <ScrollView>
+      <PageScroll>
         {modules.some(({ id }) => id !== 'pageInfoModule' && id !== 'topMenuModule') ? (
           <MallModules modules={modules} />
         ) : (
@@ -93,7 +93,7 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
             text={this.texts('mall_fusion').mall_fusion_no_data}
           />
         )}
-      </ScrollView>
+      </PageScroll>
     );
   }
 

@@ -1,4 +1,4 @@
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { getAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
 import { Answered } from '#/components/Answered';
@@ -8,6 +8,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import type { TextKey } from '#/lang/texts';
 import { Page } from '#/pages/Page';
@@ -72,7 +73,7 @@ export default class AboutPage extends Page<RouteParams['/pages/member/about/ind
     const isHK = this.params.isHK === 'true' || undefined;
     return (
       <LoginWrapper>
-        <ScrollView>
+        <PageScroll>
           <View style={styles.group}>
             <Answered isPart answer={this.agreements}>
               {this.renderAgreements}
@@ -88,7 +89,7 @@ export default class AboutPage extends Page<RouteParams['/pages/member/about/ind
               hasBottom={false}
             />
           </View>
-        </ScrollView>
+        </PageScroll>
       </LoginWrapper>
     );
   }

@@ -1,5 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { ScrollView, StatusBar, Text, View } from 'react-native';
+import { StatusBar, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -12,6 +12,7 @@ import { WalletResetPasswordPop } from '#/components/wallet/WalletResetPasswordP
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { CustomNavBar } from '#/kit/CustomNavBar';
@@ -332,7 +333,7 @@ export default class MemberCodePage extends Page {
     return (
       <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
         {this.isShown && <StatusBar barStyle="light-content" />}
-        <ScrollView contentContainerStyle={styles.page}>
+        <PageScroll contentContainerStyle={styles.page}>
           {this.renderHeader()}
           <View style={styles.avatarPlace}>
             <Icon src={user.avatar || '/img/my/me_img_head_login.png'} style={styles.avatar} />
@@ -340,7 +341,7 @@ export default class MemberCodePage extends Page {
           <Text style={styles.name}>{user.userInfo.name}</Text>
           {this.renderPayRow()}
           {this.renderCode()}
-        </ScrollView>
+        </PageScroll>
         {this.isPasswordWanted && (
           <PayPasswordPop price={this.price} pay={this.pay} closePassword={this.closePassword} />
         )}

@@ -1,5 +1,5 @@
 import { action, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
 import type { ProfileForm } from '#/api/records/member';
@@ -7,6 +7,7 @@ import { modifyUserInfoJava } from '#/api/user';
 import { askLogin, logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
@@ -69,7 +70,7 @@ export default class ProfilePage extends Page {
     const { nickname, gender, birthday } = form;
     return (
       <LoginWrapper>
-        <ScrollView keyboardShouldPersistTaps="handled">
+        <PageScroll keyboardShouldPersistTaps="handled">
           <AvatarHeader />
           <View style={styles.group}>
             <NicknameInput
@@ -93,7 +94,7 @@ export default class ProfilePage extends Page {
           <View style={styles.foot}>
             <Button text={this.texts('common').common_save} onPress={() => void this.save()} />
           </View>
-        </ScrollView>
+        </PageScroll>
       </LoginWrapper>
     );
   }

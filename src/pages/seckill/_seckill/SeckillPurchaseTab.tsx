@@ -8,6 +8,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
+import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { type } from '#/kit/type';
@@ -53,9 +54,12 @@ export const SeckillPurchaseTab = observer(({ sale, onCountdownEnd, refresh, onP
         {products.length > 1 && <NoMoreLine />}
       </PageScroll>
       {(moment === 'over' || isAllGone) && (
-        <Text role="status" style={styles.end}>
-          {isAllGone ? seckillTexts.allGone : seckillTexts.over}
-        </Text>
+        <>
+          <Text role="status" style={styles.end}>
+            {isAllGone ? seckillTexts.allGone : seckillTexts.over}
+          </Text>
+          <FootRoom color={colors.ink} />
+        </>
       )}
     </View>
   );

@@ -87,5 +87,5 @@ const styles = createStyles({
   lists: { flex: 1, backgroundColor: colors.ground },
   list: { flex: 1 },
   /** On the left, because the buttons of the orders are on the right. */
-  point: { position: 'absolute', left: 12, bottom: 12 },
+  point: { position: 'absolute', left: 12, bottom: 48 },
 });

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { orderTime } from '#/pages/code/_order/orderTime';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -32,7 +33,7 @@ export const MallLogisticsRow = ({ context, time, onClick }: LogisticsProps) => 
       renderContain={
         <>
           <Text style={styles.main}>{context}</Text>
-          <Text style={styles.quiet}>{time}</Text>
+          <Text style={styles.quiet}>{orderTime(time)}</Text>
         </>
       }
     />

@@ -38,9 +38,9 @@ export const OrderDetailHeader = observer((props: Props) => {
   const { orderInfo, orderState, orderWaitTime, showMap, showTeaProgress = false } = props;
   const { dispatch, alreadyReminded } = useOrderActions(orderInfo, props);
   const head = headerState(orderInfo, orderState, showTeaProgress);
-  const { statusType: status, detail } = orderState;
+  const { statusType: status } = orderState;
   const { delivery, cupboard, orderReminderStatus: reminder } = orderInfo;
-  const tip = detail?.tip?.();
+  const hasStamp = status === 'TRADE_CLOSED' && head.isToday;
   const isMaking = status === 'WAIT_SELLER_SEND_GOODS' && !orderInfo.is_premade;
   const buttons: OrderStateButton[] = [...head.buttons];
   if (reminder === 1 && !alreadyReminded) buttons.push(OrderStateButtonVOs.ReminderOrder);
@@ -51,22 +51,12 @@ export const OrderDetailHeader = observer((props: Props) => {
   return (
     <DetailCard style={styles.card}>
       {/* Comes first, so that buttons cover it where they overlap. */}
-      {status === 'TRADE_CLOSED' && head.isToday && <Stamp />}
-      {showMap && delivery?.delivery_name && (
-        <View style={styles.rider}>
-          <RiderRow delivery={delivery} onContact={() => trackClick('CONTACT_RIDER')} />
-          <View style={styles.split}>
-            <View style={[styles.notch, styles.leftNotch]} />
-            <View style={[styles.notch, styles.rightNotch]} />
-          </View>
-        </View>
-      )}
-      <Headline {...props} {...head} />
+      {hasStamp && <Stamp />}
+      <Headline {...props} {...head} hasStamp={hasStamp} />
       {head.showSteps && (
         <OrderSteps {...head} isPrior={!!orderInfo.prior && !orderInfo.order_refund_status} />
       )}
       {isMaking && <TeaProgressBar orderWaitTime={orderWaitTime} onRefreshOrderTime={refresh} />}
-      {tip && tip !== noTip && <TeaDetailTextLine text={tip} />}
       <MakingTip {...props} />
       {buttons.some(({ id }) => id === 'OPEN_CUPBOARD') && <CupboardHint cupboard={cupboard} />}
       {buttons.length > 0 && (
@@ -81,50 +71,66 @@ export const OrderDetailHeader = observer((props: Props) => {
         isShown={reminder === 2 || (reminder === 1 && alreadyReminded)}
       />
       <CounterCode {...props} />
+      {showMap && delivery?.delivery_name && (
+        <View style={styles.rider}>
+          <RiderRow delivery={delivery} onContact={() => trackClick('CONTACT_RIDER')} />
+        </View>
+      )}
     </DetailCard>
   );
 });
 
-/** Pickup or locker number while it is needed, else the state of the order. */
-const Headline = observer((props: Props & ReturnType<typeof headerState>) => {
-  const { orderInfo, orderState, requestTime, onRefreshData, showCupboard, showPickUp } = props;
-  const texts = useLang('code');
-  const { statusType, detail } = orderState;
+type Head = Props & ReturnType<typeof headerState>;
+
+/** State of the order in words, with what to expect next, and the number for the pickup. */
+const Headline = observer((props: Head & { hasStamp: boolean }) => {
+  const { orderInfo, orderState, requestTime, onRefreshData } = props;
+  const { showCupboard, showPickUp, hasStamp } = props;
+  const { takeaway_text } = useLang('code');
+  const { statusType, detail, list } = orderState;
   const isToPay = statusType === 'WAIT_BUYER_PAY';
-  if (showCupboard || showPickUp) {
-    const number = showCupboard ? orderInfo.cupboard?.cupboard_no : orderInfo.pickup_no;
-    const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
-    return (
-      <View aria-live="polite" style={styles.headline}>
-        {isReady && (
-          <Text role="heading" style={styles.title}>
-            {orderState.status()}
-          </Text>
-        )}
-        <Text style={styles.label}>{showCupboard ? texts.take_chest : texts.take_zolvaa_no}</Text>
-        <Text style={styles.number}>{number}</Text>
-        {isReady && <Text style={styles.subtitle}>{orderState.list?.tip?.()}</Text>}
-      </View>
-    );
-  }
+  const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
+  const title = showCupboard || showPickUp ? orderState.status() : detail?.title?.();
+  const tip = detail?.tip?.();
+  const subtitle = isReady ? list?.tip?.() : detail?.subtitle?.();
   return (
-    <View aria-live="polite" style={styles.headline}>
-      <View style={styles.titleRow}>
-        {isToPay && orderInfo.is_takeaway && <Text style={styles.tag}>{texts.takeaway_text}</Text>}
+    <View style={styles.headline}>
+      <View aria-live="polite" style={styles.titleRow}>
+        {isToPay && orderInfo.is_takeaway && <Text style={styles.tag}>{takeaway_text}</Text>}
         <Text role="heading" style={styles.title}>
-          {detail?.title?.()}
+          {title}
         </Text>
       </View>
       {isToPay ? (
         <PayCountdown
           {...orderInfo}
           requestTime={requestTime}
-          text={detail?.subtitle?.()}
+          text={subtitle}
           onCountDownFinish={() => void onRefreshData(false)}
         />
       ) : (
-        detail?.subtitle && <Text style={styles.subtitle}>{detail.subtitle()}</Text>
+        !!subtitle && (
+          <Text style={[styles.subtitle, hasStamp && styles.besideStamp]}>{subtitle}</Text>
+        )
       )}
+      {!!tip && tip !== noTip && <TeaDetailTextLine text={tip} />}
+      {(showCupboard || showPickUp) && <PickupNumber {...props} />}
+    </View>
+  );
+});
+
+/** Number of the pickup or of the locker. It steps back once the customer has the drinks. */
+const PickupNumber = observer((props: Head) => {
+  const { orderInfo, orderState, showCupboard } = props;
+  const texts = useLang('code');
+  const label = showCupboard ? texts.take_chest : texts.take_zolvaa_no;
+  const number = showCupboard ? orderInfo.cupboard?.cupboard_no : orderInfo.pickup_no;
+  if (!number) return null;
+  const isOver = orderState.statusType === 'TRADE_CLOSED';
+  return (
+    <View style={isOver ? styles.pastNumber : styles.numberBox}>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={isOver ? styles.label : styles.number}>{number}</Text>
     </View>
   );
 });
@@ -193,20 +199,9 @@ const Stamp = observer(() => {
 });
 
 const styles = createStyles({
-  card: { gap: 0, paddingTop: 20, paddingBottom: 0, overflow: 'hidden' },
-  rider: { marginTop: -4 },
-  split: { height: 1, marginTop: 12, marginBottom: 20, backgroundColor: colors.line },
-  notch: {
-    position: 'absolute',
-    top: -6,
-    width: 12,
-    height: 12,
-    borderRadius: 6,
-    backgroundColor: '#f6f6f6',
-  },
-  leftNotch: { left: -22 },
-  rightNotch: { right: -22 },
-  headline: { marginBottom: 18, alignItems: 'center' },
+  card: { gap: 0, paddingTop: 24, paddingBottom: 0, overflow: 'hidden' },
+  rider: { marginBottom: 12, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
+  headline: { marginBottom: 20, alignItems: 'center', gap: 6 },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   tag: {
     ...type.mark,
@@ -217,12 +212,22 @@ const styles = createStyles({
     backgroundColor: colors.ink,
     overflow: 'hidden',
   },
-  title: { ...type.heading, flexShrink: 1, textAlign: 'center' },
-  subtitle: { ...type.text, marginTop: 6, textAlign: 'center' },
+  title: { ...type.title, flexShrink: 1, textAlign: 'center' },
+  subtitle: { ...type.text, textAlign: 'center' },
+  besideStamp: { maxWidth: 184 },
   time: { color: colors.link, fontVariant: ['tabular-nums'], fontWeight: '600' },
-  label: { ...type.text, marginTop: 4 },
+  numberBox: {
+    alignSelf: 'stretch',
+    marginTop: 10,
+    paddingVertical: 10,
+    borderRadius: 10,
+    alignItems: 'center',
+    backgroundColor: colors.hint,
+  },
+  pastNumber: { flexDirection: 'row', gap: 6 },
+  label: type.note,
   number: { ...type.figure, letterSpacing: 2 },
-  tip: { ...type.note, marginTop: -12, marginBottom: 20, textAlign: 'center' },
+  tip: { ...type.note, marginBottom: 20, textAlign: 'center' },
   buttons: { marginBottom: 20, marginHorizontal: -8, justifyContent: 'center' },
   note: {
     ...type.note,
@@ -238,6 +243,6 @@ const styles = createStyles({
   code: { marginBottom: 24, alignItems: 'center' },
   codeText: { ...type.text, marginBottom: 16, color: colors.link, textAlign: 'center' },
   codePicture: { width: 180, height: 180 },
-  stamp: { position: 'absolute', right: -14, bottom: -14 },
-  stampIcon: { width: 84, height: 84 },
+  stamp: { position: 'absolute', top: 10, right: 10 },
+  stampIcon: { width: 72, height: 72 },
 });

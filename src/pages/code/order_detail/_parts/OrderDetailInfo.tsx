@@ -39,7 +39,7 @@ export const OrderDetailInfo = observer(({ orderInfo: order }: Props) => {
 });
 
 function rowsOf(order: OrderRecord, texts: ReturnType<typeof useLang<'code'>>): (Row | false)[] {
-  const { created_at, pickup_no, no, is_takeaway, address, remarks = '' } = order;
+  const { created_at, pickup_no, no, is_takeaway, address, remarks } = order;
   return [
     { subtitle: texts.take_foot_place_time, content: timeFormat(created_at, 'MM/DD hh:mm') },
     !!pickup_no && { subtitle: texts.take_zolvea_no, content: pickup_no },
@@ -49,6 +49,6 @@ function rowsOf(order: OrderRecord, texts: ReturnType<typeof useLang<'code'>>): 
         subtitle: texts.take_foot_delivery_address,
         content: `${placeText(address)}\n${receiverText(address, address.sex !== 'male')}`,
       },
-    { subtitle: texts.take_foot_remark, content: remarks },
+    !!remarks && { subtitle: texts.take_foot_remark, content: remarks },
   ];
 }

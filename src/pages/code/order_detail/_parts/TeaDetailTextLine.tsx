@@ -5,20 +5,15 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore, type RichTextSegment } from '#/lang/langStore';
 
-const numbers = 'Neutra Text';
-
 /**
  * `fc` is the colour, `fs` the size in design units (750 a screen), `fm` the font.
- * Gold text would be too pale here. Segments without a colour get a margin.
+ * Gold text would be too pale here.
  */
 function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
   return {
     ...(fs ? { fontSize: rpx2px(Number(fs)) } : undefined),
     ...(fm ? { fontFamily: String(fm) } : undefined),
-    ...(fm === numbers && { marginTop: rpx2px(8) }),
-    ...(fc
-      ? { color: fc === colors.gold ? colors.link : String(fc), fontWeight: '600' }
-      : { marginHorizontal: rpx2px(6) }),
+    ...(!!fc && { color: fc === colors.gold ? colors.link : String(fc), fontWeight: '600' }),
   };
 }
 
@@ -39,11 +34,11 @@ export function TeaDetailTextLine({ text }: { text?: string }) {
 
 const styles = createStyles({
   line: {
-    marginBottom: 20,
     flexDirection: 'row',
     flexWrap: 'wrap',
-    alignItems: 'center',
+    alignItems: 'baseline',
     justifyContent: 'center',
+    columnGap: 4,
   },
   text: { ...type.text, textAlign: 'center' },
 });

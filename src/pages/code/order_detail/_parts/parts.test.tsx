@@ -91,10 +91,10 @@ describe('what an order cost', () => {
     const paidBy = (giftcard: number, ipaynow: number, trade_type = 'CENTER') =>
       balanceLine(orderWith({ trade_type, packagePayment: { giftcard, ipaynow } }), getLang());
     const card = 'Tessivo gift card';
-    expect(paidBy(10, 0)).toEqual({ title: card, price: '-￥10.00', hasGift: true });
+    expect(paidBy(10, 0)).toEqual({ title: card, price: '-￥10', hasGift: true });
     expect(paidBy(0.1, 0.2)?.title).toBe(`Zolvea wallet+${card}`);
-    expect(paidBy(0.1, 0.2)?.price).toBe('-￥0.30');
-    expect(paidBy(0, 0)).toEqual({ title: 'Paid from balance', price: '￥0.00', hasGift: false });
+    expect(paidBy(0.1, 0.2)?.price).toBe('-￥0.3');
+    expect(paidBy(0, 0)).toEqual({ title: 'Paid from balance', price: '￥0', hasGift: false });
     expect(paidBy(10, 0, 'APP')).toBeUndefined();
   });
 });
@@ -166,13 +166,13 @@ describe('the rider', () => {
     expect(says('PENDING')).toEqual([[200, undefined], shop]);
     expect(says('CONFIRMED')).toEqual([[200, 'Rider heading to the shop >'], shop]);
     expect(says('REACHED')).toEqual([[100, 'Rider is at the shop >']]);
-    expect(says('DISPATCHED', 1500)).toEqual([[200, 'Rider within 1.5km >'], customer]);
-    expect(says('DISPATCHED', 1000)).toEqual([[200, 'Rider within 1000m >'], customer]);
+    expect(says('DISPATCHED', 1500)).toEqual([[200, 'Rider 1.5km away >'], customer]);
+    expect(says('DISPATCHED', 1000)).toEqual([[200, 'Rider 1000m away >'], customer]);
     expect(says('DISPATCHED')).toEqual([[200, 'Rider on the way >'], customer]);
     const wait = { orderId: '1', totalCups: 0, totalOrders: 0, mins: 5 };
     const { markers } = rideView({ ...ride('DISPATCHED', 900), wait });
     expect(markers[0]?.callout?.content).toMatch(
-      /^Rider within 900m >\nExpected \d\d:\d\d at your door$/,
+      /^Rider 900m away >\nArriving at about \d\d:\d\d$/,
     );
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
   });

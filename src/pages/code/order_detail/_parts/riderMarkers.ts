@@ -3,11 +3,13 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
 import type { ShopMarker } from '#/components/map/ShopMap';
 import { viewOf } from '#/components/map/ShopMapBackend';
+import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
 import type { Position } from '#/platform/mapProps';
 import { kilometres } from '#/rules/shop/distance';
 import { getLang } from '#/store/orderConstants';
+import { orderTexts } from '#/texts/order';
 
 const earthRadius = 6378.137;
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
@@ -52,9 +54,11 @@ function onTheWay({ order, position, wait }: Ride) {
   if (!metres) return callout(take_rider_sending);
   const distance = metres > 1000 ? `${kilometres(metres)}km` : `${metres}m`;
   const time = wait && getEstimateTime(order, wait);
+  const { riderAway, riderArrives } = orderTexts;
   return callout(
-    together(take_away_you, distance),
-    time && together(take_estimate, time, take_arrived),
+    LangStore.template(riderAway, { distance }) || together(take_away_you, distance),
+    time &&
+      (LangStore.template(riderArrives, { time }) || together(take_estimate, time, take_arrived)),
   );
 }
 

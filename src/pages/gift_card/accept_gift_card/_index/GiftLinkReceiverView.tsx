@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { cardShopPage } from '#/components/giftCard/entries';
 import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -56,7 +57,7 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
       ? LangStore.template(giftCardTexts.giftFromWorth, { name, money: worth })
       : LangStore.template(giftCardTexts.giftFrom, { name });
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <PageScroll style={styles.page} contentContainerStyle={styles.content}>
       <CardLight src={cardPic} />
       {pearls.map(({ pearl }) => (
         <Icon key={pearl.top} src="/img/my/gift_card/giftcard_img_bobo.png" style={pearl} />
@@ -96,7 +97,7 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
           )}
         </Reveal>
       </View>
-    </ScrollView>
+    </PageScroll>
   );
 });
 
@@ -115,7 +116,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
     ? LangStore.template(giftCardTexts.giftWhose, { name, card: cardName, money: worthOf(gift) })
     : cardName;
   return (
-    <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
+    <PageScroll style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
       <View style={styles.greeting}>
         <FriendFace src={senderIcon} style={styles.face} />
         <Text style={styles.from}>{whose}</Text>
@@ -131,7 +132,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
           <SendOne />
         </View>
       </View>
-    </ScrollView>
+    </PageScroll>
   );
 });
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
@@ -8,6 +8,7 @@ import { faceValue } from '#/components/giftCard/faceValue';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -44,7 +45,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
   const isTaken = cardStatus === GiftLinkStatus.SENDE_OUT;
   const isBack = !isWaiting && !isTaken;
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <PageScroll style={styles.page} contentContainerStyle={styles.content}>
       <View style={styles.ticket}>
         <View style={styles.headline}>
           <Icon src={`/img/my/gift_card/host_giftcard_icon_${icon}.png`} style={styles.icon} />
@@ -103,7 +104,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
           style={styles.link}
         />
       )}
-    </ScrollView>
+    </PageScroll>
   );
 });
 

@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef, reaction } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -13,6 +13,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { localStorageKeys } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { CardSwiper } from '#/kit/CardSwiper';
@@ -180,7 +181,7 @@ export default class CupStickersPage extends Page<
     const texts = this.texts('settlement');
     const ground = this.mayShow(cupBgUrl) ? cupBgUrl : '/img/index/cup_stickers_bg.png';
     return (
-      <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.page}>
+      <PageScroll bounces={false} keyboardShouldPersistTaps="handled" style={styles.page}>
         <PlainImage uri={getSrc(ground)} style={styles.ground} />
         <PlainImage uri={getSrc('/img/index/white_mask.png')} style={styles.mask} />
         <View style={styles.swiper}>
@@ -222,7 +223,7 @@ export default class CupStickersPage extends Page<
           style={styles.done}
           onPress={this.done}
         />
-      </ScrollView>
+      </PageScroll>
     );
   };
 

@@ -1,5 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -17,6 +17,7 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
@@ -263,7 +264,7 @@ export default class InsertAddressPage extends Page<Params> {
     const warnings = [deviation, shippingTip].filter(Boolean);
     return (
       <LoginWrapper>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <PageScroll keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           <View style={styles.form}>
             <AddressInputItem
               title={texts.insert_address_linkman}
@@ -308,7 +309,7 @@ export default class InsertAddressPage extends Page<Params> {
             />
           </View>
           <Button text={texts.common_save} onPress={() => void this.saveAction()} />
-        </ScrollView>
+        </PageScroll>
       </LoginWrapper>
     );
   }

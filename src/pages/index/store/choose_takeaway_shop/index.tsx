@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -14,6 +14,7 @@ import { ShopListSkeleton } from '#/components/shop/ShopListSkeleton';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
@@ -99,7 +100,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
             </Tappable>
           )}
         </View>
-        <ScrollView style={styles.list}>
+        <PageScroll style={styles.list}>
           <Text style={styles.listTip}>{texts.area_takeaway_shop_list_tip}</Text>
           {address ? (
             <Answered isPart answer={this.shops} skeleton={skeleton}>
@@ -108,7 +109,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
           ) : (
             skeleton
           )}
-        </ScrollView>
+        </PageScroll>
       </LoginWrapper>
     );
   }

@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
@@ -10,6 +10,7 @@ import { checkDistance } from '#/components/shop/distanceCheck';
 import { ItemShop } from '#/components/shop/ItemShop';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -73,7 +74,7 @@ export default class ShopListPage extends Page<
   }
 
   private renderOffer = ({ banner_url, shop_list: shops }: ProductShops) => (
-    <ScrollView contentContainerStyle={styles.content}>
+    <PageScroll contentContainerStyle={styles.content}>
       {!!banner_url && <PlainImage uri={banner_url} style={styles.banner} />}
       {shops.length === 0 ? (
         this.renderNothing()
@@ -91,7 +92,7 @@ export default class ShopListPage extends Page<
           onItemClick={() => this.choose(shop, index)}
         />
       ))}
-    </ScrollView>
+    </PageScroll>
   );
 
   render() {

@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
@@ -22,6 +22,7 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -320,7 +321,7 @@ export default class ExchangeAreaPage extends Page<
         onReLoad={this.checkStatus}
       >
         {this.isClosed && this.renderTip()}
-        <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <PageScroll contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
           {this.renderHead()}
           {this.renderFields()}
           {this.renderAgreement()}
@@ -329,7 +330,7 @@ export default class ExchangeAreaPage extends Page<
             disabled={!this.isReady}
             onPress={this.submit}
           />
-        </ScrollView>
+        </PageScroll>
         <GiftCardReceived cards={this.added} goOn={this.takeNextCard} />
       </LoginWrapper>
     );

@@ -1,11 +1,12 @@
 import { action, observable, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ExchangeResultRecord } from '#/api/records/exchangeCode';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -95,7 +96,7 @@ export default class ExchangeResultPage extends Page<
     const isMembership = this.codeType === '1';
     const { name } = this.starCodeData;
     return (
-      <ScrollView contentContainerStyle={styles.content}>
+      <PageScroll contentContainerStyle={styles.content}>
         <Icon src="/img/my/exchange_code/common_icon_done.png" style={styles.done} />
         <View role="heading">
           <Text style={styles.title}>{texts.common_congratulations}</Text>
@@ -108,7 +109,7 @@ export default class ExchangeResultPage extends Page<
         <View style={styles.rest}>
           {isMembership ? this.renderMembership() : this.renderCoupons()}
         </View>
-      </ScrollView>
+      </PageScroll>
     );
   }
 }

@@ -1,5 +1,6 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -22,7 +23,7 @@ interface Props {
 
 /** List of countries, cities or districts. */
 export const AreaList = ({ name, data, hasNextList, onItemClick }: Props) => (
-  <ScrollView style={styles.list} contentContainerStyle={styles.content}>
+  <PageScroll style={styles.list} contentContainerStyle={styles.content}>
     <View role="radiogroup" aria-label={name} style={styles.card}>
       {data.map((row, index) => (
         <Tappable
@@ -38,7 +39,7 @@ export const AreaList = ({ name, data, hasNextList, onItemClick }: Props) => (
         </Tappable>
       ))}
     </View>
-  </ScrollView>
+  </PageScroll>
 );
 
 const styles = createStyles({
