@@ -22,6 +22,11 @@ export const TeaStatus = observer(({ order, state }: Props) => {
       <Text role="heading" style={styles.title}>
         {state.status?.()}
       </Text>
+      {!!tip && tip !== noTip && (
+        <Text style={[styles.tip, { color: tipColor === colors.gold ? colors.link : tipColor }]}>
+          {tip}
+        </Text>
+      )}
       {!is_takeaway && !!pickup_no && state.statusType !== 'FULL_REFUND' && (
         <View style={styles.numbers}>
           <Figure name={texts.take_zolvea_no} value={pickup_no} />
@@ -29,11 +34,6 @@ export const TeaStatus = observer(({ order, state }: Props) => {
             <Figure name={texts.take_chest} value={cupboard.cupboard_no} />
           )}
         </View>
-      )}
-      {!!tip && tip !== noTip && (
-        <Text style={[styles.tip, { color: tipColor === colors.gold ? colors.link : tipColor }]}>
-          {tip}
-        </Text>
       )}
     </View>
   );
@@ -49,9 +49,18 @@ const Figure = ({ name, value }: { name?: string; value: string }) => (
 const styles = createStyles({
   status: { alignItems: 'center', gap: 6 },
   title: type.title,
-  numbers: { flexDirection: 'row', gap: 40 },
+  numbers: {
+    alignSelf: 'stretch',
+    marginTop: 10,
+    paddingVertical: 10,
+    borderRadius: 10,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 40,
+    backgroundColor: colors.hint,
+  },
   number: { alignItems: 'center' },
   name: type.note,
-  value: type.figure,
+  value: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.text, textAlign: 'center' },
 });
