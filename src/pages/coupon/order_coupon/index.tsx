@@ -13,6 +13,7 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageScroll } from '#/framework/PageScroll';
 import { emit } from '#/framework/pageResults';
 import { Tabs } from '#/kit/Tabs';
 import { Page } from '#/pages/Page';
@@ -79,6 +80,7 @@ export default class OrderCouponPage extends Page {
   /** Each coupon shows why the order can't use it. */
   private renderUnusable = (coupons: CouponRecord[]) => (
     <FlatList
+      renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
       data={coupons}
       keyExtractor={({ id }) => String(id)}
       ListEmptyComponent={this.renderEmpty()}

@@ -6,6 +6,7 @@ import type { GiftCardProduct } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { IEventName } from '#/config/analyticsEvents';
 import type { RouteParams } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { type } from '#/kit/type';
@@ -71,6 +72,7 @@ export default class GiftCardThemeDetailPage extends Page<
       <Answered answer={this.cards}>
         {(cards) => (
           <FlatList
+            renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
             data={cards}
             keyExtractor={({ id }) => String(id)}
             renderItem={this.renderCard}

@@ -3,6 +3,7 @@ import { useMemo, useRef } from 'react';
 import { SectionList, StyleSheet, Text, View } from 'react-native';
 import type { Zone, ZoneSection } from '#/api/records/agreement';
 import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
@@ -50,6 +51,7 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
     <View style={styles.room}>
       <SectionList<Zone, ZoneSection>
         ref={list}
+        renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
         sections={data}
         extraData={name}
         initialNumToRender={20}

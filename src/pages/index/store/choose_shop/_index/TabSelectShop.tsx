@@ -9,6 +9,7 @@ import { ItemShop } from '#/components/shop/ItemShop';
 import { ShopListSkeleton } from '#/components/shop/ShopListSkeleton';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
 import { BottomLine } from '#/kit/BottomLine';
@@ -113,6 +114,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
           />
           <FlatList
             ref={rows}
+            renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
             // Rows that aren't rendered yet have no exact position, so this scrolls near them.
             onScrollToIndexFailed={({ index, averageItemLength }) =>
               rows.current?.scrollToOffset({ offset: index * averageItemLength })

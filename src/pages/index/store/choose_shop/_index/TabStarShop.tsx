@@ -6,6 +6,7 @@ import type { ShopRecord } from '#/api/records/shop';
 import { postStoreCollectCancel } from '#/api/shop';
 import { Answered } from '#/components/Answered';
 import { ItemShop } from '#/components/shop/ItemShop';
+import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
 import { Icon } from '#/kit/Icon';
@@ -41,6 +42,7 @@ export const TabStarShop = observer(({ favourites, choice }: Props) => {
           nothing
         ) : (
           <FlatList
+            renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
             style={styles.list}
             contentContainerStyle={styles.content}
             data={shops}
