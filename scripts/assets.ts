@@ -2,7 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { renderAsync } from '@resvg/resvg-js';
 import { type Look, mark, tones } from '../server/cdn/pictures/icons/lucide';
-import { cup, leaves, paint, scene, sign } from '../server/cdn/pictures/icons/props';
+import { cloud, cup, leaves, paint, scene, sign } from '../server/cdn/pictures/icons/props';
 import { wordmark } from '../server/cdn/pictures/products/brand';
 import { at, box, Canvas } from '../server/cdn/pictures/products/canvas';
 import { drawCard } from '../server/cdn/pictures/products/cards/all';
@@ -32,6 +32,19 @@ const noMessages = scene(400, 334, [
   [cup(paint.gold, 'asleep'), -10, 0, 1],
   [sign('bell', paint.wheat), 62, -84, 1.1],
 ]);
+
+/** Shown when a page can't be loaded, which is often because nothing can be downloaded. */
+const failures = {
+  offline: scene(540, 450, [
+    [cloud, 30, -92, 0.9],
+    [cup(paint.gold, 'asleep'), -14, 0, 1],
+    [sign('wifi-off', paint.amber), 50, -62, 1.05],
+  ]),
+  failed: scene(540, 450, [
+    [cloud, 30, -92, 0.9],
+    [cup(paint.gold, 'sad'), 0, 0, 1],
+  ]),
+};
 
 const scales = { '': 1, '@2x': 2, '@3x': 3 };
 
@@ -82,6 +95,9 @@ const pictures = (): Record<string, string> => ({
     ...framed('party/drawn', 24, 'check', { color: tones.white, stroke: 3 }),
   ]),
   'img/message/none.png': noMessages(),
+  ...Object.fromEntries(
+    Object.entries(failures).map(([name, draw]) => [`img/failure/${name}.png`, draw()]),
+  ),
   'img/gift-card/printed.png': drawCard('classic'),
   'img/gift-card/envelope-back.png': envelope.back(),
   'img/gift-card/envelope-front.png': envelope.front(),
@@ -101,6 +117,15 @@ async function drawAssets() {
       mkdirSync(dirname(file), { recursive: true });
       writeFileSync(file, image.asPng());
     }),
+  );
+  // Browsers get these within the scripts, as they couldn't download them without a connection.
+  const inline = Object.entries(failures).map(([name, draw]) => [
+    name,
+    `data:image/svg+xml,${encodeURIComponent(draw())}`,
+  ]);
+  writeFileSync(
+    join(folder, 'img/failure/inline.json'),
+    JSON.stringify(Object.fromEntries(inline)),
   );
 }
 

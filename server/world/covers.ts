@@ -42,12 +42,7 @@ const hero = (scene: string, drink: string) => ({
 const seasons: [name: Wording, scene: string, drink: string, price: number][] = [
   [words('樱花季', '櫻花季', 'Sakura', '桜'), 'scene/home-hero-6', 'sakura-strawberry', 0],
   [words('青提季', '青提季', 'Muscat', 'マスカット'), 'scene/home-hero-1', 'muscat-cheese', 100],
-  [
-    words('桂花季', '桂花季', 'Osmanthus', '金木犀'),
-    'my/member_overseas_bg',
-    'osmanthus-milk',
-    200,
-  ],
+  [words('桂花季', '桂花季', 'Osmanthus', '金木犀'), 'scene/osmanthus', 'osmanthus-milk', 200],
 ];
 const club: typeof seasons = [
   [

@@ -46,18 +46,14 @@ export function MenuRow(props: Props) {
   );
 }
 
-const lineColor = '#F0F2F6';
-
 const styles = createStyles({
   row: {
     height: 60,
     paddingHorizontal: 16,
-    borderBottomWidth: 0.5,
-    borderBottomColor: lineColor,
     backgroundColor: '#fff',
   },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  line: { borderBottomWidth: 0.5, borderBottomColor: lineColor },
+  line: { borderBottomWidth: 0.5, borderBottomColor: '#F0F2F6' },
   icon: { width: 24, height: 24, marginRight: 16 },
   title: { flexShrink: 1, fontSize: 15, color: colors.ink },
   dot: { width: 7, height: 7, borderRadius: 3.5, marginLeft: 7, backgroundColor: '#E25E5C' },

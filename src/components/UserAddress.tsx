@@ -9,7 +9,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles } from '#/kit/type';
 import { labelText } from '#/lang/phrases';
-import { placeText, receiverText } from '#/lang/receiver';
+import { contactText, placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -40,7 +40,7 @@ export const UserAddress = observer((props: Props) => {
   const texts = useLang('settlement');
   const { missing = texts.sett_head_select_address } = props;
   const place = mallAddress && placeText(mallAddress);
-  const { name, phone = '' } = mallAddress ?? {};
+  const { name, phone } = mallAddress ?? {};
   return (
     <Tappable role="link" style={styles.row} onPress={choose}>
       <Icon src="/img/index/location.png" style={styles.pin} />
@@ -48,7 +48,9 @@ export const UserAddress = observer((props: Props) => {
         <Text style={[textStyles.item, !place && styles.missing]}>{place || missing}</Text>
         {!!name && (
           <Text style={textStyles.text}>
-            {receiver ? labelText(receiver, `${name} ${phone}`) : receiverText(mallAddress ?? {})}
+            {receiver
+              ? labelText(receiver, contactText(name, phone))
+              : receiverText(mallAddress ?? {})}
           </Text>
         )}
       </View>

@@ -96,7 +96,7 @@ const PageScreen = observer(({ path, query, isForeign, back }: Props) => {
   const failure = (
     <View style={styles.page}>
       {back && <Header frame={frame} back />}
-      <FailedPage retry={retry} />
+      <FailedPage isMissing={failed} retry={retry} />
     </View>
   );
   if (failed) return failure;

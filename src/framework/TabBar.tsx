@@ -72,6 +72,8 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
               <View>
                 <Image
                   style={styles.icon}
+                  // Stays until the other one has been downloaded.
+                  defaultSource={item.iconPath}
                   source={selected ? item.selectedIconPath : item.iconPath}
                 />
                 {tabBarState.redDots[index] && <View testID="red-dot" style={styles.dot} />}

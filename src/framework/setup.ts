@@ -11,7 +11,7 @@ export interface AppSetup {
   /** Accessibility labels of the framework's own buttons, in the current language. */
   labels: () => { back: string; close: string };
   /** Shown instead of a page that could not be downloaded or rendered. */
-  FailedPage: ComponentType<{ retry: () => void }>;
+  FailedPage: ComponentType<{ isMissing?: boolean; retry: () => void }>;
   /** Called when a page throws while it renders. */
   onPageError: (error: unknown, componentStack: string) => void;
   /** Called for all other errors, such as a page that could not be downloaded. */

@@ -1,11 +1,11 @@
 import { action, observable } from 'mobx';
-import type { ImageSourcePropType } from 'react-native';
+import type { ImageRequireSource, ImageSourcePropType } from 'react-native';
 import { PageFrame } from './frame';
 
 export interface TabItem {
   pagePath: string;
   text: string;
-  iconPath: ImageSourcePropType;
+  iconPath: ImageRequireSource;
   selectedIconPath: ImageSourcePropType;
 }
 

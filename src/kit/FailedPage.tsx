@@ -4,7 +4,10 @@ import type { AppLanguage } from '#/adapter/deviceLocale';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { Button } from './Button';
+import { failurePictures } from './failurePictures';
+import { Icon } from './Icon';
 import { type } from './type';
 
 /** Used until the language pack has loaded. */
@@ -19,23 +22,25 @@ const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
 interface Props {
   /** The server's error message. */
   reason?: string;
+  /** The page itself couldn't be downloaded. */
+  isMissing?: boolean;
   /** The page is for members only. Reloading shows the login. */
   needsLogin?: boolean;
   retry?: () => void;
 }
 
 /** Shown in place of a page that failed to load. */
-export const FailedPage = observer(({ reason, needsLogin, retry }: Props) => {
+export const FailedPage = observer(({ isMissing, needsLogin, retry, ...props }: Props) => {
   const texts = useLang('common');
   const [ownFailed, ownReload] = ownTexts[LangStore.wanted];
   const reload = (needsLogin && texts.login_to_see) || (texts.common_reload ?? ownReload);
+  const reason = isMissing ? commonTexts.noAnswer : props.reason;
   const why = needsLogin ? texts.center_login_need_text1 : reason;
+  // Requests without an answer bring this reason. Missing texts couldn't be downloaded.
+  const isOffline = !needsLogin && (reason === commonTexts.noAnswer || !texts.common_reload);
   return (
     <View style={[styles.page, needsLogin && styles.aboveLogin]}>
-      <View style={styles.cup}>
-        <View style={styles.straw} />
-        <View style={styles.tea} />
-      </View>
+      <Icon src={failurePictures[isOffline ? 'offline' : 'failed']} style={styles.picture} />
       <Text style={styles.text}>{why || (texts.common_reload_failed ?? ownFailed)}</Text>
       {retry && (
         // The label marks it as the same button to `useSeenTaps` when it is mounted again.
@@ -55,31 +60,6 @@ const styles = createStyles({
   },
   /** The login covers the lower part of the page. */
   aboveLogin: { justifyContent: 'flex-start', paddingTop: 48 },
-  cup: {
-    width: 64,
-    height: 80,
-    borderWidth: 3,
-    borderTopWidth: 5,
-    borderColor: '#D9CFC3',
-    borderBottomLeftRadius: 14,
-    borderBottomRightRadius: 14,
-    justifyContent: 'flex-end',
-  },
-  straw: {
-    position: 'absolute',
-    top: -28,
-    left: 34,
-    width: 4,
-    height: 28,
-    borderRadius: 2,
-    backgroundColor: '#D9CFC3',
-    transform: [{ rotate: '12deg' }],
-  },
-  tea: {
-    height: 14,
-    borderBottomLeftRadius: 10,
-    borderBottomRightRadius: 10,
-    backgroundColor: '#F0E6D8',
-  },
+  picture: { width: 180, height: 150 },
   text: { ...type.text, textAlign: 'center' },
 });

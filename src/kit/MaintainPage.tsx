@@ -6,6 +6,7 @@ import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
+import { failurePictures } from './failurePictures';
 import { Obstacle } from './Obstacle';
 
 interface Props {
@@ -54,7 +55,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 
   return (
     <Obstacle
-      picture={isUnheard ? '/img/common/common-no-network.png' : '/img/common/limit-icon.gif'}
+      picture={isUnheard ? failurePictures.offline : '/img/common/limit-icon.gif'}
       reasons={[(typeof desc === 'string' && desc) || usual]}
       way={{ text, 'aria-disabled': !ready, onPress: retry }}
     />

@@ -3,12 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Button } from './Button';
-import { Icon } from './Icon';
+import { Icon, type Picture } from './Icon';
 import { type } from './type';
 
 interface Props {
-  /** Path on the CDN. */
-  picture: string;
+  picture: Picture;
   reasons: (string | undefined)[];
   /** The button that leads on. */
   way: Pick<ComponentProps<typeof Button>, 'text' | 'aria-disabled' | 'onPress'>;

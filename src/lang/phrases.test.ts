@@ -50,10 +50,10 @@ test('lines end between Japanese words only, and not before the last letter', as
 });
 
 test.each([
-  [{ name: 'Li', sex: 'female', phone: '138' }, 'Li (Ms) 138'],
-  [{ name: '李悦', phone: '138' }, '李悦 (Mr) 138'],
+  [{ name: 'Li', sex: 'female', phone: '138' }, 'Ms Li 138'],
+  [{ name: '李悦', phone: '138' }, 'Mr 李悦 138'],
   [{ phone: '138' }, '138'],
-  [{ name: 'Li' }, 'Li (Mr)'],
+  [{ name: 'Li' }, 'Mr Li'],
   [{}, ''],
 ])('unknown details of a recipient are left out: %j', async (receiver, words) => {
   await LangStore.setLang('en-US');

@@ -1,6 +1,6 @@
 import type { DeliveryAddress } from '#/api/records/address';
+import { commonTexts } from '#/texts/common';
 import { LangStore } from './langStore';
-import { together } from './phrases';
 
 interface Receiver extends Partial<Pick<DeliveryAddress, 'name' | 'phone'>> {
   sex?: string;
@@ -13,10 +13,14 @@ export const placeText = ({
 }: Partial<Pick<DeliveryAddress, 'address' | 'description'>>) =>
   [address, description].filter(Boolean).join(' ');
 
-/** The recipient, as far as known: "李悦(女士) 13800000001", "Li (Ms) 13800000001". */
+/** The recipient, as far as known: "李悦(女士) 13800000001", "Ms Li 13800000001". */
 export function receiverText({ name, sex, phone = '' }: Receiver, isLady = sex === 'female') {
   if (!name) return phone;
   const { common_lady, common_sir } = LangStore.getLang('');
   const title = isLady ? common_lady : common_sir;
-  return `${together(name, title && `(${title})`)} ${phone}`.trim();
+  return `${LangStore.template(commonTexts.titled, { name, title })} ${phone}`.trim();
 }
+
+/** A recipient without a title: "李悦 13800000001", "佐藤様 09012345678". */
+export const contactText = (name?: string, phone?: string) =>
+  [name && LangStore.template(commonTexts.untitled, { name }), phone].filter(Boolean).join(' ');

@@ -7,6 +7,20 @@ export const commonTexts = ownTexts({
     'en-US': 'No connection. This may be out of date',
     'ja-JP': '通信できません。最新でない場合があります',
   },
+  /** A person in an address: "李悦(女士)", "Ms Li". */
+  titled: {
+    'zh-CN': '<@name@>(<@title@>)',
+    'zh-HK': '<@name@>(<@title@>)',
+    'en-US': '<@title@> <@name@>',
+    'ja-JP': '<@name@>様',
+  },
+  /** The same where the title isn't known. */
+  untitled: {
+    'zh-CN': '<@name@>',
+    'zh-HK': '<@name@>',
+    'en-US': '<@name@>',
+    'ja-JP': '<@name@>様',
+  },
   list: {
     'zh-CN': '<@list@>、<@next@>',
     'zh-HK': '<@list@>、<@next@>',

@@ -247,6 +247,18 @@ export const menuTexts = ownTexts({
     'en-US': 'Remove everything that is no longer available?',
     'ja-JP': '購入できない商品をすべて削除しますか？',
   },
+  wholeCity: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '<@city@>, all areas',
+    'ja-JP': '<@city@>全域',
+  },
+  district: {
+    'zh-CN': '',
+    'zh-HK': '',
+    'en-US': '<@district@>, <@city@>',
+    'ja-JP': '',
+  },
   defaultCity: {
     'zh-CN': '广州市',
     'zh-HK': '廣州市',

@@ -43,15 +43,24 @@ const offerNames = {
   set: words('组合优惠', '組合優惠', 'Set price', 'セット割引'),
 };
 
-const riders = [
-  { delivery_name: '陈师傅', delivery_phone: '13900000021' },
-  { delivery_name: '林师傅', delivery_phone: '13900000022' },
-];
+const rider = (delivery_name: string, delivery_phone: string) => ({
+  delivery_name,
+  delivery_phone,
+});
+
+const riders = {
+  CN: [rider('陈师傅', '13900000021'), rider('林师傅', '13900000022')],
+  HK: [rider('陳師傅', '+852 5500 0021'), rider('黃師傅', '+852 5500 0022')],
+  MO: [rider('何師傅', '+853 6600 0021'), rider('梁師傅', '+853 6600 0022')],
+  SG: [rider('Wei Ming', '+65 8000 0021'), rider('Farid', '+65 8000 0022')],
+  JP: [rider('田中', '090-0000-0021'), rider('鈴木', '090-0000-0022')],
+};
 
 /** Number with which the shop calls the customer. */
 export const pickupNo = ({ id }: Order) => String(id).slice(-4);
 
-export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
+export const riderOf = ({ id, region }: Order) =>
+  riders[region][id % 2] as ReturnType<typeof rider>;
 
 /** The ordered product with its texts in the reader's language. */
 export function names(piece: Piece, teller: Asker, shopId: number): Piece {

@@ -28,7 +28,6 @@ import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { like, recordOf } from '#/utils/shape';
 import { Page } from '../Page';
-import { cardShadow } from './_index/cardShadow';
 import { ExchangeChooser } from './_index/ExchangeChooser';
 import { HeaderInfo } from './_index/HeaderInfo';
 import { MemberCardHeader } from './_index/MemberCardHeader';
@@ -242,7 +241,7 @@ export default class MyPage extends Page {
     return (
       <>
         <HeaderInfo />
-        <View style={[styles.rows, styles.belowHeader]}>
+        <View style={styles.belowHeader}>
           <MenuRow
             leftIcon={require('../../../assets/img/row/coupon.png')}
             content={texts.member_coupon}
@@ -273,6 +272,7 @@ export default class MyPage extends Page {
       <LoginWrapper>
         <ScrollView
           style={isMainland && styles.mainland}
+          contentContainerStyle={!isMainland && styles.whole}
           bounces={false}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) => this.scroll(nativeEvent.contentOffset.y)}
@@ -323,8 +323,9 @@ const styles = createStyles({
     overflow: 'hidden',
     backgroundColor: '#fff',
   },
-  /** Continues the card of the header. */
-  belowHeader: { marginTop: 0, borderTopLeftRadius: 0, borderTopRightRadius: 0, ...cardShadow },
+  /** Lets the header's picture take the room that the few rows leave. */
+  whole: { flexGrow: 1 },
+  belowHeader: { paddingHorizontal: 8, paddingBottom: 8, backgroundColor: '#fff' },
   header: {
     position: 'absolute',
     top: 0,

@@ -19,7 +19,6 @@ import { mark, tones } from './lucide';
 import {
   bag,
   clock,
-  cloud,
   cup,
   guest,
   leaves,
@@ -33,7 +32,6 @@ import {
   receipt,
   scene,
   shop,
-  sign,
   sprig,
   things,
 } from './props';
@@ -156,11 +154,6 @@ const scenes: Pictures = {
   bg_logo: picture(200, 200, () => at(100, 100, leaves('#DEDBD8'), 2.4)),
   icon_placeholder: missing,
   icon_avatar_default: portrait(160, guest),
-  'common-no-network': scene(360, 300, [
-    [cloud, -12, -56, 1.25],
-    [sign('wifi-off', paint.amber), 46, -58, 1.1],
-    [cup(paint.wheat, 'sad'), 0, 0, 0.7],
-  ]),
   common_lost_icon: scene(720, 600, [
     [sprig, -74, 0, 1],
     [cup(paint.gold, 'sad'), -20, 0, 0.94],

@@ -126,6 +126,28 @@ const layouts = {
       [694, 720, 0.8, 30],
     ],
   },
+  poster: {
+    width: 750,
+    height: 1040,
+    stage: [375, 800, 236],
+    cups: [
+      [375, 808, 0.96],
+      [156, 836, 0.68],
+      [594, 836, 0.68],
+    ],
+    ground: [
+      [236, 872, 0.84, -10],
+      [500, 876, 0.78, 12],
+      [690, 884, 0.7, 20],
+      [66, 888, 0.7, -14],
+    ],
+    air: [
+      [104, 440, 1.2, -24],
+      [654, 470, 1.16, 18],
+      [176, 220, 0.84, 30],
+      [588, 236, 0.76, -16],
+    ],
+  },
   square: {
     width: 600,
     height: 600,
@@ -225,6 +247,12 @@ export function drawScene(scene: Scene): string {
   );
 }
 
+const osmanthus = {
+  tone: '#ecd2ae',
+  drinks: ['osmanthus-milk', 'high-mountain-oolong', 'brown-sugar-cheese'],
+  pieces: ['osmanthus', 'teaLeaf', 'osmanthus'],
+} satisfies Partial<Scene>;
+
 export const scenes = {
   'home-hero-1': {
     layout: 'hero',
@@ -264,12 +292,8 @@ export const scenes = {
     drinks: ['strawberry-cheese', 'sakura-strawberry', 'lychee-rose'],
     pieces: ['strawberry', 'sakura', 'strawberrySlice', 'rose'],
   },
-  'members-abroad': {
-    layout: 'hero',
-    tone: '#ecd2ae',
-    drinks: ['osmanthus-milk', 'high-mountain-oolong', 'brown-sugar-cheese'],
-    pieces: ['osmanthus', 'teaLeaf', 'osmanthus'],
-  },
+  osmanthus: { layout: 'hero', ...osmanthus },
+  'members-abroad': { layout: 'poster', ...osmanthus },
   wallet: {
     layout: 'wide',
     tone: '#dcb88a',

@@ -10,6 +10,7 @@ import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { contactText } from '#/lang/receiver';
 import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { Page } from '#/pages/Page';
 import { mallTexts } from '#/texts/mall';
@@ -88,7 +89,7 @@ export default class PointsMallLogisticsPage extends Page<
     const texts = this.texts('mall');
     const status = giftStatus[order.status];
     const { shipper, no, address, name, phone } = order.express ?? {};
-    const receiver = [name, phone].filter(Boolean).join(' ');
+    const receiver = contactText(name, phone);
     return (
       <Block style={styles.parcel}>
         {status && (

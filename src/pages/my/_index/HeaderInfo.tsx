@@ -7,7 +7,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { cardShadow } from './cardShadow';
 
 /** Picture and name of the customer, or a link to the login. */
 export const HeaderInfo = observer(() => {
@@ -25,7 +24,9 @@ export const HeaderInfo = observer(() => {
 
   return (
     <View style={styles.header}>
-      <Icon src="/img/my/member_overseas_bg.png" style={styles.ground} />
+      <View style={styles.ground}>
+        <Icon src="/img/my/member_overseas_bg.png" style={styles.picture} />
+      </View>
       <Tappable style={styles.card} onPress={openProfile}>
         <Icon src={avatar} style={styles.avatar} />
         <Text style={styles.name} numberOfLines={1}>
@@ -38,22 +39,20 @@ export const HeaderInfo = observer(() => {
 });
 
 const styles = createStyles({
-  header: { height: 380 },
-  ground: { width: '100%', height: 360 },
+  header: { flexGrow: 1, minHeight: 380, justifyContent: 'flex-end' },
+  /** Reaches behind the rounded corners of the card. */
+  ground: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 68 },
+  picture: { width: '100%', height: '100%' },
   card: {
-    position: 'absolute',
-    bottom: 0,
-    left: 16,
-    right: 16,
-    height: 88,
-    paddingHorizontal: 16,
+    height: 96,
+    paddingTop: 8,
+    paddingHorizontal: 24,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
-    borderTopLeftRadius: 8,
-    borderTopRightRadius: 8,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
     backgroundColor: '#fff',
-    ...cardShadow,
   },
   avatar: { width: 60, height: 60, borderRadius: 30 },
   name: { ...type.heading, flex: 1, fontWeight: '500' },

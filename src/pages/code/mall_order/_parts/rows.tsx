@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { contactText } from '#/lang/receiver';
 import { orderTime } from '#/pages/code/_order/orderTime';
 import { Tappable } from '#/platform/Tappable';
 
@@ -54,7 +55,7 @@ export const MallAddressRow = ({ name, phone, address }: AddressProps) => (
       <>
         <View style={styles.receiver}>
           <Text numberOfLines={1} style={[styles.main, styles.name]}>
-            {name}
+            {contactText(name)}
           </Text>
           <Text style={styles.main}>{phone}</Text>
         </View>

@@ -99,8 +99,8 @@ test('the current shop comes first, then frequent ones, then those that can serv
     'Software Base',
   ]);
   expect(names()).not.toContain('测试店');
-  expect(screen.getByRole('button', { name: 'Shenzhen All regions' })).toBeOnTheScreen();
-  await press('Shenzhen All regions');
+  expect(screen.getByRole('button', { name: 'Shenzhen, all areas' })).toBeOnTheScreen();
+  await press('Shenzhen, all areas');
   expect(opened).toEqual([`to ${routes.chooseArea}?cityCode=156440300`]);
 });
 

@@ -17,6 +17,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
+import { contactText } from '#/lang/receiver';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 
@@ -92,7 +93,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
           {address ? (
             <>
               <Text style={textStyles.item}>{address.address}</Text>
-              <Text style={textStyles.note}>{`${address.name} ${address.phone}`}</Text>
+              <Text style={textStyles.note}>{contactText(address.name, address.phone)}</Text>
             </>
           ) : (
             <Tappable onPress={() => Navigator.redirect(routes.shoppingAddress)}>

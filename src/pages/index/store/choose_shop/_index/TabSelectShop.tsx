@@ -17,6 +17,7 @@ import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
@@ -88,13 +89,17 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
   const rows = useRef<FlatList>(null);
   const { shops, selected, area } = list;
   const retry = () => void list.retry();
-  const district = area?.district ?? texts.store_all_district ?? '--';
+  const city = area?.city ?? menuTexts.defaultCity;
+  const district = area?.district;
+  const place =
+    LangStore.template(district ? menuTexts.district : menuTexts.wholeCity, { city, district }) ||
+    `${city} ${district ?? texts.store_all_district ?? '--'}`;
   return (
     <>
       <View style={styles.bar}>
         <Tappable hitSlop={10} style={styles.area} onPress={() => Navigator.to(list.areaPage)}>
           <Text numberOfLines={1} style={styles.areaText}>
-            {`${area?.city ?? menuTexts.defaultCity} ${district}`}
+            {place}
           </Text>
           <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
         </Tappable>
