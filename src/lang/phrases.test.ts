@@ -14,7 +14,7 @@ import {
   variantText,
   wholeWords,
 } from './phrases';
-import { receiverText } from './receiver';
+import { contactText, receiverText } from './receiver';
 
 test.each([
   ['zh-CN', ['8.5折', '5月12日', '茶、茶、茶', '38.50元']],
@@ -58,6 +58,21 @@ test.each([
 ])('unknown details of a recipient are left out: %j', async (receiver, words) => {
   await LangStore.setLang('en-US');
   expect(receiverText(receiver)).toBe(words);
+});
+
+test('recipients are addressed as usual in their language', async () => {
+  const receiver = { name: '佐藤花子', sex: 'female', phone: '090' };
+  await LangStore.setLang('ja-JP');
+  expect([receiverText(receiver), contactText('佐藤花子')]).toEqual([
+    '佐藤花子様 090',
+    '佐藤花子様',
+  ]);
+  await LangStore.setLang('zh-CN');
+  expect([receiverText(receiver), contactText('佐藤花子')]).toEqual([
+    '佐藤花子(女士) 090',
+    '佐藤花子',
+  ]);
+  await LangStore.setLang('en-US');
 });
 
 test('pieces are joined with a space only between Latin letters and digits', () => {

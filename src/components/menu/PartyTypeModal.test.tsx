@@ -155,7 +155,7 @@ test('the customer chooses between two addresses, and the shop that delivers the
   await press('tab', /Delivery/);
   expect([cards().length, chosen()]).toEqual([2, -1]);
   expect(screen.getByRole('button', { name: 'Start' })).toBeDisabled();
-  await press('radio', /Li 2 \(Mr\) 138/);
+  await press('radio', /Mr Li 2 138/);
   standIn().switches.answer({ path: delivering, delay: 50 });
   await act(async () => {
     fireEvent.press(screen.getByRole('button', { name: 'Start' }));
@@ -231,7 +231,7 @@ test.each<[keyof typeof ShopState, boolean]>([
 test('a menu that delivers keeps its address and its shop', async () => {
   await open({ takeoutAddress: address(9, { sex: 'female' }) });
   expect(screen.getByText('Sea Tower 12F')).toBeOnTheScreen();
-  expect(screen.getByText('Li 9 (Ms)  138')).toBeOnTheScreen();
+  expect(screen.getByText('Ms Li 9 138')).toBeOnTheScreen();
   expect(screen.getByText(/ delivers to you$/)).toBeOnTheScreen();
   await start();
   expect(clickTakeawayPart.mock.calls).toEqual([[1, 9, true]]);

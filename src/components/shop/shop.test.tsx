@@ -162,7 +162,7 @@ test.each<[distance: number, latitude: number, warning: string | null]>([
     />,
   );
   expect(screen.getByText('Sea Tower 12F')).toBeOnTheScreen();
-  expect(screen.getByText('Mei (Ms) 138')).toBeOnTheScreen();
+  expect(screen.getByText('Ms Mei 138')).toBeOnTheScreen();
   expect(screen.queryByText(/from you/)?.props.children ?? null).toBe(warning);
   fireEvent.press(screen.getByRole('button', { name: 'Change' }));
   fireEvent.press(screen.getByRole('button', { name: 'Deliver here' }));

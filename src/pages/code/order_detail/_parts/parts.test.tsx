@@ -131,7 +131,7 @@ test('an order shows its address, and offers an invoice, a refund or a call to t
     </>,
   );
   expect(screen.getByText('07/05 09:03')).toBeTruthy();
-  expect(screen.getByText('Coast Flats 1202\nLi (Ms) 138')).toBeTruthy();
+  expect(screen.getByText('Coast Flats 1202\nMs Li 138')).toBeTruthy();
   expect(screen.getByRole('link', { name: 'Get invoice' })).toBeTruthy();
   expect(screen.getByText('Call the shop')).toBeTruthy();
 

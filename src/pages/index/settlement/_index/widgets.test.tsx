@@ -108,7 +108,7 @@ describe('where the drinks go', () => {
     const { rerender } = await show(header(false));
     await press('Bay Tower 12F', 'link' as never);
     expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=1&addressId=4`]);
-    expect(screen.getByText('Li (Mr) 138')).toBeOnTheScreen();
+    expect(screen.getByText('Mr Li 138')).toBeOnTheScreen();
     rerender(header(true));
     expect(screen.queryByRole('link')).toBeNull();
     expect(screen.queryByRole('radio')).toBeNull();

@@ -122,7 +122,7 @@ test('a chosen area replaces the list; a late response to an earlier request is 
   expect(names()).toEqual(['Beijing Road']);
   // Both tabs share one request for the position.
   expect(fix).toHaveBeenCalledTimes(1);
-  await press('Guangzhou Yuexiu');
+  await press('Yuexiu, Guangzhou');
   expect(opened).toEqual([
     `to ${routes.chooseArea}?cityCode=${city_code}&districtCode=${district_code}`,
   ]);
