@@ -62,7 +62,7 @@ const kinds = {
   },
   delivery: {
     type: 1,
-    name: words('免配送费券', '免運費券', 'Free delivery', '配達料無料券'),
+    name: words('免配送费券', '免運費券', 'Free delivery', '配達無料クーポン'),
     from: 40,
     share: [0, 2, 3, 4, 5],
   },
@@ -94,7 +94,7 @@ const kinds = {
   },
   priority: {
     type: 4,
-    name: words('优先制作券', '優先製作券', 'Priority coupon', '優先チケット'),
+    name: words('优先制作券', '優先製作券', 'Priority coupon', '優先クーポン'),
     share: [0, 1, 3],
   },
   fastTrack: {

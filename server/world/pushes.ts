@@ -17,7 +17,7 @@ interface Push {
 }
 
 const ready = words('可以取餐了', '可以取餐了', 'Your order is ready', 'ご用意ができました');
-const onTheWay = words('骑手已出发', '騎手已出發', 'On its way to you', '配達中です');
+const onTheWay = words('骑手已出发', '外送員已出發', 'On its way to you', '配達中です');
 const arrived = words('订单已送达', '訂單已送達', 'Your order has arrived', 'お届けしました');
 
 const pickup = (order: Order) => {
@@ -37,7 +37,7 @@ const enjoy = words(
 );
 const follow = words(
   '在订单中查看骑手位置',
-  '在訂單中查看騎手位置',
+  '在訂單中查看外送員位置',
   'See on the map where the rider is',
   'アプリで配達員の位置を確認できます',
 );

@@ -87,7 +87,7 @@ export const checkoutTexts = ownTexts({
     'zh-CN': '优先选择最早激活的Tessivo卡支付，若需更换优先扣款的卡账户可联系公众号客服',
     'zh-HK': '優先以最早啟用的Tessivo卡付款，如需更改扣款次序，請聯絡客戶服務',
     'en-US':
-      'The Tessivo card that you activated first pays first. To change this, contact customer service',
+      'The Tessivo card you activated first is used first. To change this, contact customer service',
     'ja-JP':
       '最初に有効化したTessivoカードから使用します。変更をご希望の場合は、カスタマーサービスへご連絡ください',
   },
@@ -118,13 +118,13 @@ export const checkoutTexts = ownTexts({
   leftUnpaid: {
     'zh-CN': '您有一笔订单还未支付',
     'zh-HK': '您有一張訂單尚未付款',
-    'en-US': 'You have an order that is still to be paid',
+    'en-US': 'You have an unpaid order',
     'ja-JP': 'お支払いがまだのご注文があります',
   },
   leftPay: {
     'zh-CN': '去支付',
     'zh-HK': '前往付款',
-    'en-US': 'Pay it',
+    'en-US': 'Pay now',
     'ja-JP': '支払いへ',
   },
   balanceRecharge: {
@@ -168,7 +168,7 @@ export const checkoutTexts = ownTexts({
   cardGone: {
     'zh-CN': '所选银行卡已解绑，请确认支付方式',
     'zh-HK': '所選銀行卡已解除綁定，請確認付款方式',
-    'en-US': 'That bank card was removed. Please check how you pay',
+    'en-US': 'That bank card was removed. Please check your payment method',
     'ja-JP': '選択したカードは削除されました。お支払い方法をご確認ください',
   },
   undeliverableCount: {
@@ -186,7 +186,7 @@ export const checkoutTexts = ownTexts({
   overLimit: {
     'zh-CN': '以下商品超出限购件数',
     'zh-HK': '以下商品超出限購件數',
-    'en-US': 'Over the limit for each customer',
+    'en-US': 'Over the limit per customer',
     'ja-JP': '購入上限を超えた商品',
   },
   canOrder: {

@@ -12,9 +12,9 @@ export const commonTexts = ownTexts({
     'zh-CN': '<@name@>(<@title@>)',
     'zh-HK': '<@name@>(<@title@>)',
     'en-US': '<@title@> <@name@>',
-    'ja-JP': '<@name@>様',
+    'ja-JP': '',
   },
-  /** The same where the title isn't known. */
+  /** The same without a title. */
   untitled: {
     'zh-CN': '<@name@>',
     'zh-HK': '<@name@>',

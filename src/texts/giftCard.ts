@@ -168,7 +168,7 @@ export const giftCardTexts = ownTexts({
   withdrawMeans: {
     'zh-CN': '取消后，好友将无法领取，礼品卡会回到您的账户',
     'zh-HK': '取消後，好友將無法領取，禮品卡會回到您的帳戶',
-    'en-US': "Your friend can't take the card any more, and it comes back to you",
+    'en-US': 'Your friend can no longer accept the card, and it comes back to you',
     'ja-JP': '取り消すと、お友だちは受け取れなくなり、カードはあなたに戻ります',
   },
   withdrawYes: {
@@ -210,13 +210,13 @@ export const giftCardTexts = ownTexts({
   giftTake: {
     'zh-CN': '立即收下',
     'zh-HK': '立即收下',
-    'en-US': 'Take the card',
+    'en-US': 'Accept the card',
     'ja-JP': '受け取る',
   },
   giftTaking: {
     'zh-CN': '领取中...',
     'zh-HK': '領取中...',
-    'en-US': 'Taking it out…',
+    'en-US': 'Accepting…',
     'ja-JP': '受け取っています…',
   },
   giftIsMine: {
@@ -282,7 +282,7 @@ export const giftCardTexts = ownTexts({
   giftLateTip: {
     'zh-CN': '已过期，无法领取',
     'zh-HK': '已過期，無法領取',
-    'en-US': "This gift has expired and can't be taken any more",
+    'en-US': 'This gift has expired and can no longer be accepted',
     'ja-JP': '期限が切れたため、受け取れません',
   },
   giftSent: {
@@ -306,7 +306,7 @@ export const giftCardTexts = ownTexts({
   giftSentTakenBy: {
     'zh-CN': '已被<@name@>领取',
     'zh-HK': '已由<@name@>領取',
-    'en-US': 'Taken by <@name@>',
+    'en-US': 'Accepted by <@name@>',
     'ja-JP': '<@name@>さんが受け取りました',
   },
   giftSentWithdrawn: {
@@ -318,7 +318,7 @@ export const giftCardTexts = ownTexts({
   giftSentLate: {
     'zh-CN': '超时未被领取',
     'zh-HK': '逾時未被領取',
-    'en-US': 'Nobody took it in time',
+    'en-US': 'Nobody accepted it in time',
     'ja-JP': '受け取られませんでした',
   },
   giftSentBack: {

@@ -88,13 +88,13 @@ export const goodsTexts = ownTexts({
   freightPiece: {
     'zh-CN': '快递<@fee@>,续件<@next@>/件',
     'zh-HK': '速遞<@fee@>,續件<@next@>/件',
-    'en-US': 'Courier <@fee@>, each further piece <@next@>',
+    'en-US': 'Courier <@fee@>, plus <@next@> for each extra item',
     'ja-JP': '宅配便<@fee@>、追加1点ごとに<@next@>',
   },
   freightWeight: {
     'zh-CN': '快递<@fee@>,续重<@next@>/kg',
     'zh-HK': '速遞<@fee@>,續重<@next@>/kg',
-    'en-US': 'Courier <@fee@>, each further kg <@next@>',
+    'en-US': 'Courier <@fee@>, plus <@next@> for each extra kg',
     'ja-JP': '宅配便<@fee@>、追加1kgごとに<@next@>',
   },
   sentFrom: {

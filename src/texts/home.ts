@@ -4,7 +4,7 @@ export const homeTexts = ownTexts({
   deliveryAtCheckout: {
     'zh-CN': '请先选饮品，可外送的门店会在结算时提供外卖',
     'zh-HK': '請先選飲品，設外送的店舖可在結算時選擇外送',
-    'en-US': 'Choose your drinks first. Shops that deliver offer it at the checkout',
+    'en-US': 'Choose your drinks first. Shops that deliver offer it at checkout',
     'ja-JP': '先にドリンクをお選びください。配達できる店舗では、お会計時にデリバリーを選べます',
   },
   scan: {

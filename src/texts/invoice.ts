@@ -22,7 +22,7 @@ export const invoiceTexts = ownTexts({
   taxNumberFormat: {
     'zh-CN': '请填写18位数字或大写公司税号',
     'zh-HK': '請填寫18位數字或大楷公司稅號',
-    'en-US': 'The tax number has 18 digits or capitals',
+    'en-US': 'The tax number has 18 digits or capital letters',
     'ja-JP': '税番号は18桁の数字または大文字です',
   },
   maybeSent: {

@@ -22,7 +22,7 @@ export const mallTexts = ownTexts({
   allGoods: {
     'zh-CN': '适用商品详情',
     'zh-HK': '適用商品詳情',
-    'en-US': 'All products it is for',
+    'en-US': 'Eligible products',
     'ja-JP': '対象商品の詳細',
   },
   pointsBack: {
@@ -52,13 +52,13 @@ export const mallTexts = ownTexts({
   exchangeUnknown: {
     'zh-CN': '网络不稳定，请到兑换记录查看结果',
     'zh-HK': '網絡不穩定，請到兌換記錄查看結果',
-    'en-US': 'The connection was lost. Please see “Redeemed” for how it ended',
+    'en-US': 'The connection was lost. Please check “Redeemed” to see if it went through',
     'ja-JP': '通信が途切れました。結果は交換履歴でご確認ください',
   },
   couponDiscount: {
     'zh-CN': '',
     'zh-HK': '',
-    'en-US': '<@discount@>% off at the checkout',
+    'en-US': '<@discount@>% off at checkout',
     'ja-JP': 'お会計で<@discount@>%オフ',
   },
   minutesAndSeconds: {

@@ -10,7 +10,7 @@ export const memberTexts = ownTexts({
   buyingBenefits: {
     'zh-CN': '买赠福利',
     'zh-HK': '買送禮遇',
-    'en-US': 'Buy and get free',
+    'en-US': 'Free with purchase',
     'ja-JP': '購入特典',
   },
   madeFirst: {
@@ -176,7 +176,7 @@ export const memberTexts = ownTexts({
   nebbixUnknown: {
     'zh-CN': '支付结果查询失败',
     'zh-HK': '仍未收到付款結果，請稍後再查看',
-    'en-US': "We haven't heard of your payment yet. Please check again later",
+    'en-US': "We haven't heard back about your payment yet. Please check again later",
     'ja-JP': 'お支払いの結果をまだ確認できません。のちほどご確認ください',
   },
   nebbixBirthday: {
@@ -213,7 +213,7 @@ export const memberTexts = ownTexts({
   nebbixGiftsThere: {
     'zh-CN': '已到账, 可在「我的」-「Zolvea券」中查看',
     'zh-HK': '已到帳，可在「我的」-「Zolvea券」中查看',
-    'en-US': "They're among your coupons already",
+    'en-US': "They're already in your coupons",
     'ja-JP': 'クーポンに追加しました',
   },
   nebbixMonthlyTitle: {
@@ -244,14 +244,14 @@ export const memberTexts = ownTexts({
     'zh-CN': '已到账，每月<@day@>号发放',
     'zh-HK': '已到帳，每月<@day@>號派發',
     'en-US':
-      "This month's are among your coupons already. The next come on day <@day@> of each month",
+      "This month's are already in your coupons. The next ones come on day <@day@> of each month",
     'ja-JP': '今月分はクーポンに追加しました。次回から毎月<@day@>日にお届けします',
   },
   nebbixMonthlySame: {
     'zh-CN': '已到账，根据购买日期，每月同一时间发放',
     'zh-HK': '已到帳，根據購買日期，每月同一時間派發',
     'en-US':
-      "This month's are among your coupons already. The next come each month, on the day you joined",
+      "This month's are already in your coupons. The next ones come each month, on the day you joined",
     'ja-JP': '今月分はクーポンに追加しました。次回から毎月、ご購入日と同じ日にお届けします',
   },
   upgradeNow: {
@@ -325,7 +325,7 @@ export const memberTexts = ownTexts({
   maintenance: {
     'zh-CN': '系统维护中，如有疑问请联系客服',
     'zh-HK': '系統維護中，如有疑問請聯絡客服',
-    'en-US': 'Being worked on. Please contact us if you have questions',
+    'en-US': 'Under maintenance. Please contact us if you have questions',
     'ja-JP': 'メンテナンス中です。ご不明な点はお問い合わせください',
   },
   birthdayEmpty: {

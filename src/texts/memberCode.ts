@@ -16,7 +16,7 @@ export const memberCodeTexts = ownTexts({
   giftCardTip: {
     'zh-CN': '注：优先选择最早激活的Tessivo卡支付，若需更换优先扣款的卡账户可联系客服',
     'zh-HK': '註：優先使用最早啟用的Tessivo卡付款；如需更改，請聯絡客服',
-    'en-US': 'The card you activated first pays first. Contact us to change that',
+    'en-US': 'The card you activated first is used first. Contact us to change that',
     'ja-JP':
       '最初に有効化したTessivoカードから支払われます。変更はカスタマーサービスへご連絡ください',
   },

@@ -201,7 +201,7 @@ export const orderTexts = ownTexts({
   upgradePoints: {
     'zh-CN': '<@count@>积分',
     'zh-HK': '<@count@>積分',
-    'en-US': '<@count@> points',
+    'en-US': '<@count@> point(s)',
     'ja-JP': '<@count@>ポイント',
   },
   againSets: {

@@ -17,7 +17,7 @@ export const partyTexts = ownTexts({
     'zh-CN': '仅限自取',
     'zh-HK': '只限自取',
     'en-US': 'Pickup only',
-    'ja-JP': '配達不可',
+    'ja-JP': '店頭受取のみ',
   },
   ownShare: {
     'zh-CN': '（<@mine@>）',

@@ -41,8 +41,8 @@ export interface GiftRow {
 
 const atTheCheckout = words(
   '兑换后立即到账，结算时选择使用。',
-  '兌換後立即到賬，結算時選擇使用。',
-  "It's added to your coupons at once. Choose it at the checkout.",
+  '兌換後立即到帳，結算時選擇使用。',
+  "It's added to your coupons at once. Choose it at checkout.",
   '交換後すぐにクーポンに追加されます。お会計のときに選んでください。',
 );
 const oneDrink = words(
@@ -72,13 +72,13 @@ export const gifts: GiftRow[] = [
   },
   {
     id: 502, picture: 'scene/gift-priority', score: 50, left: 500,
-    name: ['优先制作券', '優先製作券', 'Priority coupon', '優先チケット'],
+    name: ['优先制作券', '優先製作券', 'Priority coupon', '優先クーポン'],
     about: ['赶时间的那天，用它插个队。', '趕時間的那天，用它插個隊。', 'For the day when you are in a hurry.', 'お急ぎの日にどうぞ。'],
     talk: { coupon: { kind: 'priority', days: [0, 29] }, type_num: 4, how: atTheCheckout },
   },
   {
     id: 503, picture: 'scene/gift-delivery', score: 80, left: 500,
-    name: ['免配送费券', '免運費券', 'Free delivery', '配達料無料券'],
+    name: ['免配送费券', '免運費券', 'Free delivery', '配達無料クーポン'],
     about: ['下雨天，让茶自己走过来。', '下雨天，讓茶自己走過來。', 'On a rainy day, let the tea come to you.', '雨の日は、お茶のほうからうかがいます。'],
     talk: { coupon: { kind: 'delivery', days: [0, 29] }, type_num: 0, cut: delivery, enough: yuan(40), use_limit: 2, how: atTheCheckout },
   },

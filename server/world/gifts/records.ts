@@ -52,7 +52,7 @@ const limited = (limit: number) =>
   words(
     `每人限兑${limit}次`,
     `每人限兌${limit}次`,
-    `${limit} for each member`,
+    `${limit} per member`,
     `お一人様${limit}回まで`,
   );
 const couponWord = words('优惠券', '優惠券', 'Coupon', 'クーポン');

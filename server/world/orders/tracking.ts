@@ -39,19 +39,19 @@ const events: Partial<Record<Event, ReturnType<typeof words>>> = {
   DELIVERY_MAKE_COMPLETED: words('制作完成', '製作完成', 'Ready to go', '調理が完了しました'),
   CONFIRMED: words(
     '骑手已接单，正赶往门店',
-    '騎手已接單，正趕往店舖',
+    '外送員已接單，正趕往店舖',
     'A rider is heading to the shop',
     '配達員が店舗に向かっています',
   ),
   REACHED: words(
     '骑手已到店',
-    '騎手已到店',
+    '外送員已到店',
     'The rider is at the shop',
     '配達員が店舗に到着しました',
   ),
   DISPATCHED: words(
     '骑手已取餐，正在配送',
-    '騎手已取餐，正在配送',
+    '外送員已取餐，正在配送',
     'The rider is on the way',
     '配達員が向かっています',
   ),

@@ -19,7 +19,7 @@ const notices: Notice[] = [
     text: words(
       '冬季限定「草莓雪顶」回来了，每日限量供应',
       '冬季限定「草莓雪頂」回來了，每日限量供應',
-      'The winter strawberry cloud is back, while it lasts each day',
+      'The winter strawberry cloud is back, in limited numbers each day',
       '冬限定「いちごの雪」が帰ってきました。毎日数量限定',
     ),
   },

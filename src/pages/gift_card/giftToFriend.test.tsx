@@ -245,7 +245,7 @@ describe('a customer who opens the link', () => {
     // All lists of the customer's cards are refreshed.
     const renew = jest.fn();
     const listening = AppEvents.getInstance().events.on('refreshMyGiftCards', renew);
-    await press('Take the card');
+    await press('Accept the card');
     listening.remove();
     expect([card.holder, renew.mock.calls.length]).toEqual([me, 1]);
     expect(screen.getByRole('heading', { name: "You've got a ￥100 gift card" })).toBeOnTheScreen();
@@ -260,7 +260,7 @@ describe('a customer who opens the link', () => {
     phone.set({ simCountry: 'jp' });
     const { code } = offer();
     await follow(code);
-    await press('Take the card');
+    await press('Accept the card');
     expect(screen.getByText(/Use it in our shops in mainland China$/)).toBeOnTheScreen();
     await press('Got it');
     expect([isMine(), opened]).toEqual([true, []]);
@@ -285,13 +285,13 @@ describe('a customer who opens the link', () => {
     }
     const { clock } = standIn().world;
     if (end === 'expired') clock.set(clock.now() + takenWithin);
-    await press('Take the card');
+    await press('Accept the card');
     expect(isMine()).toBe(end === 'mine');
     expect(card.holder === me).toBe(end === 'mine');
     if (end === 'expired') expect(screen.getByText("You're a little late")).toBeOnTheScreen();
     if (end === 'silence') expect(told()).toMatch(/./);
     if (end !== 'late') return;
-    expect(screen.queryByRole('button', { name: 'Take the card' })).toBeNull();
+    expect(screen.queryByRole('button', { name: 'Accept the card' })).toBeNull();
     expect(screen.getByText("You're a little late: the card is gone")).toBeOnTheScreen();
     fireEvent.press(screen.getByRole('link', { name: 'Send one too' }));
     expect(opened).toEqual([expect.stringContaining('gift_card')]);
@@ -302,7 +302,7 @@ describe('a customer who opens the link', () => {
     await follow(code);
     standIn().switches.answer({ path: `${paths}/receive`, code: 404001, msg: 'No such gift' });
     standIn().switches.answer({ path: `${paths}/sender-code/detail`, code: 404001 });
-    await press('Take the card');
+    await press('Accept the card');
     expect(told()).toBe('No such gift');
     expect(screen.getByRole('button', { name: 'Order now' })).toBeOnTheScreen();
     expect(screen.queryByText(/^No connection/)).toBeNull();
@@ -316,7 +316,7 @@ describe('a customer who opens the link', () => {
     }
     cards().take(me, code);
     standIn().switches.answer({ path: `${paths}/receive`, none: true });
-    await press('Take the card');
+    await press('Accept the card');
     expect(screen.getByText(/^Your card is under "Inactive"/)).toBeOnTheScreen();
     await press('See my cards');
     expect(opened).toEqual(['to /pages/gift_card/my_gift_card/index?acceptTab=1']);
@@ -324,9 +324,9 @@ describe('a customer who opens the link', () => {
 
   test.each([
     ['waits', 'Waiting for your friend', null],
-    ['was taken', 'Taken by Mei', 'That felt good. Send another'],
+    ['was taken', 'Accepted by Mei', 'That felt good. Send another'],
     ['was taken back', 'Gift cancelled', 'Send it again'],
-    ['was left too long', 'Nobody took it in time', 'Send it again'],
+    ['was left too long', 'Nobody accepted it in time', 'Send it again'],
   ])('who sent the gift sees that it %s', async (what, words, way) => {
     const { code, card } = offer(me);
     const { clock } = standIn().world;
@@ -335,7 +335,7 @@ describe('a customer who opens the link', () => {
     if (what === 'was left too long') clock.set(clock.now() + takenWithin);
     await follow(code);
     expect(screen.getByText(words)).toBeOnTheScreen();
-    expect(screen.queryByRole('button', { name: 'Take the card' })).toBeNull();
+    expect(screen.queryByRole('button', { name: 'Accept the card' })).toBeNull();
     const ways = screen.queryAllByRole('button', { name: /Send/ });
     expect(ways).toHaveLength(way ? 1 : 0);
     if (way !== 'Send it again') return;

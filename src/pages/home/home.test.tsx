@@ -216,7 +216,7 @@ test('changing the language changes the texts of the tiles, even without the ser
 });
 
 const notOpen = 'Not available in your region yet';
-const later = 'Choose your drinks first. Shops that deliver offer it at the checkout';
+const later = 'Choose your drinks first. Shops that deliver offer it at checkout';
 test.each([
   {
     simCountry: 'cn',

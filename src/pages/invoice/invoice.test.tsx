@@ -182,7 +182,7 @@ test('the form shows errors and sends one request; the next one starts empty', a
   expect(submit()).toHaveStyle({ backgroundColor: colors.ink });
   await press('Submit');
   expect(screen.getByText('Please check your email address')).toBeOnTheScreen();
-  expect(screen.getByText('The tax number has 18 digits or capitals')).toBeOnTheScreen();
+  expect(screen.getByText('The tax number has 18 digits or capital letters')).toBeOnTheScreen();
   write({ ...company, Email: 'lin@work.example' });
   expect(screen.queryAllByRole('alert')).toEqual([]);
   fireEvent(field('Tax number'), 'blur');

@@ -147,11 +147,11 @@ test('another code may be asked for after two minutes', async () => {
   jest.useFakeTimers();
   await open(routes.verCode, { type: 'phone', value: number, mode: 'login', zone: '86' });
   for (let second = 0; second < 119; second += 1) act(() => jest.advanceTimersByTime(1000));
-  expect(screen.getByText('Send again in 1s')).toBeOnTheScreen();
+  expect(screen.getByText('New code in 1s')).toBeOnTheScreen();
   act(() => jest.advanceTimersByTime(1000));
   await press('Send a new code');
   expect(standIn().world.textMessages).toHaveLength(1);
-  expect(screen.getByText('Send again in 120s')).toBeOnTheScreen();
+  expect(screen.getByText('New code in 120s')).toBeOnTheScreen();
   jest.useRealTimers();
 });
 

@@ -215,7 +215,7 @@ test('no failure is shown while the outcome is unknown', async () => {
   switches.answer({ path: `${service}/mall_product/exchange/`, none: true });
   switches.answer({ path: `${service}/vip/mall/order/list`, none: true, times: 2 });
   await press('Redeem');
-  expect(screen.getByText(/Please see “Redeemed” for how it ended/)).toBeOnTheScreen();
+  expect(screen.getByText(/Please check “Redeemed” to see if it went through/)).toBeOnTheScreen();
   await press('Close');
   await press('Redeem now');
   await press('Redeem');

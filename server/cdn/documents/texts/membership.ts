@@ -187,7 +187,7 @@ These terms are for Nebbix members who haven't moved to the new benefits. Once y
 ## 2. Your benefits
 - Priority coupons, money-off coupons and drink discounts every month. How many depends on your level.
 - A free drink in your birthday month.
-- “Buy and get free” coupons every month from Platinum upwards.
+- “Free with purchase” coupons every month from Platinum upwards.
 
 Use your coupons in the month you get them, as they don't carry over.
 

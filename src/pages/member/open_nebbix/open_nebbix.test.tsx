@@ -131,7 +131,7 @@ test('a payment without a response counts and isn’t made twice', async () => {
   standIn().switches.answer({ path, none: true, times: 20 });
   await pay('已付款，但应用收不到结果');
   await pass(12_000);
-  expect(screen.getByText(/haven't heard of your payment/)).toBeOnTheScreen();
+  expect(screen.getByText(/haven't heard back about your payment/)).toBeOnTheScreen();
   expect(screen.getByText(/^Yours until/)).toBeOnTheScreen();
   expect(screen.queryByText('Pay')).toBeNull();
   expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
@@ -147,13 +147,13 @@ test('a payment that arrives after thirty requests still counts', async () => {
   await pass(28_000);
   expect(opened).toEqual([]);
   await pass(1000);
-  expect(screen.getByText(/haven't heard of your payment/)).toBeOnTheScreen();
+  expect(screen.getByText(/haven't heard back about your payment/)).toBeOnTheScreen();
   expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
 });
 
 test.each([
-  [false, 25, /already\. The next come on day 25/],
-  [false, -1, /already\. The next come each month, on the day you joined/],
+  [false, 25, /coupons\. The next ones come on day 25/],
+  [false, -1, /coupons\. The next ones come each month, on the day you joined/],
   [true, 25, /^They come on day 25/],
   [true, 0, /^They come on the last day of each month/],
 ])('a purchase (renewal: %s) with gifts on day %i shows %s', async (isStar, day, tip) => {
