@@ -113,14 +113,17 @@ test('a newcomer who comes by a link has the tab bar wherever nothing else asks 
 test('a page that can’t be downloaded says so, leads back, and comes with a later try', async () => {
   const { page } = await openApp('/pages/my/index');
   await page.getByRole('tab').first().waitFor();
-  const scripts = '**/web/*.js*';
-  await page.route(scripts, (route) => route.abort());
+  const connect = (isOnline: boolean) => page.context().setOffline(!isOnline);
+  await connect(false);
   await openLink(page, '/pages/login/login_rn/login_phone');
+  await page.getByText('网络开小差了').waitFor();
+  // Its picture must not need a connection. Browsers add the element once it has loaded.
+  await page.locator('img[src^="data:image"]').waitFor({ state: 'attached' });
   const retry = button(page, '重新加载');
   await retry.click();
   await retry.waitFor();
   await button(page, '返回').waitFor();
-  await page.unroute(scripts);
+  await connect(true);
   await retry.click();
   await page.getByRole('textbox', { name: '请输入手机号' }).waitFor();
   await button(page, '返回').click();
