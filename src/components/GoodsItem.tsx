@@ -4,6 +4,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
+import { quantityText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
@@ -72,7 +73,7 @@ function Content(props: Props) {
       {/* A line of its own gives long options the full width, however long the prices are. */}
       <View style={styles.line}>
         <OptionsText text={desc ?? ''} style={[goodsStyles.quiet, styles.desc]} />
-        <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
+        <Text style={goodsStyles.quiet}>{quantityText(quantity)}</Text>
       </View>
     </View>
   );

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
+import { quantityText } from '#/lang/phrases';
 import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 import { OptionsText } from './OptionsText';
@@ -53,7 +54,7 @@ export function GoodsSetMeal({
               </View>
             ))}
           </View>
-          <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
+          <Text style={goodsStyles.quiet}>{quantityText(quantity)}</Text>
         </View>
       </View>
     </GoodsRow>

@@ -137,12 +137,22 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
 });
 
 const styles = createStyles({
-  strip: { height: 72, flexGrow: 0 },
+  strip: { minHeight: 72, flexGrow: 0 },
   tile: { width: 80, marginRight: 4 },
   picture: { width: 72, height: 72, borderRadius: 4 },
   delete: { position: 'absolute', top: 0, right: 8 },
   deleteIcon: { width: 20, height: 20 },
-  add: { alignItems: 'center', justifyContent: 'center', gap: 4, backgroundColor: colors.ground },
+  add: {
+    width: 'auto',
+    minWidth: 72,
+    height: 'auto',
+    minHeight: 72,
+    padding: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    backgroundColor: colors.ground,
+  },
   camera: { width: 24, height: 24 },
   addText: { ...type.mark, textAlign: 'center' },
 });

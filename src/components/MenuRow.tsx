@@ -48,11 +48,11 @@ export function MenuRow(props: Props) {
 
 const styles = createStyles({
   row: {
-    height: 60,
+    minHeight: 60,
     paddingHorizontal: 16,
     backgroundColor: '#fff',
   },
-  content: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  content: { flexGrow: 1, paddingVertical: 8, flexDirection: 'row', alignItems: 'center' },
   line: { borderBottomWidth: 0.5, borderBottomColor: '#F0F2F6' },
   icon: { width: 24, height: 24, marginRight: 16 },
   title: { flexShrink: 1, fontSize: 15, color: colors.ink },

@@ -2,7 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { backIcons, backPlace, barTitle, useBarPlace } from '#/framework/NavigationBar';
+import {
+  backIcons,
+  backPlace,
+  barTitle,
+  barTitleGrowth,
+  useBarPlace,
+} from '#/framework/NavigationBar';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
@@ -36,7 +42,12 @@ export const StatusBarHeader = observer((props: Props) => {
           </Tappable>
         ) : null}
       </View>
-      <Text role="heading" numberOfLines={1} style={styles.title}>
+      <Text
+        role="heading"
+        numberOfLines={1}
+        maxFontSizeMultiplier={barTitleGrowth}
+        style={styles.title}
+      >
         {title}
       </Text>
       <View style={[styles.side, styles.right]}>

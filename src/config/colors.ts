@@ -16,7 +16,7 @@ export const colors = {
   off: '#B9B4AE',
   disabled: '#F0EEEB',
   line: '#ECEAE7',
-  ground: '#F7F5F2',
+  ground: '#F6F6F6',
   /** Placeholder of a picture that is still loading. */
   awaited: '#ECE8E3',
   /** Background of hints. `link` is readable on it. */

@@ -47,6 +47,9 @@ export const backIcons = {
 /** Size and position of the back button, also for pages that draw their own header. */
 export const backPlace = { width: 30, height: 30, marginStart: 8 };
 
+/** Limits the text size of titles, which would otherwise outgrow the header. */
+export const barTitleGrowth = 1.4;
+
 /** Height of a header below the phone's status bar, in points. */
 export const barHeight = 44;
 
@@ -78,7 +81,12 @@ export function NavigationBar(props: Props) {
           rnConfig.navigationBarTitlePosition === 'left' && styles.titleLeft,
         ]}
       >
-        <Text role="heading" numberOfLines={1} style={[styles.title, title]}>
+        <Text
+          role="heading"
+          numberOfLines={1}
+          maxFontSizeMultiplier={barTitleGrowth}
+          style={[styles.title, title]}
+        >
           {screenTitle}
         </Text>
       </View>

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Navigator } from '#/adapter/navigate';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
-import { backIcons, backPlace, barTitle } from '#/framework/NavigationBar';
+import { backIcons, backPlace, barTitle, barTitleGrowth } from '#/framework/NavigationBar';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
 import { Icon } from './Icon';
@@ -34,13 +34,16 @@ export const CustomNavBar = observer((props: Props) => {
       ]}
     >
       {isText && (
-        <Text
-          role="heading"
-          numberOfLines={1}
-          style={[styles.title, !!fontColor && { color: fontColor }]}
-        >
-          {titleTxt}
-        </Text>
+        <View style={styles.middle}>
+          <Text
+            role="heading"
+            numberOfLines={1}
+            maxFontSizeMultiplier={barTitleGrowth}
+            style={[barTitle, !!fontColor && { color: fontColor }]}
+          >
+            {titleTxt}
+          </Text>
+        </View>
       )}
       {isHome ? (
         <Tappable
@@ -78,12 +81,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   over: { position: 'absolute', top: 0, left: 0 },
-  title: {
+  middle: {
     ...StyleSheet.absoluteFill,
     paddingHorizontal: 52,
-    ...barTitle,
-    lineHeight: 44,
-    textAlign: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   /** Keeps the icon visible on pictures of any colour. */
   round: {

@@ -188,11 +188,11 @@ test('a response is awaited, shown, or requested again', async () => {
 });
 
 test.each<[ComponentProps<typeof GoodsItem>, string[]]>([
-  [{ currency: 1, name: 'Tea', price: 28, discountPrice: 20 }, ['Tea', '￥28', '￥20', 'x 1']],
-  [{ currency: 'CNY', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28.00', 'x 1']],
+  [{ currency: 1, name: 'Tea', price: 28, discountPrice: 20 }, ['Tea', '￥28', '￥20', 'x1']],
+  [{ currency: 'CNY', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28.00', 'x1']],
   [
     { currency: 4, name: 'Tea', desc: 'Large', price: 1280, quantity: 2, showTag: 2 },
-    ['Add-on', 'Tea', '$1,280.00', 'Large', 'x 2'],
+    ['Add-on', 'Tea', '$1,280.00', 'Large', 'x2'],
   ],
   [{ currency: 1, name: '', desc: 'Large', price: 28, showTag: 1 }, []],
 ])('an item %j reads %j', async (props, read) => {
@@ -223,7 +223,7 @@ test.each([
     'Tea',
     'Large',
     'Tea',
-    'x 2',
+    'x2',
   ];
   expect(texts()).toEqual(read);
 });

@@ -32,6 +32,9 @@ export const together = (...pieces: (string | number | undefined)[]) =>
       .reduce((text, next) => text + (needsGap(bare(text), bare(next)) ? ' ' : '') + next, ''),
   );
 
+/** How many pieces of something: "x2". */
+export const quantityText = (quantity: number | string) => `x${quantity}`;
+
 /** The discount of a price at 8.5 tenths: "8.5折", "15% off". */
 export function discountText(tenths: number) {
   const percent = round(100 - tenths * 10, 1);

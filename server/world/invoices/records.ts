@@ -94,14 +94,14 @@ export const martEntry = (reader: Reader, purchase: Purchase): MartInvoiceOrder 
   itemInfoList: picturesOf(reader, purchase).map((thumbnail) => ({ thumbnail })),
 });
 
-/** Texts like "Freshly made drinks × 3". If all goods were refunded, only shipping is left. */
+/** Texts like "Freshly made drinks x3". If all goods were refunded, only shipping is left. */
 function goodsLines({ say }: Reader, purchases: readonly Purchase[]) {
   const pieces = new Map<string, number>();
   for (const { name, quantity } of purchases.flatMap(({ goods }) => goods)) {
     pieces.set(say(name), (pieces.get(say(name)) ?? 0) + quantity);
   }
   if (!pieces.size) return [say(postage)];
-  return [...pieces].map(([name, quantity]) => `${name} × ${quantity}`);
+  return [...pieces].map(([name, quantity]) => `${name} x${quantity}`);
 }
 
 export function previewOf(reader: Reader, purchases: readonly Purchase[]): InvoicePreview {

@@ -116,7 +116,7 @@ function itemOf(order: Order, part: TeaPart, line: Line, asked: Piece, teller: A
         price: material.price,
       })),
       ...piece.addOns.map(({ article, quantity }) => ({
-        name: quantity > 1 ? `${article.name} ×${quantity}` : article.name,
+        name: quantity > 1 ? `${article.name} x${quantity}` : article.name,
         price: article.sku.price,
       })),
     ],

@@ -7,6 +7,7 @@ import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { quantityText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
 import { CouponCard } from './CouponCard';
@@ -51,7 +52,7 @@ export const CouponGift = observer((props: Props) => {
                 <Icon src={stamp.picture} style={styles.stampPicture} />
               </View>
             )}
-            {pieces > 1 && <Text style={styles.pieces}>{`x${pieces}`}</Text>}
+            {pieces > 1 && <Text style={styles.pieces}>{quantityText(pieces)}</Text>}
           </View>
         ))}
       </ScrollView>

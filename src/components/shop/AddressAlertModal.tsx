@@ -6,10 +6,9 @@ import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
 import { isFarAway } from '#/rules/shop/delivery';
-import { kilometres } from '#/rules/shop/distance';
+import { distanceAway } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
@@ -40,9 +39,7 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
         <View style={styles.warning}>
           <Icon src="/img/index/distance_warning.png" style={styles.icon} />
           <Text style={styles.warningText}>
-            {LangStore.template(texts.takeaways_alert_distance, {
-              distance: kilometres(data.distance ?? 0),
-            })}
+            {distanceAway(Number(data.distance ?? 0), texts.takeaways_alert_distance)}
           </Text>
         </View>
       )}

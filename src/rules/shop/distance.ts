@@ -21,6 +21,16 @@ export function shopDistance(metres?: number) {
   return LangStore.template(index_distance_from_you, { distance });
 }
 
-/** Uses the text `inMetres` for less than a kilometre, otherwise the menu's text. */
-export const distanceAway = (metres: number, inMetres?: string) =>
-  metres < 1000 ? LangStore.template(inMetres, { distance: metres }) : shopDistance(metres);
+/**
+ * A sentence with a distance. Some of the chain's texts include a unit, which is replaced:
+ * "距您<@distance@>米" becomes "距您850m" or "距您1.2km".
+ */
+export const distanceAway = (
+  metres: number,
+  text: string | undefined,
+  values: Record<string, unknown> = {},
+) =>
+  LangStore.template(text?.replace(/(<@distance@>) ?(?:米|公里|k?m\b)/, '$1'), {
+    ...values,
+    distance: distanceText(metres),
+  });

@@ -149,7 +149,7 @@ const VyUpgrade = observer(({ data, onOpen }: PartProps & { onOpen: () => void }
         <View key={name} style={styles.coupon}>
           <Icon src="/img/common/popup_img_yhq_normal.png" style={styles.couponGround} />
           <Text style={styles.couponName}>{orderTexts[name]}</Text>
-          <Text style={styles.couponCount}>X{count}</Text>
+          <Text style={styles.couponCount}>x{count}</Text>
         </View>
       ))}
       <Gained data={data} />

@@ -44,7 +44,7 @@ test('a declined refund shows the shop’s reason and the customer’s request',
     '#Made wrong#',
     'It was cold',
     '￥32.00',
-    'x 2',
+    'x2',
   ]) {
     expect(screen.getAllByText(text)[0]).toBeOnTheScreen();
   }
@@ -117,7 +117,7 @@ test('a refund that failed to load shows no amounts and can be reloaded', async 
   standIn().switches.answer({ path, data: refund });
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
-  for (const text of ['￥28.00', 'Cold', 'Less sugar', 'x 2']) {
+  for (const text of ['￥28.00', 'Cold', 'Less sugar', 'x2']) {
     expect(screen.getByText(text)).toBeOnTheScreen();
   }
 });

@@ -154,10 +154,10 @@ export default class GiftCardDetailPage extends Page<
               { label: texts.vopp_card_gift_card_no, value: card.cardNo },
               { label: texts.vopp_card_gift_outTrade_no, value: card.outTradeNo },
               { label: texts.vopp_card_gift_buy_time, value: card.finishTime },
-              {
-                label: texts.vopp_card_gift_trade_amount,
-                value: inYuan(card.tradeAmount),
-              },
+              // A card that cost nothing would read "Paid: 0 yuan".
+              ...(Number(card.tradeAmount)
+                ? [{ label: texts.vopp_card_gift_trade_amount, value: inYuan(card.tradeAmount) }]
+                : []),
             ]}
             {...(isNew ? this.newView(card) : this.view(card))}
           />

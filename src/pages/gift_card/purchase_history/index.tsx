@@ -86,7 +86,14 @@ export default class GiftCardPurchaseHistoryPage extends Page {
         state={purchaseStatusConfig[state]}
         info={[
           { label: texts.vopp_card_gift_buy_time, value: finishTime },
-          { label: texts.vopp_card_gift_trade_amount, value: money(tradeAmount, 'CNY', 'sent') },
+          ...(Number(tradeAmount)
+            ? [
+                {
+                  label: texts.vopp_card_gift_trade_amount,
+                  value: money(tradeAmount, 'CNY', 'sent'),
+                },
+              ]
+            : []),
         ]}
         buttons={[{ text: texts.vopp_card_go_detail, onPress: details }, ...this.actionsOf(card)]}
       />

@@ -71,8 +71,9 @@ export const InvoiceTabSelect = observer(({ lists, current, onChoose, onClickSca
 
 const styles = createStyles({
   bar: {
-    height: 50,
+    minHeight: 50,
     paddingHorizontal: 16,
+    gap: 12,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
@@ -81,8 +82,8 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   choice: { minHeight: 44, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: type.label,
-  link: { ...type.label, color: colors.link },
+  name: { ...type.label, flexShrink: 1 },
+  link: { ...type.label, flexShrink: 1, color: colors.link },
   arrow: { width: 14, height: 14 },
   turned: { transform: [{ rotate: '180deg' }] },
   scan: { width: 18, height: 18 },

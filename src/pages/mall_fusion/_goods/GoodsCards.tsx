@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { PixelRatio, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { colors } from '#/config/colors';
@@ -55,7 +55,7 @@ const Picture = ({ productInfo }: GoodsProps) => (
 /** Activity, number of buyers and price. */
 const Offer = ({ productInfo }: GoodsProps) => (
   <>
-    <View style={[styles.row, styles.arguments]}>
+    <View style={[styles.row, styles.arguments, { height: linesHeight(18) }]}>
       <ActivityTag activities={productInfo.activities} />
       <Buyers count={productInfo.itemSalesVolume} />
     </View>
@@ -71,11 +71,13 @@ export const sideBySide = { paddingHorizontal: 16, gap: 11 };
 
 const { paddingHorizontal: edge, gap } = sideBySide;
 const tileWidth = () => (windowWidth() - 2 * edge - gap) / 2;
-const gridWords = 92;
-const listRow = 120;
+/** The heights are fixed for the list's layout, so they follow the phone's text size here. */
+const linesHeight = (length: number) => u(length) * Math.max(1, PixelRatio.getFontScale());
+const gridWords = () => u(16) + linesHeight(76);
+const listWords = () => linesHeight(88);
 
-export const gridCardHeight = () => tileWidth() + u(gridWords);
-export const listCardHeight = () => u(listRow);
+export const gridCardHeight = () => tileWidth() + gridWords();
+export const listCardHeight = () => u(32) + listWords();
 
 /** Card for two columns. */
 export function MallFusionGridCard({ productInfo, onOpen }: CardProps) {
@@ -85,7 +87,7 @@ export function MallFusionGridCard({ productInfo, onOpen }: CardProps) {
       <View style={{ width, height: width }}>
         <Picture productInfo={productInfo} />
       </View>
-      <View style={styles.words}>
+      <View style={[styles.words, { height: gridWords() }]}>
         <Text numberOfLines={1} style={styles.name}>
           {productInfo.name}
         </Text>
@@ -97,11 +99,15 @@ export function MallFusionGridCard({ productInfo, onOpen }: CardProps) {
 
 /** Card for a single column. */
 export const MallFusionListCard = ({ productInfo, onOpen }: CardProps) => (
-  <GoodsLink productInfo={productInfo} style={styles.line} onOpen={onOpen}>
+  <GoodsLink
+    productInfo={productInfo}
+    style={[styles.line, { height: listCardHeight() }]}
+    onOpen={onOpen}
+  >
     <View style={styles.picture}>
       <Picture productInfo={productInfo} />
     </View>
-    <View style={styles.beside}>
+    <View style={[styles.beside, { height: listWords() }]}>
       <Text numberOfLines={2} style={styles.name}>
         {productInfo.name}
       </Text>
@@ -114,7 +120,6 @@ const styles = createStyles({
   tile: { borderRadius: 8, overflow: 'hidden', backgroundColor: '#fff' },
   fill: { width: '100%', height: '100%', backgroundColor: colors.disabled },
   words: {
-    height: gridWords,
     paddingHorizontal: 10,
     paddingVertical: 8,
     justifyContent: 'space-between',
@@ -122,11 +127,10 @@ const styles = createStyles({
   name: { ...type.label, flexShrink: 1 },
   row: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 6 },
   /** Hides a label that doesn't fit, instead of cutting it off. */
-  arguments: { height: 18, flexWrap: 'wrap', overflow: 'hidden' },
+  arguments: { flexWrap: 'wrap', overflow: 'hidden' },
   apart: { justifyContent: 'space-between' },
   price: { ...type.item, color: colors.ink },
   line: {
-    height: listRow,
     marginHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',
@@ -135,5 +139,5 @@ const styles = createStyles({
     borderBottomColor: colors.line,
   },
   picture: { width: 88, height: 88, borderRadius: 8, overflow: 'hidden' },
-  beside: { flex: 1, height: 88, justifyContent: 'space-between' },
+  beside: { flex: 1, justifyContent: 'space-between' },
 });

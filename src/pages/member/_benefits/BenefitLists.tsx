@@ -6,6 +6,7 @@ import { Block } from '#/kit/Block';
 import { SquareTag } from '#/kit/SquareTag';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { quantityText } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 import { memberTexts } from '#/texts/member';
 import type { BenefitList, BenefitRow } from './levels';
@@ -16,7 +17,7 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
     count && isMonthly
       ? LangStore.template(memberTexts.countAMonth, { count })
       : count
-        ? `x${count}`
+        ? quantityText(count)
         : value;
   return lists.map(({ title, titleTip, note, data }) => (
     <Block

@@ -4,7 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { wholeWords } from '#/lang/phrases';
+import { quantityText, wholeWords } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { CornerMark } from './CornerMark';
 
@@ -27,7 +27,7 @@ export const IconGrid = observer(({ items, onOpen }: Props) => (
             <Icon src={icon} style={styles.icon} />
             <Text style={[styles.name, isLocked && styles.locked]}>
               {wholeWords(name)}
-              {!!amount && <Text style={styles.amount}> x{amount}</Text>}
+              {!!amount && <Text style={styles.amount}> {quantityText(amount)}</Text>}
             </Text>
             {!!mark && <CornerMark text={mark} />}
           </Tappable>

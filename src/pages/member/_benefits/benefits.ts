@@ -192,7 +192,7 @@ export const ordinaryLevelOf = ({ levenName }: { levenName: string }) =>
   Number(levenName.slice(2)) || 0;
 
 const levelNames = [
-  'member_level_vy',
+  undefined,
   'member_level_silver',
   'member_level_gold',
   'member_level_platinum',
@@ -201,9 +201,15 @@ const levelNames = [
   'member_level_blackdiamond',
 ] as const;
 
-/** Name of a paid level, such as "Gold"; "Vy" without a paid membership. */
-export const starNameOf = (starLevel: number) =>
-  LangStore.getLang('', 'my')[levelNames[starLevel] ?? levelNames[0]];
+/**
+ * Name of a paid level, such as "Gold"; "VY" without a paid membership. The chain's Chinese text
+ * says "Vy", but the points mall and all other places write "VY".
+ */
+export function starNameOf(starLevel: number) {
+  const texts = LangStore.getLang('', 'my');
+  const paid = levelNames[starLevel];
+  return paid ? texts[paid] : texts.member_level_vy?.toUpperCase();
+}
 
 /** Title of a member, such as "Gold member". */
 export const memberNameOf = (starLevel: number) =>

@@ -24,7 +24,7 @@ import { Block } from '#/kit/Block';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { memberNameOf } from '#/pages/member/_benefits/benefits';
+import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
@@ -189,10 +189,12 @@ export default class MissionCenterPage extends Page {
 
   private receive = (mission: MissionRecord) => {
     const texts = this.texts('mission_center');
+    const { member_level_vy, common_member } = this.texts('my');
+    const ordinary = together(member_level_vy, common_member);
     void this.claim(
       mission,
       () => receiveReward(mission.memberTask.taskId),
-      (received) => (received && rewardText(received, memberNameOf(0))) || texts.common_success,
+      (received) => (received && rewardText(received, ordinary)) || texts.common_success,
       memberTexts.rewardFailed,
     );
   };

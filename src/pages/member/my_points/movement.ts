@@ -1,7 +1,7 @@
 import type { PointsRecord } from '#/api/records/points';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { inYuan } from '#/lang/phrases';
+import { inYuan, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { memberTexts } from '#/texts/member';
 
@@ -37,9 +37,9 @@ export const pointsOf = ({ method, scoreChange }: PointsRecord) =>
 
 export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
   const { method, payment, description } = record;
-  if (method === order) return `${texts.my_points_consume ?? ''} ${inYuan(payment)}`;
+  if (method === order) return together(texts.my_points_consume, inYuan(payment));
   if (method === refund || method === cardRefund)
-    return `${memberTexts.refunded} ${inYuan(payment)}`;
+    return together(memberTexts.refunded, inYuan(payment));
   if (method === other) return description;
   const label = labels[method];
   return label ? texts[label] : '';

@@ -6,7 +6,7 @@ import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { wholeWords } from '#/lang/phrases';
+import { quantityText, wholeWords } from '#/lang/phrases';
 import { CornerMark } from '#/pages/member/_benefits/CornerMark';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -88,7 +88,7 @@ export const MonthlyBenefits = observer(() => {
               />
               <Text style={styles.name}>
                 {wholeWords((isOwn(memberTexts, text) ? memberTexts[text] : texts[text]) ?? '')}
-                {!!count && <Text style={styles.count}> x{count}</Text>}
+                {!!count && <Text style={styles.count}> {quantityText(count)}</Text>}
               </Text>
               {benefit === 'priority' && <CornerMark text={memberTexts.noQueue} />}
             </Tappable>

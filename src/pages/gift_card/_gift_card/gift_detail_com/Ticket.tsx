@@ -99,9 +99,11 @@ const styles = createStyles({
   title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { ...type.heading, flex: 1 },
   warning: { ...type.text, color: colors.red },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  /** Large texts take a line for the label and one for the value. */
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16 },
   value: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-end',

@@ -53,13 +53,14 @@ export const CardTabs = observer(({ cards }: { cards: MyCards }) => {
 const styles = createStyles({
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 8,
     paddingVertical: 12,
     paddingHorizontal: 16,
   },
-  tabs: { flexDirection: 'row', gap: 4 },
+  tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   tab: { minHeight: 32, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 16 },
   current: { backgroundColor: colors.ink },
   name: { ...type.label, color: colors.quiet },

@@ -6,6 +6,7 @@ import { OptionsText } from '#/components/OptionsText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
+import { quantityText } from '#/lang/phrases';
 import { billCurrency, setAttrs } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
@@ -39,7 +40,7 @@ export const MemberCard = observer(({ bill, share }: Props) => {
             </View>
             <View style={styles.numbers}>
               <Text style={styles.price}>{price(item.spellTotalFee ?? 0)}</Text>
-              <Text style={textStyles.note}>{`x${item.spellQuantity ?? 0}`}</Text>
+              <Text style={textStyles.note}>{quantityText(item.spellQuantity ?? 0)}</Text>
             </View>
           </View>
         );

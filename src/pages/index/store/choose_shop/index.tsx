@@ -22,7 +22,7 @@ const hiddenShop = 2;
 
 /** Page to choose a shop for the customer's own order, or for a group order. */
 export default class ChooseShopPage extends Page<Purpose> {
-  static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   @observable accessor currentTab = 0;
   @observable accessor searchModalVisible = false;

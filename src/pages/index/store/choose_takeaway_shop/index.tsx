@@ -25,7 +25,7 @@ type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 
 /** Shops that deliver to the customer's address. */
 export default class ChooseTakeawayShopPage extends Page<Params> {
-  static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly shops = this.answerTo(askDeliveryShops, (sent) => {
     const shops = shopsIn(sent);
@@ -125,6 +125,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   choose: { ...type.item, color: colors.link },
-  list: { flex: 1, backgroundColor: '#F6F6F6' },
-  listTip: { ...type.note, height: 40, marginLeft: 20, lineHeight: 40 },
+  list: { flex: 1, backgroundColor: colors.ground },
+  listTip: { ...type.note, paddingVertical: 11, paddingHorizontal: 20 },
 });

@@ -8,6 +8,7 @@ import { getProductStoresList } from '#/api/shop';
 import { Answered } from '#/components/Answered';
 import { checkDistance } from '#/components/shop/distanceCheck';
 import { ItemShop } from '#/components/shop/ItemShop';
+import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
@@ -26,7 +27,7 @@ const numberOf = (text?: string) => (text ? Number.parseInt(text, 10) || 0 : und
 export default class ShopListPage extends Page<
   RouteParams['/pages/index/store/shop_list/shop_list']
 > {
-  static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly offer = this.answerTo(async () => {
     const { productId, bannerId } = this.params;

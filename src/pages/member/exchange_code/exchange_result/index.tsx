@@ -11,7 +11,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { together } from '#/lang/phrases';
+import { quantityText, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
@@ -67,7 +67,7 @@ export default class ExchangeResultPage extends Page<
           // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
           <View key={index} style={styles.row}>
             <Text style={styles.name}>{name}</Text>
-            <Text style={styles.amount}>x{amount}</Text>
+            <Text style={styles.amount}>{quantityText(amount)}</Text>
           </View>
         ))}
       </>

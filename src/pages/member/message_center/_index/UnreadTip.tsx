@@ -30,10 +30,11 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    height: 44,
+    minHeight: 44,
+    gap: 12,
     paddingHorizontal: 16,
     backgroundColor: '#FBF6EF',
   },
-  count: type.text,
+  count: { ...type.text, flexShrink: 1 },
   all: { ...type.label, color: colors.link },
 });

@@ -7,6 +7,7 @@ import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
+import { quantityText } from '#/lang/phrases';
 import { openingGifts } from '#/pages/member/_benefits/gifts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -44,7 +45,7 @@ export const WelfareSwiper = observer(({ gifts, index, onClose }: Props) => {
               />
               <Text style={styles.name}>
                 {name}
-                <Text style={styles.amount}> x{amount}</Text>
+                <Text style={styles.amount}> {quantityText(amount)}</Text>
               </Text>
               <Text style={styles.about}>{texts[about]}</Text>
             </View>

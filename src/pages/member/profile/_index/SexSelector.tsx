@@ -41,7 +41,12 @@ export const SexSelector = observer(({ value, onChangeSex }: Props) => {
 });
 
 const styles = createStyles({
-  choices: { flexDirection: 'row', gap: 24 },
+  choices: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    columnGap: 24,
+  },
   choice: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 58 },
   mark: { width: 20, height: 20 },
   text: { fontSize: 15, color: colors.ink },

@@ -11,6 +11,7 @@ import { Button } from '#/kit/Button';
 import { CountDownBox } from '#/kit/CountDownBox';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { quantityText } from '#/lang/phrases';
 import { CardValue } from '#/pages/seckill/_won/CardValue';
 import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
 import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
@@ -47,7 +48,7 @@ export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
         </View>
         <View style={styles.numbers}>
           <Text style={styles.total}>{money(totalFee, 'CNY', isCard ? 'sent' : 'cents')}</Text>
-          <Text style={styles.note}>{`x${quantity}`}</Text>
+          <Text style={styles.note}>{quantityText(quantity)}</Text>
         </View>
       </View>
       <CardButtons order={order} onChange={onChange} />

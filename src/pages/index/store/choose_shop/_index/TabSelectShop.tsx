@@ -200,7 +200,7 @@ const styles = createStyles({
     gap: 5,
     backgroundColor: '#fff',
   },
-  list: { flex: 1, backgroundColor: '#F6F6F6' },
+  list: { flex: 1, backgroundColor: colors.ground },
   content: { paddingTop: 12 },
   waiting: { marginTop: 8, marginHorizontal: 32, alignItems: 'center', gap: 14 },
   nothing: { width: 116, height: 116 },
