@@ -30,11 +30,12 @@ const styles = createStyles({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: 56,
+    minHeight: 56,
+    paddingVertical: 8,
     paddingHorizontal: 16,
     backgroundColor: '#fff',
   },
-  title: type.item,
+  title: { ...type.item, flexShrink: 1 },
   tip: {
     ...type.item,
     flex: 1,

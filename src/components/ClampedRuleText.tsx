@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { couponTexts } from '#/texts/coupon';
@@ -14,7 +14,7 @@ interface Props {
   title?: string;
 }
 
-const highest = type.text.lineHeight * 3;
+const highest = () => u(type.text.lineHeight * 3) * textScale();
 
 /** The first three lines of a text, with a link to the rest if it is longer. */
 export const ClampedRuleText = observer(({ text, title }: Props) => {
@@ -29,11 +29,11 @@ export const ClampedRuleText = observer(({ text, title }: Props) => {
     });
   return (
     <View style={styles.rule}>
-      <View style={styles.clip}>
+      <View style={[styles.clip, { maxHeight: highest() }]}>
         <Text
           style={styles.text}
           // Allows for rounding.
-          onLayout={({ nativeEvent }) => setIsCut(nativeEvent.layout.height > u(highest) + 1)}
+          onLayout={({ nativeEvent }) => setIsCut(nativeEvent.layout.height > highest() + 1)}
         >
           {text}
         </Text>
@@ -49,7 +49,7 @@ export const ClampedRuleText = observer(({ text, title }: Props) => {
 
 const styles = createStyles({
   rule: { flex: 1 },
-  clip: { maxHeight: highest, overflow: 'hidden' },
+  clip: { overflow: 'hidden' },
   text: type.text,
   more: { ...type.text, alignSelf: 'flex-end', color: colors.link },
 });

@@ -57,9 +57,12 @@ const styles = createStyles({
   icon: { width: 24, height: 24, marginRight: 16 },
   title: { flexShrink: 1, fontSize: 15, color: colors.ink },
   dot: { width: 7, height: 7, borderRadius: 3.5, marginLeft: 7, backgroundColor: '#E25E5C' },
+  /** Large texts wrap the title, so that a phone number or an amount stays whole. */
   tip: {
-    flex: 1,
-    marginLeft: 12,
+    flexShrink: 0,
+    maxWidth: '60%',
+    marginLeft: 'auto',
+    paddingLeft: 12,
     marginRight: 4,
     fontSize: 13,
     color: colors.quiet,

@@ -1,8 +1,14 @@
-import { StyleSheet } from 'react-native';
+import { PixelRatio, StyleSheet } from 'react-native';
 import { windowWidth } from '#/platform/windowWidth';
 
 /** Converts a length of the design, which is 375 wide, to points of this window. */
 export const u = (length: number) => (length * windowWidth()) / 375;
+
+/** The phone's text size as a factor, at least 1. Fixed heights of texts have to be multiplied by it. */
+export const textScale = () => Math.max(1, PixelRatio.getFontScale());
+
+/** Width of a column of labels. It grows with large texts, but leaves room for the values. */
+export const labelWidth = (length: number) => ({ width: u(length) * Math.min(textScale(), 1.4) });
 
 const unscaled = new Set([
   'aspectRatio',

@@ -61,7 +61,7 @@ function Header<Tab extends { title?: string }>({
           >
             <View style={styles.bar} />
             <Text
-              numberOfLines={1}
+              numberOfLines={2}
               style={[styles.title, selected && [styles.selected, { color: selectedColor }]]}
             >
               {tab.title}
@@ -78,7 +78,7 @@ export const TabHeader = observer(Header) as typeof Header;
 
 const styles = createStyles({
   row: {
-    height: 44,
+    minHeight: 44,
     boxSizing: 'content-box',
     flexDirection: 'row',
     justifyContent: 'space-around',

@@ -216,15 +216,7 @@ test.each([
       setMealGoodsLists={[{ name: 'Tea', desc: 'Large' }, { name: 'Tea' }]}
     />,
   );
-  const read = [
-    'Set',
-    ...(marked ? ['Deal'] : []),
-    `￥${totalPrice}`,
-    'Tea',
-    'Large',
-    'Tea',
-    'x2',
-  ];
+  const read = ['Set', ...(marked ? ['Deal'] : []), `￥${totalPrice}`, 'Tea', 'Large', 'Tea', 'x2'];
   expect(texts()).toEqual(read);
 });
 

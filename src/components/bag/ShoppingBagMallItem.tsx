@@ -117,11 +117,11 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         {isInvalid ? null : (
           <View style={styles.foot}>
             <Text style={styles.price}>
-              {moneyOfFen(memberPrice || salePrice, 'cents')}
+              {moneyOfFen(memberPrice || salePrice)}
               {memberPrice ? (
                 <>
                   {'  '}
-                  <Text style={styles.struck}>{moneyOfFen(salePrice, 'cents')}</Text>
+                  <Text style={styles.struck}>{moneyOfFen(salePrice)}</Text>
                 </>
               ) : null}
             </Text>

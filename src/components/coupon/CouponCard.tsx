@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -113,8 +113,11 @@ export const CouponCard = observer((props: Props) => {
           <View style={[styles.notch, styles.right]} />
         </View>
         <Text
-          numberOfLines={1}
-          style={[styles.period, !isForDetail && styles.besideUsage, isFaded && styles.faded]}
+          style={[
+            styles.period,
+            !isForDetail && { paddingRight: u(30) + u(70) * textScale() },
+            isFaded && styles.faded,
+          ]}
         >
           {period}
         </Text>
@@ -172,8 +175,11 @@ const styles = createStyles({
   },
   left: { left: -16 - notch / 2 },
   right: { right: -16 - notch / 2 },
-  period: { ...type.note, paddingHorizontal: 16, lineHeight: foot },
-  besideUsage: { paddingRight: 100 },
+  period: {
+    ...type.note,
+    paddingVertical: (foot - type.note.lineHeight) / 2,
+    paddingHorizontal: 16,
+  },
   check: { position: 'absolute', top: 0, right: 0, width: 30, height: 30 },
   soon: {
     ...type.mark,
@@ -191,7 +197,7 @@ const styles = createStyles({
     position: 'absolute',
     right: 0,
     bottom: 0,
-    height: foot,
+    minHeight: foot,
     paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',

@@ -101,7 +101,7 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
 
   const { regular, reduced } = unitPrice(rowPrices(row), hasTaxNote ? 'none' : 'inShop');
   const before = money(regular, currency);
-  const now = reduced === undefined ? undefined : money(reduced, currency, 'cents');
+  const now = reduced === undefined ? undefined : money(reduced, currency);
   const isPaused = row.is_combo_product && !row.on_sale_time;
   // A very large price, or a long one of a combo meal, leaves no room for a button beside it.
   const isActionBelow =

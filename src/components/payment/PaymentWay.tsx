@@ -104,7 +104,7 @@ export const PaymentWay = observer((props: Props) => {
 });
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', height: 50 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 50 },
   title: { ...type.label, flex: 1 },
   icon: { width: 16, height: 16, marginRight: 6 },
   name: { ...type.text, flexShrink: 1, color: colors.ink },

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { ShopRecord } from '#/api/records/shop';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, labelWidth } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -90,7 +90,7 @@ export const ItemShop = observer((props: Props) => {
           </View>
           {!!shop.shop_labels?.length && <ShopLabels labels={shop.shop_labels} shopState={state} />}
         </View>
-        <View style={styles.action}>
+        <View style={[styles.action, labelWidth(84)]}>
           <Text style={styles.order}>
             {looksOnly ? texts.store_card_look : texts.store_card_order}
           </Text>
@@ -141,7 +141,6 @@ const styles = createStyles({
   fact: { ...type.note, flexShrink: 1 },
   dim: { opacity: 0.4 },
   action: {
-    width: 84,
     minHeight: 72,
     paddingHorizontal: 6,
     borderLeftWidth: 1,

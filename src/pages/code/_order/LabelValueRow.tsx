@@ -24,7 +24,20 @@ export const LabelValueRow = ({ leftText, rightText, rightColor, renderRight }: 
 );
 
 const styles = createStyles({
-  row: { minHeight: 30, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  row: {
+    minHeight: 30,
+    paddingVertical: 4,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 10,
+  },
   left: { ...type.text, flexGrow: 1, flexShrink: 1 },
-  right: { ...type.text, flexShrink: 1, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  right: {
+    ...type.text,
+    flexShrink: 1,
+    marginLeft: 'auto',
+    textAlign: 'right',
+    fontVariant: ['tabular-nums'],
+  },
 });

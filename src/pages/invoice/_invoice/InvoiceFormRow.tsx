@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, labelWidth } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -21,7 +21,7 @@ export function InvoiceFormRow(props: Props) {
   const content = (
     <>
       <View style={styles.line}>
-        <Text style={styles.title}>{menuTitle}</Text>
+        <Text style={[styles.title, labelWidth(104)]}>{menuTitle}</Text>
         <View style={styles.content}>{children}</View>
         {onPress && <Text style={styles.explain}>{explain}</Text>}
         {onPress && <Icon src="/img/common/a_arrow.png" style={styles.arrow} />}
@@ -64,7 +64,7 @@ export const InvoiceInputRow = ({ menuTitle, problem, isLast, ...input }: InputP
 export const InvoiceInfoRow = ({ menuTitle, content }: { menuTitle?: string; content?: string }) =>
   content ? (
     <View style={styles.info}>
-      <Text style={styles.label}>{menuTitle}</Text>
+      <Text style={[styles.label, labelWidth(104)]}>{menuTitle}</Text>
       <Text selectable style={styles.value}>
         {content}
       </Text>
@@ -75,13 +75,13 @@ const styles = createStyles({
   row: { marginHorizontal: 16, paddingVertical: 2 },
   border: { borderBottomWidth: 0.5, borderBottomColor: colors.line },
   line: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { ...type.label, width: 104 },
+  title: type.label,
   content: { flex: 1, minWidth: 0 },
   explain: { ...type.note, flexShrink: 1, textAlign: 'right' },
   arrow: { width: 12, height: 12 },
   problem: { ...type.note, marginLeft: 116, paddingBottom: 10, color: colors.red },
   input: { minHeight: 48, padding: 0, fontSize: 15, color: colors.ink, outlineWidth: 0 },
   info: { flexDirection: 'row', gap: 12 },
-  label: { ...type.text, width: 104, color: colors.quiet },
+  label: { ...type.text, color: colors.quiet },
   value: { ...type.label, flex: 1, fontWeight: '400' },
 });

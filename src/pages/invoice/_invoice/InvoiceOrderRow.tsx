@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { InvoiceOrderEntry } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tick } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
@@ -36,7 +36,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
   const { no: number, createdAt: time } = order;
   const content = (
     <>
-      <View style={styles.about}>
+      <View style={[styles.about, { flexBasis: u(140) * textScale() }]}>
         <View style={styles.head}>
           <Text numberOfLines={1} style={styles.name}>
             {order.shopName}
@@ -58,7 +58,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
         )}
       </View>
       <View style={styles.end}>
-        <Text style={styles.amount}>{money(order.payment, 'CNY', 'cents')}</Text>
+        <Text style={styles.amount}>{money(order.payment, 'CNY')}</Text>
         {!!note && <Text style={textStyles.note}>{note}</Text>}
       </View>
     </>
@@ -68,7 +68,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
     <Tappable
       role="checkbox"
       aria-checked={isChoosed}
-      aria-label={`${order.shopName} ${number} ${money(order.payment, 'CNY', 'cents')}`}
+      aria-label={`${order.shopName} ${number} ${money(order.payment, 'CNY')}`}
       style={styles.row}
       onPress={() => onChange(!isChoosed)}
     >
@@ -111,16 +111,17 @@ const styles = createStyles({
     paddingVertical: 14,
     paddingHorizontal: 16,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: 14,
+    columnGap: 14,
     borderBottomWidth: 0.5,
     borderBottomColor: colors.line,
     backgroundColor: '#fff',
   },
-  about: { flex: 1, gap: 4 },
+  about: { flexGrow: 1, flexShrink: 1, gap: 4 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginBottom: 2 },
   name: { ...type.item, flexShrink: 1 },
-  end: { alignItems: 'flex-end', gap: 4 },
+  end: { marginLeft: 'auto', alignItems: 'flex-end', gap: 4 },
   amount: { ...type.item, fontVariant: ['tabular-nums'] },
   reason: { flexShrink: 1, gap: 6 },
   tag: {

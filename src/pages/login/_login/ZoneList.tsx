@@ -59,7 +59,9 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
         keyExtractor={({ code }, place) => `${code}-${place}`}
         getItemLayout={(_, index) => layout[index] ?? { length: 0, offset: 0, index }}
         renderSectionHeader={({ section }) => (
-          <Text style={styles.heading}>{section.category}</Text>
+          <Text maxFontSizeMultiplier={1.4} style={styles.heading}>
+            {section.category}
+          </Text>
         )}
         renderItem={({ item }) => (
           <Tappable style={styles.row} onPress={() => onSelect(item.code)}>
@@ -78,7 +80,9 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
             style={styles.letter}
             onPress={() => jump(place + 1)}
           >
-            <Text style={styles.letterText}>{category}</Text>
+            <Text maxFontSizeMultiplier={1.2} style={styles.letterText}>
+              {category}
+            </Text>
           </Tappable>
         ))}
       </View>

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import { PixelRatio, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -72,7 +72,7 @@ export const sideBySide = { paddingHorizontal: 16, gap: 11 };
 const { paddingHorizontal: edge, gap } = sideBySide;
 const tileWidth = () => (windowWidth() - 2 * edge - gap) / 2;
 /** The heights are fixed for the list's layout, so they follow the phone's text size here. */
-const linesHeight = (length: number) => u(length) * Math.max(1, PixelRatio.getFontScale());
+const linesHeight = (length: number) => u(length) * textScale();
 const gridWords = () => u(16) + linesHeight(76);
 const listWords = () => linesHeight(88);
 

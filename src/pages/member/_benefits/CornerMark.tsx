@@ -6,7 +6,9 @@ import { type } from '#/kit/type';
 /** Small label at the upper right of a benefit's icon. */
 export const CornerMark = ({ text }: { text?: string }) => (
   <View style={styles.corner}>
-    <Text style={styles.mark}>{text}</Text>
+    <Text maxFontSizeMultiplier={1.3} style={styles.mark}>
+      {text}
+    </Text>
   </View>
 );
 

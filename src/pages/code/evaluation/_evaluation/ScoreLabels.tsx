@@ -73,7 +73,12 @@ const StarChoiceBar = observer((props: BarProps) => {
 });
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  name: { ...type.label, width: 76 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  name: { ...type.label, minWidth: 76 },
   grade: { ...type.note, width: 76, textAlign: 'right' },
 });

@@ -41,7 +41,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
         <CardLine />
         <OrderedGoods order={order} />
         <CardLine />
-        {priceLines(order, texts).map(({ name, price }, index) => (
+        {priceLines(order, texts, 'sent').map(({ name, price }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
           <LabelValueRow key={index} leftText={name} rightText={price} />
         ))}
@@ -49,7 +49,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
         <LabelValueRow
           leftText={LangStore.template(texts.order_total_quantity, { quantity })}
           renderRight={
-            <Text style={styles.payment}>{money(order.payment, currencyOf(order))}</Text>
+            <Text style={styles.payment}>{money(order.payment, currencyOf(order), 'sent')}</Text>
           }
         />
         <Balance order={order} />

@@ -63,7 +63,7 @@ const DrawButton = observer(({ draw }: { draw: Draw }) => {
 });
 
 const styles = createStyles({
-  head: { height: 600, overflow: 'hidden' },
+  head: { overflow: 'hidden' },
   upperHalf: { height: 300 },
   picture: { width: 375, height: 600 },
   button: { position: 'absolute', left: 118, top: 327, width: 140, height: 140 },
@@ -77,7 +77,8 @@ const styles = createStyles({
     textAlign: 'center',
     backgroundColor: colors.gold,
   },
-  words: { position: 'absolute', top: 486, left: 24, right: 24, alignItems: 'center', gap: 2 },
+  /** Begins on the lower end of the picture. */
+  words: { minHeight: 114, marginTop: -114, marginHorizontal: 24, alignItems: 'center', gap: 2 },
   text: { ...type.text, textAlign: 'center' },
   notice: { marginTop: 14 },
 });

@@ -15,7 +15,6 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
@@ -178,7 +177,7 @@ function wayText(texts: Texts<'settlement'>, way?: ShopDistance | null) {
   }
   if (!station || distance <= walk || distance >= ride) return texts.sett_distance_df;
   const { name, distance: rest } = station;
-  return LangStore.template(texts.sett_station_distance, { station: name, distance: rest });
+  return distanceAway(Number(rest), texts.sett_station_distance, { station: name });
 }
 
 const styles = createStyles({

@@ -318,5 +318,5 @@ export default class InsertAddressPage extends Page<Params> {
 const styles = createStyles({
   content: { padding: 12, gap: 12 },
   form: { zIndex: 1, borderRadius: 12, backgroundColor: '#fff' },
-  default: { paddingHorizontal: 16, borderRadius: 12, backgroundColor: '#fff' },
+  default: { paddingVertical: 2, paddingHorizontal: 16, borderRadius: 12, backgroundColor: '#fff' },
 });

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { ClampedRuleText } from '#/components/ClampedRuleText';
-import { createStyles } from '#/framework/units';
+import { createStyles, labelWidth } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { textStyles, type } from '#/kit/type';
 import { mallTypes } from '#/pages/mall/constants';
@@ -25,7 +25,7 @@ export const GiftIntro = observer(({ product }: { product: PointsMallProduct }) 
       <Block>
         {couponLines(product, texts).map(({ title, heading = title, texts: about }) => (
           <View key={title} style={styles.line}>
-            <Text style={styles.title}>{title}</Text>
+            <Text style={[styles.title, labelWidth(84)]}>{title}</Text>
             <View style={styles.about}>
               {about.map((text) => (
                 <View key={text} style={styles.text}>
@@ -47,7 +47,7 @@ export const GiftIntro = observer(({ product }: { product: PointsMallProduct }) 
 
 const styles = createStyles({
   line: { flexDirection: 'row', gap: 12 },
-  title: { ...type.text, width: 84, color: type.note.color },
+  title: { ...type.text, color: type.note.color },
   about: { flex: 1, gap: 4 },
   text: { flexDirection: 'row' },
 });

@@ -6,7 +6,7 @@ import type { MallSaleStrategy } from '#/api/records/mall';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
+import { createStyles, labelWidth } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -38,7 +38,7 @@ interface FactProps {
 function Fact({ label, tag, onPress, children }: FactProps) {
   const content = (
     <>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, labelWidth(86)]}>{label}</Text>
       {tag}
       <View style={styles.value}>{children}</View>
       {onPress && <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />}
@@ -154,7 +154,7 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  label: { ...type.text, width: 86, color: colors.quiet },
+  label: { ...type.text, color: colors.quiet },
   value: { flex: 1, gap: 2 },
   text: { ...type.text, color: colors.ink },
   note: type.note,

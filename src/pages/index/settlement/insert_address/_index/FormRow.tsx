@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, labelWidth } from '#/framework/units';
 import { type } from '#/kit/type';
 
 export const rowHeight = 56;
@@ -15,7 +15,7 @@ interface Props {
 
 export const FormRow = ({ title, isLast = false, children }: Props) => (
   <View style={[styles.row, !isLast && styles.border]}>
-    <Text style={styles.title}>{title}</Text>
+    <Text style={[styles.title, labelWidth(titleWidth)]}>{title}</Text>
     {children}
   </View>
 );
@@ -28,5 +28,5 @@ const styles = createStyles({
     alignItems: 'center',
   },
   border: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
-  title: { ...type.label, width: titleWidth, paddingRight: 8 },
+  title: { ...type.label, paddingRight: 8 },
 });
