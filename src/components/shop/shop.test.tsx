@@ -146,7 +146,7 @@ test('labels of other channels and needless ones are hidden', async () => {
 
 test.each<[distance: number, latitude: number, warning: string | null]>([
   [4949, 22.5, null],
-  [4950, 22.5, 'This address is 5.0 km from you'],
+  [4950, 22.5, 'This address is 5.0km from you'],
   [80_000, 0, null],
 ])('an address %i m away, seen from latitude %d', async (distance, latitude, warning) => {
   user.setUserLocation({ longitude: latitude && 113.9, latitude });

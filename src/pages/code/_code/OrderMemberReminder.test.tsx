@@ -35,11 +35,11 @@ test('tells which levels the order raised, and by how much', async () => {
   const cases: [Partial<OrderReward>, seen: string[], unseen: string[]][] = [
     [{}, ['您好，Ann', '黄金', '+ 20', '+ 10'], ['Lv11']],
     [free, ['这笔订单为您累积了会员经验值', '+ 10'], ['+ 20']],
-    [{ upgrade_level: 12 }, ['Lv12', '单笔满110元减15元券', '买四赠一券', 'X3'], ['去开通']],
+    [{ upgrade_level: 12 }, ['Lv12', '单笔满110元减15元券', '买四赠一券', 'x3'], ['去开通']],
     [{ ...free, upgrade_level: 12 }, ['Lv12', '去开通'], ['Nebbix经验值 ']],
-    [{ ...free, upgrade_level: 31 }, ['Lv31', '去开通'], ['X3', 'X2']],
+    [{ ...free, upgrade_level: 31 }, ['Lv31', '去开通'], ['x3', 'x2']],
     [{ upgrade_star_level: 3 }, ['铂金', '300积分', '每月优先券'], ['买赠券', 'Lv11']],
-    [{ upgrade_level: 12, upgrade_star_level: 3 }, ['Lv12', '铂金'], ['300积分', 'X3']],
+    [{ upgrade_level: 12, upgrade_star_level: 3 }, ['Lv12', '铂金'], ['300积分', 'x3']],
   ];
   for (const [change, seen, unseen] of cases) {
     const drawn = await remind(change);

@@ -125,15 +125,17 @@ test.each([
   },
 );
 
-test('a completed purchase can be invoiced, but not if it was free or refunded', async () => {
+test('a completed purchase shows its price and can be invoiced, but not if it was free or refunded', async () => {
   const { purchase, cardNo } = buy(me);
   const entries = () => screen.queryAllByRole('button', { name: /invoice|Contact/ });
   await open(new GiftCardDetailPage({ cardNo }));
   expect(entries()).toHaveLength(1);
+  expect(screen.queryByText('Paid')).toBeNull();
   purchase.price = 10_000;
   await open(new GiftCardDetailPage({ cardNo }));
   expect(screen.getByText('Completed')).toBeOnTheScreen();
   expect(entries()).toHaveLength(2);
+  expect(screen.getByText('100 yuan')).toBeOnTheScreen();
   const opened = noteOpened();
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   await press('Get invoice');

@@ -80,9 +80,9 @@ describe('where the drinks go', () => {
 
   const station = { name: 'Bay Park', distance: 300 };
   test.each([
-    [{ distance: 850, nearby_subway: station }, '850 m away'],
+    [{ distance: 850, nearby_subway: station }, '850m away'],
     [{ distance: 3022196 }, '3022.2km away'],
-    [{ distance: 1001, nearby_bus: station }, '300 m from Bay Park'],
+    [{ distance: 1001, nearby_bus: station }, '300m from Bay Park'],
     [{ distance: 1000, nearby_subway: station }, 'View on map'],
     [{ distance: 5000, nearby_subway: station }, 'View on map'],
     [null, 'View on map'],
