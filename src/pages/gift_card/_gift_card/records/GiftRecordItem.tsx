@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { Amount } from '#/api/records/order';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { faceValue } from '#/components/giftCard/faceValue';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -32,7 +32,7 @@ export const GiftRecordItem = (props: GiftRecordRowConfig) => {
     <>
       <View style={styles.card}>
         <CardFace src={card.imagePath} style={styles.picture} />
-        <View style={styles.about}>
+        <View style={[styles.about, { minWidth: u(66) * textScale() }]}>
           <Text style={styles.name}>{card.cardName}</Text>
           <Text style={styles.amount}>{faceValue(card.cardAmount)}</Text>
         </View>
@@ -69,7 +69,13 @@ const styles = createStyles({
     borderRadius: 12,
     backgroundColor: '#fff',
   },
-  card: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'flex-start',
+    gap: 12,
+  },
   picture: { width: 96 },
   about: { flex: 1, gap: 4 },
   name: type.item,

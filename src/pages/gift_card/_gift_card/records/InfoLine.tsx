@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
-import { textStyles, type } from '#/kit/type';
+import { type } from '#/kit/type';
 import { FriendFace } from '../FriendFace';
 
 export interface Info {
@@ -12,7 +12,7 @@ export interface Info {
 
 export const InfoLine = ({ label, value, friend }: Info) => (
   <View style={styles.line}>
-    <Text style={textStyles.note}>{label}</Text>
+    <Text style={styles.label}>{label}</Text>
     {friend && <FriendFace src={friend.icon} style={styles.face} />}
     <Text style={styles.value}>{value}</Text>
   </View>
@@ -20,6 +20,7 @@ export const InfoLine = ({ label, value, friend }: Info) => (
 
 const styles = createStyles({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { ...type.note, flexShrink: 0 },
   face: { width: 16, height: 16, borderRadius: 8 },
   value: { ...type.note, flexShrink: 1 },
 });
