@@ -101,7 +101,7 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   const isBack = isPaidBack(order);
   return {
     title: isBack ? LangStore.template(orderTexts.balanceBack, { payers: title }) : title,
-    price: money(isBack ? sum : -sum, currencyOf(order)),
+    price: money(isBack ? sum : -sum, currencyOf(order), 'cents'),
     hasGift,
   };
 }

@@ -113,13 +113,13 @@ test('an order partly paid from the balance shows the rest, and cancelling it re
   world.wallets.of(customer).gift = 500;
   world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
   await showPage(page, 'en-US');
-  expect(screen.getByText('-￥5')).toBeOnTheScreen();
+  expect(screen.getByText('-￥5.00')).toBeOnTheScreen();
   expect(screen.getByText('￥27 left to pay')).toBeOnTheScreen();
 
   bringTo(no, 'CANCELED');
   await pass();
   expect(screen.getByText('Returned to Tessivo gift card')).toBeOnTheScreen();
-  expect(screen.getByText('￥5')).toBeOnTheScreen();
+  expect(screen.getByText('￥5.00')).toBeOnTheScreen();
   expect(screen.queryByText(/left to pay/)).toBeNull();
   expect(world.wallets.of(customer).gift).toBe(500);
 });

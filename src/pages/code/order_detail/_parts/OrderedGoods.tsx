@@ -66,7 +66,7 @@ const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency 
       <View style={styles.about}>
         <View style={styles.line}>
           <TaggedName tag={texts.take_sale} name={set.set_name} />
-          <Text style={goodsStyles.price}>{money(set.total_price, currency)}</Text>
+          <Text style={goodsStyles.price}>{money(set.total_price, currency, 'sent')}</Text>
         </View>
         {set.items.map((part, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a set may hold the same drink twice.
@@ -97,10 +97,12 @@ const ItemRow = observer(({ item, currency }: { item: OrderItem; currency: Curre
           <TaggedName tag={tag || undefined} name={name} />
           <View style={styles.prices}>
             {isReduced && Number(total_fee) !== Number(discount_price) && (
-              <Text style={[goodsStyles.quiet, styles.struck]}>{money(total_fee, currency)}</Text>
+              <Text style={[goodsStyles.quiet, styles.struck]}>
+                {money(total_fee, currency, 'sent')}
+              </Text>
             )}
             <Text style={goodsStyles.price}>
-              {money(isReduced ? discount_price : total_fee, currency)}
+              {money(isReduced ? discount_price : total_fee, currency, 'sent')}
             </Text>
           </View>
         </View>

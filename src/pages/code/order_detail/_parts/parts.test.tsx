@@ -91,10 +91,10 @@ describe('what an order cost', () => {
     const paidBy = (giftcard: number, ipaynow: number, trade_type = 'CENTER') =>
       balanceLine(orderWith({ trade_type, packagePayment: { giftcard, ipaynow } }), getLang());
     const card = 'Tessivo gift card';
-    expect(paidBy(10, 0)).toEqual({ title: card, price: '-￥10', hasGift: true });
+    expect(paidBy(10, 0)).toEqual({ title: card, price: '-￥10.00', hasGift: true });
     expect(paidBy(0.1, 0.2)?.title).toBe(`Zolvea wallet+${card}`);
-    expect(paidBy(0.1, 0.2)?.price).toBe('-￥0.3');
-    expect(paidBy(0, 0)).toEqual({ title: 'Paid from balance', price: '￥0', hasGift: false });
+    expect(paidBy(0.1, 0.2)?.price).toBe('-￥0.30');
+    expect(paidBy(0, 0)).toEqual({ title: 'Paid from balance', price: '￥0.00', hasGift: false });
     expect(paidBy(10, 0, 'APP')).toBeUndefined();
   });
 });
