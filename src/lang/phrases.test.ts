@@ -50,6 +50,21 @@ test('lines end between Japanese words only, and not before the last letter', as
 });
 
 test.each([
+  ['ふたりの午後ティー', 'ふたりの 午後 ティー'],
+  ['お得なセット', 'お得な セット'],
+  ['ドラゴンフルーツチーズティー', 'ドラゴン フルーツ チーズ ティー'],
+  ['ほうじ茶ラテ', 'ほうじ茶 ラテ'],
+  ['さくらいちごミルクティー', 'さくらいちご ミルク ティー'],
+  ['会員デードリンク券', '会員 デー ドリンク券'],
+])('on phones, lines of "%s" end between words, too', async (text, words) => {
+  await LangStore.setLang('ja-JP');
+  // Letters that aren't joined to the next one.
+  const drawn = String(wholeWords(text, true)).replace(/([^\u2060])(?=[^\u2060])/gu, '$1 ');
+  expect(drawn.replaceAll('\u2060', '')).toBe(words);
+  expect(wholeWords(text)).toBe(text);
+});
+
+test.each([
   [{ name: 'Li', sex: 'female', phone: '138' }, 'Ms Li 138'],
   [{ name: '李悦', phone: '138' }, 'Mr 李悦 138'],
   [{ phone: '138' }, '138'],

@@ -149,12 +149,31 @@ const canBreak = (word: string, next: string) =>
   (/[\p{Lo}\p{Lm}]$/u.test(word) || /^\p{Lo}/u.test(next));
 
 /**
- * A Japanese text for a narrow place. Japanese has no spaces, so browsers would end lines within its words. `<wbr>`
- * marks where a line may end instead, and unlike a special character it doesn't get into the names of buttons.
- * No last line holds a single letter. Phones break lines by themselves.
+ * Where words begin in Japanese names, for phones, which have no `Segmenter`: after particles, where
+ * the script changes, and before words that often end a name, as in "ミルクティー".
  */
-export function wholeWords(text: string): ReactNode {
-  if (Platform.OS !== 'web' || LangStore._lang !== 'ja-JP' || !Segmenter) return text;
+const wordStart =
+  /(?<=[がでとなにのはへもやを])(?=[ァ-ヶ一-龠])|(?<=[ぁ-ん]{2}|[一-龠々])(?=[ァ-ヶ])|(?<=[ァ-ヶー])(?=[一-龠]{2}|ティー|ミルク|フルーツ|チーズ|ラテ|ボックス|セット|ケーキ|コーヒー|ドリンク|スイーツ)/u;
+
+/** Joins the letters of each word by an invisible character. */
+const joinWords = (text: string) =>
+  text
+    .split(wordStart)
+    .map((word) => word.replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}])/gu, '$&\u2060'))
+    .join('');
+
+/**
+ * A Japanese text for a narrow place. Japanese has no spaces, so lines would end within its words. In browsers,
+ * `<wbr>` marks where a line may end instead, and unlike a special character it doesn't get into the names of
+ * buttons. No last line holds a single letter.
+ *
+ * Phones need special characters, over which screen readers stumble. There, only texts with a label of their own
+ * (`isLabelled`) are changed.
+ */
+export function wholeWords(text: string, isLabelled = false): ReactNode {
+  if (LangStore._lang !== 'ja-JP') return text;
+  if (Platform.OS !== 'web') return isLabelled ? joinWords(text) : text;
+  if (!Segmenter) return text;
   const segments = new Segmenter('ja', { granularity: 'word' }).segment(text);
   const words = Array.from(segments, ({ segment }) => segment);
   const pieces = words.flatMap((word, index) => {

@@ -24,6 +24,8 @@ export interface PlainTextProps {
   /** Maximum number of lines. */
   lines?: number;
   style?: StyleProp<TextStyle>;
+  /** What screen readers of phones say instead of the text. */
+  'aria-label'?: string;
   /** Plain text; nested `Text` is not supported. */
   children?: ReactNode;
 }

@@ -3,37 +3,39 @@ import type { ShopAd, ShopAds } from '#/api/records/ad';
 import type { Call } from '../../routes';
 import { type Wording, words } from '../../wording';
 import { cardAdverts } from '../giftCards/adverts';
-import { campaignName } from '../landingPages';
 import { say as wording } from '../menu/words';
+import { menuAdverts } from './menuAdverts';
 
 /** Picture sizes by the place where an advertisement is shown. */
 const sizes = {
-  index: { image_width: 690, image_height: 300 },
-  product: { image_width: 750, image_height: 420 },
+  index: { image_width: 750, image_height: 164 },
+  product: { image_width: 750, image_height: 216 },
   cards: { image_width: 750, image_height: 300 },
 };
 
 interface Ad extends Omit<ShopAd, 'id' | 'content'> {
   content?: Wording;
+  /** The picture has words on it. */
+  isWritten?: boolean;
 }
 
-const inMenu = (
-  slot: number,
-  picture: string,
-  content: Wording | undefined,
-  leadsTo: Partial<Ad>,
-): Ad => ({
+const written = (picture: keyof typeof menuAdverts) => ({
+  content: wording(menuAdverts[picture].title),
+  image_url: `/img/scene/${picture}`,
+  isWritten: true,
+});
+
+const inMenu = (slot: number, picture: keyof typeof menuAdverts, leadsTo: Partial<Ad>): Ad => ({
+  ...written(picture),
   position: 'product',
-  content,
   ad_position_index: slot,
-  image_url: `/img/scene/${picture}.png`,
   ...sizes.product,
   ...leadsTo,
 });
 
-const aboveMenu = (picture: string): Ad => ({
+const aboveMenu = (picture: keyof typeof menuAdverts): Ad => ({
+  ...written(picture),
   position: 'index',
-  image_url: `/img/scene/${picture}.png`,
   ...sizes.index,
 });
 
@@ -44,21 +46,18 @@ const invitation = words(
   '一緒にお茶しませんか？',
 );
 
-const thisSeason = words('当季新品', '當季新品', 'New this season', '今季の新作');
-const memberDay = words('会员日', '會員日', 'Member day', '会員デー');
-
 const everywhere: Ad[] = [
   { position: 'share', image_url: '/img/scene/share.png', content: invitation },
   { position: 'take_tea', image_url: '/img/scene/take-tea.png' },
-  inMenu(1, 'new-season', thisSeason, { type: '4', product_id: 1002 }),
-  inMenu(1, 'member-day', memberDay, { type: '5', category_id: 105 }),
+  inMenu(1, 'new-season', { type: '4', product_id: 1002 }),
+  inMenu(1, 'member-day', { type: '5', category_id: 105 }),
 ];
 
 const ownAds: Record<number, Ad[]> = {
   3: [
-    aboveMenu('menu-banner-3'),
-    aboveMenu('menu-banner-4'),
-    inMenu(2, 'flash-sale', campaignName(21), { type: '6', activity_id: 21 }),
+    aboveMenu('lime-jasmine'),
+    aboveMenu('sakura-boba'),
+    inMenu(2, 'peach-season', { type: '6', activity_id: 21 }),
   ],
   13: [
     { position: 'special-effect', image_url: '/img/product/strawberry-cheese.png' },
@@ -84,12 +83,15 @@ function listOf(ads: Omit<ShopAd, 'id'>[], first: number, cdn: string): ShopAds 
   return { hash_code, shop_advertise };
 }
 
-export const adsOf = (shopId: number, { say, cdn }: Reader) =>
+export const adsOf = (shopId: number, { say, language, cdn }: Reader) =>
   listOf(
-    [...(shopId ? everywhere : []), ...(ownAds[shopId] ?? [])].map(({ content, ...ad }) => ({
-      ...ad,
-      content: content && say(content),
-    })),
+    [...(shopId ? everywhere : []), ...(ownAds[shopId] ?? [])].map(
+      ({ content, isWritten, ...ad }) => ({
+        ...ad,
+        image_url: isWritten ? `${ad.image_url}.${language}.png` : ad.image_url,
+        content: content && say(content),
+      }),
+    ),
     shopId * 100,
     cdn,
   );

@@ -123,7 +123,7 @@ const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryP
           isSelected && styles.selectedName,
         ]}
       >
-        {wholeWords(name)}
+        {wholeWords(name, true)}
       </Text>
     </Tappable>
   );
@@ -148,14 +148,14 @@ const styles = createStyles({
     ...({ overscrollBehavior: 'contain' } as object),
   },
   category: {
-    minHeight: 52,
+    minHeight: 56,
     paddingHorizontal: 6,
     paddingVertical: 12,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 3,
   },
-  withCorner: { paddingTop: 0, justifyContent: 'flex-start' },
+  withCorner: { paddingTop: 19, paddingBottom: 11 },
   selected: { backgroundColor: '#fff' },
   bar: {
     position: 'absolute',
@@ -167,10 +167,10 @@ const styles = createStyles({
     backgroundColor: colors.gold,
   },
   corner: {
-    alignSelf: 'flex-end',
+    position: 'absolute',
+    top: 0,
+    right: 0,
     maxWidth: 76,
-    marginRight: -6,
-    marginBottom: 3,
     lineHeight: 14,
     paddingHorizontal: 4,
     borderBottomLeftRadius: 6,

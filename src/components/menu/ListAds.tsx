@@ -22,7 +22,9 @@ interface Props {
   onProductPositioning: (id: number, isProduct: boolean) => void;
 }
 
-const size = { width: 271, height: 155 };
+export const adSize = { width: 271, height: 78 };
+/** Space below each ad. */
+export const adGap = 8;
 
 const report = (type: 'show' | 'click', ad: ShopAd, position: number, idx: number) =>
   Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId: ad.id } });
@@ -71,8 +73,8 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
         <View key={img_items[0]?.id} style={styles.place}>
           {img_items.length > 1 ? (
             <SwiperAdapter
-              width={u(size.width)}
-              height={u(size.height)}
+              width={u(adSize.width)}
+              height={u(adSize.height)}
               circular
               autoplay
               indicatorDots
@@ -92,7 +94,7 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
 });
 
 const styles = createStyles({
-  ads: { width: size.width, paddingBottom: 8 },
-  place: { height: size.height, marginBottom: 8, borderRadius: 10, overflow: 'hidden' },
-  picture: size,
+  ads: { width: adSize.width },
+  place: { height: adSize.height, marginBottom: adGap, borderRadius: 10, overflow: 'hidden' },
+  picture: adSize,
 });

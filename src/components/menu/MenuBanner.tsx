@@ -6,12 +6,16 @@ import { SwiperAdapter } from '#/kit/SwiperAdapter';
 
 export type BannerPicture = Pick<ShopAd, 'image_id' | 'image_url'>;
 
-export const bannerHeight = 150;
+const size = { width: 343, height: 75 };
+const gap = 8;
+/** Height of the banner and the space below it. */
+export const bannerHeight = size.height + gap;
 
 export const MenuBanner = ({ imgUrls }: { imgUrls: BannerPicture[] }) => (
   <View style={styles.banner}>
     <SwiperAdapter
-      height={u(bannerHeight)}
+      width={u(size.width)}
+      height={u(size.height)}
       indicatorDots
       indicatorColor="rgba(255, 255, 255, 0.5)"
       indicatorActiveColor="#fff"
@@ -30,6 +34,12 @@ export const MenuBanner = ({ imgUrls }: { imgUrls: BannerPicture[] }) => (
 );
 
 const styles = createStyles({
-  banner: { width: '100%', height: bannerHeight, overflow: 'hidden' },
-  picture: { width: '100%', height: bannerHeight },
+  banner: {
+    ...size,
+    marginHorizontal: 16,
+    marginBottom: gap,
+    borderRadius: 10,
+    overflow: 'hidden',
+  },
+  picture: size,
 });

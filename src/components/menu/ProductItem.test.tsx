@@ -24,7 +24,13 @@ const Row = observer(({ product }: { product: MenuProductRow }) => {
   return (
     <MenuProductItem
       product={product}
-      shape={rowShape(product, { currency, hasTaxNote, textScale: 1 })}
+      shape={rowShape(product, {
+        currency,
+        hasTaxNote,
+        untaxed: 'excl. tax',
+        taxed: 'incl. tax',
+        textScale: 1,
+      })}
       categoryId={3}
       categoryName="Fruit tea"
       onSelectSpecAction={choose}

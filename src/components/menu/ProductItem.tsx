@@ -25,7 +25,6 @@ import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
-import { menuTexts } from '#/texts/menu';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
 import { heights } from './listLayout';
 import { type RowShape, sizes, type Tag } from './rowShape';
@@ -59,11 +58,6 @@ export const MenuProductItem = observer((props: Props) => {
   const { has_stock, is_combo_product, is_single_specification } = product;
   const isGone = product.is_sold_out_forever === 1;
   const { isShown, isEnabled } = productOffer(product, bags);
-  const hasTaxNote = bags.isShowUnIncludeTaxPrice;
-  // A combo meal has a single price, which includes the tax.
-  const tax = product.un_include_tax_price
-    ? texts.index_unInclude_tax_price
-    : menuTexts.includeTaxPrice;
 
   const openCombo = (isBooking: boolean) =>
     void user.checkLoginPipeline({ loginCallBack: () => showCombo(isBooking) });
@@ -121,8 +115,12 @@ export const MenuProductItem = observer((props: Props) => {
   };
 
   const name = (
-    <PlainText lines={shape.name} style={[styles.name, !has_stock && styles.grey]}>
-      {wholeWords(product.name)}
+    <PlainText
+      aria-label={product.name}
+      lines={shape.name}
+      style={[styles.name, !has_stock && styles.grey]}
+    >
+      {wholeWords(product.name, true)}
     </PlainText>
   );
   return (
@@ -170,13 +168,12 @@ export const MenuProductItem = observer((props: Props) => {
             />
           )}
           {shape.below ? <PlainView style={{ height: u(shape.below) }} /> : null}
-          {hasTaxNote && !isGone ? (
-            <PlainText style={styles.tax}>{tax && `(${tax})`}</PlainText>
-          ) : null}
         </PlainView>
       </PlainButton>
 
-      <PlainView style={[styles.action, { height: u(shape.foot) }]}>
+      <PlainView
+        style={[styles.action, !!shape.below && styles.actionBelow, { height: u(shape.foot) }]}
+      >
         {isShown && is_combo_product ? (
           <ComboAction product={product} count={count} onOpen={openCombo} />
         ) : null}
@@ -211,18 +208,27 @@ interface PriceProps {
   from?: string;
 }
 
-const Price = ({ price: { now, before, isStacked }, from }: PriceProps) => {
+const Price = ({ price, from }: PriceProps) => {
+  const { now, before, isStacked, taxNote, isTaxBelow } = price;
   const usual = (
     <PlainView style={styles.usual}>
       <PlainText style={now ? styles.struck : styles.price}>{before}</PlainText>
       {from ? <PlainText style={styles.from}>{from}</PlainText> : null}
     </PlainView>
   );
-  if (!now) return usual;
-  return (
+  const amounts = now ? (
     <PlainView style={[styles.prices, isStacked && styles.stacked]}>
       <PlainText style={styles.price}>{now}</PlainText>
       {usual}
+    </PlainView>
+  ) : (
+    usual
+  );
+  if (!taxNote) return amounts;
+  return (
+    <PlainView style={isTaxBelow ? null : styles.taxed}>
+      {amounts}
+      <PlainText style={[styles.tax, !isTaxBelow && styles.beside]}>{taxNote}</PlainText>
     </PlainView>
   );
 };
@@ -366,8 +372,11 @@ const styles = createStyles({
   struck: { ...type.note, textDecorationLine: 'line-through' },
   usual: { flexDirection: 'row', alignItems: 'baseline' },
   from: type.mark,
-  tax: { fontSize: 9, lineHeight: sizes.taxNote, color: colors.quiet },
+  taxed: { flexDirection: 'row', alignItems: 'flex-end', gap: 4 },
+  tax: { ...type.mark, lineHeight: sizes.taxNote },
+  beside: { marginBottom: 4 },
   action: { position: 'absolute', right: 0, bottom: heights.gap, justifyContent: 'center' },
+  actionBelow: { left: sizes.picture + 8, alignItems: 'flex-start' },
   badge: {
     position: 'absolute',
     pointerEvents: 'none',
@@ -382,5 +391,5 @@ const styles = createStyles({
     backgroundColor: colors.ink,
   },
   badgeText: { ...type.mark, color: '#fff' },
-  pause: type.note,
+  pause: type.mark,
 });

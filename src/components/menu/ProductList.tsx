@@ -37,6 +37,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { type RedemptionPayload, showSelectSpecificationView } from '#/store/menu/menuProductCache';
+import { menuTexts } from '#/texts/menu';
 import { CategoryMenu, categoriesWidth } from './CategoryMenu';
 import { ListAds, type ProductAdEntry } from './ListAds';
 import {
@@ -105,7 +106,9 @@ export const MenuProductList = observer((props: Props) => {
   const seenCategory = useRef(0);
   const pending = useRef('');
 
-  const { index_no_support_delivery: pickupOnly } = useLang('index');
+  const texts = useLang('index');
+  const { index_no_support_delivery: pickupOnly, index_unInclude_tax_price: untaxed } = texts;
+  const { index_select_spec: choose } = texts;
   const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
   const textScale = Math.max(1, useWindowDimensions().fontScale);
   const layout = useMemo(
@@ -115,9 +118,28 @@ export const MenuProductList = observer((props: Props) => {
         soldOutList,
         unfolded,
         headerHeight: adsTotalHeight,
-        setting: { currency, hasTaxNote, textScale, pickupOnly },
+        setting: {
+          currency,
+          hasTaxNote,
+          choose,
+          untaxed,
+          taxed: menuTexts.includeTaxPrice,
+          textScale,
+          pickupOnly,
+        },
       }),
-    [products, soldOutList, unfolded, adsTotalHeight, currency, hasTaxNote, textScale, pickupOnly],
+    [
+      products,
+      soldOutList,
+      unfolded,
+      adsTotalHeight,
+      currency,
+      hasTaxNote,
+      choose,
+      untaxed,
+      textScale,
+      pickupOnly,
+    ],
   );
   const moveItems = useRef<(distance: number) => void>(null);
   /** Start of the products, in points. */
@@ -400,7 +422,7 @@ const styles = createStyles({
   // Lets taps through to the ads below.
   rows: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   item: { position: 'absolute', left: 0, right: 0 },
-  category: { ...type.note, lineHeight: heights.header },
+  category: { ...type.note, lineHeight: heights.header, fontWeight: '600', color: colors.text },
   categoryAd: { height: 82, marginBottom: 8, borderRadius: 8 },
   fold: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   pill: {

@@ -19,7 +19,7 @@ export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
   shopIsServing && (shop.making_cups_count ?? 1) > usualCups;
 
 /** Height of the tip and the space below it. */
-export const feverTipHeight = 58;
+export const feverTipHeight = 40;
 
 /** Tells how many drinks are ahead of the customer's. */
 export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
@@ -36,21 +36,24 @@ export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
   };
   return (
     <View style={styles.bar}>
-      <Tappable aria-label={commonTexts.close} hitSlop={6} style={styles.close} onPress={onClose}>
-        <Icon src="/img/index/menu_btn_close.png" style={styles.cross} />
-      </Tappable>
+      <View style={styles.dot} />
       <View role="status" style={styles.middle}>
-        <View style={styles.track}>
-          <View style={styles.fill} />
-        </View>
-        <Text numberOfLines={2} style={styles.text}>
+        <Text numberOfLines={1} style={styles.text}>
           {LangStore.template(text, { orders, cups })}
         </Text>
       </View>
-      <Tappable style={styles.switch} onPress={switchShop}>
-        <Text numberOfLines={2} style={styles.switchText}>
+      <Tappable hitSlop={{ bottom: 8 }} style={styles.switch} onPress={switchShop}>
+        <Text numberOfLines={1} style={styles.switchText}>
           {texts.index_switch_shop}
         </Text>
+      </Tappable>
+      <Tappable
+        aria-label={commonTexts.close}
+        hitSlop={{ bottom: 8, right: 10 }}
+        style={styles.close}
+        onPress={onClose}
+      >
+        <Icon src="/img/common/closex.png" style={styles.cross} />
       </Tappable>
     </View>
   );
@@ -61,26 +64,17 @@ const styles = createStyles({
     height: feverTipHeight - 8,
     marginHorizontal: 16,
     marginBottom: 8,
-    borderRadius: 12,
+    paddingLeft: 10,
+    borderRadius: 8,
     flexDirection: 'row',
     alignItems: 'center',
-    backgroundColor: colors.ink,
+    backgroundColor: colors.hint,
   },
-  close: { width: 40, height: 50, paddingLeft: 4, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 16, height: 16 },
-  middle: { flex: 1, gap: 4 },
-  track: { height: 4, borderRadius: 2, backgroundColor: '#8A8A8A' },
-  fill: { width: '86%', height: 4, borderRadius: 2, backgroundColor: '#F1605D' },
-  text: { ...type.note, color: '#fff' },
-  switch: {
-    width: 76,
-    height: 26,
-    marginLeft: 10,
-    paddingLeft: 6,
-    paddingRight: 12,
-    borderLeftWidth: 1,
-    borderLeftColor: 'rgba(255, 255, 255, 0.25)',
-    justifyContent: 'center',
-  },
-  switchText: { ...type.note, lineHeight: 13, textAlign: 'center', color: '#F3CFA4' },
+  dot: { width: 6, height: 6, marginRight: 6, borderRadius: 3, backgroundColor: colors.red },
+  middle: { flex: 1 },
+  text: { ...type.note, color: colors.ink },
+  switch: { height: 32, paddingHorizontal: 8, justifyContent: 'center' },
+  switchText: { ...type.note, fontWeight: '500', color: colors.link },
+  close: { width: 30, height: 32, alignItems: 'center', justifyContent: 'center' },
+  cross: { width: 11, height: 11 },
 });

@@ -19,7 +19,7 @@ import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { shownNotices } from './menuTop';
-import { ShopLines } from './ShopLines';
+import { ShopLine } from './ShopLine';
 import { StoreHeader } from './StoreHeader';
 import { StoreNotices } from './StoreNotices';
 
@@ -61,7 +61,7 @@ type Props = Partial<Parameters<typeof StoreHeader>[0]>;
 const header = (props: Props = {}) => (
   <>
     <StoreHeader isShowSearch={false} handleToggleSearch={() => {}} {...props} />
-    <ShopLines isParty={props.isParty} notices={[]} />
+    <ShopLine isParty={props.isParty} notices={[]} />
   </>
 );
 /** Shows the header on a page. Returns a function that changes its props. */
@@ -130,7 +130,7 @@ test.each([
   [1500, '1.5km away'],
 ])('a shop at %i m', async (distance, text) => {
   await enter(1, { distance });
-  await show(<ShopLines notices={[]} />);
+  await show(<ShopLine notices={[]} />);
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
@@ -208,7 +208,7 @@ test('the shop’s details unfold below its header, and close when a page opens 
   await show(
     <>
       <Observer>
-        {() => <ShopLines notices={shownNotices(notices, activityStore.activeCupFreeActivity)} />}
+        {() => <ShopLine notices={shownNotices(notices, activityStore.activeCupFreeActivity)} />}
       </Observer>
       <StoreNotices licenses={licenses} notices={notices} orderActivityContents={texts} />
     </>,

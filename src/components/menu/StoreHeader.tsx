@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -29,6 +29,8 @@ interface Props {
   handleToggleSearch: (open: boolean) => void;
   /** The link that opened the menu asked for delivery (1) or pickup (2). */
   initTakeawayStatus?: number;
+  /** Shown beside the name, and shrinks to what the name leaves. */
+  tag?: ReactNode;
 }
 
 /**
@@ -56,7 +58,7 @@ function useWay(initTakeawayStatus: number) {
 /** The shop that makes the drinks, and how the customer gets them. */
 export const StoreHeader = observer((props: Props) => {
   const { isParty = false, isShowSearch, handleToggleSearch } = props;
-  const { initTakeawayStatus = 0 } = props;
+  const { initTakeawayStatus = 0, tag } = props;
   const { user, shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { index_self_pick, index_takeaway } = texts;
@@ -108,16 +110,19 @@ export const StoreHeader = observer((props: Props) => {
           />
         </Tappable>
       )}
-      <Tappable style={styles.place} onPress={changePlace}>
-        {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
-        <Text numberOfLines={1} style={styles.name}>
-          {shownAddress ? placeText(shownAddress) : shop.name}
-        </Text>
-        {isParty && (
-          <Text style={styles.tag}>{party?.addressId ? index_takeaway : index_self_pick}</Text>
-        )}
-        <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
-      </Tappable>
+      <View style={styles.middle}>
+        <Tappable style={[styles.place, !tag && styles.wide]} onPress={changePlace}>
+          {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
+          <Text numberOfLines={1} style={styles.name}>
+            {shownAddress ? placeText(shownAddress) : shop.name}
+          </Text>
+          {isParty && (
+            <Text style={styles.tag}>{party?.addressId ? index_takeaway : index_self_pick}</Text>
+          )}
+          <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
+        </Tappable>
+        {tag}
+      </View>
       {isParty && (
         <Tappable hitSlop={6} style={styles.search} onPress={openSearch}>
           <Icon src="/img/index/nav_icon_search.png" style={styles.searchIcon} />
@@ -145,7 +150,16 @@ const styles = StyleSheet.create({
     gap: 6,
     backgroundColor: '#fff',
   },
-  place: { flex: 1, height: shopNameHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  middle: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  place: {
+    flexShrink: 0,
+    maxWidth: '74%',
+    height: shopNameHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+  },
+  wide: { flexGrow: 1, maxWidth: '100%' },
   icon: { width: 18, height: 18 },
   name: { ...type.item, flexShrink: 1, fontWeight: '600' },
   tag: {
@@ -156,7 +170,7 @@ const styles = StyleSheet.create({
     color: colors.link,
     backgroundColor: '#FBF3EA',
   },
-  arrow: { width: 12, height: 12, marginRight: 6 },
+  arrow: { width: 12, height: 12 },
   search: {
     height: 30,
     borderRadius: 15,

@@ -19,7 +19,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { shopAddress } from '../shop/shopAddress';
-import { shopLinesHeight, shownNotices, storeHeaderHeight } from './menuTop';
+import { shopLineHeight, shownNotices, storeHeaderHeight } from './menuTop';
 
 interface Props {
   isParty?: boolean;
@@ -46,7 +46,7 @@ export const StoreNotices = observer((props: Props) => {
   const activity = store.bagOf(props.isParty).activities.activeCupFreeActivity;
   const shown = shownNotices(notices, activity);
   const offer = activity && orderActivityContents.find((text) => text.activity_id === activity.id);
-  const top = height + storeHeaderHeight + shopLinesHeight(shown.length > 0);
+  const top = height + storeHeaderHeight + shopLineHeight;
 
   const open = (address: string) => () => {
     Navigator.to(address);

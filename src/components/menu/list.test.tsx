@@ -22,6 +22,7 @@ import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { ProductAdEntry } from './ListAds';
+import { bannerHeight } from './MenuBanner';
 import { MenuProductList } from './ProductList';
 
 const { shoppingBagStore: bags } = stores;
@@ -167,8 +168,8 @@ test('with two entries of a product, the customer chooses in the bag which one t
 
 test.each([
   ['alone', 0, 0],
-  ['below a banner', 0, 150],
-  ['below what is told of the shop, and a banner', 60, 150],
+  ['below a banner', 0, bannerHeight],
+  ['below what is told of the shop, and a banner', 60, bannerHeight],
 ])('the highlighted category follows taps and the list: %s', async (_, head, banner) => {
   const banners = banner ? [{ id: 1, image_url: '/img/banner.png' }] : undefined;
   await showList({ headHeight: u(head), banners });

@@ -9,11 +9,9 @@ const heightOf = (line: number, room: number) =>
 
 export const shopNameHeight = heightOf(22, 14);
 export const storeHeaderHeight = shopNameHeight + 2;
-export const distanceHeight = heightOf(17, 7);
 export const tickerHeight = heightOf(17, 3);
-/** Height of the lines below the shop's name, which scroll with the products. */
-export const shopLinesHeight = (hasNotices: boolean) =>
-  distanceHeight + 8 + (hasNotices ? tickerHeight : 0);
+/** Height of the line below the shop's name, which scrolls with the products. */
+export const shopLineHeight = heightOf(17, 13);
 
 /** Notices of the current activity come first. Those of other activities are hidden. */
 export const shownNotices = (notices: readonly ShopNotice[], activity?: { id: number }) => [

@@ -6,6 +6,9 @@ const label = (name: string, type = 0) => ({ id: 1, type, name });
 const member = { labels: [label('会员价')], discount_price: '18.4', price: '23' };
 const offer = { product_activity_info: '会员8折', activity_ids: [1] };
 const set = { is_combo_product: true };
+const wordy = { description: 'Whole strawberries crushed to order under cheese' };
+const taxNotes = { hasTaxNote: true, untaxed: '税抜', taxed: '税込' };
+const untaxed = { un_include_tax_price: 600, price: '660' };
 const long = { name: 'Grapefruit and mango cheese foam' };
 
 test.each<
@@ -18,11 +21,28 @@ test.each<
     height: number,
   ]
 >([
-  ['as high as its picture', {}, {}, 1, 2, 90],
-  ['a long name takes of the description', long, {}, 2, 1, 90],
-  ['so does an offer, in the line of the labels', { ...member, ...offer }, {}, 1, 1, 90],
+  ['as high as its picture', {}, {}, 1, 1, 90],
+  ['a long description takes two lines', wordy, {}, 1, 2, 90],
+  [
+    'also below an offer, in the line of the labels',
+    { ...member, ...offer, ...wordy },
+    {},
+    1,
+    2,
+    106,
+  ],
+  ['a long name', long, {}, 2, 1, 90],
+  ['a note on the tax beside the price', { ...wordy, ...untaxed }, taxNotes, 1, 2, 90],
+  [
+    'below it, if it is long',
+    { ...wordy, ...untaxed },
+    { ...taxNotes, untaxed: 'without tax' },
+    1,
+    2,
+    98,
+  ],
   ['words that need more', { ...long, ...member }, {}, 2, 1, 109],
-  ['a label without words takes no line', { labels: [label('', 2)] }, {}, 1, 2, 90],
+  ['a label without words takes no line', { labels: [label('', 2)] }, {}, 1, 1, 90],
   ['a long price stands above the other', member, { currency: 2 }, 1, 1, 106],
   [
     'that a set isn’t sold now stands below a long price',

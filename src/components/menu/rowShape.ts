@@ -9,8 +9,13 @@ export interface RowSetting {
   currency: Currency;
   /** Prices have a note about the tax. */
   hasTaxNote: boolean;
+  /** The notes: for prices without and with the tax. */
+  untaxed?: string;
+  taxed?: string;
   /** The phone's font scale. */
   textScale: number;
+  /** Text of the button of products with options. */
+  choose?: string;
   /** Label of products that can't be delivered. */
   pickupOnly?: string;
 }
@@ -26,11 +31,14 @@ export const sizes = {
   /** Space above the description. */
   space: 3,
   price: 26,
-  taxNote: 10,
-  /** The quantity buttons, or another button, beside the price. */
+  /** The note about the tax, if there is no room for it beside the price. */
+  taxNote: 15,
+  /** The quantity buttons beside the price. */
   action: { width: 82, height: 28 },
+  /** Space around the text of a button that is there instead. */
+  buttonRoom: 30,
   /** Width of the note that replaces the button while a combo meal isn't sold. */
-  pause: 92,
+  pause: 88,
 };
 
 const tagLook = { room: 8, icon: 15, gap: 4 };
@@ -60,10 +68,16 @@ function tagsOf(row: MenuProductRow, pickupOnly = ''): Tag[] {
   ].filter(({ text }) => text);
 }
 
-const share = (letter: string) => {
-  if (letter > '\u2e7f') return 1;
-  return /[ .,'fijlt]/.test(letter) ? 0.32 : 0.58;
-};
+/** Widths of Latin letters as shares of their size. All others need a little more than half. */
+const shares = new Map(
+  Object.entries({
+    "ijl.,:'!": 0.26,
+    ' ftrI()/-': 0.32,
+    'mwMW%': 0.84,
+    'ABCDEFGHJKLNOPQRSTUVXYZ&': 0.7,
+  }).flatMap(([letters, share]) => [...letters].map((letter) => [letter, share] as const)),
+);
+const share = (letter: string) => (letter > '\u2e7f' ? 1 : (shares.get(letter) ?? 0.56));
 /** Estimates the width of a text, because measuring every row would be slow. */
 const widthOf = (text: string, size: number) =>
   size * [...text].reduce((width, letter) => width + share(letter), 0);
@@ -90,8 +104,7 @@ function linesOf(tags: readonly Tag[], textScale: number) {
 export type RowShape = ReturnType<typeof rowShape>;
 
 /**
- * The content of a row and the height that it needs, which is at least that of its picture. Long
- * names, tags and prices leave less room for the description.
+ * The content of a row and the height that it needs, which is at least that of its picture.
  */
 export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const { currency, hasTaxNote, textScale, pickupOnly } = setting;
@@ -107,24 +120,34 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const isActionBelow =
     textScale >= 1.6 ||
     (isPaused && textScale * (widthOf(before, 16) + 12 + sizes.pause) > sizes.words);
-  const priceRoom = sizes.words - (isActionBelow ? 0 : sizes.action.width);
+  const button =
+    row.is_single_specification || !setting.choose
+      ? sizes.action.width
+      : textScale * widthOf(setting.choose, 14) + sizes.buttonRoom;
+  const priceRoom = sizes.words - (isActionBelow ? 0 : button);
   const isStacked = !!now && textScale * (widthOf(now, 16) + widthOf(before, 12)) + 5 > priceRoom;
+  // A combo meal has a single price, which includes the tax.
+  const tax = hasTaxNote && (row.un_include_tax_price ? setting.untaxed : setting.taxed);
+  const taxNote = tax ? `(${tax})` : '';
+  const shownPrice = widthOf(now ?? before, 16) + (now && !isStacked ? widthOf(before, 12) + 5 : 0);
+  const from = row.price.includes('+') ? 11 : 0;
+  const isTaxBelow =
+    !!taxNote && textScale * (shownPrice + from + widthOf(taxNote, 11)) + 4 > priceRoom;
 
-  const { nameLine, tag, line, space, price, taxNote, action, picture } = sizes;
-  const foot = hasTaxNote ? price + taxNote : action.height;
+  const { nameLine, tag, line, space, price, action, picture } = sizes;
+  const foot = isTaxBelow ? price + sizes.taxNote : action.height;
   /** Height of the button if it stands below the price. */
   const below = isActionBelow ? action.height : 0;
-  const others =
-    name * nameLine + tags.length * tag + space + (isStacked ? line : 0) + foot + below;
-  const description = textScale * (others + 2 * line) <= picture + 4 ? 2 : 1;
-  const words = textScale * (others + description * line);
+  const description = textScale * widthOf(row.description, 12) > sizes.words ? 2 : 1;
+  const lines = name * nameLine + tags.length * tag + description * line + (isStacked ? line : 0);
+  const words = textScale * (lines + space + foot + below);
   // A tax note already separates the button from the description.
-  const room = hasTaxNote ? 0 : space;
+  const room = isTaxBelow ? 0 : space;
   return {
     name,
     tags,
     description,
-    price: { now, before, isStacked },
+    price: { now, before, isStacked, taxNote, isTaxBelow },
     foot,
     below: textScale * below,
     height: words > picture ? words + room : picture,

@@ -8,6 +8,7 @@ import { drawInUse } from './inUse';
 import { drawLicence, licences } from './licences';
 import { mall } from './mall';
 import { drinks, foods } from './menu';
+import { menuAds } from './menuAds';
 import { drawPhoto, photos } from './photos';
 import { drawScene, scenes } from './scenes';
 import { drawShop, shops } from './shops';
@@ -56,6 +57,7 @@ export const products: Pictures = {
   'common/img_wallet_icon': () => drawScene(scenes.wallet),
   'my/member_overseas_bg': () => drawScene(scenes['members-abroad']),
   ...mall,
+  ...menuAds,
   ...teams,
   ...tiles,
   ...stickerEntries,

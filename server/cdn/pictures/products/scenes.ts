@@ -49,25 +49,6 @@ const layouts = {
       [542, 166, 0.52, -16],
     ],
   },
-  banner: {
-    width: 690,
-    height: 300,
-    stage: [500, 262, 92],
-    cups: [
-      [500, 264, 0.4],
-      [612, 276, 0.31],
-    ],
-    ground: [
-      [408, 284, 0.46, -10],
-      [556, 292, 0.36, 14],
-      [366, 290, 0.3, 20],
-    ],
-    air: [
-      [374, 72, 0.42, -20],
-      [648, 60, 0.5, 16],
-      [306, 210, 0.26, 30],
-    ],
-  },
   strip: {
     width: 690,
     height: 200,
@@ -314,41 +295,11 @@ export const scenes = {
     pieces: ['pearl'],
     ground: ['sugarHeap', 'pearls'],
   },
-  'menu-banner-3': {
-    layout: 'banner',
-    tone: '#dce7c6',
-    drinks: ['hand-crushed-lime', 'jasmine-green'],
-    pieces: ['lime', 'jasmine', 'mintLeaf'],
-  },
-  'menu-banner-4': {
-    layout: 'banner',
-    tone: '#f9d3dc',
-    drinks: ['sakura-strawberry', 'sakura-boba'],
-    pieces: ['sakura', 'strawberry', 'sakura'],
-  },
-  'flash-sale': {
-    layout: 'wide',
-    tone: '#f9c5a6',
-    drinks: ['orange-sunrise', 'strawberry-cheese', 'mango-cheese'],
-    pieces: ['orange', 'strawberry', 'mangoCube', 'lemon'],
-  },
   'group-order': {
     layout: 'wide',
     tone: '#d8e6c6',
     drinks: ['full-fruit-tea', 'pearl-milk-tea', 'matcha-cheese'],
     pieces: ['mintLeaf', 'orange', 'lime', 'strawberry'],
-  },
-  'member-day': {
-    layout: 'wide',
-    tone: '#efd6b4',
-    drinks: ['osmanthus-milk', 'high-mountain-oolong', 'brown-sugar-cheese'],
-    pieces: ['osmanthus', 'teaLeaf'],
-  },
-  'new-season': {
-    layout: 'wide',
-    tone: '#f9d5de',
-    drinks: ['sakura-strawberry', 'lychee-rose', 'sakura-boba'],
-    pieces: ['sakura', 'rose', 'strawberry'],
   },
   'landing-1': {
     layout: 'tall',

@@ -14,13 +14,13 @@ import { anchorOf } from '#/components/menu/listLayout';
 import { MenuAgreementModal } from '#/components/menu/MenuAgreementModal';
 import { MenuHeader } from '#/components/menu/MenuHeader';
 import { MenuSearch } from '#/components/menu/MenuSearch';
-import { shopLinesHeight, shownNotices } from '#/components/menu/menuTop';
+import { shopLineHeight, shownNotices } from '#/components/menu/menuTop';
 import { OpenScreenCoupons } from '#/components/menu/OpenScreenCoupons';
 import { PartyTypeModal } from '#/components/menu/PartyTypeModal';
 import { MenuProductList } from '#/components/menu/ProductList';
 import { QrCouponsModal } from '#/components/menu/QrCouponsModal';
 import { feverTipHeight, isFeverish, ShopFeverTip } from '#/components/menu/ShopFeverTip';
-import { ShopLines } from '#/components/menu/ShopLines';
+import { ShopLine } from '#/components/menu/ShopLine';
 import { ShopStateTip } from '#/components/menu/ShopStateTip';
 import { ShopStatusModal } from '#/components/menu/ShopStatusModal';
 import {
@@ -43,9 +43,9 @@ import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { MenuWishes } from './MenuWishes';
 import { PartyStart } from './PartyStart';
 import { heightOfAds } from './productAds';
+import { ReportTag } from './ReportTag';
 import { ShopMenu } from './ShopMenu';
 import { ShopTips } from './ShopTips';
-import { StaffCardStrip, staffStripHeight } from './StaffCardStrip';
 
 const openShared = 1200;
 
@@ -231,9 +231,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const hasFever = !this.isFeverTold && isFeverish(this.shoppingBagStore);
     const head = (
       <>
-        <ShopLines isParty={isParty} notices={notices} />
+        <ShopLine isParty={isParty} notices={notices} />
         {hasFever ? <ShopFeverTip onClose={this.closeFeverTip} /> : null}
-        {hasReports ? <StaffCardStrip onClose={this.closeCard} /> : null}
       </>
     );
     const banners = menu.ads.filter(({ position }) => position === 'index');
@@ -256,6 +255,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             isShowSearch={isShowSearch}
             handleToggleSearch={toggle}
             initTakeawayStatus={this.initTakeawayStatus}
+            tag={hasReports ? <ReportTag onClose={this.closeCard} /> : null}
           />
           {menu.emptiness ? head : null}
           {menu.emptiness === 'failed' ? (
@@ -272,10 +272,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
               viewProductsAds={viewProductsAds}
               adsTotalHeight={heightOfAds(viewProductsAds)}
               head={head}
-              headHeight={
-                shopLinesHeight(notices.length > 0) +
-                u((hasFever ? feverTipHeight : 0) + (hasReports ? staffStripHeight : 0))
-              }
+              headHeight={shopLineHeight + (hasFever ? u(feverTipHeight) : 0)}
               banners={banners}
               onProductPositioning={this.onProductPositioning}
               isParty={isParty}

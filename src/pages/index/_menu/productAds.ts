@@ -1,9 +1,6 @@
 import type { ShopAd } from '#/api/records/ad';
-import type { ProductAdEntry } from '#/components/menu/ListAds';
+import { adGap, adSize, type ProductAdEntry } from '#/components/menu/ListAds';
 
-/** Height of an ad, and space below the last one, in units of a 375-wide screen. */
-const placeHeight = 163;
-const spaceBelow = 8;
 const usualSize = { width: 548, height: 611 };
 
 /** Groups the ads in the menu by position. Ads at the same position take turns. */
@@ -17,11 +14,13 @@ export function sortAds(ads: readonly ShopAd[]): ProductAdEntry[] {
   return [...places.values()];
 }
 
-/** Doesn't depend on loaded pictures, so that the products below never move. */
+/**
+ * In units of a 375-wide screen. Doesn't depend on loaded pictures, so that the products below
+ * never move.
+ */
 export function heightOfAds(entries: readonly ProductAdEntry[]) {
-  if (!entries.length) return 0;
   const isSeen = ({ img_items, image_width, image_height }: ProductAdEntry) =>
     img_items.length > 1 ||
     (Number(image_width ?? usualSize.width) > 0 && Number(image_height ?? usualSize.height) > 0);
-  return spaceBelow + placeHeight * entries.filter(isSeen).length;
+  return (adSize.height + adGap) * entries.filter(isSeen).length;
 }
