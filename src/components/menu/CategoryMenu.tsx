@@ -11,6 +11,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';
 import { useMenuEvents } from './menuEvents';
+import { heightOf } from './menuTop';
 
 interface Props {
   menu: MenuCategoryEntry[];
@@ -155,7 +156,7 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 3,
   },
-  withCorner: { paddingTop: 19, paddingBottom: 11 },
+  withCorner: { paddingTop: heightOf(14, 5), paddingBottom: 11 },
   selected: { backgroundColor: '#fff' },
   bar: {
     position: 'absolute',

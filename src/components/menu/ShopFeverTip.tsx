@@ -11,6 +11,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShopStore } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
+import { heightOf } from './menuTop';
 
 /** Cups in preparation up to which no warning is shown. */
 const usualCups = 80;
@@ -19,7 +20,7 @@ export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
   shopIsServing && (shop.making_cups_count ?? 1) > usualCups;
 
 /** Height of the tip and the space below it. */
-export const feverTipHeight = 40;
+export const feverTipHeight = heightOf(17, 23);
 
 /** Tells how many drinks are ahead of the customer's. */
 export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
@@ -73,8 +74,8 @@ const styles = createStyles({
   dot: { width: 6, height: 6, marginRight: 6, borderRadius: 3, backgroundColor: colors.red },
   middle: { flex: 1 },
   text: { ...type.note, color: colors.ink },
-  switch: { height: 32, paddingHorizontal: 8, justifyContent: 'center' },
+  switch: { alignSelf: 'stretch', paddingHorizontal: 8, justifyContent: 'center' },
   switchText: { ...type.note, fontWeight: '500', color: colors.link },
-  close: { width: 30, height: 32, alignItems: 'center', justifyContent: 'center' },
+  close: { width: 30, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   cross: { width: 11, height: 11 },
 });

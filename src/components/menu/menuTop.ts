@@ -4,7 +4,7 @@ import type { ShopNotice } from '#/api/records/shop';
 // Heights in points: unlike the products, this part doesn't grow with the window's width.
 
 /** Height of a text line with its padding. Only the text grows with the phone's font size. */
-const heightOf = (line: number, room: number) =>
+export const heightOf = (line: number, room: number) =>
   room + line * Math.max(1, PixelRatio.getFontScale());
 
 export const shopNameHeight = heightOf(22, 14);

@@ -80,6 +80,22 @@ test('the nearest shop opens, unless another one is named', async () => {
   expect(callsTo(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
 });
 
+test('the tag beside the shop’s name leads to its reports, and stays closed until the shop changes', async () => {
+  const tag = () => screen.queryByRole('link', { name: '查看检测报告' });
+  await open({ shopId: '4' });
+  await press('查看检测报告', 'link');
+  expect(opened).toEqual([`to ${routes.shopReport}?shopId=4`]);
+  await press('关闭');
+  expect(tag()).toBeNull();
+  await act(async () => page.componentDidShow());
+  await pass(900);
+  expect(tag()).toBeNull();
+  await act(() => bags.setShop({ id: 1 } as never));
+  await act(async () => page.componentDidShow());
+  await pass(900);
+  expect(tag()).toBeOnTheScreen();
+});
+
 test('a shop that changes the language while its menu loads shows the menu in that language', async () => {
   standIn().switches.answer({ path: menuPath, delay: 800 });
   await open({ shopId: '1' });
