@@ -30,11 +30,11 @@ export const sizes = {
   line: 17,
   /** Space above the description. */
   space: 3,
-  price: 26,
+  price: 30,
   /** The note about the tax, if there is no room for it beside the price. */
   taxNote: 15,
   /** The quantity buttons beside the price. */
-  action: { width: 82, height: 28 },
+  action: { width: 82, height: 30 },
   /** Space around the text of a button that is there instead. */
   buttonRoom: 30,
   /** Width of the note that replaces the button while a combo meal isn't sold. */

@@ -64,13 +64,14 @@ const advert = (name: keyof typeof menuAdverts, height: number) =>
       const { tone, drinks, air } = looks[name];
       const { title, below } = menuAdverts[name];
       const middle = height / 2;
+      const size = height / 216;
       const places = [
-        [562, 40, 0.42],
-        [452, 34, 0.34],
-        [670, 34, 0.34],
+        [562, 44, 0.38],
+        [458, 36, 0.31],
+        [664, 36, 0.31],
       ] as const;
       const cups = each(places, ([x, sunk, scale], i) =>
-        served(canvas, drinks[i] ?? drinks[0], x, height + sunk, scale),
+        served(canvas, drinks[i] ?? drinks[0], x, height + sunk * size, scale * size),
       );
       const place = { x: 34, room: 330 };
       return (
