@@ -1,4 +1,3 @@
-import { Platform } from 'react-native';
 import '#/app/session';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { LangStore } from './langStore';
@@ -12,9 +11,10 @@ import {
   restToPay,
   together,
   variantText,
-  wholeWords,
 } from './phrases';
 import { contactText, receiverText } from './receiver';
+import { wholeWords } from './wholeWords';
+import { wholeWords as inBrowsers } from './wholeWords.web';
 
 test.each([
   ['zh-CN', ['8.5折', '5月12日', '茶、茶、茶', '38.50元']],
@@ -38,15 +38,13 @@ test('a variant of goods is described by its options', async () => {
 
 test('lines end between Japanese words only, and not before the last letter', async () => {
   await LangStore.setLang('ja-JP');
-  const browser = jest.replaceProperty(Platform, 'OS', 'web');
   const drawn = (text: string) =>
-    renderToStaticMarkup(wholeWords(text)).replace(/<\/?span[^>]*>/g, '');
+    renderToStaticMarkup(inBrowsers(text)).replace(/<\/?span[^>]*>/g, '');
   expect(drawn('チーズフルーツティー')).toBe('チーズ<wbr/>フルーツ<wbr/>ティー');
   expect(drawn('会員デードリンク券')).toBe('会員<wbr/>デー<wbr/>ドリンク券');
   expect(drawn('Nebbix会員（500ml）')).toBe('Nebbix<wbr/>会員（500ml）');
   await LangStore.setLang('en-US');
-  expect(wholeWords('Cheese fruit teas')).toBe('Cheese fruit teas');
-  browser.restore();
+  expect(inBrowsers('Cheese fruit teas')).toBe('Cheese fruit teas');
 });
 
 test.each([

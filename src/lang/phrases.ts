@@ -1,5 +1,3 @@
-import { createElement, type ReactNode } from 'react';
-import { Platform } from 'react-native';
 import type { MallSku } from '#/api/records/mall';
 import { AppConfig } from '#/config/appConfig';
 import { commonTexts } from '#/texts/common';
@@ -133,54 +131,3 @@ export const variantText = (variant?: Pick<MallSku, 'skuInfoNames'>) =>
   clausesText(
     ...(variant?.skuInfoNames ?? []).map(({ keyName, valName }) => labelText(keyName, valName)),
   );
-
-/** Missing in old browsers. */
-const { Segmenter } = Intl as {
-  Segmenter?: new (
-    language: string,
-    options: { granularity: 'word' },
-  ) => { segment: (text: string) => Iterable<{ segment: string }> };
-};
-
-/** Whether a line may end between two neighbouring words, at least one of them Japanese. */
-const canBreak = (word: string, next: string) =>
-  /[\p{L}\d]$/u.test(word) &&
-  /^[\p{Lo}a-z\d]/iu.test(next) &&
-  (/[\p{Lo}\p{Lm}]$/u.test(word) || /^\p{Lo}/u.test(next));
-
-/**
- * Where words begin in Japanese names, for phones, which have no `Segmenter`: after particles, where
- * the script changes, and before words that often end a name, as in "ミルクティー".
- */
-const wordStart =
-  /(?<=[がでとなにのはへもやを])(?=[ァ-ヶ一-龠])|(?<=[ぁ-ん]{2}|[一-龠々])(?=[ァ-ヶ])|(?<=[ァ-ヶー])(?=[一-龠]{2}|ティー|ミルク|フルーツ|チーズ|ラテ|ボックス|セット|ケーキ|コーヒー|ドリンク|スイーツ)/u;
-
-/** Joins the letters of each word by an invisible character. */
-const joinWords = (text: string) =>
-  text
-    .split(wordStart)
-    .map((word) => word.replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}])/gu, '$&\u2060'))
-    .join('');
-
-/**
- * A Japanese text for a narrow place. Japanese has no spaces, so lines would end within its words. In browsers,
- * `<wbr>` marks where a line may end instead, and unlike a special character it doesn't get into the names of
- * buttons. No last line holds a single letter.
- *
- * Phones need special characters, over which screen readers stumble. There, only texts with a label of their own
- * (`isLabelled`) are changed.
- */
-export function wholeWords(text: string, isLabelled = false): ReactNode {
-  if (LangStore._lang !== 'ja-JP') return text;
-  if (Platform.OS !== 'web') return isLabelled ? joinWords(text) : text;
-  if (!Segmenter) return text;
-  const segments = new Segmenter('ja', { granularity: 'word' }).segment(text);
-  const words = Array.from(segments, ({ segment }) => segment);
-  const pieces = words.flatMap((word, index) => {
-    const isLastLetter = index === words.length - 1 && word.length === 1;
-    return !isLastLetter && canBreak(words[index - 1] ?? '', word)
-      ? [createElement('wbr', { key: index }), word]
-      : word;
-  });
-  return createElement('span', { style: { wordBreak: 'keep-all' } }, ...pieces);
-}

@@ -6,7 +6,7 @@ import { eventNames } from '#/config/names';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { wholeWords } from '#/lang/phrases';
+import { wholeWords } from '#/lang/wholeWords';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';

@@ -4,7 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { wholeWords } from '#/lang/phrases';
+import { wholeWords } from '#/lang/wholeWords';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang } from '#/store/context';
 

@@ -4,7 +4,8 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { quantityText, wholeWords } from '#/lang/phrases';
+import { quantityText } from '#/lang/phrases';
+import { wholeWords } from '#/lang/wholeWords';
 import { Tappable } from '#/platform/Tappable';
 import { CornerMark } from './CornerMark';
 

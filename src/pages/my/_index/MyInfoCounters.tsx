@@ -12,7 +12,7 @@ import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { wholeWords } from '#/lang/phrases';
+import { wholeWords } from '#/lang/wholeWords';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { myTexts } from '#/texts/my';
