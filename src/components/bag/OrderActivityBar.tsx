@@ -124,7 +124,8 @@ export const OrderActivityBar = observer((props: Props) => {
   };
 
   const shown = message();
-  const isBusy = bags.shopIsBusyButForPreMade && (isFilled || hasGoods) && !freeCups;
+  const isAboutFreeCups = !!shown && shown === freeCupLine;
+  const isBusy = bags.shopIsBusyButForPreMade && (isFilled || hasGoods) && !isAboutFreeCups;
   if (!shown && !isBusy) return null;
   return (
     <View style={styles.bar}>

@@ -419,6 +419,15 @@ describe('add-ons', () => {
       }),
     );
 
+  test('are offered beside the reason why drinks are grey, even if a free cup is near', async () => {
+    const scene = { state: ShopState.BusySupportPreMade, offer: buyTwoGetOne };
+    await enter(<OrderActivityBar products={[section([cake])]} />, scene);
+    expect(screen.queryByText(/^Fresh drinks are paused/)).toBeNull();
+    offered(offer);
+    expect(screen.getByRole('button', { name: 'Choose' })).toBeOnTheScreen();
+    expect(screen.getByText(/^Fresh drinks are paused/)).toBeOnTheScreen();
+  });
+
   test('one is chosen at its lower price and goes into the bag', async () => {
     await enterMenu(true);
     offered(offer, { ...offer, productId: '404' });
