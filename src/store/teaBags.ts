@@ -5,17 +5,16 @@ import { IEventName } from '#/config/analyticsEvents';
 import {
   changeCombo,
   changeProduct,
-  hasDiscount,
   hasRedemption,
   type Items,
   mergeSame,
   ofMember,
   type Units,
-  withAddOn,
   withdrawn,
   withoutUnits,
 } from '#/rules/bag/changes';
 import type { InvalidBagEntry } from '#/rules/bag/check';
+import { withAddOn } from '#/rules/bag/entry';
 import { mallGroups } from '#/rules/bag/mallGroups';
 import { mallPriceOf, unitsOf } from '#/rules/bag/prices';
 import {
@@ -27,9 +26,10 @@ import {
   type TeaBagItem,
 } from '#/rules/bag/records';
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
+import { hasDiscount } from '#/rules/bag/shares';
 import { plus } from '#/utils/decimalMath';
 import { TeaBag } from './bag/bag';
-import { tellComboLimit, tellGone, tellRedemptionsEnded } from './bag/notices';
+import { tellGone, tellRedemptionsEnded } from './bag/notices';
 import { MallBagStore } from './mallBag';
 
 interface BagChoice {
@@ -46,7 +46,7 @@ interface ProductOptions extends BagChoice {
 /** The contents, selection and totals of the customer's own bag and of the group order's bag. */
 export class TeaBagsStore extends MallBagStore {
   protected readonly tea = new TeaBag(this);
-  protected readonly party = new TeaBag(this);
+  protected readonly party = new TeaBag(this, true);
 
   bagOf(isParty = false) {
     return isParty ? this.party : this.tea;
@@ -195,7 +195,7 @@ export class TeaBagsStore extends MallBagStore {
     // Redemptions taken next to discounted drinks end with the next change of the drinks.
     if (!isOffer && hasRedemption(bag.selected) && hasDiscount(bag.selected)) {
       bag.replace(withdrawn(bag.list));
-      bag.shareDiscount(activities);
+      bag.shareOffers(activities);
       tellRedemptionsEnded();
     }
     if (changed.isAdded && hasRedemption(bag.list)) bag.offers.clear();
@@ -226,9 +226,8 @@ export class TeaBagsStore extends MallBagStore {
     { isParty }: BagChoice = {},
   ) {
     const bag = this.bagOf(isParty);
-    const { list, limit } = changeCombo(bag.list, { uniqueId, delta, item });
+    const { list } = changeCombo(bag.list, { uniqueId, delta, item });
     bag.change(list);
-    if (limit !== undefined) tellComboLimit(limit);
   }
 
   /** Replaces a combo meal after the customer has edited its products. */

@@ -45,7 +45,9 @@ export const OrderActivityBar = observer((props: Props) => {
         isProduct(item) &&
         (isRedeemed(item) || (item.activityId >= 0 && item.price.discountPrice >= 0)),
     );
-  const hasOffers = answerOf(() => offeredRows(bag.offers.list, products).length > 0 && isFree());
+  const hasOffers = answerOf(
+    () => offeredRows(bag.offers.list, products, bags.shop).length > 0 && isFree(),
+  );
 
   const isFilled = answerOf(() => bag.totalCount > 0);
   const isServing = bags.shopIsServing && isFilled;

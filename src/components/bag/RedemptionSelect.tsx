@@ -9,7 +9,8 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { type OfferedRow, offeredEntry, offeredRows } from '#/rules/bag/redemptions';
+import { type OfferedRow, offeredRows } from '#/rules/bag/redemptions';
+import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
@@ -27,26 +28,20 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   const { offers } = bag;
-  const rows = offeredRows(offers.list, products);
+  const rows = offeredRows(offers.list, products, bags.shop);
   // Closes the list when the customer leaves the menu.
   useEffect(() => () => offers.setIsOpen(false), [offers]);
 
   if (!offers.isOpen || !rows.length) return null;
   const close = () => offers.setIsOpen(false);
 
-  const openSheet = ({ row, section, redemption_no, redemption_discount_value }: OfferedRow) =>
-    showSelectSpecificationView({
-      productId: row.id,
-      payload: {
-        redemption_no,
-        redemption_discount_value,
-        category_name: section.name,
-        category_id: section.id,
-      },
-    });
+  const openSheet = ({ row, redemption_no, redemption_discount_value }: OfferedRow) => {
+    const { id: productId, category_name, category_id } = row;
+    const offer = { redemption_no, redemption_discount_value };
+    showSelectSpecificationView({ productId, payload: { ...offer, category_name, category_id } });
+  };
 
-  const add = (offer: OfferedRow) => {
-    const item = offeredEntry(offer, bags.shop.id);
+  const add = ({ row, entry: item }: OfferedRow) => {
     // Only selected items go to the group order. Others would be lost when its menu closes.
     if (isParty) bag.select(item.uniqueId);
     bags.changeShoppingBagItem(bag.activities.memberActivities, item.uniqueId, 1, item, {
@@ -56,7 +51,7 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
     bags.toggleDetail(isParty);
     track(IEventName.ADD_TO_BAG, '加入购物袋', {
       goodsId_var: String(item.productId),
-      goodsName_var: offer.row.skus[0]?.name ?? '',
+      goodsName_var: row.skus[0]?.name ?? '',
       fstCat_var: item.categoryName,
       buyQuantity_var: 1,
       goodsSpecif_var: '',
@@ -80,7 +75,8 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
         </View>
         <ScrollView style={styles.list}>
           {rows.map((offer) => {
-            const { row, price } = offer;
+            const { row, entry } = offer;
+            const { paid, regular } = unitPrice(chosenPrices(entry), bags.shownTax);
             return (
               <View key={row.id} style={styles.row}>
                 <Tappable
@@ -94,10 +90,10 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
                       {row.name}
                     </Text>
                     <Text style={styles.price}>
-                      {bags.money(price)}
+                      {bags.money(paid)}
 
                       {'  '}
-                      <Text style={styles.struck}>{bags.money(row.price)}</Text>
+                      <Text style={styles.struck}>{bags.money(regular)}</Text>
                     </Text>
                   </View>
                 </Tappable>

@@ -19,8 +19,8 @@ import { wholeWords } from '#/lang/wholeWords';
 import { PlainButton, PlainText, PlainView } from '#/platform/Plain';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import { productEntry } from '#/rules/bag/entry';
 import { goodsFields } from '#/rules/bag/reports';
-import { rowEntry } from '#/rules/bag/rowEntry';
 import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { productOffer } from '#/rules/menu/productOffer';
@@ -100,8 +100,7 @@ export const MenuProductItem = observer((props: Props) => {
 
   const change = (step: 1 | -1) => {
     const { memberActivities } = bag.activities;
-    const place = { categoryId, categoryName, shopId: bags.shop.id };
-    const entry = rowEntry(product, place, memberActivities);
+    const entry = productEntry(product, {}, { shopId: bags.shop.id });
     // The bag has several entries of this product, so the customer has to choose there.
     if (step < 0 && bags.checkSingleProduct(entry.skuId, isParty) > 1) bags.toggleDetail(isParty);
     else {

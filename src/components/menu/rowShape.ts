@@ -1,6 +1,5 @@
 import { colors } from '#/config/colors';
-import { rowPrices } from '#/rules/bag/rowEntry';
-import { unitPrice } from '#/rules/bag/unitPrice';
+import { pricesOf, unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { type Currency, money } from '#/utils/money';
 
@@ -112,7 +111,9 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const name = textScale * widthOf(row.name, 14) > nameRoom ? 2 : 1;
   const tags = linesOf(tagsOf(row, pickupOnly), textScale);
 
-  const { regular, reduced } = unitPrice(rowPrices(row), hasTaxNote ? 'none' : 'inShop');
+  // Sets have the lowest price, such as "25+".
+  const prices = pricesOf({ ...row, price: Number.parseFloat(row.price) });
+  const { regular, reduced } = unitPrice(prices, hasTaxNote ? 'none' : 'inShop');
   const before = money(regular, currency);
   const now = reduced === undefined ? undefined : money(reduced, currency);
   const isPaused = row.is_combo_product && !row.on_sale_time;

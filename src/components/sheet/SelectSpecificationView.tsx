@@ -9,7 +9,7 @@ import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { entryOf, redemptionOf } from '#/rules/bag/entry';
+import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
 import { placeholderPicture } from '#/rules/menu/menuData';
@@ -76,7 +76,7 @@ export const SelectSpecificationView = observer((props: Props) => {
   const addOn = useAddOn({ detail, quantity, drinks, fitting: fittingDrinks });
   const { drink } = addOn;
   const needsDrink = isMenu && addOn.target === addOnTarget.drink && !drink;
-  const redemption = redemptionOf(detail);
+  const isRedemption = !!detail.redemption_no && detail.price.redemptionDiscountPrice >= 0;
 
   const canBeMade =
     bags.shopIsInService || (bags.shopIsBusyButForPreMade && detail.isPreMade === 1);
@@ -89,7 +89,7 @@ export const SelectSpecificationView = observer((props: Props) => {
   const isBlocked = !canOrder || needsDrink;
 
   const add = () => {
-    if (redemption) return;
+    if (isRedemption) return;
     if (drink && quantity + addOnsOf(drink.uniqueId).length >= materialMax) {
       return tell(texts.index_materials_tips_restrict);
     }
@@ -119,7 +119,7 @@ export const SelectSpecificationView = observer((props: Props) => {
     if (drink && !fittingDrinks.has(drink.uniqueId)) return tell(texts.index_reverse_election_tip);
     isDone.current = true;
     const { memberActivities } = bag.activities;
-    const entry = entryOf(detail, { quantity, shopId: bags.shop.id }, memberActivities);
+    const entry = entryOf(detail, { quantity, shopId: bags.shop.id });
     props.onCloseSelectSpecAction();
     // Lets the sheet disappear before the bag is redrawn.
     setTimeout(() => {
@@ -129,7 +129,7 @@ export const SelectSpecificationView = observer((props: Props) => {
         ...way,
         isParty,
       });
-      if (redemption) {
+      if (isRedemption) {
         bag.offers.setIsOpen(false);
         bags.toggleDetail(isParty);
       }
@@ -200,7 +200,7 @@ export const SelectSpecificationView = observer((props: Props) => {
                   count={quantity}
                   invalid={isBlocked}
                   minusImg={picture('round_minus')}
-                  addImg={picture(redemption ? 'round_add_disabled' : 'round_add_normal')}
+                  addImg={picture(isRedemption ? 'round_add_disabled' : 'round_add_normal')}
                   onMinusAction={remove}
                   onAddAction={add}
                 />

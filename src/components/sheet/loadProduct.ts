@@ -1,7 +1,6 @@
-import type { ProductSku } from '#/api/records/product';
 import { getOptionalProducts, getProductDetail } from '#/api/shop';
+import { atRedemptionPrice, memberPriced } from '#/rules/bag/offers';
 import { type IShoppingBagItem, isProduct } from '#/rules/bag/records';
-import { redemptionPrice } from '#/rules/bag/redemptions';
 import { withGallery } from '#/rules/menu/gallery';
 import {
   generateIds,
@@ -12,14 +11,6 @@ import {
 } from '#/rules/menu/productDetail';
 import type { OpenedProduct, TeaBag } from '#/store/bag/bag';
 import type { CurrentShopStore } from '#/store/currentShop';
-
-const atRedemptionPrice = (sku: ProductSku, factor: string): ProductSku => ({
-  ...sku,
-  redemption_discount_price: String(redemptionPrice(sku.price, factor)),
-  un_include_tax_redemption_discount_price: String(
-    redemptionPrice(sku.un_include_tax_price, factor),
-  ),
-});
 
 /** Drinks of the bag that could take an add-on. */
 export const drinksOf = (bag: TeaBag) =>
@@ -58,14 +49,16 @@ export async function loadProduct(
   const found = answer.code === 0 ? answer.data?.products?.[0] : undefined;
   if (!found) return { failure: answer };
   const { skus = [], specifications = [], videos = [] } = found;
-  const factor = payload?.redemption_discount_value ?? '';
-  const product: SheetProduct = withGallery({
+  const loaded = withGallery({
     ...row,
     specifications,
     videos,
-    skus: payload ? skus.map((sku) => atRedemptionPrice(sku, factor)) : skus,
+    skus: skus.map((sku) => memberPriced(sku, row.activity_ids)),
     ...payload,
   });
+  const product: SheetProduct = payload
+    ? atRedemptionPrice(loaded, payload, shop.currency)
+    : loaded;
   const detailFor = (hasDrinks: boolean) =>
     generateProductDetailData(product, isAppointmentStatus, !!takeoutAddress, hasDrinks);
 

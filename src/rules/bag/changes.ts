@@ -1,6 +1,6 @@
 import type { ProductActivity } from '#/api/records/activity';
 import { minus, plus, times } from '#/utils/decimalMath';
-import { discountedKey, fullPriceKey, isDiscountedKey, unredeemedKey, withAddOns } from './keys';
+import { isDiscountedKey, setId, unredeemedKey } from './keys';
 import { originPriceOf, unitsOf } from './prices';
 import {
   type BagItemPrice,
@@ -29,7 +29,7 @@ interface Changed {
 }
 
 /** Adds up two entries, including the units of each member of a group order. */
-function joined(item: TeaBagItem, other: TeaBagItem): TeaBagItem {
+export function joined(item: TeaBagItem, other: TeaBagItem): TeaBagItem {
   const quantity = item.quantity + other.quantity;
   if (!other.spell_users) return { ...item, quantity };
   const users = { ...item.spell_users };
@@ -48,7 +48,7 @@ export function mergeSame(list: Items): Items {
 }
 
 /** Splits an entry after `count` units, and divides the units of group-order members alike. */
-function parted<Item extends TeaBagItem>(item: Item, count: number): [Item, Item] {
+export function parted<Item extends TeaBagItem>(item: Item, count: number): [Item, Item] {
   const first = { ...item, quantity: count };
   const rest = { ...item, quantity: item.quantity - count };
   if (!item.spell_users) return [first, rest];
@@ -159,173 +159,19 @@ export function withdrawn(list: Items): Map<string, IShoppingBagItem> {
 export const hasRedemption = (list: Items) =>
   list.some((item) => isProduct(item) && isRedeemed(item));
 
-const lowerPrice = ({ price }: TeaBagItem) => price.originDiscountPrice ?? -1;
-
-const takesPart = (item: TeaBagItem): item is IShoppingBagItem =>
-  isProduct(item) && !isRedeemed(item) && lowerPrice(item) >= 0;
-
-export const hasDiscount = (list: Items) =>
-  list.some((item) => takesPart(item) && item.activityId >= 0 && item.price.discountPrice >= 0);
-
-type IsSelected = (item: TeaBagItem) => boolean;
-
-function isEarned({ lower_count = 0, lower_pay = 0 }: ProductActivity, ordered: Items) {
-  const units = unitsOf(ordered.filter(takesPart));
-  return units >= lower_count && originPriceOf(ordered) >= Number(lower_pay);
-}
-
-/** Discounted units of each entry: selected entries come first, then the most expensive ones. */
-function cheaperUnits(list: Items, { max_count }: ProductActivity, isSelected: IsSelected) {
-  const first = (a: boolean, b: boolean) => Number(b) - Number(a);
-  const inTurn = list.filter(takesPart).sort(
-    (a, b) =>
-      first(isSelected(a), isSelected(b)) ||
-      lowerPrice(b) - lowerPrice(a) ||
-      // Of equal entries, the one that has the discount keeps it.
-      first(a.price.discountPrice >= 0, b.price.discountPrice >= 0),
+/** The latest entry knows best how many the customer may still buy. */
+const withLimitOf = (set: IComboMealItem, list: Items): Items =>
+  list.map((item) =>
+    isCombo(item) && setId(item) === setId(set)
+      ? { ...item, userLeftCount: set.userLeftCount }
+      : item,
   );
-  let left = Number(max_count) || Number.POSITIVE_INFINITY;
-  return new Map(
-    inTurn.map((item): [TeaBagItem, number] => {
-      const units = Math.min(left, item.quantity);
-      left -= units;
-      return [item, units];
-    }),
-  );
-}
 
-/**
- * Distributes the member discount. The result depends only on the contents and the selection, not
- * on earlier discounts. `selected` holds the new keys of the selected entries.
- */
-export function shareDiscount(list: Items, activity: ProductActivity, isSelected: IsSelected) {
-  const { id } = activity;
-  const cheaper = isEarned(activity, list.filter(isSelected))
-    ? cheaperUnits(list, activity, isSelected)
-    : new Map<TeaBagItem, number>();
-  const made = new Map<string, TeaBagItem>();
-  const selected = new Set<string>();
-
-  /** Merges units of a drink that have the same price and selection. */
-  const put = (item: IShoppingBagItem, isChosen: boolean) => {
-    const isSame = (other: TeaBagItem) =>
-      takesPart(other) &&
-      other.originUniqueId === item.originUniqueId &&
-      other.price.discountPrice === item.price.discountPrice &&
-      selected.has(other.uniqueId) === isChosen;
-    const same = [...made.values()].find(isSame);
-    let uniqueId = same?.uniqueId ?? item.uniqueId;
-    while (!same && made.has(uniqueId)) uniqueId = discountedKey(uniqueId, id);
-    made.set(uniqueId, same ? joined(same, item) : { ...item, uniqueId });
-    if (isChosen) selected.add(uniqueId);
-  };
-
-  for (const item of list) {
-    const isChosen = isSelected(item);
-    if (!takesPart(item)) {
-      made.set(item.uniqueId, item);
-      if (isChosen) selected.add(item.uniqueId);
-      continue;
-    }
-    const { originUniqueId, price } = item;
-    const [less, full] = parted(item, cheaper.get(item) ?? 0);
-    if (less.quantity && full.quantity) {
-      less.uniqueId = discountedKey(originUniqueId, id);
-      full.uniqueId = originUniqueId;
-    }
-    const discountPrice = lowerPrice(item);
-    if (less.quantity)
-      put({ ...less, activityId: id, price: { ...price, discountPrice } }, isChosen);
-    if (full.quantity)
-      put({ ...full, activityId: -1, price: { ...price, discountPrice: -1 } }, isChosen);
-  }
-  return { list: [...made.values()], selected };
-}
-
-const raised = (amount: number | undefined, by: number) =>
-  amount !== undefined && amount >= 0 ? plus(amount, by) : (amount ?? -1);
-
-/** Price that an ingredient adds to a drink: as displayed, without tax, and with takeaway tax. */
-export interface Extra {
-  price: number;
-  untaxed?: number;
-  takenAway?: number;
-}
-
-export const withExtra = (
-  old: BagItemPrice,
-  { price, untaxed = 0, takenAway = 0 }: Extra,
-): BagItemPrice => ({
-  ...old,
-  originPrice: plus(old.originPrice, price),
-  materialPrice: raised(old.materialPrice, price),
-  discountPrice: raised(old.discountPrice, price),
-  originDiscountPrice: raised(old.originDiscountPrice, price),
-  unIncludeTaxPrice: plus(old.unIncludeTaxPrice, untaxed),
-  includeTakeSelfTaxPrice: plus(old.includeTakeSelfTaxPrice, takenAway),
-  unIncludeDiscountPrice: raised(old.unIncludeDiscountPrice, untaxed),
-  unIncludeTaxMaterialPrice: raised(old.unIncludeTaxMaterialPrice, untaxed),
-  takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takenAway),
-});
-
-/** One unit of a drink, with an add-on put in `count` times. */
-export function withAddOn(
-  drink: IShoppingBagItem,
-  addOn: Pick<IShoppingBagItem, 'skuId' | 'productId' | 'name' | 'price'>,
-  count: number,
-): IShoppingBagItem {
-  const { price } = addOn;
-  const added = {
-    price: times(minus(price.originPrice, price.materialPrice), count),
-    untaxed: times(minus(price.unIncludeTaxPrice, price.unIncludeTaxMaterialPrice), count),
-    takenAway: times(minus(price.includeTakeSelfTaxPrice, price.takeSelfMaterialPrice), count),
-  };
-  const feeds = drink.price.feedMaterialPrice ?? [];
-
-  const uniqueId = withAddOns(drink.originUniqueId, Array(count).fill(addOn.skuId));
-  const names = Array<string>(count).fill(addOn.name);
-  return {
-    ...drink,
-    uniqueId,
-    originUniqueId: uniqueId,
-    quantity: 1,
-    attrs: [drink.attrs, ...names].filter(Boolean).join(','),
-    reverseId: { ...drink.reverseId, [addOn.skuId]: addOn.productId },
-    price: {
-      ...withExtra(drink.price, added),
-      feedMaterialPrice: [...feeds, { [addOn.skuId]: added.price }],
-    },
-  };
-}
-
-export interface ComboChanged extends Changed {
-  /** Units that the customer gets at the lower price; only set if there were more. */
-  limit?: number;
-}
-
-export function changeCombo(list: Items, change: Change<IComboMealItem>): ComboChanged {
+export function changeCombo(list: Items, change: Change<IComboMealItem>): Changed {
   const { uniqueId, delta, item } = change;
   const entry = list.find((old) => old.uniqueId === uniqueId);
-  if (!entry) return insert(list, change);
-  const changed = changeUnits(list, [entry], delta, item?.uId);
-  if (delta <= 0 || !isCombo(entry) || entry.price.discountPrice < 0) return changed;
-
-  const cheaper = changed.list.filter(
-    (other) =>
-      isCombo(other) &&
-      other.comboMealNo === entry.comboMealNo &&
-      other.activityNo === entry.activityNo &&
-      other.price.discountPrice >= 0,
-  );
-  if (unitsOf(cheaper) <= entry.userLeftCount) return changed;
-  // Units beyond the limit are added at the full price.
-  const twinKey = fullPriceKey(uniqueId);
-  const twin = list.find((old) => old.uniqueId === twinKey);
-  const limit = entry.userLeftCount;
-  if (twin) return { ...changeUnits(list, [twin], delta, item?.uId), limit };
-  const price = { ...entry.price, discountPrice: -1, unIncludeDiscountPrice: -1 };
-  const dear = { ...entry, uniqueId: twinKey, quantity: 1, price, uId: item?.uId };
-  return { ...insert(list, { uniqueId: twinKey, delta: 1, item: dear }), limit };
+  const changed = entry ? changeUnits(list, [entry], delta, item?.uId) : insert(list, change);
+  return item ? { ...changed, list: withLimitOf(item, changed.list) } : changed;
 }
 
 export interface Units {

@@ -2,14 +2,14 @@ import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductSku } from '#/api/records/product';
 import { combo, drink, row, section, sku } from '#/testing/goods';
 import type { MenuProductRow } from '../menu/menuData';
-import { checkItems, type ShopHours } from './check';
+import { checkItems, type ShopNow } from './check';
 import type { IComboMealItem, TeaBagItem } from './records';
 
-const open: ShopHours = {
+const open: ShopNow = {
   isAppointmentStatus: false,
   shopClosedAndSupportAppoint: false,
   shopIsInService: true,
-  isAppointable: false,
+  shop: {},
 };
 const onlyBookings = {
   ...open,
@@ -26,9 +26,10 @@ const judge = (
 ) => {
   const products = [rows].flat().map((product) => ({ specifications: [], ...product }));
   const partitions = [{ no: '1', name: '', products: [{ specifications: [], ...part }] }];
-  const sets = new Map([
-    ['C1', { combo_meal_no: 'C1', partitions } as unknown as ComboDetailReply],
-  ]);
+  const [{ show_price: price, show_discount, show_reduce: reduce, ...sold } = row()] = products;
+  const deal = { price, discount: show_discount && show_discount / 10, reduce };
+  const set = { ...sold, ...deal, activity_no: 'A1', partitions } as unknown as ComboDetailReply;
+  const sets = new Map([['C1 A1', set]]);
   return checkItems(
     [item],
     { products, sets, sections: [section(products, 'ComboCategory')] },
@@ -69,7 +70,7 @@ test.each<
     item: TeaBagItem,
     product: Partial<MenuProductRow>,
     isValid: boolean,
-    hours?: ShopHours,
+    hours?: ShopNow,
   ]
 >([
   ['as it was', drink(), {}, true],
@@ -95,8 +96,8 @@ test.each<
   ['the discount is over', drink({ activityId: 7, price: { discountPrice: 12 } }), {}, false],
   [
     'for later only: bookable',
-    drink({ specificationIds: ['1:1'], appointable: true }),
-    { skus: sizes },
+    drink({ specificationIds: ['1:1'] }),
+    { skus: sizes.map((size) => ({ ...size, appointable: true })) },
     true,
     onlyBookings,
   ],
@@ -118,7 +119,7 @@ const meal = (discountPrice: number, change: Partial<IComboMealItem> = {}): ICom
     price: { originPrice: 33, discountPrice },
   });
 const part = (price = 30) => row({ skus: [sku({ price, materials: materials(3) })] });
-const onSale = { combo_meal_no: 'C1', on_sale_time: true };
+const onSale = { combo_meal_no: 'C1', activity_no: 'A1', on_sale_time: true };
 
 test.each<
   [
@@ -126,7 +127,7 @@ test.each<
     item: TeaBagItem,
     change: Partial<MenuProductRow>,
     isValid: boolean,
-    hours?: ShopHours,
+    hours?: ShopNow,
   ]
 >([
   ['at a fixed price', meal(28), { show_price: 25 }, true],
@@ -138,8 +139,8 @@ test.each<
   ['not on sale now', meal(27), { show_discount: 8, on_sale_time: false }, false],
   [
     'not on sale now, but bookable',
-    meal(27, { appointable: true }),
-    { show_discount: 8, on_sale_time: false },
+    meal(27),
+    { show_discount: 8, on_sale_time: false, appointable: true },
     true,
     onlyBookings,
   ],

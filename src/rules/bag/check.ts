@@ -1,32 +1,24 @@
 import type { ComboDetailReply } from '#/api/records/menu';
-import type { Amount } from '#/api/records/order';
-import type {
-  ProductDetailRecord,
-  ProductInfo,
-  ProductSku,
-  SpecificationGroup,
-} from '#/api/records/product';
-import { minus, plus, round, times } from '#/utils/decimalMath';
+import type { ProductInfo } from '#/api/records/product';
+import { times } from '#/utils/decimalMath';
+import { type ComboShop, canOrderCombo } from '../menu/comboBooking';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
-import { choiceNow, productDetailSelectedPrice } from '../menu/productDetail';
-import { withAddOn, withExtra } from './changes';
-import { addOnsOf, comboKey, movedKey } from './keys';
-import { comboPrices } from './prices';
+import { productEntry, type SoldProduct, setAt, setEntry, withAddOn, withExtra } from './entry';
+import { addOnsOf, comboKey, movedKey, productKey, setId } from './keys';
+import { memberPriced } from './offers';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
   isCombo,
   isProduct,
+  type OrderedDrink,
   type TeaBagItem,
 } from './records';
 
-export interface ShopHours {
+/** What the check needs to know of the shop. */
+export interface ShopNow extends ComboShop {
   /** Whether the shop only takes orders for later. */
   isAppointmentStatus: boolean;
-  shopClosedAndSupportAppoint: boolean;
-  shopIsInService: boolean;
-  /** Whether the shop also takes orders for later. */
-  isAppointable: boolean;
 }
 
 export interface InvalidBagEntry {
@@ -47,242 +39,177 @@ export interface BagCheckResult {
   renewed: ReadonlyMap<string, TeaBagItem>;
 }
 
-type Product = Pick<
-  ProductDetailRecord,
-  | 'id'
-  | 'name'
-  | 'name_image'
-  | 'show_trademark'
-  | 'category_id'
-  | 'category_name'
-  | 'activity_ids'
-  | 'support_takeaway'
-  | 'is_premade'
-  | 'has_box_fee'
-  | 'skus'
-> & {
-  img_url?: string;
-  /** Undefined if the server hasn't sent the options. */
-  specifications?: SpecificationGroup[];
-};
-export type Products = readonly Product[];
+/** `specifications` is undefined if the server hasn't sent the options. */
+export type Products = readonly SoldProduct[];
 
-type Wanted = Pick<IShoppingBagItem, 'productId' | 'skuId' | 'sname'>;
+type Wanted = Pick<IShoppingBagItem, 'productId' | 'name'>;
 
-const skuOf = ({ skus }: Product, { skuId, sname }: Wanted) =>
-  skus.find(({ id }) => id === skuId) ?? skus.find(({ name }) => name === sname);
+/** Ids of products may change. Names of SKUs say nothing, as many drinks have a "regular" one. */
+const isSame = ({ id, name }: SoldProduct, wanted: Wanted) =>
+  id === wanted.productId || (!!name && name === wanted.name);
 
-/** Finds a product by its ids, or by the name of its SKU if the ids have changed. */
-function find(products: readonly Product[], wanted: Wanted) {
+/** Finds the wanted product, and the SKU by its id, or by its name if the id has changed. */
+function find(products: Products, wanted: IShoppingBagItem) {
   const product =
     products.find(({ id }) => id === wanted.productId) ??
-    products.find((other) => skuOf(other, wanted));
-  const sku = product && skuOf(product, wanted);
-  return sku && { product, sku };
+    products.find((other) => isSame(other, wanted));
+  const sku =
+    product?.skus.find(({ id }) => id === wanted.skuId) ??
+    product?.skus.find(({ name }) => (name || product.name) === wanted.sname);
+  return product && sku?.is_enable ? { product, sku } : undefined;
 }
 
-const addOnProducts = ({ reverseId = {} }: IShoppingBagItem) => Object.values(reverseId);
+/** Add-ons in a drink, by their ids or names. */
+const addOnsIn = ({ reverseId = {}, addOns = [] }: OrderedDrink): Wanted[] => [
+  ...Object.values(reverseId).map((productId) => ({ productId, name: '' })),
+  ...addOns.map(({ name }) => ({ productId: 0, name })),
+];
 
 /** Menu rows that may match the wanted products or their add-ons. */
-export function candidatesFor(
-  sections: readonly MenuSection[],
-  wanted: readonly IShoppingBagItem[],
-) {
-  const addOns = wanted.flatMap(addOnProducts);
+export function candidatesFor(sections: readonly MenuSection[], drinks: readonly OrderedDrink[]) {
+  const wanted = [...drinks, ...drinks.flatMap(addOnsIn)];
   return sections
     .flatMap(({ data }) => data)
-    .filter(
-      (product) =>
-        addOns.includes(product.id) ||
-        wanted.some((item) => product.id === item.productId || skuOf(product, item)),
-    );
+    .filter((product) => wanted.some((item) => isSame(product, item)));
 }
 
-export const withDetails = (products: readonly MenuProductRow[], details: readonly ProductInfo[]) =>
+export const withDetails = (
+  products: readonly MenuProductRow[],
+  details: readonly ProductInfo[],
+): Products =>
   products.map((product) => {
     const detail = details.find(({ product_id }) => product_id === product.id);
-    return detail?.skus.length
-      ? { ...product, skus: detail.skus, specifications: detail.specifications }
-      : product;
+    if (!detail?.skus.length) return product;
+    const skus = detail.skus.map((sku) => memberPriced(sku, product.activity_ids));
+    return { ...product, skus, specifications: detail.specifications };
   });
 
 export const combosOf = (sections: readonly MenuSection[]) =>
   sections.filter(({ type }) => type === 'ComboCategory').flatMap(({ data }) => data);
-
-/** A discount price of 0 is sent as text; the number 0 means that there is none. */
-export const isDiscounted = (price: Amount | undefined) => !!price && Number(price) >= 0;
-const isSet = (amount: unknown) => Number(amount) > 0;
-const sumOf = <T>(items: readonly T[], amount: (item: T) => number) =>
-  items.reduce((sum, item) => plus(sum, amount(item)), 0);
 
 /** Adds the add-ons to a drink at their current prices; undefined if one isn't available. */
 function withAddOnsNow(drink: IShoppingBagItem, entry: IShoppingBagItem, products: Products) {
   const skuIds = addOnsOf(entry.uniqueId);
   let now = drink;
   for (const id of new Set(skuIds)) {
-    const product = products.find(({ skus }) => skus.some((sku) => String(sku.id) === id));
-    const sku = product?.skus.find((other) => String(other.id) === id);
-    const choice = sku?.is_enable ? choiceNow({}, sku, []) : undefined;
-    if (!product || !sku || !choice) return undefined;
-    const addOn = { skuId: sku.id, productId: product.id, name: product.name, price: choice.price };
+    const isAddOn = (sku: { id: number }) => String(sku.id) === id;
+    const product = products.find(({ skus }) => skus.some(isAddOn));
+    const sku = product?.skus.find(isAddOn);
+    if (!product || !sku?.is_enable) return undefined;
+    const addOn = productEntry({ ...product, skus: [sku] });
     now = withAddOn(now, addOn, skuIds.filter((other) => other === id).length);
   }
   return now;
 }
 
 /** Keeps the toppings and their prices as chosen, because the menu doesn't list any. */
-function asChosen({ attrs, materialIdNames, price }: IShoppingBagItem, sku: ProductSku) {
+function withToppingsOf(entry: IShoppingBagItem, now: IShoppingBagItem): IShoppingBagItem {
+  const { attrs, materialIds, materialIdNames, price } = entry;
   const toppings = {
     price: price.materialPrice,
     untaxed: price.unIncludeTaxMaterialPrice,
     takenAway: price.takeSelfMaterialPrice,
   };
   const { feedMaterialPrice } = price;
-  const now = withExtra(productDetailSelectedPrice([sku], [], []), toppings);
-  return { attrs, materialIdNames, price: { ...now, feedMaterialPrice } };
+  const raised = { ...withExtra(now.price, toppings), feedMaterialPrice };
+  return { ...now, attrs, materialIds, materialIdNames, price: raised };
 }
 
-/** The entry with current data and prices; undefined if the choice isn't available any more. */
+/**
+ * The entry as it would go into the bag now; undefined if the choice isn't available any more. Keeps
+ * its offers: units at the full price don't get a discount, and the other way round.
+ */
 export function productNow(entry: IShoppingBagItem, products: Products) {
   const found = find(products, entry);
   if (!found) return undefined;
   const { product, sku } = found;
-  const chosen = entry.specificationIds.length
-    ? entry.specificationIds.map((key) =>
-        product.skus.find(({ specifications }) => specifications === key),
-      )
-    : [product.skus[0]];
   const isTold = !!product.specifications || !!sku.materials?.length;
-  const choice = isTold ? choiceNow(product, sku, entry.materialIds) : asChosen(entry, sku);
-  if (!choice || !chosen.every((other) => other?.is_enable)) return undefined;
-
-  const { price, attrs, materialIdNames } = choice;
-  const { discountPrice, redemptionDiscountPrice, unIncludeTaxRedemptionDiscountPrice } =
-    entry.price;
-  const drink: IShoppingBagItem = {
-    ...entry,
-    attrs,
-    materialIdNames,
-    price: {
-      ...price,
-      originDiscountPrice: price.discountPrice,
-      redemptionDiscountPrice,
-      unIncludeTaxRedemptionDiscountPrice,
-    },
-  };
-  const now = isTold ? withAddOnsNow(drink, entry, products) : drink;
+  const specificationIds = sku.specifications ? [sku.specifications] : [];
+  const chosen = productEntry(product, { specificationIds, materialIds: entry.materialIds });
+  if (isTold && chosen.materialIds.length < entry.materialIds.length) return undefined;
+  const now = isTold ? withAddOnsNow(chosen, entry, products) : withToppingsOf(entry, chosen);
   if (!now) return undefined;
-  const to = {
-    categoryId: product.category_id,
-    productId: product.id,
-    specification: sku.specifications,
-  };
+  const { redemptionDiscountPrice, unIncludeTaxRedemptionDiscountPrice } = entry.price;
+  const isDiscounted = entry.price.discountPrice >= 0;
   return {
+    ...entry,
     ...now,
     attrs: product.specifications ? now.attrs : entry.attrs,
     quantity: entry.quantity,
-    categoryId: product.category_id,
-    categoryName: product.category_name ?? '',
-    productId: product.id,
-    skuId: sku.id,
-    skuNo: sku.no,
-    sname: sku.name || product.name,
-    name: product.name,
-    nameImage: product.name_image,
-    showTrademark: product.show_trademark,
-    productImgUrl: product.img_url ?? entry.productImgUrl,
-    supportTakeaway: product.support_takeaway === 1,
-    isPreMade: Number(product.is_premade),
-    hasBoxFee: Number(product.has_box_fee) || 0,
-    isJoinQueue: Number(sku.is_join_queue ?? 1),
-    isNowMaking: sku.is_now_making ?? 1,
-    appointable: sku.appointable ?? false,
-    uniqueId: movedKey(entry.uniqueId, to),
-    originUniqueId: movedKey(entry.originUniqueId, to),
-    // Units without a discount don't get one from the new menu.
-    price: { ...now.price, discountPrice: discountPrice < 0 ? -1 : now.price.discountPrice },
+    shopId: entry.shopId,
+    activityId: isDiscounted ? now.activityId : -1,
+    redemptionNo: entry.redemptionNo,
+    uniqueId: movedKey(entry.uniqueId, productKey(now)),
+    originUniqueId: movedKey(entry.originUniqueId, productKey(now)),
+    price: {
+      ...now.price,
+      redemptionDiscountPrice,
+      unIncludeTaxRedemptionDiscountPrice,
+      discountPrice: isDiscounted ? now.price.discountPrice : -1,
+    },
   };
 }
+
+const isSamePrice = ({ price }: TeaBagItem, { price: now }: TeaBagItem) =>
+  price.discountPrice >= 0
+    ? price.discountPrice === now.discountPrice
+    : price.originPrice === now.originPrice;
 
 /** The entry with current data; undefined if it can't be ordered or has a new price. */
 export function checkNormalShoppingBagItem(
   products: Products,
   entry: TeaBagItem,
-  { isAppointmentStatus }: Pick<ShopHours, 'isAppointmentStatus'>,
+  { isAppointmentStatus }: Pick<ShopNow, 'isAppointmentStatus'>,
 ): IShoppingBagItem | undefined {
   const now = isProduct(entry) ? productNow(entry, products) : undefined;
-  if (!now || !isProduct(entry)) return undefined;
-  const { activityId, specificationIds, appointable, price } = entry;
-  if (specificationIds.length && isAppointmentStatus && !appointable) return undefined;
-  const product = products.find(({ id }) => id === now.productId);
-  if (activityId >= 0 && !product?.activity_ids?.includes(activityId)) return undefined;
-  const isSamePrice =
-    price.discountPrice >= 0
-      ? price.discountPrice === now.price.discountPrice
-      : price.originPrice === now.price.originPrice;
-  return isSamePrice ? now : undefined;
+  if (!now || !isSamePrice(entry, now)) return undefined;
+  return isAppointmentStatus && now.specificationIds.length && !now.appointable ? undefined : now;
 }
 
-/** Reduced price of a combo meal with these products; -1 if there is none. */
-function dealPrice(
-  { show_price, show_discount, show_reduce }: MenuProductRow,
-  items: readonly IShoppingBagItem[],
-) {
-  const materials = sumOf(items, ({ price }) => price.materialPrice);
-  const base = minus(
-    sumOf(items, ({ price }) => price.originPrice),
-    materials,
-  );
-  if (isSet(show_price)) return plus(show_price, materials);
-  if (isSet(show_discount)) return plus(round(times(base, 0.1, show_discount), 2), materials);
-  if (isSet(show_reduce)) return plus(round(minus(base, show_reduce), 2), materials);
-  return -1;
-}
-
-/** Combo meals by number: null if no longer sold, missing if the server sent nothing about it. */
+/** Combo meals by `setId`: null if no longer sold, missing if the server sent nothing about it. */
 type Sets = ReadonlyMap<string, ComboDetailReply | null>;
+
+/** What the menu's row says of a combo meal whose details are missing. */
+const asListed = (
+  { show_price, show_discount = 10, show_reduce = 0, ...row }: MenuProductRow,
+  { comboMealNo, activityNo, userLeftCount, productImgUrl }: IComboMealItem,
+) => ({
+  ...row,
+  image: productImgUrl,
+  combo_meal_no: comboMealNo,
+  activity_no: activityNo,
+  price: show_price,
+  discount: times(show_discount || 10, 0.1),
+  reduce: show_reduce,
+  user_left_count: row.user_left_count ?? userLeftCount,
+});
 
 /** The combo meal with current data; undefined if it can't be ordered or has a new price. */
 export function checkComboShoppingBagItem(
   combos: readonly MenuProductRow[],
   sets: Sets,
   entry: IComboMealItem,
-  hours: ShopHours,
+  shop: ShopNow,
 ): IComboMealItem | undefined {
-  const combo = combos.find(
-    ({ combo_meal_no }) => !!combo_meal_no && combo_meal_no === entry.comboMealNo,
+  const row = combos.find(
+    ({ combo_meal_no: comboMealNo = '', activity_no: activityNo = '' }) =>
+      !!comboMealNo && setId({ comboMealNo, activityNo }) === setId(entry),
   );
-  const set = sets.get(entry.comboMealNo);
-  if (!combo?.has_stock || set === null) return undefined;
-  const canBeBooked =
-    entry.appointable &&
-    (hours.shopClosedAndSupportAppoint || (hours.isAppointable && hours.shopIsInService));
-  if (!combo.on_sale_time && !canBeBooked) return undefined;
-  if (hours.isAppointmentStatus && !entry.appointable) return undefined;
+  const set = sets.get(setId(entry));
+  if (!row?.has_stock || set === null || !canOrderCombo(set ?? row, shop)) return undefined;
 
   const products = set?.partitions.flatMap((partition) => partition.products);
   const items = products
     ? entry.items.flatMap((item) => productNow(item, products) ?? [])
     : entry.items;
   if (items.length < entry.items.length) return undefined;
-  const { originPrice, discountPrice } = entry.price;
-  const price = comboPrices(items, discountPrice);
-  const isSamePrice =
-    discountPrice < 0
-      ? originPrice === price.originPrice
-      : discountPrice === dealPrice(combo, items);
-  if (!isSamePrice) return undefined;
-  const { comboMealNo, activityNo } = entry;
-  return {
-    ...entry,
-    uniqueId: comboKey({ comboMealNo, activityNo, items }, discountPrice),
-    name: combo.name,
-    on_sale_time: combo.on_sale_time,
-    userLeftCount: set?.user_left_count ?? entry.userLeftCount,
-    supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),
-    items,
-    price,
-  };
+  const sold = set ?? asListed(row, entry);
+  const now = setEntry(sold, items, shop.shop);
+  const asBefore = setAt(now, entry.price.discountPrice >= 0);
+  if (!isSamePrice(entry, asBefore)) return undefined;
+  // The rest of the key keeps units of the same choice apart.
+  const rest = entry.uniqueId.slice(comboKey(entry, entry.price.discountPrice).length);
+  return { ...entry, ...asBefore, uniqueId: asBefore.uniqueId + rest, quantity: entry.quantity };
 }
 
 export interface PresentMenu {
@@ -298,10 +225,11 @@ export interface Checked {
   renewed: Map<string, TeaBagItem>;
 }
 
+/** Asks for each item what it would be now. Valid is what costs the same. */
 export function checkItems(
   items: readonly TeaBagItem[],
   { sections, products, sets }: PresentMenu,
-  hours: ShopHours,
+  shop: ShopNow,
 ): Checked {
   const combos = combosOf(sections);
   const invalid: InvalidBagEntry[] = [];
@@ -309,8 +237,8 @@ export function checkItems(
   for (const item of items) {
     const { uniqueId } = item;
     const now = isCombo(item)
-      ? checkComboShoppingBagItem(combos, sets, item, hours)
-      : checkNormalShoppingBagItem(products, item, hours);
+      ? checkComboShoppingBagItem(combos, sets, item, shop)
+      : checkNormalShoppingBagItem(products, item, shop);
     if (now) renewed.set(uniqueId, now);
     else invalid.push({ uniqueId, name: isCombo(item) ? item.name : item.sname });
   }

@@ -49,27 +49,17 @@ export function withAddOns(uniqueId: string, skuIds: number[]) {
   return fields.join('-');
 }
 
-/** Key of the same choice after the product's ids in the menu have changed. */
-export function movedKey(
-  uniqueId: string,
-  to: { categoryId: number; productId: number; specification: string },
-) {
-  const fields = uniqueId.split('-');
-  fields[0] = String(to.categoryId);
-  fields[1] = String(to.productId);
-  fields[3] = to.specification;
-  return fields.join('-');
+/** The key with the ids of `chosen`, and with its own add-ons and offers. */
+export function movedKey(uniqueId: string, chosen: string) {
+  const [addOns = '', ...offers] = uniqueId.split('-').slice(addOnField);
+  return [...chosen.split('-').slice(0, addOnField), addOns, ...offers].join('-');
 }
 
 export const unredeemedKey = (uniqueId: string) => uniqueId.slice(0, uniqueId.lastIndexOf('-'));
 
-export function fullPriceKey(uniqueId: string) {
-  const from = uniqueId.indexOf('<#');
-  const to = uniqueId.lastIndexOf('#>');
-  return from < 0 || to < 0
-    ? uniqueId
-    : `${uniqueId.slice(0, from)}<#-1#>${uniqueId.slice(to + 2)}`;
-}
+/** A set can be part of several activities, each with a price and a limit of its own. */
+export const setId = ({ comboMealNo, activityNo }: { comboMealNo: string; activityNo: string }) =>
+  `${comboMealNo} ${activityNo}`;
 
 export const comboKey = (
   combo: { comboMealNo: string; activityNo: string; items: { uniqueId: string }[] },

@@ -1,16 +1,17 @@
-import type { MemberActivityRecord } from '#/api/records/activity';
 import type { MallItem } from '#/api/records/mall';
 import type { MallOrderRecord, OrderItem, OrderRecord } from '#/api/records/order';
 import { plus } from '#/utils/decimalMath';
 import { type Products, productNow } from './check';
+import { productEntry, withAddOn } from './entry';
 import { productKey } from './keys';
 import { mallEntry } from './mallEntry';
 import { leftToBuy, piecesOf, type SaleLimit } from './mallLimits';
-import type { IShoppingBagItem, MallShoppingBagItem } from './records';
+import type { IShoppingBagItem, MallShoppingBagItem, OrderedDrink } from './records';
 
 /** Creates a bag entry from a line of a past order. Its prices must be updated from the menu. */
-export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem {
-  const { specifications = [], materials = [], images } = item;
+export function orderedEntry(item: OrderItem, shopId: number): OrderedDrink {
+  const { specifications = [], materials: extras = [], images } = item;
+  const materials = extras.filter(({ material_id }) => material_id !== undefined);
   const choice = {
     categoryId: item.category_id ?? 0,
     productId: item.product_id ?? 0,
@@ -19,7 +20,7 @@ export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem 
         `${specification_id}:${specification_value_id}`,
     ),
     materialIds: materials.map(
-      ({ material_group_id = 1, material_id = 1 }) => `${material_group_id}:${material_id}`,
+      ({ material_group_id = 1, material_id }) => `${material_group_id}:${material_id}`,
     ),
   };
   const uniqueId = productKey(choice);
@@ -29,6 +30,12 @@ export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem 
     uniqueId,
     originUniqueId: uniqueId,
     shopId,
+    addOns: extras
+      .filter(({ material_id }) => material_id === undefined)
+      .map(({ name = '' }) => {
+        const [, own = name, count = 1] = /^(.+) x(\d+)$/.exec(name) ?? [];
+        return { name: own, quantity: Number(count) };
+      }),
     skuId: item.sku_id ?? 0,
     quantity: item.quantity,
     categoryName: '',
@@ -57,25 +64,32 @@ export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem 
   };
 }
 
-/** Entry of a past order at current prices; undefined if the shop doesn't sell it. */
+/** The add-on of this name that the shop sells now. */
+const addOnNamed = (products: Products, wanted: string) =>
+  products.find(
+    ({ name, skus }) =>
+      name === wanted &&
+      skus.some(({ is_enable, support_reverse_election }) => is_enable && support_reverse_election),
+  );
+
+/** A drink of a past order as it is sold now, and the names of add-ons that aren't sold any more. */
 export function entryFromOrder(
-  item: IShoppingBagItem,
+  { addOns = [], ...item }: OrderedDrink,
   products: Products,
-  activities: readonly MemberActivityRecord[],
-  shopId: number,
-): IShoppingBagItem | undefined {
+): { entry: IShoppingBagItem; missing: string[] } | undefined {
   // Has the same key as products from the menu, so that equal choices are merged.
   const uniqueId = productKey(item);
   const now = productNow({ ...item, uniqueId, originUniqueId: uniqueId }, products);
   if (!now) return undefined;
-  const discountPrice = now.price.originDiscountPrice ?? -1;
-  const product = products.find(({ id }) => id === now.productId);
-  const activity = activities.find(({ id }) => id === product?.activity_ids?.[0]);
+  const found = addOns.map((addOn) => ({ ...addOn, product: addOnNamed(products, addOn.name) }));
+  const entry = found.reduce<IShoppingBagItem>(
+    (drink, { product, quantity }) =>
+      product ? withAddOn(drink, productEntry(product), quantity) : drink,
+    now,
+  );
   return {
-    ...now,
-    shopId,
-    price: { ...now.price, discountPrice },
-    activityId: (discountPrice >= 0 && activity?.id) || -1,
+    entry: { ...entry, quantity: item.quantity },
+    missing: found.filter(({ product }) => !product).map(({ name }) => name),
   };
 }
 

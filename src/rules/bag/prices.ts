@@ -19,33 +19,6 @@ export const sum = <T extends { quantity: number }>(
   amount: (item: T) => number,
 ) => items.reduce((total, item) => plus(total, times(amount(item), item.quantity)), 0);
 
-/**
- * Prices of a combo meal, based on its products. `discountPrice` is its own price including tax, or
- * -1 if it costs as much as its products.
- */
-export function comboPrices(
-  items: readonly Pick<IShoppingBagItem, 'price'>[],
-  discountPrice: number,
-): IComboMealItem['price'] {
-  const total = (field: 'originPrice' | 'unIncludeTaxPrice' | 'includeTakeSelfTaxPrice') =>
-    items.reduce((amount, { price }) => plus(amount, price[field] ?? 0), 0);
-  const { taxRate = 0, takeSelfRate = 0 } = items[0]?.price ?? {};
-  const isCheaper = discountPrice >= 0;
-  return {
-    originPrice: total('originPrice'),
-    unIncludeTaxPrice: total('unIncludeTaxPrice'),
-    includeTakeSelfTaxPrice: total('includeTakeSelfTaxPrice'),
-    discountPrice,
-    unIncludeDiscountPrice:
-      isCheaper && taxRate ? round(divide(discountPrice, 1 + taxRate), 0) : discountPrice,
-    taxRate,
-    takeSelfRate,
-    materialPrice: -1,
-    originDiscountPrice: -1,
-    redemptionDiscountPrice: -1,
-  };
-}
-
 export const priceOf = (items: readonly TeaBagItem[], tax: TaxIn) =>
   sum(items, (item) => unitPrice(chosenPrices(item), tax).paid);
 

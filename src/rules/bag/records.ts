@@ -85,6 +85,11 @@ export interface IShoppingBagItem extends BagItem {
   uId?: number | string;
 }
 
+/** A drink of a past order. Such orders only know the names of the add-ons in it. */
+export interface OrderedDrink extends IShoppingBagItem {
+  addOns?: { name: string; quantity: number }[];
+}
+
 export interface IComboMealItem extends BagItem {
   type: 'IComboMealItem';
   comboMealNo: string;
@@ -93,7 +98,9 @@ export interface IComboMealItem extends BagItem {
   price: BagItemPrice;
   /** One product for each partition of the combo meal. */
   items: IShoppingBagItem[];
-  /** Number of units that the customer can still buy at the lower price. */
+  /** Reduced price, also kept while the unit is sold at the full price; -1 if there is none. */
+  dealPrice?: number;
+  /** Number of units that the customer can still buy at the reduced price. */
   userLeftCount: number;
   noDiscount: boolean;
   on_sale_time: boolean;

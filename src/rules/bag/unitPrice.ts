@@ -1,5 +1,52 @@
+import type { Amount } from '#/api/records/order';
+import type { MaterialValue, ProductPrices, ProductSku } from '#/api/records/product';
 import { plus, round, times } from '#/utils/decimalMath';
 import { type BagItemPrice, isProduct, isRedeemed, type TeaBagItem } from './records';
+
+/** A reduced price; -1 if there is none. A drink for nothing has the text "0", not the number. */
+const reducedTo = (price: Amount | undefined) => (price && Number(price) >= 0 ? Number(price) : -1);
+
+type Topping = Pick<
+  MaterialValue,
+  'price' | 'un_include_tax_price' | 'include_take_self_tax_price'
+>;
+type Priced = ProductPrices &
+  Pick<
+    Partial<ProductSku>,
+    'redemption_discount_price' | 'un_include_tax_redemption_discount_price'
+  >;
+
+/** Prices of one unit with these toppings, which no offer reduces. */
+export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagItemPrice {
+  const sum = (field: keyof Topping) =>
+    toppings.reduce((total, topping) => plus(total, topping[field]), 0);
+  const materialPrice = sum('price');
+  const untaxed = sum('un_include_tax_price');
+  const takenAway = sum('include_take_self_tax_price');
+  const lowered = (price: Amount | undefined, extra: number) => {
+    const reduced = reducedTo(price);
+    return reduced < 0 ? reduced : plus(reduced, extra);
+  };
+  const discountPrice = lowered(sold.discount_price, materialPrice);
+  return {
+    originPrice: plus(sold.price, materialPrice),
+    unIncludeTaxPrice: plus(sold.un_include_tax_price ?? sold.price, untaxed),
+    includeTakeSelfTaxPrice: plus(sold.include_take_self_tax_price, takenAway),
+    discountPrice,
+    originDiscountPrice: discountPrice,
+    unIncludeDiscountPrice: lowered(sold.un_include_discount_price, untaxed),
+    redemptionDiscountPrice: lowered(sold.redemption_discount_price, materialPrice),
+    unIncludeTaxRedemptionDiscountPrice: lowered(
+      sold.un_include_tax_redemption_discount_price,
+      untaxed,
+    ),
+    materialPrice,
+    unIncludeTaxMaterialPrice: untaxed,
+    takeSelfMaterialPrice: takenAway,
+    taxRate: Number(sold.tax_rate ?? 0),
+    takeSelfRate: Number(sold.take_self_rate ?? 0),
+  };
+}
 
 /**
  * Tax that a price includes: none, as Japanese shops display it, or that for drinks in the shop or

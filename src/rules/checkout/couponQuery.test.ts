@@ -1,6 +1,6 @@
 import type { MallSku } from '#/api/records/mall';
 import { drink, goods } from '#/testing/goods';
-import { withAddOn } from '../bag/changes';
+import { withAddOn } from '../bag/entry';
 import { couponQueryOf, mallCouponQueryOf } from './couponQuery';
 import { modeType } from './records';
 

@@ -9,15 +9,15 @@ interface Combo {
   current_time?: string;
 }
 
-interface Shop {
+export interface ComboShop {
   shopClosedAndSupportAppoint: boolean;
   shopIsInService: boolean;
-  shop: { appointable?: boolean; business_time_list?: ShopRecord['business_time_list'] };
+  shop: Partial<Pick<ShopRecord, 'id' | 'currency' | 'appointable' | 'business_time_list'>>;
 }
 
 export function canBookCombo(
   { appointable, appointment_type = 1, on_sale_time, current_time = '' }: Combo,
-  { shopClosedAndSupportAppoint, shopIsInService, shop }: Shop,
+  { shopClosedAndSupportAppoint, shopIsInService, shop }: ComboShop,
 ): boolean {
   const isOffered =
     !!appointable &&
@@ -29,3 +29,7 @@ export function canBookCombo(
   const isOpen = `${pickup.openAt}:00` <= time && time <= `${pickup.closeAt}:00`;
   return isOpen === (appointment_type === 2);
 }
+
+/** Whether it can be ordered, for now or for later. A closed shop only takes orders for later. */
+export const canOrderCombo = (combo: Combo, shop: ComboShop) =>
+  canBookCombo(combo, shop) || (!!combo.on_sale_time && !shop.shopClosedAndSupportAppoint);

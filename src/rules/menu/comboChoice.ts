@@ -1,8 +1,6 @@
 import type { ComboDetailReply, ComboPartition } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
-import { entryOf } from '../bag/entry';
-import { comboKey } from '../bag/keys';
-import { comboPrices } from '../bag/prices';
+import { entryOf, setEntry } from '../bag/entry';
 import type { IComboMealItem, IShoppingBagItem } from '../bag/records';
 import { withGallery } from './gallery';
 import {
@@ -96,38 +94,15 @@ export const firstChoices = (
     }),
   );
 
-export function comboEntry(
+/** One unit of the combo meal with the chosen products. */
+export const comboEntry = (
   combo: ComboDetailReply,
   choice: Choice,
-  /** Reduced price of the combo meal; -1 if it costs as much as its products. */
-  total: number,
-  shopId = 0,
-): IComboMealItem {
+  shop: Parameters<typeof setEntry>[2],
+): IComboMealItem => {
   const items = Object.entries(choice).map(([comboMealPartitionNo, detail]) => ({
-    ...entryOf(detail, { quantity: 1, shopId }),
+    ...entryOf(detail, { shopId: shop.id }),
     comboMealPartitionNo,
   }));
-  const { combo_meal_no: comboMealNo, activity_no: activityNo } = combo;
-  return {
-    type: 'IComboMealItem',
-    uniqueId: comboKey({ comboMealNo, activityNo, items }, total),
-    comboMealNo,
-    activityNo,
-    activityId: -1,
-    name: combo.name ?? '',
-    productImgUrl: combo.image ?? '',
-    shopId,
-    quantity: 1,
-    items,
-    price: comboPrices(items, total),
-    userLeftCount: combo.user_left_count,
-    noDiscount: combo.discount === 1,
-    supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),
-    isJoinQueue: items.some(({ isJoinQueue }) => isJoinQueue === 1) ? 1 : 0,
-    appointable: combo.appointable,
-    on_sale_time: combo.on_sale_time,
-    start_time: combo.start_time,
-    end_time: combo.end_time,
-    limit_days: combo.limit_days,
-  };
-}
+  return setEntry(combo, items, shop);
+};

@@ -3,6 +3,7 @@ import { type MenuCategory, type MenuProduct, type MenuReply, menuIn } from '#/a
 import type { Picture } from '#/api/records/product';
 import { AppConfig } from '#/config/appConfig';
 import type { Currency } from '#/utils/money';
+import { memberPriced } from '../bag/offers';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
@@ -138,7 +139,8 @@ export class MenuData {
 
   private add(category: Category, activities: MemberActivityRecord[]) {
     const { id, name, products } = category;
-    const data = products.map((product) => rowOf(product, category, activities));
+    const granted = this.memberActivities.map((activity) => activity.id);
+    const data = products.map((product) => rowOf(product, category, activities, granted));
     const soldOut = data.filter(({ has_stock }) => !has_stock);
     this.soldOutList[id] = soldOut;
     this.productsArr.push({
@@ -181,6 +183,8 @@ function rowOf(
   product: Product,
   { id, name }: Category,
   activities: MemberActivityRecord[],
+  /** Ids of the activities that count. */
+  granted: readonly number[],
 ): MenuProductRow {
   const { images, price } = product;
   const common = {
@@ -205,18 +209,22 @@ function rowOf(
     };
   }
   const info = activities.findLast(({ product_ids }) => product_ids?.includes(product.id));
+  const { activity_ids: ids = [], skus = [] } = product;
+  const activity_ids = ids.length && granted.includes(Number(ids[0])) ? ids : [];
+  const sold = memberPriced(product, activity_ids);
   return {
-    ...product,
+    ...sold,
     ...common,
     ...noCombo,
-    activity_ids: product.activity_ids ?? [],
+    activity_ids,
     labels: product.labels ?? [],
-    skus: product.skus ?? [],
+    skus: skus.map((sku) => memberPriced(sku, activity_ids)),
+    is_single_specification: common.is_single_specification && skus.length > 0,
     name_image: product.name_image ?? '',
     is_sold_out_forever: product.is_sold_out_forever ?? 0,
     has_stock: !!product.is_enable,
     product_activity_info: info?.activity_name ?? '',
-    un_include_discount_price: Number(product.un_include_discount_price ?? -1),
+    un_include_discount_price: Number(sold.un_include_discount_price ?? -1),
     include_take_self_tax_price: Number(product.include_take_self_tax_price ?? 0),
   };
 }

@@ -5,7 +5,6 @@ import type {
   Picture,
   ProductDetailRecord,
   ProductLabel,
-  ProductOptions,
   ProductSku,
   SpecificationGroup,
 } from '#/api/records/product';
@@ -15,6 +14,7 @@ import { menuTexts } from '#/texts/menu';
 import { plus } from '#/utils/decimalMath';
 import type { Currency } from '#/utils/money';
 import type { BagItemPrice } from '../bag/records';
+import { pricesOf } from '../bag/unitPrice';
 
 /** An option of a group, as the product sheet shows it. */
 export interface AccessoryValue extends Partial<MaterialValue> {
@@ -54,6 +54,8 @@ export interface ExclusiveRule {
 
 /** The content of a product's sheet, with the customer's choices. */
 export interface ProductDetailData {
+  /** The product as the server sends it, at this customer's prices. */
+  product: SheetProduct;
   productId: number;
   categoryId: number;
   categoryName: string;
@@ -200,53 +202,18 @@ const withExclusions = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[
     );
   }, groups);
 
-const amount = (value: unknown, absent = 0) =>
-  value === undefined || value === null || value === '' ? absent : Number(value) || 0;
-
 /** The price of the chosen SKU and its materials. Discounts don't apply to materials. */
 export function productDetailSelectedPrice(
   skus: readonly ProductSku[],
   specificationGroups: readonly AccessoryGroup[],
   chosenMaterials: readonly AccessoryGroup[],
 ): BagItemPrice {
-  const [first] = skus;
-  const [group] = specificationGroups;
-  const specification = (group?.value ?? [])
-    .filter(isChosen)
-    .map(({ id }) => keyOf(group?.id ?? 0, id))
-    .join(';');
-  const sku =
-    (specification && skus.find(({ specifications }) => specifications === specification)) || first;
-
-  const materials = chosenOf(chosenMaterials).map(({ value }) => value);
-  const sum = (field: 'price' | 'un_include_tax_price' | 'include_take_self_tax_price') =>
-    materials.reduce((total, value) => plus(total, value[field]), 0);
-  const materialPrice = sum('price');
-  const unIncludeTaxMaterialPrice = sum('un_include_tax_price');
-  const takeSelfMaterialPrice = sum('include_take_self_tax_price');
-  const onTop = (price: number, extra: number) => (price >= 0 ? plus(price, extra) : price);
-
-  // A SKU without a discount field uses that of the first SKU.
-  const discount = amount(sku?.discount_price ?? first?.discount_price, -1);
-  const redemption = amount(sku?.redemption_discount_price ?? first?.redemption_discount_price, -1);
-  const untaxedRedemption = amount(sku?.un_include_tax_redemption_discount_price, -1);
-  return {
-    originPrice: plus(amount(sku?.price), materialPrice),
-    unIncludeTaxPrice: plus(amount(sku?.un_include_tax_price), unIncludeTaxMaterialPrice),
-    includeTakeSelfTaxPrice: plus(amount(sku?.include_take_self_tax_price), takeSelfMaterialPrice),
-    discountPrice: onTop(discount, materialPrice),
-    unIncludeDiscountPrice: onTop(
-      amount(sku?.un_include_discount_price, -1),
-      unIncludeTaxMaterialPrice,
-    ),
-    redemptionDiscountPrice: onTop(redemption, materialPrice),
-    unIncludeTaxRedemptionDiscountPrice: onTop(untaxedRedemption, unIncludeTaxMaterialPrice),
-    materialPrice,
-    unIncludeTaxMaterialPrice,
-    takeSelfMaterialPrice,
-    taxRate: amount(sku?.tax_rate),
-    takeSelfRate: amount(sku?.take_self_rate),
-  };
+  const { specificationIds } = generateIds(specificationGroups);
+  const sku = skuOf(skus, specificationIds) ?? skus[0] ?? { price: 0 };
+  return pricesOf(
+    sku,
+    chosenOf(chosenMaterials).map(({ value }) => ({ price: 0, ...value })),
+  );
 }
 
 /** The chosen options, such as "Large,Half sugar,Pearls". */
@@ -302,6 +269,7 @@ export function generateProductDetailData(
 
   const images = product.images ?? [];
   return {
+    product,
     productId: product.id,
     categoryId: product.category_id,
     categoryName: product.category_name ?? '',
@@ -324,9 +292,9 @@ export function generateProductDetailData(
     quantity: 0,
     hasStock: orderable.length > 0,
     supportTakeaway: product.support_takeaway === 1,
-    isPreMade: amount(product.is_premade),
-    isSoldOutForever: amount(product.is_sold_out_forever),
-    hasBoxFee: amount(product.has_box_fee),
+    isPreMade: Number(product.is_premade) || 0,
+    isSoldOutForever: Number(product.is_sold_out_forever) || 0,
+    hasBoxFee: Number(product.has_box_fee) || 0,
     redemption_no: product.redemption_no,
     appointable: sku?.appointable ?? false,
     supportReverseElection: sku?.support_reverse_election ?? false,
@@ -339,33 +307,6 @@ const priceOf = (skus: readonly ProductSku[], groups: readonly AccessoryGroup[])
     groups.filter(isSpecification),
     groups.filter((group) => !isSpecification(group)),
   );
-
-/**
- * Updates an earlier choice to current prices and names. Undefined if a part is no longer
- * available.
- */
-export function choiceNow(
-  { specifications = [] }: Partial<Pick<ProductOptions, 'specifications'>>,
-  sku: ProductSku,
-  materialIds: readonly string[],
-) {
-  const groups = materialGroups(sku, false).map((group) => ({
-    ...group,
-    value: group.value.map((value) => ({
-      ...value,
-      selected: materialIds.includes(keyOf(group.id, value.id)),
-    })),
-  }));
-  if (chosenOf(groups).length < materialIds.length) return undefined;
-  const chosen = specifications.map((group) =>
-    specificationGroup(group, sku.id, sku.specifications, [sku]),
-  );
-  return {
-    price: productDetailSelectedPrice([sku], [], groups),
-    attrs: productDetailSelectedAttributes([...chosen, ...groups]),
-    materialIdNames: generateIds(groups).materialIdNames,
-  };
-}
 
 const rechosen = (detail: ProductDetailData, accessoryList: AccessoryGroup[]) => ({
   ...detail,

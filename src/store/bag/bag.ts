@@ -1,7 +1,7 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { BoxFee } from '#/api/records/shop';
-import { mergeSame, shareDiscount } from '#/rules/bag/changes';
+import { mergeSame } from '#/rules/bag/changes';
 import {
   freshCupsOf,
   originPriceOf,
@@ -11,11 +11,13 @@ import {
   unitsOf,
 } from '#/rules/bag/prices';
 import { type BagSelection, isProduct, type TeaBagItem } from '#/rules/bag/records';
+import { shareOffers } from '#/rules/bag/shares';
 import type { TaxIn } from '#/rules/bag/unitPrice';
 import { freeCupSaving } from '#/rules/checkout/prices';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ActivityStore, productDiscountOf } from '../activity';
 import type { RedemptionPayload } from '../menu/menuProductCache';
+import { tellComboLimit } from './notices';
 import { BagOffers } from './offers';
 
 /** Properties of the shop and the order that prices depend on. */
@@ -57,7 +59,11 @@ export class TeaBag {
   readonly activities = new ActivityStore();
   readonly offers = new BagOffers(this);
 
-  constructor(readonly terms: ShopTerms) {}
+  constructor(
+    readonly terms: ShopTerms,
+    /** The bag of a group order, in which everything is ordered together. */
+    private readonly isParty = false,
+  ) {}
 
   /** Marks the prices as outdated, and cancels a running check. */
   @action distrust() {
@@ -159,29 +165,32 @@ export class TeaBag {
     if (added.length) this.selection = [...this.selection, ...added.map(selectedTea)];
   }
 
-  /** Replaces the selection, and distributes the member discount again. */
+  /** Replaces the selection, and distributes the offers again. */
   @action setSelection(selection: readonly BagSelection[]) {
     this.selection = selection;
-    this.shareDiscount();
+    this.shareOffers();
   }
 
-  /** Replaces the contents, and distributes the member discount again. */
+  /** Replaces the contents, and distributes the offers again. */
   @action change(list: readonly TeaBagItem[], activities?: readonly MemberActivityRecord[]) {
     this.list = list;
-    this.shareDiscount(activities);
+    this.shareOffers(activities);
   }
 
-  /** Distributes the member discount. Needed after changes of the contents or the selection. */
-  @action shareDiscount(
+  /** Distributes reduced prices. Needed after changes of the contents or the selection. */
+  @action shareOffers(
     activities: readonly MemberActivityRecord[] = this.activities.memberActivities,
   ) {
-    const activity = productDiscountOf(activities);
-    if (!activity || !this.isTotalKnown) return;
-    const isSelected = ({ uniqueId }: TeaBagItem) => this.selectedKeys.has(uniqueId);
-    const { list, selected } = shareDiscount(this.list, activity, isSelected);
+    if (!this.isTotalKnown) return;
+    const { list, selected, limit } = shareOffers(this.list, {
+      activity: productDiscountOf(activities),
+      isSelected: ({ uniqueId }) => this.selectedKeys.has(uniqueId),
+      isParty: this.isParty,
+    });
     const keys = new Set([...this.list, ...list].map(({ uniqueId }) => uniqueId));
     const others = this.selection.filter(({ uniqueId }) => !keys.has(uniqueId));
     this.list = list;
     this.selection = [...others, ...[...selected].map(selectedTea)];
+    if (limit !== undefined) tellComboLimit(limit);
   }
 }

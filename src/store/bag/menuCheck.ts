@@ -10,20 +10,13 @@ import {
   combosOf,
   type InvalidBagEntry,
   type PresentMenu,
-  type ShopHours,
   withDetails,
 } from '#/rules/bag/check';
+import { setId } from '#/rules/bag/keys';
 import { isCombo, isProduct } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import type { CurrentShopStore } from '../currentShop';
 import type { TeaBagsStore } from '../teaBags';
-
-const hoursOf = (store: CurrentShopStore): ShopHours => ({
-  isAppointmentStatus: store.isAppointmentStatus,
-  shopClosedAndSupportAppoint: store.shopClosedAndSupportAppoint,
-  shopIsInService: store.shopIsInService,
-  isAppointable: !!store.shop.appointable,
-});
 
 /** Code for a combo meal that is no longer sold. Other errors may just mean an expired session. */
 const notSold = 1302;
@@ -32,9 +25,10 @@ async function setNow(
   set: Parameters<typeof getComboMealDetail>[0],
 ): Promise<[string, ComboDetailReply | null][]> {
   const { code, data } = await getComboMealDetail(set);
-  if (Number(code) === notSold) return [[set.comboMealNo, null]];
+  const id = setId(set);
+  if (Number(code) === notSold) return [[id, null]];
   const told = code === 0 ? data : undefined;
-  return told?.partitions.some(({ products }) => products.length) ? [[set.comboMealNo, told]] : [];
+  return told?.partitions.some(({ products }) => products.length) ? [[id, told]] : [];
 }
 
 interface ToldMenu extends PresentMenu {
@@ -50,12 +44,17 @@ export async function generateShoppingBagProductDetail(
 ): Promise<ToldMenu> {
   const candidates = candidatesFor(sections, items.filter(isProduct));
   const productIds = [...new Set(candidates.map(({ id }) => id))].join(',');
-  const offered = new Set(combosOf(sections).map(({ combo_meal_no }) => combo_meal_no));
+  const offered = combosOf(sections).map(({ combo_meal_no, activity_no }) =>
+    setId({ comboMealNo: combo_meal_no ?? '', activityNo: activity_no ?? '' }),
+  );
   const combos = new Map(
     items
       .filter(isCombo)
-      .filter(({ comboMealNo }) => offered.has(comboMealNo))
-      .map(({ comboMealNo, activityNo }) => [comboMealNo, { shopId, comboMealNo, activityNo }]),
+      .filter((set) => offered.includes(setId(set)))
+      .map(({ comboMealNo, activityNo }) => {
+        const set = { shopId, comboMealNo, activityNo };
+        return [setId(set), set];
+      }),
   );
   const [details, ...sets] = await Promise.all([
     productIds ? getProductDetail({ shopId, productIds }) : undefined,
@@ -95,7 +94,7 @@ export async function checkBag(
   if (!bag.list.every(({ uniqueId }) => asked.has(uniqueId))) {
     return checkBag(store, shopId, sections, options);
   }
-  const { invalid, renewed } = checkItems(bag.list, menu, hoursOf(store));
+  const { invalid, renewed } = checkItems(bag.list, menu, store);
   runInAction(() => {
     bag.replace(renewed);
     bag.list = bag.list.map((item) => ({ ...item, shopId }));
@@ -106,7 +105,7 @@ export async function checkBag(
     void bag.offers.refresh();
   }
   runInAction(() => {
-    bag.shareDiscount(activities);
+    bag.shareOffers(activities);
     bag.isChecked = true;
   });
   return invalid;
@@ -120,7 +119,7 @@ export async function judgeGoods(
   goods: Items,
 ): Promise<BagCheckResult> {
   const menu = await generateShoppingBagProductDetail(sections, shopId, goods);
-  const { invalid, renewed } = checkItems(goods, menu, hoursOf(store));
+  const { invalid, renewed } = checkItems(goods, menu, store);
   const needChangeProductsList = goods.flatMap((item) => {
     const now = renewed.get(item.uniqueId);
     return now && isProduct(now) && isProduct(item) && now.productId !== item.productId

@@ -21,7 +21,7 @@ interface OfferedBag {
   readonly terms: { shop: { id?: number; region_code?: string } };
   change(list: readonly TeaBagItem[]): void;
   replace(others: ReadonlyMap<string, TeaBagItem>): void;
-  shareDiscount(): void;
+  shareOffers(): void;
 }
 
 /** Redemptions: products that the drinks in a bag make cheaper. */
@@ -105,7 +105,7 @@ export class BagOffers {
     const unearned = this.unearned((await this.earned()) ?? []);
     if (!unearned.length) return;
     bag.replace(withdrawn(unearned));
-    bag.shareDiscount();
+    bag.shareOffers();
     tellRedemptionsEnded();
   }
 

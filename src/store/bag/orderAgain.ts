@@ -3,7 +3,7 @@ import { getMallProductDetail } from '#/api/mall';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { entryFromOrder, goodsAgain, type MallLine } from '#/rules/bag/orderAgain';
-import type { IShoppingBagItem } from '#/rules/bag/records';
+import type { IShoppingBagItem, OrderedDrink } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { MenuProductCache } from '../menu/menuProductCache';
 import type { TeaBagsStore } from '../teaBags';
@@ -36,7 +36,7 @@ export async function takeWaitingOrder(store: TeaBagsStore, place: Place) {
 }
 
 /** Returns false if current prices are unknown. */
-async function fill(store: TeaBagsStore, items: IShoppingBagItem[], place: Place) {
+async function fill(store: TeaBagsStore, items: OrderedDrink[], place: Place) {
   const { shopId, sections, activities } = place;
   const menu = await generateShoppingBagProductDetail(sections, shopId, items);
   // Topping prices are only in the product details.
@@ -47,10 +47,12 @@ async function fill(store: TeaBagsStore, items: IShoppingBagItem[], place: Place
     const entries: IShoppingBagItem[] = [];
     const invalid: InvalidBagEntry[] = [];
     for (const item of items) {
-      const entry = entryFromOrder(item, menu.products, activities, shopId);
+      const { uniqueId } = item;
+      const { entry, missing = [] } = entryFromOrder(item, menu.products) ?? {};
       const isMade = !store.shopIsBusyButForPreMade || entry?.isPreMade === 1;
-      if (entry && takesOrders && isMade) entries.push(entry);
-      else invalid.push({ uniqueId: item.uniqueId, name: item.sname });
+      if (entry && takesOrders && isMade) entries.push({ ...entry, shopId });
+      else invalid.push({ uniqueId, name: item.sname });
+      invalid.push(...missing.map((name) => ({ uniqueId, name })));
     }
     // Drinks in the bag are only replaced if some of the order is available.
     if (entries.length) store.clearDrinks();
@@ -60,7 +62,7 @@ async function fill(store: TeaBagsStore, items: IShoppingBagItem[], place: Place
     const bag = store.bagOf();
     // Without new entries, the selection stays as the customer left it.
     if (entries.length) bag.select(...bag.list.map(({ uniqueId }) => uniqueId));
-    bag.shareDiscount(activities);
+    bag.shareOffers(activities);
     store.showInvalidProductsTip(invalid);
   });
   return true;

@@ -1,7 +1,8 @@
 import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
 import { AppConfig } from '#/config/appConfig';
-import type { IShoppingBagItem } from '#/rules/bag/records';
+import type { Redemption } from '#/rules/bag/offers';
+import type { OrderedDrink } from '#/rules/bag/records';
 
 /** Hands over the drinks of a past order to the menu, where they are ordered again. */
 export class MenuProductCache {
@@ -12,11 +13,11 @@ export class MenuProductCache {
     return MenuProductCache.only;
   }
 
-  private items: IShoppingBagItem[] | null = null;
+  private items: OrderedDrink[] | null = null;
   private address: DeliveryAddress | null = null;
 
   /** `address` is null if the order was picked up. */
-  setOMOItems(items: IShoppingBagItem[] | null, address: DeliveryAddress | null) {
+  setOMOItems(items: OrderedDrink[] | null, address: DeliveryAddress | null) {
     this.items = items;
     this.address = address;
   }
@@ -31,10 +32,7 @@ export class MenuProductCache {
   }
 }
 
-export interface RedemptionPayload {
-  redemption_no: string;
-  /** Price factor, like "0.8". */
-  redemption_discount_value: string;
+export interface RedemptionPayload extends Redemption {
   category_name: string;
   category_id: number;
 }

@@ -15,7 +15,9 @@ import { type RouteParams, routes } from '#/config/routes';
 import { FailedPage } from '#/kit/FailedPage';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
+import { setAt } from '#/rules/bag/entry';
 import { isCombo } from '#/rules/bag/records';
+import { reducedUnits } from '#/rules/bag/shares';
 import {
   type Choice,
   comboEntry,
@@ -26,7 +28,6 @@ import {
   partitionNo,
 } from '#/rules/menu/comboChoice';
 import { comboOffer } from '#/rules/menu/comboOffer';
-import { comboPrice } from '#/rules/menu/comboPrice';
 import {
   type AccessoryGroup,
   type AccessoryValue,
@@ -103,9 +104,14 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     return { isAppointment: isAppointmentStatus, isTakeaway: !!takeoutAddress };
   }
 
-  @computed get price() {
-    const parts = Object.values(this.choice).map(({ price }) => price);
-    return this.combo && comboPrice(this.combo, parts, this.bag.list, this.params.uniqueId);
+  /** The combo meal as it would go into the bag. */
+  @computed get entry() {
+    const { combo, choice, bag, replaced } = this;
+    if (!combo) return undefined;
+    const { currency } = this.shoppingBagStore.shop;
+    const entry = comboEntry(combo, choice, { id: Number(this.params.shop_id), currency });
+    const others = bag.list.filter((item) => item !== replaced);
+    return setAt(entry, reducedUnits(others, entry) < entry.userLeftCount);
   }
 
   @action private load = async () => {
@@ -207,12 +213,11 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
   }
 
   @action private confirm() {
-    const { combo, price, replaced, isParty, shoppingBagStore: bags } = this;
+    const { entry, replaced, isParty, shoppingBagStore: bags } = this;
     // A second tap may arrive before the page has closed.
-    if (!combo || !price || this.isOver) return;
+    if (!entry || this.isOver) return;
     if (this.isElsewhere) return this.leave();
     this.isOver = true;
-    const entry = comboEntry(combo, this.choice, price.total, Number(this.params.shop_id));
     if (replaced) bags.modifyComboMealItem(replaced.uniqueId, entry, { isParty });
     else {
       this.bag.select(entry.uniqueId);
@@ -243,7 +248,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
   }
 
   private renderCombo(combo: ComboDetailReply) {
-    const { choice, price, shoppingBagStore: bags } = this;
+    const { choice, entry, shoppingBagStore: bags } = this;
     const chosen = Object.values(choice);
     const isPreMade = chosen.every((detail) => detail.isPreMade === 1);
     return (
@@ -263,11 +268,11 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
             );
           })}
         </ScrollView>
-        {price ? (
+        {entry ? (
           <ComboFooter
             combo={combo}
             names={chosen.map(({ name }) => name).join('+')}
-            price={price}
+            entry={entry}
             offer={comboOffer(combo, bags, isPreMade)}
             isReplacing={!!this.params.uniqueId}
             onConfirm={() => this.confirm()}

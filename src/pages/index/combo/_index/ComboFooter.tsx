@@ -12,18 +12,19 @@ import { textStyles, type } from '#/kit/type';
 import { amountSentence, discountText, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import { kindOf } from '#/rules/bag/entry';
+import type { IComboMealItem } from '#/rules/bag/records';
 import type { ComboOffer } from '#/rules/menu/comboOffer';
-import type { ComboPrice } from '#/rules/menu/comboPrice';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { times } from '#/utils/decimalMath';
+import { minus, times } from '#/utils/decimalMath';
 import type { Currency } from '#/utils/money';
 import { TaxNote } from './TaxNote';
 
 interface Props {
   combo: ComboDetailReply;
   names: string;
-  price: ComboPrice;
+  entry: IComboMealItem;
   offer: ComboOffer;
   isReplacing: boolean;
   onConfirm: () => void;
@@ -31,35 +32,38 @@ interface Props {
 
 function tipOf(
   texts: Texts<'index'>,
-  { discount }: ComboDetailReply,
-  { reason, saved }: ComboPrice,
+  combo: ComboDetailReply,
+  { price }: IComboMealItem,
   currency: Currency,
 ) {
-  if (reason === 'usedUp') return texts.combo_meal_over_quantity;
+  const kind = kindOf(combo);
+  if (kind && price.discountPrice < 0) return texts.combo_meal_over_quantity;
+  const saved = minus(price.originPrice, price.discountPrice);
   const saving = (text: string | undefined, values?: Record<string, unknown>) =>
     amountSentence(text, { price: saved }, currency, values);
-  if (reason === 'price') return saving(texts.combo_meal_discount1);
-  if (reason === 'reduce') return saving(texts.combo_meal_discount3);
-  if (reason !== 'discount') return undefined;
-  const tenths = times(discount, 10);
+  if (kind === 'price') return saving(texts.combo_meal_discount1);
+  if (kind === 'reduce') return saving(texts.combo_meal_discount3);
+  if (kind !== 'discount') return undefined;
+  const tenths = times(combo.discount, 10);
   return menuTexts.setDiscount
     ? `${discountText(tenths)} · ${saving(texts.combo_meal_discount3)}`
     : saving(texts.combo_meal_discount2, { discount: tenths });
 }
 
 export const ComboFooter = observer((props: Props) => {
-  const { combo, names, price, offer, isReplacing, onConfirm } = props;
+  const { combo, names, entry, offer, isReplacing, onConfirm } = props;
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const { origin, total } = price;
+  const { originPrice: origin, discountPrice: total } = entry.price;
   const { isOpen, isBookable, obstacle } = offer;
   const hasDeal = total >= 0;
 
   const obstacles = {
     noStock: texts.combo_meal_detail_no_stock,
     notOnSale: texts.combo_meal_detail_not_on_sale,
+    notBookable: menuTexts.setNotBookable,
   };
-  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price, bags.shop.currency);
+  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, entry, bags.shop.currency);
   const isWarning = !isBookable && (!hasDeal || !!obstacle);
   const [isTellingTimes, setIsTellingTimes] = useState(false);
   const tipText = <Text style={[styles.tipText, isWarning && styles.warning]}>{tip}</Text>;

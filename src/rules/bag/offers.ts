@@ -1,0 +1,34 @@
+import type { ProductPrices, ProductSku } from '#/api/records/product';
+import { times } from '#/utils/decimalMath';
+import { type Currency, toCoins } from '#/utils/money';
+
+const noMemberPrice = { discount_price: undefined, un_include_discount_price: undefined };
+
+/** Drops the member price of a product that takes part in none of the shop's activities. */
+export const memberPriced = <Sold extends ProductPrices>(
+  sold: Sold,
+  activityIds: readonly number[],
+): Sold => (activityIds.length || !sold.discount_price ? sold : { ...sold, ...noMemberPrice });
+
+/** An offer that lowers the price of a product beside others in the bag. */
+export interface Redemption {
+  redemption_no: string;
+  /** Price factor, like "0.8". */
+  redemption_discount_value: string;
+}
+
+/** The product at the price that an offer gives it. */
+export const atRedemptionPrice = <Product extends { skus: ProductSku[] }>(
+  product: Product,
+  { redemption_no, redemption_discount_value }: Redemption,
+  currency: Currency,
+) => {
+  const lowered = (price: ProductSku['price'] | undefined) =>
+    String(toCoins(times(price, redemption_discount_value || 1), currency));
+  const skus = product.skus.map((sku) => ({
+    ...sku,
+    redemption_discount_price: lowered(sku.price),
+    un_include_tax_redemption_discount_price: lowered(sku.un_include_tax_price ?? sku.price),
+  }));
+  return { ...product, redemption_no, skus };
+};

@@ -1,0 +1,164 @@
+import type { ProductActivity } from '#/api/records/activity';
+import { type Items, joined, parted } from './changes';
+import { setAt } from './entry';
+import { comboKey, discountedKey, setId } from './keys';
+import { originPriceOf, unitsOf } from './prices';
+import { type IShoppingBagItem, isCombo, isProduct, isRedeemed, type TeaBagItem } from './records';
+
+/*
+ * Decides how many units the customer gets at a reduced price: drinks with a member discount, and
+ * sets. It is applied to the whole bag after each change, so the price of a bag depends only on its
+ * contents and the selection, not on how they came about.
+ */
+
+type IsSelected = (item: TeaBagItem) => boolean;
+
+/** Price of one unit with the offer, also while it isn't granted; -1 if there is none. */
+const lowerPrice = (item: TeaBagItem) =>
+  (isCombo(item) ? (item.dealPrice ?? item.price.discountPrice) : item.price.originDiscountPrice) ??
+  -1;
+
+const isReduced = ({ price }: TeaBagItem) => price.discountPrice >= 0;
+
+/** Puts those for which it is true first. */
+const first = (a: boolean, b: boolean) => Number(b) - Number(a);
+
+/** Gives each entry in turn as many reduced units as are left. */
+function inTurn(items: Items, most: number) {
+  let left = most;
+  return items.map((item): [TeaBagItem, number] => {
+    const units = Math.max(0, Math.min(left, item.quantity));
+    left -= units;
+    return [item, units];
+  });
+}
+
+// Drinks
+
+const isDiscountable = (item: TeaBagItem): item is IShoppingBagItem =>
+  isProduct(item) && !isRedeemed(item) && lowerPrice(item) >= 0;
+
+export const hasDiscount = (list: Items) =>
+  list.some((item) => isDiscountable(item) && item.activityId >= 0 && isReduced(item));
+
+function isEarned({ lower_count = 0, lower_pay = 0 }: ProductActivity, ordered: Items) {
+  const units = unitsOf(ordered.filter(isDiscountable));
+  return units >= lower_count && originPriceOf(ordered) >= Number(lower_pay);
+}
+
+/** Selected drinks come first, then the most expensive ones. */
+function discountedUnits(list: Items, activity: ProductActivity, isSelected: IsSelected) {
+  const most = isEarned(activity, list.filter(isSelected))
+    ? Number(activity.max_count) || Number.POSITIVE_INFINITY
+    : 0;
+  const drinks = list.filter(isDiscountable).sort(
+    (a, b) =>
+      first(isSelected(a), isSelected(b)) ||
+      lowerPrice(b) - lowerPrice(a) ||
+      // Of equal entries, the one that has the discount keeps it.
+      first(isReduced(a), isReduced(b)),
+  );
+  return inTurn(drinks, most);
+}
+
+// Sets
+
+/** Units of a set that have the reduced price already. */
+export const reducedUnits = (list: Items, set: Parameters<typeof setId>[0]) =>
+  unitsOf(list.filter((item) => isCombo(item) && isReduced(item) && setId(item) === setId(set)));
+
+/** Sets that have the reduced price keep it first, then selected ones get it. */
+function allowedUnits(list: Items, isSelected: IsSelected) {
+  const sets = list
+    .filter(isCombo)
+    .filter((set) => lowerPrice(set) >= 0)
+    .sort((a, b) => first(isReduced(a), isReduced(b)) || first(isSelected(a), isSelected(b)));
+  return [...new Set(sets.map(setId))].flatMap((id) => {
+    const same = sets.filter((set) => setId(set) === id);
+    return inTurn(same, Math.min(...same.map(({ userLeftCount }) => userLeftCount)));
+  });
+}
+
+// The bag
+
+const takesPart = (item: TeaBagItem) =>
+  isCombo(item) ? lowerPrice(item) >= 0 : isDiscountable(item);
+
+const choiceOf = (item: TeaBagItem) => (isCombo(item) ? comboKey(item, 0) : item.originUniqueId);
+
+/** Whether the same set is also selected at the full price. */
+const isWantedAnyway = (set: TeaBagItem, list: Items, isSelected: IsSelected) =>
+  list.some((item) => !isReduced(item) && isSelected(item) && choiceOf(item) === choiceOf(set));
+
+/** The entry with all its units at the reduced or at the full price. */
+function priced(item: TeaBagItem, isLess: boolean, activityId: number): TeaBagItem {
+  if (isCombo(item)) return setAt(item, isLess);
+  const discountPrice = isLess ? lowerPrice(item) : -1;
+  return {
+    ...item,
+    activityId: isLess ? activityId : -1,
+    price: { ...item.price, discountPrice },
+  };
+}
+
+interface Shared {
+  list: Items;
+  /** New keys of the selected entries. */
+  selected: ReadonlySet<string>;
+  /** The customer's limit of a set, if units have lost the reduced price by it. */
+  limit?: number;
+}
+
+export interface Sharing {
+  /** The member discount, if the shop has one. */
+  activity?: ProductActivity;
+  isSelected: IsSelected;
+  /** Sets that lose the reduced price stay selected, because a group orders everything together. */
+  isParty?: boolean;
+}
+
+export function shareOffers(list: Items, { activity, isSelected, isParty }: Sharing): Shared {
+  const { id: activityId = -1 } = activity ?? {};
+  const reduced = new Map([
+    ...(activity ? discountedUnits(list, activity, isSelected) : []),
+    ...allowedUnits(list, isSelected),
+  ]);
+  const made = new Map<string, TeaBagItem>();
+  const selected = new Set<string>();
+  let limit: number | undefined;
+
+  /** Merges units of the same choice that have the same price and selection. */
+  const put = (item: TeaBagItem, isChosen: boolean) => {
+    const isSame = (other: TeaBagItem) =>
+      takesPart(other) &&
+      choiceOf(other) === choiceOf(item) &&
+      other.price.discountPrice === item.price.discountPrice &&
+      selected.has(other.uniqueId) === isChosen;
+    const same = [...made.values()].find(isSame);
+    let uniqueId = same?.uniqueId ?? item.uniqueId;
+    while (!same && made.has(uniqueId)) uniqueId = discountedKey(uniqueId, activityId);
+    made.set(uniqueId, same ? joined(same, item) : { ...item, uniqueId });
+    if (isChosen) selected.add(uniqueId);
+  };
+
+  for (const item of list) {
+    const isChosen = isSelected(item);
+    const units = reduced.get(item);
+    if (units === undefined) {
+      made.set(item.uniqueId, item);
+      if (isChosen) selected.add(item.uniqueId);
+      continue;
+    }
+    const [less, full] = parted(item, units);
+    if (isProduct(item) && less.quantity && full.quantity) {
+      less.uniqueId = discountedKey(item.originUniqueId, activityId);
+      full.uniqueId = item.originUniqueId;
+    }
+    const hasLost = isCombo(item) && isReduced(item) && full.quantity > 0;
+    if (hasLost) limit = item.userLeftCount;
+    const isKept = isChosen && (!hasLost || isParty || isWantedAnyway(item, list, isSelected));
+    if (full.quantity) put(priced(full, false, activityId), isKept);
+    if (less.quantity) put(priced(less, true, activityId), isChosen);
+  }
+  return { list: [...made.values()], selected, limit };
+}
