@@ -1,14 +1,22 @@
+import type { FrameworkModal } from '#/framework/modal';
 import { session } from './session';
-import { type ModalOptions, UiFeedback } from './uiFeedback';
+import { UiFeedback } from './uiFeedback';
 
-/** Resolves to whether the customer agreed; false if another customer has logged in meanwhile. */
-export const askModal = (options: ModalOptions) => {
+/**
+ * Resolves to true if the customer agreed, and to false if they pressed the other button. Closing
+ * the question decides nothing, so that the answer is undefined. It is also undefined if another
+ * customer has logged in meanwhile.
+ */
+export const askModal = (options: FrameworkModal) => {
   const { customerId } = session();
-  return new Promise<boolean>((resolve) => {
+  return new Promise<boolean | undefined>((resolve) => {
+    const decide = (hasAgreed: boolean) =>
+      resolve(customerId === session().customerId ? hasAgreed : undefined);
     void UiFeedback.showModal({
       ...options,
-      onConfirmPress: () => resolve(customerId === session().customerId),
-      onCancelPress: () => resolve(false),
+      onConfirmPress: () => decide(true),
+      onCancelPress: () => decide(false),
+      onClose: () => resolve(undefined),
     });
   });
 };

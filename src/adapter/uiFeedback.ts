@@ -6,15 +6,17 @@ import { session } from './session';
 
 export interface ModalOptions extends FrameworkModal {
   onConfirmPress?: () => void;
-  /** `isPressed` is false if the question was closed without a button. */
-  onCancelPress?: (isPressed: boolean) => void;
+  /** Runs only for the button. */
+  onCancelPress?: () => void;
+  /** Runs if the question was closed without a button, or together with its page. */
+  onClose?: () => void;
 }
 
 /** Uses the phone's alert on Android, which has no colours, and the framework's modal elsewhere. */
 function showModal(options: ModalOptions) {
   // A toast would cover the question.
   feedback.hideToast();
-  const { onConfirmPress, onCancelPress, ...rest } = options;
+  const { onConfirmPress, onCancelPress, onClose, ...rest } = options;
   const modal = {
     ...rest,
     showCancel: options.showCancel ?? true,
@@ -28,14 +30,16 @@ function showModal(options: ModalOptions) {
       cancelText: modal.cancelText ?? '',
       confirmText: modal.confirmText ?? '',
       showCancel: modal.showCancel,
-      onCancel: (isPressed) => onCancelPress?.(isPressed),
       onConfirm: () => onConfirmPress?.(),
+      onCancel: () => onCancelPress?.(),
+      onClose: () => onClose?.(),
     });
     return undefined;
   }
   return showFrameworkModal(modal).then((answer) => {
     if (answer.confirm) onConfirmPress?.();
-    else onCancelPress?.(answer.isPressed);
+    else if (answer.cancel) onCancelPress?.();
+    else onClose?.();
     return answer;
   });
 }

@@ -11,11 +11,10 @@ export interface FrameworkModal {
   confirmColor?: string;
 }
 
-/** The button that closed the modal. The back key sets `cancel`, but not `isPressed`. */
+/** The button that was pressed. Neither is set if the modal was closed without one. */
 interface ModalAnswer {
   confirm: boolean;
   cancel: boolean;
-  isPressed: boolean;
 }
 
 export async function showModal(options: FrameworkModal): Promise<ModalAnswer> {
@@ -42,6 +41,5 @@ export async function showModal(options: FrameworkModal): Promise<ModalAnswer> {
     ),
     { cancelled: undefined },
   );
-  const confirm = pressed === 'confirm';
-  return { confirm, cancel: !confirm, isPressed: !!pressed };
+  return { confirm: pressed === 'confirm', cancel: pressed === 'cancel' };
 }

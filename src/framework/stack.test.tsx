@@ -253,7 +253,7 @@ test('toasts outlive their page; the loading indicator is only shown on the page
   expect(text('Sending')).toBeNull();
 });
 
-test('a modal is only shown with its page, and is cancelled when the page closes', async () => {
+test('a modal is only shown with its page, and closes without an answer when the page does', async () => {
   await go(() => navigateTo('/detail?id=1'));
   let answer: unknown;
   await go(async () => void showModal({ title: 'Leave?' }).then((given) => (answer = given)));
@@ -263,7 +263,7 @@ test('a modal is only shown with its page, and is cancelled when the page closes
   expect(screen.getByText('Leave?')).toBeOnTheScreen();
   await go(() => navigateBack());
   expect(screen.queryByText('Leave?')).toBeNull();
-  expect(answer).toEqual({ confirm: false, cancel: true, isPressed: false });
+  expect(answer).toEqual({ confirm: false, cancel: false });
 
   // A modal opened together with a page belongs to the new page.
   await go(async () => {

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { PageFrame } from '#/framework/frame';
 import { noteOpened } from '#/testing/opened';
+import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
 import LongImagePage from './member/long_image_page/index';
@@ -89,11 +91,16 @@ test.each([{}, { room_id: '7' }, { pluginUrl: '/pages/nowhere' }])(
 );
 
 test('an update can be put off, but not a required one', async () => {
-  const drawn = await showPage(new TransferPage({ type: '1', data: '2' }));
-  expect(screen.getAllByRole('button')).toHaveLength(2);
-  fireEvent.press(screen.getByRole('button', { name: 'Later' }));
-  await act(async () => {});
-  drawn.unmount();
+  const back = jest.spyOn(Navigator, 'back').mockReturnValue(undefined as never);
+  const later = () => fireEvent.press(screen.getByRole('button', { name: 'Later' }));
+  for (const putOff of [later, pressBack]) {
+    const drawn = await showPage(new TransferPage({ type: '1', data: '2' }));
+    expect(screen.getAllByRole('button')).toHaveLength(2);
+    putOff();
+    await act(async () => {});
+    drawn.unmount();
+  }
+  expect(back).toHaveBeenCalledTimes(2);
 
   await showPage(new TransferPage({ type: '1', data: '3' }));
   expect(screen.getAllByRole('button')).toHaveLength(1);

@@ -9,9 +9,10 @@ export interface AlertOptions {
   cancelText: string;
   confirmText: string;
   showCancel: boolean;
-  /** `isPressed` is false if the alert was dismissed, or the page below it closed. */
-  onCancel: (isPressed: boolean) => void;
   onConfirm: () => void;
+  onCancel: () => void;
+  /** Called if the alert was dismissed, or the page below it closed. */
+  onClose: () => void;
 }
 
 interface UtilityModule {
@@ -51,18 +52,13 @@ export async function getLocationAuthorizationStatus(): Promise<number> {
   return { undetermined: 0, denied: 2, granted: 3 }[status] ?? 0;
 }
 
-/**
- * Dismissing a question doesn't press "cancel". Dismissing an alert with a single button confirms
- * it.
- */
-const dismissed = ({ showCancel, onCancel, onConfirm }: AlertOptions) =>
-  showCancel ? onCancel(false) : onConfirm();
-
 export function showAlert(options: AlertOptions): void {
-  const cancel = { text: options.cancelText, onPress: () => options.onCancel(true) };
-  const confirm = { text: options.confirmText, onPress: options.onConfirm };
-  Alert.alert(options.title, options.content, options.showCancel ? [cancel, confirm] : [confirm], {
+  const { showCancel, onConfirm, onCancel, onClose } = options;
+  const cancel = { text: options.cancelText, onPress: onCancel };
+  const confirm = { text: options.confirmText, onPress: onConfirm };
+  Alert.alert(options.title, options.content, showCancel ? [cancel, confirm] : [confirm], {
     cancelable: true,
-    onDismiss: () => dismissed(options),
+    // With a single button, dismissing the alert counts as pressing it.
+    onDismiss: showCancel ? onClose : onConfirm,
   });
 }

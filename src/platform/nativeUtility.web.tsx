@@ -21,20 +21,19 @@ export async function getLocationAuthorizationStatus() {
 }
 
 export function showAlert(options: AlertOptions): void {
+  const { showCancel, onConfirm, onCancel, onClose } = options;
   void openOverlay<() => void>(
     (close) => (
       <Dialog
         title={options.title}
         content={options.content}
-        onBack={() => close(options.showCancel ? () => options.onCancel(false) : options.onConfirm)}
+        onBack={() => close(showCancel ? onClose : onConfirm)}
         buttons={[
-          ...(options.showCancel
-            ? [{ text: options.cancelText, onPress: () => close(() => options.onCancel(true)) }]
-            : []),
-          { text: options.confirmText, strong: true, onPress: () => close(options.onConfirm) },
+          ...(showCancel ? [{ text: options.cancelText, onPress: () => close(onCancel) }] : []),
+          { text: options.confirmText, strong: true, onPress: () => close(onConfirm) },
         ]}
       />
     ),
-    { cancelled: options.showCancel ? () => options.onCancel(false) : () => {} },
+    { cancelled: onClose },
   ).then((pressed) => pressed());
 }

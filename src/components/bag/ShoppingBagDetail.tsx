@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
+import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -111,22 +111,12 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const onClickMallFusionOrder = () =>
     select(hasAllMall ? others('mallFusion') : [...others('mallFusion'), ...goods()]);
 
-  const ask = (content: string, onConfirmPress: () => void) => {
+  const ask = async (content: string, goOn: () => void) => {
     if (isAsking.current) return;
     isAsking.current = true;
-    const done = () => {
-      isAsking.current = false;
-    };
-    void UiFeedback.showModal({
-      content,
-      cancelText: texts.common_cancel,
-      confirmText: texts.common_confirm,
-      onCancelPress: done,
-      onConfirmPress: () => {
-        done();
-        onConfirmPress();
-      },
-    });
+    const isSure = await askModal({ content });
+    isAsking.current = false;
+    if (isSure) goOn();
   };
 
   const limit = bags.shop.limit_cup ?? usualLimit;
@@ -144,7 +134,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
           hitSlop={8}
           style={styles.clear}
           onPress={() =>
-            ask(`${texts.index_clear_shopping_cart}?`, () => bags.clearShoppingBag(isParty))
+            void ask(`${texts.index_clear_shopping_cart}?`, () => bags.clearShoppingBag(isParty))
           }
         >
           <Icon src="/img/common/menu_icon_empty.png" style={styles.clearIcon} />

@@ -10,6 +10,7 @@ import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { drink, row, section, sku } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
+import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { CheckoutGate } from './checkoutGate';
@@ -89,9 +90,11 @@ test('items in the bag can be changed, deselected and removed', async () => {
   await press(/^Check ?out/i);
   expect(opened).toEqual([]);
 
-  await press(/Empty|Clear/);
-  await press('Cancel');
-  expect(bag()).toEqual([['Drink 13', 1]]);
+  for (const refuse of [() => press('Cancel'), () => act(async () => void pressBack())]) {
+    await press(/Empty|Clear/);
+    await refuse();
+    expect(bag()).toEqual([['Drink 13', 1]]);
+  }
   await press(/Empty|Clear/);
   await press('Confirm');
   expect(bag()).toEqual([]);

@@ -1,4 +1,5 @@
 import { linkQuery, openLink, readLink } from '#/adapter/deepLinkRouter';
+import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { requirePlugin } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -21,7 +22,7 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
   override componentDidMount() {
     const { isPlugin, type, q = '' } = this.params;
     if (isPlugin && isPlugin !== 'false') this.openPlugin();
-    else if (type === '1') this.askForUpdate();
+    else if (type === '1') void this.askForUpdate();
     else void this.follow(q);
   }
 
@@ -54,7 +55,7 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
     else Navigator.tab(routes.menu);
   }
 
-  private askForUpdate() {
+  private async askForUpdate() {
     const texts = this.texts('transfer');
     const kinds: Record<string, { content?: string; confirmText?: string; showCancel?: boolean }> =
       {
@@ -67,23 +68,18 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
       };
     const { data = '' } = this.params;
     const { content = '', confirmText = '', showCancel = false } = kinds[data] ?? {};
-    UiFeedback.showModal({
+    const isWanted = await askModal({
       title: texts.transfer_update_title,
       cancelText: texts.transfer_update_later,
       content,
       confirmText,
       showCancel,
       confirmColor: colors.gold,
-      onConfirmPress: () => {
-        UpdateManager.applyUpdate();
-        this.record('b');
-      },
-      onCancelPress: () => {
-        if (data === '2') this.goBack();
-        if (data === '3') UpdateManager.applyUpdate();
-        this.record(data === '3' ? 'b' : 'a');
-      },
     });
+    if (isWanted) UpdateManager.applyUpdate();
+    // There is nothing else on this page.
+    else this.goBack();
+    this.record(isWanted ? 'b' : 'a');
   }
 
   private record(updateChooseState: string) {

@@ -91,7 +91,7 @@ const applyForRefund: Action = async (record) => {
     confirmColor: colors.gold,
     cancelText: orderTexts.riskGoOn,
     cancelColor: colors.ink,
-    onCancelPress: (isPressed) => isPressed && openRefundApply(record),
+    onCancelPress: () => openRefundApply(record),
   });
 };
 

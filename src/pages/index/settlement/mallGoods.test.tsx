@@ -18,6 +18,7 @@ import { stores } from '#/store/registry';
 import { logInAgain, signIn } from '#/testing/customer';
 import { drink, goods } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
+import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
@@ -388,13 +389,15 @@ describe('in a flash sale', () => {
 
   test('a delivery fee that fails to load can be retried, and from the fourth time on the customer can leave', async () => {
     inBook();
-    for (const data of [null, {}, null, null]) answer(check, data, data ? 0 : 500);
+    for (const data of [null, {}, null, null, null]) answer(check, data, data ? 0 : 500);
     await enter();
     for (let time = 0; time < 3; time += 1) {
       expect(totals()).toEqual(['…', '…']);
       expect(shown('Order again')).toBe(false);
       await press('Try again');
     }
+    await act(async () => void pressBack());
+    await press('Reload');
     await press('Order again');
     expect(opened).toEqual([`tab ${routes.menu}`]);
     expect([calculation, strategies].flatMap(asked)).toEqual([]);

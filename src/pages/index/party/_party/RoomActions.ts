@@ -130,7 +130,7 @@ export class RoomActions {
       title,
       cancelText: party_exit_order,
       confirmText: party_exit_none,
-      onCancelPress: (isPressed) => isPressed && void this.alone(this.room.exitOrder),
+      onCancelPress: () => void this.alone(this.room.exitOrder),
     });
   };
 

@@ -58,7 +58,7 @@ export class Settling {
             content: texts.party_settement_text_warn,
             cancelText: confirm,
             confirmText: texts.party_settement_wait,
-            onCancelPress: (isPressed) => isPressed && void this.goSettememtPage(),
+            onCancelPress: () => void this.goSettememtPage(),
           }
         : {
             content: texts.party_settement_text,

@@ -36,7 +36,7 @@ export function shopQuestion(
         title: texts.party_making_busy,
         cancelText: leave,
         confirmText: goOn ? texts.party_keep_tips : stay,
-        onCancelPress: (isPressed) => isPressed && selectShop(),
+        onCancelPress: selectShop,
         onConfirmPress: goOn,
       };
     case ShopState.TakeawayBusy:

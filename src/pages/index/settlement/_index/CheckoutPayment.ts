@@ -75,7 +75,7 @@ export class CheckoutPayment {
         outcome.freezeItems();
         void outcome.showUnpaid(order, true);
       },
-      onCancelPress: (isPressed) => isPressed && void this.cancelAndRefund(order),
+      onCancelPress: () => void this.cancelAndRefund(order),
     });
   }
 
@@ -167,9 +167,9 @@ export class CheckoutPayment {
     if (end === 'paid') return;
 
     if (end === 'cancelled' && choice.selectWallet) {
-      const answer = await askForRest(order.orderNo, checkout);
-      if (answer === 'yes') return this.payFor(order);
-      if (answer === 'no') return this.cancelAndRefund(order);
+      const paysRest = await askForRest(order.orderNo, checkout);
+      if (paysRest) return this.payFor(order);
+      if (paysRest === false) return this.cancelAndRefund(order);
     }
 
     const { WECHAT, ALIPAY } = PaymentId;

@@ -164,19 +164,17 @@ export class SeckillShare extends MallShare {
   private async askAgain(): Promise<void> {
     const { texts } = this;
     this.failures += 1;
-    const mayLeave = this.failures > triesBeforeMenu;
     const isWanted = await askModal({
       title: texts.common_hint,
       content: checkoutTexts.freightFailed,
       confirmText: checkoutTexts.freightAgain,
       confirmColor: colors.gold,
-      showCancel: mayLeave,
+      showCancel: this.failures > triesBeforeMenu,
       cancelText: LangStore.getLang('', 'code').order_again,
     });
     if (isWanted) return this.price();
-    // Leaving the page also closes the question.
     this.setPricing(false, true);
-    if (mayLeave && this.checkout.isInView()) Navigator.tab(routes.menu);
+    if (isWanted === false && this.checkout.isInView()) Navigator.tab(routes.menu);
   }
 
   private async chooseOtherAddress(message?: string) {
@@ -187,6 +185,7 @@ export class SeckillShare extends MallShare {
       confirmText: checkoutTexts.addressReselect,
       confirmColor: colors.gold,
     });
+    if (isWanted === undefined) return this.setPricing(false, true);
     this.setAddress(null);
     this.takeFee(0);
     if (isWanted) this.chooseAddress();

@@ -32,8 +32,9 @@ export function follow(lead: Lead, { isParty, stores }: Checkout, times: Times) 
 /** Shows the question and opens the page for the answer. Returns whether it was "yes". */
 export async function showPrompt(prompt: Prompt, checkout: Checkout, times: Times) {
   const isConfirmed = await askModal(prompt.modal);
+  if (isConfirmed === undefined) return false;
   const lead = isConfirmed ? prompt.confirm : prompt.cancel;
-  // Leaving the page also closes the question, as if it had been cancelled.
+  // An Android phone's alert stays open when another page opens.
   if (lead && checkout.isInView()) follow(lead, checkout, times);
   return isConfirmed;
 }

@@ -1,0 +1,55 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Alert, Platform, View } from 'react-native';
+import '#/app/session';
+import * as simulated from '#/platform/nativeUtility';
+import { pressBack } from '#/testing/pressBack';
+import { show } from '#/testing/render';
+import { settled } from '#/testing/setup';
+import { askModal } from './feedback';
+
+afterEach(() => jest.restoreAllMocks());
+
+type Way = 'Yes' | 'No' | 'back';
+
+function answerOnScreen(way: Way) {
+  if (way === 'back') pressBack();
+  else fireEvent.press(screen.getByRole('button', { name: way }));
+}
+
+/** Android reports either the button or that the alert was dismissed. */
+function answerAlert(way: Way) {
+  const [, , buttons, options] = jest.mocked(Alert.alert).mock.lastCall ?? [];
+  if (way === 'back') options?.onDismiss?.();
+  else buttons?.find(({ text }) => text === way)?.onPress?.();
+}
+
+test.each<[phone: string, prepare: () => void, answer: (way: Way) => void]>([
+  ['an iPhone', () => jest.replaceProperty(Platform, 'OS', 'ios'), answerOnScreen],
+  [
+    'an Android phone',
+    () => {
+      const real = jest.requireActual<typeof simulated>('#/platform/nativeUtility.tsx');
+      jest.spyOn(simulated, 'showAlert').mockImplementation(real.showAlert);
+      jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+    },
+    answerAlert,
+  ],
+  ['a browser', () => {}, answerOnScreen],
+])('on %s, only a button answers a question', async (_, prepare, answer) => {
+  prepare();
+  await show(<View />);
+  const answers: (boolean | undefined)[] = [];
+  for (const [way, showCancel] of [
+    ['Yes', true],
+    ['No', true],
+    ['back', true],
+    // A message with a single button has only one answer.
+    ['back', false],
+  ] as const) {
+    const question = { title: 'Leave?', confirmText: 'Yes', cancelText: 'No', showCancel };
+    await act(async () => void askModal(question).then((given) => answers.push(given)));
+    answer(way);
+    await act(settled);
+  }
+  expect(answers).toEqual([true, false, undefined, true]);
+});
