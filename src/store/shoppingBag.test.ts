@@ -408,7 +408,14 @@ describe('the bag against a new menu', () => {
     async (_, answer, isGone) => {
       const set = combo();
       const sets = section(
-        [row({ combo_meal_no: set.comboMealNo, on_sale_time: true, show_price: 19.9 })],
+        [
+          row({
+            combo_meal_no: set.comboMealNo,
+            activity_no: set.activityNo,
+            on_sale_time: true,
+            show_price: 19.9,
+          }),
+        ],
         'ComboCategory',
       );
       store.changeComboMealItem(set.uniqueId, 1, set);
@@ -483,7 +490,11 @@ describe('the bag against a new menu', () => {
 
   test('goods of `bagList` are checked without changing the bag', async () => {
     const bagList = [drink({ productId: 9 }), drink({ productId: 99, sname: 'Gone' })];
-    const found = { ...bagList[0], sname: 'Drink 12 regular' } as IShoppingBagItem;
+    const found = {
+      ...bagList[0],
+      name: 'Drink 12',
+      sname: 'Drink 12 regular',
+    } as IShoppingBagItem;
     say();
     const result = await store.checkShoppingBagList(1, menu, {
       bagList: [found, ...bagList.slice(1)],
@@ -630,8 +641,9 @@ test('ordered goods leave the bag, others stay', () => {
 });
 
 test('a combo meal edited to equal another one is merged with it', () => {
-  const other = combo({ uniqueId: 'C1-<#19.9#>-A1-3-13----' });
-  for (const item of [combo(), other]) store.changeComboMealItem(item.uniqueId, 1, item);
-  store.modifyComboMealItem(other.uniqueId, combo());
+  const two = combo({ userLeftCount: 2 });
+  const other = { ...two, uniqueId: 'C1-<#19.9#>-A1-3-13----' };
+  for (const item of [two, other]) store.changeComboMealItem(item.uniqueId, 1, item);
+  store.modifyComboMealItem(other.uniqueId, two);
   expect(bag()).toEqual({ [combo().uniqueId]: 2 });
 });

@@ -15,16 +15,17 @@ import {
   getStoreMenu,
 } from '#/api/shop';
 import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
-import { hasDiscount, hasRedemption } from '#/rules/bag/changes';
+import { hasRedemption } from '#/rules/bag/changes';
 import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
+import { atRedemptionPrice, type Redemption } from '#/rules/bag/offers';
 import { isCombo, isProduct } from '#/rules/bag/records';
+import { hasDiscount } from '#/rules/bag/shares';
 import { hasConflict } from '#/rules/checkout/couponConflict';
 import { findAsked, signOf } from '#/rules/checkout/lostOrder';
 import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
 import { modeType } from '#/rules/checkout/records';
 import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
-import { comboPrice } from '#/rules/menu/comboPrice';
 import {
   accessoryItemActionReGenerateProductDetailData,
   generateProductDetailData,
@@ -36,7 +37,7 @@ import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
-import { enableBoundaryChecking, plus, round, times } from '#/utils/decimalMath';
+import { enableBoundaryChecking, plus } from '#/utils/decimalMath';
 import { aroundTheCorner } from '../addresses';
 import { monthlyGifts, openingGifts } from '../memberGifts';
 import { sharesOf } from '../partyBills';
@@ -103,17 +104,11 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
   const isTakeaway = !!bags.takeoutAddress;
   const selectAll = () =>
     bags.bagOf().select(...bags.shoppingBagList.map(({ uniqueId }) => uniqueId));
-  const entryFor = (
-    product: Menu['products'][number],
-    quantity: number,
-    redemption_no?: string,
-  ) => {
-    const detail = generateProductDetailData(
-      { specifications: [], videos: [], ...product, redemption_no, skus: product.skus ?? [] },
-      false,
-      isTakeaway,
-    );
-    return entryOf(tapped(detail, roll, isTakeaway), { quantity, shopId }, activities);
+  const entryFor = (product: Menu['products'][number], quantity: number, offer?: Redemption) => {
+    const sold = { specifications: [], videos: [], ...product, skus: product.skus ?? [] };
+    const offered = offer ? atRedemptionPrice(sold, offer, bags.currency) : sold;
+    const detail = generateProductDetailData(offered, false, isTakeaway);
+    return entryOf(tapped(detail, roll, isTakeaway), { quantity, shopId });
   };
   const add = (...wanted: Parameters<typeof entryFor>) => {
     const entry = entryFor(...wanted);
@@ -139,8 +134,7 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
   if (combo) {
     const hours = { isAppointment: false, isTakeaway };
     const choice = firstChoices(combo.partitions, hours, () => undefined);
-    const parts = Object.values(choice).map(({ price }) => price);
-    const entry = comboEntry(combo, choice, comboPrice(combo, parts, []).total, shopId);
+    const entry = comboEntry(combo, choice, bags.shop);
     bags.changeComboMealItem(entry.uniqueId, 1, entry);
     selectAll();
   }
@@ -153,16 +147,12 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
     categoryIds: drinks.map(({ categoryId }) => String(categoryId)),
     productIds: drinks.map(({ productId }) => String(productId)),
   });
-  const { discountProducts, discountValue, activityNo } = data ?? {};
+  const { discountProducts, discountValue = '1', activityNo = '' } = data ?? {};
   const offered = products.find(({ id }) =>
     discountProducts?.some(({ productId }) => Number(productId) === id),
   );
   if (!offered) return;
-  const skus = offered.skus?.map((sku) => ({
-    ...sku,
-    redemption_discount_price: round(times(sku.price, discountValue), 2),
-  }));
-  add({ ...offered, skus }, 1, activityNo);
+  add(offered, 1, { redemption_no: activityNo, redemption_discount_value: discountValue });
 }
 
 /** The drinks at the checkout, sometimes with coupons that can be combined. */

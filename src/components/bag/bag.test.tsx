@@ -18,7 +18,7 @@ import { presentMenu } from '#/store/bag/presentMenu';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
-import { drink, goods, row, section } from '#/testing/goods';
+import { drink, goods, row, section, sku } from '#/testing/goods';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
@@ -404,7 +404,13 @@ describe('the line about offers', () => {
 
 describe('add-ons', () => {
   const offer = { categoryId: '3', productId: '20', activityNo: '6', discountValue: '0.8' };
-  const cake = row({ id: 20, name: 'Cake', price: '19', is_single_specification: true });
+  const cake = row({
+    id: 20,
+    name: 'Cake',
+    price: '19',
+    skus: [sku({ id: 200, price: 19 })],
+    is_single_specification: true,
+  });
   const enterMenu = (has_stock: boolean) =>
     enter(
       <>
@@ -454,7 +460,13 @@ describe('add-ons', () => {
 
 describe('a group order’s menu above the customer’s own', () => {
   const menus = { own: false, group: true };
-  const cake = row({ id: 20, name: 'Cake', price: '19', is_single_specification: true });
+  const cake = row({
+    id: 20,
+    name: 'Cake',
+    price: '19',
+    skus: [sku({ id: 200, price: 19 })],
+    is_single_specification: true,
+  });
   const products = [section([cake])];
   const enterMenus = async (offer?: OrderActivityRecord) => {
     const tea = [drink({ quantity: 2 })];

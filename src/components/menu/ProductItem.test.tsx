@@ -31,7 +31,6 @@ const Row = observer(({ product }: { product: MenuProductRow }) => {
         taxed: 'incl. tax',
         textScale: 1,
       })}
-      categoryId={3}
       categoryName="Fruit tea"
       onSelectSpecAction={choose}
     />

@@ -32,7 +32,6 @@ import { type RowShape, sizes, type Tag } from './rowShape';
 interface Props {
   product: MenuProductRow;
   shape: RowShape;
-  categoryId: number;
   categoryName: string;
   isParty?: boolean;
   onSelectSpecAction: (row: MenuProductRow, categoryName: string) => void;
@@ -46,7 +45,7 @@ const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
  * and the offers.
  */
 export const MenuProductItem = observer((props: Props) => {
-  const { product, shape, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
+  const { product, shape, categoryName, isParty = false, onSelectSpecAction } = props;
   const texts = useLang('index');
   const { shoppingBagStore: bags, user } = useStores();
   const bag = bags.bagOf(isParty);

@@ -368,7 +368,6 @@ const Item = observer(
           <MenuProductItem
             product={item.row}
             shape={item.shape}
-            categoryId={section.id}
             categoryName={section.name}
             isParty={isParty}
             onSelectSpecAction={onSelect}

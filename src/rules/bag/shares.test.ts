@@ -8,8 +8,11 @@ const inBag = (list: Items) =>
   list.map(({ uniqueId, quantity, price }) => [uniqueId, quantity, price.discountPrice]);
 
 const all = () => true;
-const share = (list: Items, activity?: ProductActivity) =>
-  shareOffers(list, { activity, isSelected: all });
+const share = (list: Items, activity?: ProductActivity, sharing?: Partial<Sharing>) => {
+  const shared = shareOffers(list, { activity, isSelected: all, ...sharing });
+  if (!shared) throw new Error('Nothing has an offer');
+  return shared;
+};
 
 describe('a member discount', () => {
   const activity = (limits: Partial<ProductActivity>): ProductActivity => ({
@@ -159,17 +162,12 @@ describe('a combo meal', () => {
     ],
   ])('%s', (_, bag, selected, after, ticked, sharing) => {
     const isSelected = ({ uniqueId }: { uniqueId: string }) => selected.includes(uniqueId);
-    const shared = shareOffers(bag, { isSelected, ...sharing });
+    const shared = share(bag, undefined, { isSelected, ...sharing });
     expect(inBag(shared.list)).toEqual(after);
     expect([...shared.selected].sort()).toEqual([...ticked].sort());
-    expect(
-      inBag(
-        shareOffers(shared.list, {
-          isSelected: ({ uniqueId }) => shared.selected.has(uniqueId),
-          ...sharing,
-        }).list,
-      ),
-    ).toEqual(after);
+    const isStillSelected = ({ uniqueId }: { uniqueId: string }) => shared.selected.has(uniqueId);
+    const again = share(shared.list, undefined, { isSelected: isStillSelected, ...sharing });
+    expect(inBag(again.list)).toEqual(after);
   });
 
   test('has the limit of the latest one', () => {
@@ -179,13 +177,13 @@ describe('a combo meal', () => {
       delta: 1,
       item: today,
     });
-    expect(shareOffers(list, { isSelected: all })).toMatchObject({ limit: undefined });
+    expect(share(list)).toMatchObject({ limit: undefined });
   });
 
   test('at the full price counts for the member who added it', () => {
     const ours = combo({ spell_users: { 5: 1 } });
     const { list } = changeCombo([ours], { uniqueId: less, delta: 1, item: combo({ uId: 6 }) });
-    const shared = shareOffers(list, { isSelected: all, isParty: true });
+    const shared = share(list, undefined, { isParty: true });
     expect(shared.list.map(({ spell_users }) => spell_users)).toEqual([{ 6: 1 }, { 5: 1 }]);
   });
 });

@@ -117,12 +117,17 @@ export interface Sharing {
   isParty?: boolean;
 }
 
-export function shareOffers(list: Items, { activity, isSelected, isParty }: Sharing): Shared {
+/** Undefined if nothing in the bag has an offer. */
+export function shareOffers(
+  list: Items,
+  { activity, isSelected, isParty }: Sharing,
+): Shared | undefined {
   const { id: activityId = -1 } = activity ?? {};
   const reduced = new Map([
     ...(activity ? discountedUnits(list, activity, isSelected) : []),
     ...allowedUnits(list, isSelected),
   ]);
+  if (!reduced.size) return undefined;
   const made = new Map<string, TeaBagItem>();
   const selected = new Set<string>();
   let limit: number | undefined;
@@ -157,8 +162,13 @@ export function shareOffers(list: Items, { activity, isSelected, isParty }: Shar
     const hasLost = isCombo(item) && isReduced(item) && full.quantity > 0;
     if (hasLost) limit = item.userLeftCount;
     const isKept = isChosen && (!hasLost || isParty || isWantedAnyway(item, list, isSelected));
-    if (full.quantity) put(priced(full, false, activityId), isKept);
-    if (less.quantity) put(priced(less, true, activityId), isChosen);
+    const parts: [TeaBagItem, boolean][] = [
+      [priced(less, true, activityId), isChosen],
+      [priced(full, false, activityId), isKept],
+    ];
+    // Sets that have become dearer come first, to be seen.
+    for (const [part, isPartChosen] of isCombo(item) ? parts.reverse() : parts)
+      if (part.quantity) put(part, isPartChosen);
   }
   return { list: [...made.values()], selected, limit };
 }

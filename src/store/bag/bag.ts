@@ -182,11 +182,13 @@ export class TeaBag {
     activities: readonly MemberActivityRecord[] = this.activities.memberActivities,
   ) {
     if (!this.isTotalKnown) return;
-    const { list, selected, limit } = shareOffers(this.list, {
+    const shared = shareOffers(this.list, {
       activity: productDiscountOf(activities),
       isSelected: ({ uniqueId }) => this.selectedKeys.has(uniqueId),
       isParty: this.isParty,
     });
+    if (!shared) return;
+    const { list, selected, limit } = shared;
     const keys = new Set([...this.list, ...list].map(({ uniqueId }) => uniqueId));
     const others = this.selection.filter(({ uniqueId }) => !keys.has(uniqueId));
     this.list = list;
