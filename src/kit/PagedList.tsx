@@ -132,7 +132,9 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
         // top.
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
-      {list.isOutOfDate && <OutdatedNote reason={list.refusal} retry={() => void refresh()} />}
+      {list.isOutOfDate && records.length > 0 && (
+        <OutdatedNote reason={list.refusal} retry={() => void refresh()} />
+      )}
     </>
   );
 });

@@ -4,6 +4,8 @@ import { PagedRecords, type RecordsPage } from './PagedRecords';
 type Answer = ApiResponse<RecordsPage<number>>;
 const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
 
+const tick = () => new Promise((resolve) => setImmediate(resolve));
+
 /** Serves a list in pages of 3. While `hold` is set, responses wait in `held`. */
 function serve(records: number[], isCounted = true) {
   const server = {
@@ -47,13 +49,14 @@ test.each([
   expect(server.asked).toEqual(pages);
 });
 
-test.each([
+test.each<[string, number[], boolean?]>([
   ['one', [2]],
   ['a whole page', [1, 2, 3]],
   ['more than a page', [1, 2, 4, 5]],
   ['all that are here', [1, 2, 3, 4, 5, 6]],
-])('%s deleted: the rest moves up, and none is skipped', async (_, gone) => {
-  const { server, list, toTheEnd } = serve(upTo(12));
+  ['one of an uncounted list', [2], false],
+])('%s deleted: the rest moves up, and none is skipped', async (_, gone, isCounted = true) => {
+  const { server, list, toTheEnd } = serve(upTo(12), isCounted);
   await list.loadMore();
   await list.loadMore();
   for (const id of gone) {
@@ -122,9 +125,11 @@ test('a response to an earlier request is ignored', async () => {
   await list.loadMore();
   server.hold = true;
   const more = list.loadMore();
+  await tick();
   server.records = [20, 21, 22, 23];
   const other = list.restart();
   expect(list.records).toEqual([]);
+  await tick();
   const [answerMore, answerOther] = server.held;
   answerOther?.();
   await other;
@@ -140,7 +145,8 @@ test('a refresh keeps the loaded length, runs once at a time, and the list conti
   server.hold = true;
   server.records = [20, ...server.records];
   const refreshes = [list.refresh(), list.refresh()];
-  await list.loadMore();
+  await tick();
+  void list.loadMore();
   expect(list.records).toEqual(upTo(6));
   server.hold = false;
   server.held[0]?.();
@@ -164,12 +170,13 @@ test('a record deleted during a request doesn’t come back', async () => {
   await list.loadMore();
   server.hold = true;
   const refresh = list.refresh();
+  await tick();
   server.records = server.records.filter((id) => id !== 2);
   list.remove(2);
   server.hold = false;
   server.held[0]?.();
   await refresh;
-  expect(list.records).toEqual([1, 3]);
+  expect(list.records).toEqual([1, 3, 4]);
   expect(await toTheEnd()).toEqual([1, 3, 4, 5, 6, 7, 8]);
 });
 
@@ -198,4 +205,132 @@ test('a failed refresh marks the list as outdated until one succeeds, and unchan
   await list.refresh();
   expect([list.isOutOfDate, list.records[0]]).toEqual([false, drink(1, 'ready')]);
   expect(list.records[1]).toBe(second);
+});
+
+/** Returns random numbers below `sides`, the same ones for the same seed. */
+function dice(seed: number) {
+  let last = seed;
+  return (sides: number) => {
+    last = (last * 48_271) % 2_147_483_647;
+    return last % sides;
+  };
+}
+
+/** A list and its server, on which random things happen in an order that the seed decides. */
+function play(seed: number) {
+  const roll = dice(seed);
+  const isCounted = roll(3) > 0;
+  /** Like received gift cards that were given away, some records are left out on the way. */
+  const isListed = roll(2) ? () => true : (id: number) => id % 3 > 0;
+  let stock = upTo(roll(14)).reverse();
+  let newest = 100;
+  let isFiltered = false;
+  let mayFail = true;
+  const gone = new Set<number>();
+  /** Everything that the server still has to answer. */
+  const waiting: (() => void)[] = [];
+
+  const matching = () => stock.filter((id) => !isFiltered || id % 2 === 0);
+  const answer = (page: number, size: number): Answer => {
+    const all = matching();
+    const records = all.slice((page - 1) * size, page * size).filter(isListed);
+    const counts = { total: all.length, pages: Math.ceil(all.length / size) };
+    return { code: 0, data: isCounted ? { records, ...counts } : records };
+  };
+  const list = new PagedRecords<number>(
+    async (page, size) => {
+      // What happens before the response arrives may be in it or not.
+      const early = roll(2) ? answer(page, size) : undefined;
+      const fails = mayFail && roll(5) === 0;
+      await new Promise<void>((resolve) => waiting.push(resolve));
+      return fails ? { code: 600 } : (early ?? answer(page, size));
+    },
+    (id) => id,
+    3,
+  );
+
+  const drop = (id?: number) => {
+    stock = stock.filter((other) => other !== id);
+  };
+  const respond = () => waiting.splice(roll(waiting.length || 1), 1)[0]?.();
+  const events = [
+    respond,
+    respond,
+    respond,
+    function add() {
+      newest += 1;
+      stock = [newest, ...stock];
+    },
+    function deleteElsewhere() {
+      drop(stock[roll(stock.length || 1)]);
+    },
+    function deleteHere() {
+      const id = list.records[roll(list.records.length || 1)];
+      if (id === undefined) return;
+      drop(id);
+      waiting.push(() => {
+        gone.add(id);
+        list.remove(id);
+      });
+    },
+    function scroll() {
+      if (!list.hasFailed) void list.loadMore();
+    },
+    function retry() {
+      if (list.hasFailed) void list.loadMore();
+    },
+    function comeBack() {
+      void list.refresh();
+    },
+    function filter() {
+      if (roll(3)) return;
+      isFiltered = !isFiltered;
+      void list.restart();
+    },
+  ];
+
+  return {
+    list,
+    isCounted,
+    gone,
+    expected: () => matching().filter(isListed),
+    async happen() {
+      events[roll(events.length)]?.();
+      await tick();
+    },
+    /** Nothing fails any more, and everything is answered. */
+    async settle<R>(request?: Promise<R>) {
+      mayFail = false;
+      for (await tick(); waiting.length; await tick()) respond();
+      return request;
+    },
+  };
+}
+
+test('whatever happens in whatever order, the list shows what the server has', async () => {
+  for (let seed = 1; seed <= 600; seed += 1) {
+    const { list, isCounted, gone, expected, happen, settle } = play(seed);
+    for (let count = 0; count < 40; count += 1) {
+      await happen();
+      const { records } = list;
+      expect([seed, new Set(records).size]).toEqual([seed, records.length]);
+      expect([seed, records.filter((id) => gone.has(id))]).toEqual([seed, []]);
+    }
+    await settle();
+    const { records } = list;
+    if (isCounted) {
+      const [first = 0, last = 0] = [records[0], records.at(-1)];
+      const between = expected().filter((id) => id <= first && id >= last);
+      expect([seed, records]).toEqual([seed, expect.arrayContaining(between)]);
+    }
+
+    expect([seed, await settle(list.refresh())]).toEqual([seed, true]);
+    const { length } = list.records;
+    expect([seed, list.records]).toEqual([seed, expected().slice(0, length)]);
+    await settle(list.refresh());
+    expect([seed, list.records.length]).toEqual([seed, length]);
+
+    for (let turn = 0; turn < 20 && !list.isComplete; turn += 1) await settle(list.loadMore());
+    expect([seed, list.records]).toEqual([seed, expected()]);
+  }
 });

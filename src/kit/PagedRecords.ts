@@ -6,13 +6,22 @@ import { reasonOf, refusalIn } from './reason';
 type Key = string | number;
 
 /** Without `pages`, the first page that brings no new records is the last. */
-export type RecordsPage<T> = T[] | { records: T[]; pages?: number; total?: number };
+export type RecordsPage<T> = T[] | Content<T>;
+
+interface Content<T> {
+  records: T[];
+  pages?: number;
+  total?: number;
+}
 
 /**
  * The records of a response, or undefined if it is an error or invalid. Drops records without a
  * key.
  */
-function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>, keyOf: (record: T) => Key) {
+function contentOf<T>(
+  { code, data }: ApiResponse<RecordsPage<T>>,
+  keyOf: (record: T) => Key,
+): Content<T> | undefined {
   if (code !== 0 || typeof data !== 'object') return undefined;
   const page = Array.isArray(data) ? { records: data } : data;
   const hasKey = (record: T) => ['string', 'number'].includes(typeof keyOf(record));
@@ -23,27 +32,24 @@ function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>, keyOf: (recor
 /** A list that loads page by page as the customer scrolls. `PagedList` draws it. */
 export class PagedRecords<T> {
   @observableRef accessor records: readonly T[] = [];
-  @observable accessor isLoading = false;
   /** The next page failed to load. It is requested again only when the customer retries. */
   @observable accessor hasFailed = false;
   /** The last refresh failed, so the records may be outdated. */
   @observable accessor isOutOfDate = false;
   @observable accessor isComplete = false;
   @observableRef private accessor answer: ApiResponse | undefined;
-  private page = 0;
-  /**
-   * Records deleted since the last page was loaded. As many others have moved up into the loaded
-   * pages.
-   */
-  private removed = 0;
-  /** Responses requested before a deletion may still contain these records. */
-  private deleted = new Set<Key>();
+  /** Number of loaded pages. `ask` may leave out or add records, so their number doesn't tell. */
+  private pages = 0;
   /** Number of records on the server, if it sends one. */
   private total?: number;
-  /** Only the response to the latest request counts. */
-  private question = 0;
-  private refreshing?: Promise<boolean>;
+  /** After a deletion, others have moved up into the loaded pages, which then have to load again. */
+  private hasMoved = false;
+  private isRefreshWanted = false;
   private isMoreWanted = false;
+  /** Ends with the last request. The next one waits for it. */
+  private turn = Promise.resolve();
+  /** Increases when the list is cleared. Responses to earlier requests are ignored. */
+  private round = 0;
 
   /**
    * `ask` gets the number of a page, from 1. Convert responses with other field names there: `async
@@ -81,112 +87,117 @@ export class PagedRecords<T> {
   }
 
   /** Loads the next page, or retries the one that failed. */
-  async loadMore(): Promise<void> {
-    if (this.isComplete) return;
-    if (this.isLoading) this.isMoreWanted = !!this.refreshing;
-    else await this.load(false);
+  @action loadMore(): Promise<void> {
+    this.hasFailed = false;
+    this.isMoreWanted = true;
+    return this.loadWanted();
   }
 
   /**
-   * Reloads all loaded records in one request. They stay visible meanwhile, and unchanged records
-   * keep their identity. Concurrent calls share the request. Returns whether it succeeded.
+   * Reloads all loaded pages in one request. Their records stay visible meanwhile, and unchanged
+   * ones keep their identity. Returns whether it succeeded.
    */
-  refresh(): Promise<boolean> {
-    if (!this.refreshing) {
-      this.isMoreWanted = this.isLoading || this.hasFailed;
-      const refreshing = this.load(true).finally(() => {
-        if (this.refreshing === refreshing) this.refreshing = undefined;
-      });
-      this.refreshing = refreshing;
-    }
-    return this.refreshing;
-  }
-
-  /** Refreshes after a change by the customer, which a running refresh may not include yet. */
-  async refreshChanged(): Promise<boolean> {
-    await this.refreshing;
-    return this.refresh();
+  async refresh(): Promise<boolean> {
+    this.isRefreshWanted = true;
+    await this.loadWanted();
+    return !this.isOutOfDate;
   }
 
   /** Loads the list from the start, for example with another filter. */
-  restart(): Promise<boolean> {
+  restart(pages = 1): Promise<boolean> {
     this.forget();
-    return this.load(true);
+    this.pages = pages;
+    return this.refresh();
   }
 
   /** Clears the records without loading new ones, for example when the customer changes. */
   @action forget() {
-    this.question += 1;
+    this.round += 1;
+    this.turn = Promise.resolve();
+    this.isRefreshWanted = false;
+    this.isMoreWanted = false;
     this.answer = undefined;
     this.records = [];
-    this.isLoading = false;
     this.hasFailed = false;
     this.isOutOfDate = false;
-    this.beginAgain();
-    this.total = undefined;
-    this.refreshing = undefined;
-    this.isMoreWanted = false;
-  }
-
-  /** Makes the first page the next to load. */
-  private beginAgain() {
     this.isComplete = false;
-    this.page = 0;
-    this.removed = 0;
+    this.pages = 0;
+    this.hasMoved = false;
   }
 
   /** Removes a record that was deleted on the server. */
   @action remove(record: T) {
     const key = this.keyOf(record);
-    this.deleted.add(key);
     this.records = this.records.filter((other) => this.keyOf(other) !== key);
-    this.removed += 1;
-    if (this.total !== undefined) this.total -= 1;
+    this.hasMoved = true;
   }
 
-  @action private async load(isAnew: boolean): Promise<boolean> {
-    this.question += 1;
-    this.isLoading = true;
-    if (!isAnew) this.hasFailed = false;
-    const { question, removed } = this;
-    const page = isAnew ? 1 : this.page + 1 - Math.ceil(removed / this.size);
-    const answer = await this.ask(page, isAnew ? this.size * Math.max(1, this.page) : this.size);
-    if (question !== this.question) return true;
-    const content = contentOf(answer, this.keyOf);
-    const earlier = new Map(this.records.map((record) => [this.keyOf(record), record]));
-    const shown = isAnew ? [] : this.records;
-    const added = (content?.records ?? [])
-      .filter((record) => !this.deleted.has(this.keyOf(record)))
-      .filter((record) => isAnew || !earlier.has(this.keyOf(record)))
-      .map((record) => {
-        const known = earlier.get(this.keyOf(record));
-        return known && compareStructural(known, record) ? known : record;
-      });
-    // Records were deleted elsewhere, so others have moved up past this page.
-    const hasGap = !isAnew && Number(content?.total) < Number(this.total);
+  /** Each call waits for the request under way and then loads what is still wanted. */
+  private loadWanted(): Promise<void> {
+    const { round } = this;
+    const load = async () => {
+      while (round === this.round) {
+        if (this.isRefreshWanted) {
+          this.isRefreshWanted = false;
+          await this.loadUpTo(Math.max(1, this.pages));
+        } else if (this.isMoreWanted && !this.isComplete && !this.hasFailed) {
+          await this.loadUpTo(this.pages + 1);
+        } else return;
+      }
+    };
+    this.turn = this.turn.then(load, load);
+    return this.turn;
+  }
+
+  /** Requests a page, together with all before it if those have to load again. */
+  private async loadUpTo(last: number): Promise<void> {
+    const { round, records } = this;
+    const first = this.hasMoved || last <= this.pages ? 1 : last;
+    const answer = await this.ask(first, (last - first + 1) * this.size);
+    if (round !== this.round) return;
+    const page = contentOf(answer, this.keyOf);
+    const isOlderThanList = records !== this.records;
+    const hasGap = first > 1 && Number(page?.total) < Number(this.total);
+    if (page && (isOlderThanList || hasGap)) {
+      this.hasMoved = true;
+      return this.loadUpTo(last);
+    }
     runInAction(() => {
       this.answer = answer;
-      this.isLoading = false;
-      if (isAnew) this.isOutOfDate = !content && this.records.length > 0;
-      if (!content) {
-        this.hasFailed ||= !isAnew || !this.records.length;
-        if (!this.records.length) this.beginAgain();
-        return;
-      }
-      this.hasFailed = false;
-      this.records = this.inOrder([...shown, ...added]);
-      this.page = isAnew ? Math.max(1, Math.floor(content.records.length / this.size)) : page;
-      this.removed -= removed;
-      this.total = content.total;
-      const pages = Number(content.pages);
-      this.isComplete = Number.isNaN(pages) ? !added.length : page >= pages;
+      if (page) this.take(page, first, last);
+      else this.fail(first, last);
     });
-    if (hasGap) return this.refresh();
-    // A list that was empty grows now, and then asks for more by itself if needed.
-    const goesOn = isAnew && this.isMoreWanted && earlier.size > 0;
-    this.isMoreWanted = false;
-    // A list that hasn't grown would never reach its end again.
-    if (content && (goesOn || !added.length)) await this.loadMore();
-    return !!content;
+  }
+
+  private fail(first: number, last: number) {
+    // An empty list begins again with its first page.
+    if (!this.records.length) {
+      this.pages = 0;
+      this.isComplete = false;
+    }
+    if (last > this.pages) this.hasFailed = true;
+    if (first === 1) this.isOutOfDate = true;
+  }
+
+  private take({ records, pages, total }: Content<T>, first: number, last: number) {
+    const shown = this.records;
+    const known = new Map(shown.map((record) => [this.keyOf(record), record]));
+    const isNew = (record: T) => !known.has(this.keyOf(record));
+    const unlessSame = (record: T) => {
+      const earlier = known.get(this.keyOf(record));
+      return earlier && compareStructural(earlier, record) ? earlier : record;
+    };
+    const added = first === 1 ? records.map(unlessSame) : records.filter(isNew);
+    this.records = this.inOrder(first === 1 ? added : [...shown, ...added]);
+    // Once the list has grown, its end has to be reached again.
+    if (this.records.length > shown.length) this.isMoreWanted = false;
+
+    const isBeyondEnd = Number.isNaN(Number(pages)) && !added.length;
+    this.isComplete = isBeyondEnd || first >= Number(pages);
+    if (!isBeyondEnd) this.pages = last;
+    this.total = total;
+    this.hasMoved = false;
+    this.hasFailed = false;
+    if (first === 1) this.isOutOfDate = false;
   }
 }

@@ -89,18 +89,18 @@ export default class OrdersTabPage extends Page {
   }
 
   /** Loads all lists, whichever tab is in view. */
-  private async load(hasChanged = false) {
+  private async load() {
     void this.scanCodeBindOrder();
     const lists = [this.current.list, this.drinks, this.goods];
     const [hasCome] = await Promise.all([
-      ...lists.map((list) => (hasChanged ? list.refreshChanged() : list.refresh())),
+      ...lists.map((list) => list.refresh()),
       this.current.countSeckillOrders(),
       this.findRegion(),
     ]);
     if (hasCome && this.isInView) await this.paid.follow();
   }
 
-  refreshAll = () => void this.load(true);
+  refreshAll = () => void this.load();
 
   private async findRegion() {
     const region = await LocationAdapter.getRegion();

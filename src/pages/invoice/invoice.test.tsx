@@ -172,6 +172,31 @@ test('the total follows the chosen orders, even when the list changes', async ()
   expect(screen.getByText(`Selected: ${loaded - 1} orders`)).toBeOnTheScreen();
 });
 
+// The third page isn't full.
+test.each([2, 3])(
+  'all orders of %i pages stay chosen whenever the customer returns, even if a new one moves them down',
+  async (pages) => {
+    const customer = enter(25, '13800000004');
+    const page = new OrderInvoiceListPage({ type: 'order' });
+    await open(page);
+    const comeBack = () =>
+      act(async () => {
+        page.componentDidShow();
+        await settled();
+      });
+    for (let loaded = 1; loaded < pages; loaded += 1) await act(() => page.list.loadMore());
+    const count = page.list.records.length;
+    expect(Math.ceil(count / 10)).toBe(pages);
+    fireEvent.press(screen.getByRole('checkbox', { name: 'Select all' }));
+    await comeBack();
+    const { world } = standIn();
+    world.orders.addPast(dailyOrders(world, customer, 1));
+    await comeBack();
+    await comeBack();
+    expect(screen.getByText(`Selected: ${count} orders`)).toBeOnTheScreen();
+  },
+);
+
 test('the form shows errors and sends one request; the next one starts empty', async () => {
   const orderNumbers = await openForm();
   const submit = () => screen.getAllByRole('button', { name: 'Submit' }).at(-1);

@@ -37,7 +37,7 @@ const PastOrders = observer(({ list, kind }: ListProps) => {
   const { no_more_text } = useLang('code');
   const [owner] = useState({
     onClick: (record: OrderRecord) => openOrder({ ...record, orderType: record.orderType ?? kind }),
-    againReCurrentOrder: () => void list.refreshChanged(),
+    againReCurrentOrder: () => void list.refresh(),
   });
   return (
     <PagedList

@@ -1,4 +1,5 @@
 import { action, computed, observableRef } from 'mobx';
+import type { PagedRecords } from '#/kit/PagedRecords';
 
 interface Order {
   no: string;
@@ -39,9 +40,16 @@ export class Chosen<T extends Order> {
     this.orders = new Map(orders.map((order) => [order.no, order]));
   };
 
-  /** Drops chosen orders that are no longer offered. */
-  @action keep(offered: readonly T[]) {
-    const nos = new Set(offered.map(({ no }) => no));
-    this.orders = new Map([...this.orders].filter(([no]) => nos.has(no)));
+  /** Refreshes the list, and drops chosen orders that it no longer offers. */
+  async refresh(list: PagedRecords<T>) {
+    if (!(await list.refresh())) return;
+    const isOffered = (no: string) => list.records.some((order) => order.no === no);
+    // New orders may have moved the last ones to the next page.
+    if (!this.nos.every(isOffered)) await list.loadMore();
+    if (!list.hasFailed) this.keep(isOffered);
+  }
+
+  @action private keep(isOffered: (no: string) => boolean) {
+    this.orders = new Map([...this.orders].filter(([no]) => isOffered(no)));
   }
 }

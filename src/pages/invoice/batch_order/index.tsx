@@ -50,9 +50,7 @@ export default class BatchInvoiceOrderPage extends Page<
   }
 
   /** Orders invoiced meanwhile disappear from the list, and from the choice. */
-  private refresh = async () => {
-    if (await this.list.refresh()) this.chosen.keep(this.list.records);
-  };
+  private refresh = () => this.chosen.refresh(this.list);
 
   private next = async () => {
     const { nos, total, count } = this.chosen;

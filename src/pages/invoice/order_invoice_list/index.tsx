@@ -35,7 +35,7 @@ export default class OrderInvoiceListPage extends Page<
   @observable accessor modaStatus: Model = model.canopen;
   @observableRef accessor list = ordersToInvoice(this.kind, model.canopen);
   @observable accessor showScanModal = false;
-  private readonly chosen = new Chosen<ListedOrder>();
+  @observableRef private accessor chosen = new Chosen<ListedOrder>();
 
   override componentDidMount() {
     const titles = {
@@ -59,17 +59,13 @@ export default class OrderInvoiceListPage extends Page<
   }
 
   /** Orders invoiced meanwhile disappear from the list, and from the choice. */
-  private refresh = async () => {
-    const { list } = this;
-    const hasCome = await list.refreshChanged();
-    if (hasCome && list === this.list) this.chosen.keep(list.records);
-  };
+  private refresh = () => this.chosen.refresh(this.list);
 
   @action private choose = (status: Model) => {
     if (status === this.modaStatus) return;
     this.modaStatus = status;
     this.list = ordersToInvoice(this.kind, status);
-    this.chosen.chooseAll([]);
+    this.chosen = new Chosen();
     void this.list.refresh();
   };
 

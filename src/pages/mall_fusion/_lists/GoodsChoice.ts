@@ -23,26 +23,22 @@ const orders: Record<SearchType, Pick<MallListQuery, 'sortField' | 'sortType'>> 
 
 const pageSize = 10;
 
-/** `first` is the number of goods in the first response, if it should be more than a page. */
-function goodsOf(categoryId: string, order: SearchType, first = 0) {
-  let least = first;
-  return new PagedRecords<MallGoodsEntry>(
+const goodsOf = (categoryId: string, order: SearchType) =>
+  new PagedRecords<MallGoodsEntry>(
     async (pageNo, size) => {
-      const query = { categoryId, pageSize: Math.max(size, least), pageNo, ...orders[order] };
-      least = 0;
+      const query = { categoryId, pageSize: size, pageNo, ...orders[order] };
       const answer = await getMallProductList(query);
       return { ...answer, data: listIn(answer.data, goodsEntry) };
     },
     ({ itemNo }) => itemNo,
     pageSize,
   );
-}
 
 /** The initial state, and the fields that survive a reload. */
 const beginning = { categoryId: '', order: SearchType.integrated, isGrid: true, row: 0 };
 
-/** Number of goods to load so that the screen is filled from this row on. */
-const goodsUpTo = (row: number) => (row ? Math.ceil((row + 5) / 5) * pageSize : 0);
+/** Number of pages to load so that the screen is filled from this row on. A page has five rows. */
+const pagesUpTo = (row: number) => Math.ceil((row + 5) / 5);
 
 /** Rows to load ahead of the first visible one, about two screens. */
 const ahead = 9;
@@ -87,12 +83,15 @@ export class GoodsChoice {
     this.order = place.order;
     this.isGrid = place.isGrid;
     this.row = place.row;
-    this.list = goodsOf(place.categoryId, place.order, goodsUpTo(place.row));
+    this.list = goodsOf(place.categoryId, place.order);
   }
 
   get isWaiting() {
     return !!this.awaited && this.awaited !== this.list;
   }
+
+  /** Loads the goods up to the row that was visible before a reload. */
+  load = () => this.list.restart(pagesUpTo(this.row));
 
   /** Each choice has its own list, so that late responses to earlier choices are ignored. */
   @action async choose(wanted: { categoryId?: string; order?: SearchType }) {

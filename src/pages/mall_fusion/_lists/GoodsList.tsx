@@ -41,7 +41,7 @@ export const GoodsList = observer(({ tabs, header, onReady }: Props) => {
     return { goods: choice, place: new GoodsPlace(choice) };
   });
   useEffect(() => {
-    void goods.list.restart().then(onReady);
+    void goods.load().then(onReady);
     return goods.forget;
   }, [goods, onReady]);
 

@@ -175,7 +175,7 @@ export default class MissionCenterPage extends Page {
     const again = () => void this.claim(mission, ask, textOf, failure);
     if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, again);
     void this.member.load();
-    const refreshed = this.growing.refreshChanged();
+    const refreshed = this.growing.refresh();
     if (code === 0) {
       tell(textOf(data), 2000);
       this.report('RECEVIE_REWARD', mission);

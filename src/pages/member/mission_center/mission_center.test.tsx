@@ -8,6 +8,7 @@ import { noteOpened } from '#/testing/opened';
 import { placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import { rewardText } from './_mission_center/rewardText';
 import MissionCenterPage from './index';
 
@@ -124,6 +125,25 @@ test('the group’s own missions are shown when the next pages fail', async () =
   expect(screen.getByText('Check in today')).toBeOnTheScreen();
   expect(screen.getByText('Order again and again (0/10)')).toBeOnTheScreen();
   expect(screen.queryByText('Reload')).toBeNull();
+});
+
+test('the second page of missions follows the first, however many the group has itself', async () => {
+  signIn();
+  const missions = (from: number) =>
+    Array.from({ length: 10 }, (_, index) => ({
+      memberTask: { taskId: from + index, taskName: `Mission ${from + index}` },
+    }));
+  const growing = { type: 'Growing', taskAchievedBoList: missions(100) };
+  const told = [null, null, null, growing] as unknown[];
+  jest.spyOn(standIn().world.missions, 'of').mockReturnValueOnce(told as []);
+  const path = '/api/service-member/vip/task/gift/grow';
+  for (const from of [200, 300]) {
+    standIn().switches.answer({ path, data: { dataList: missions(from), pageNum: 2 } });
+  }
+  await open();
+  await act(() => page.growing.loadMore());
+  expect(callsTo(path).map(({ query }) => query.page)).toEqual(['1', '2']);
+  expect(page.growing.records).toHaveLength(30);
 });
 
 test.each([

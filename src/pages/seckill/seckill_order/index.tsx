@@ -27,11 +27,11 @@ export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
   const [orders] = useState(() => new SaleOrders(tabIndex));
   const { current, list } = orders;
   const inView = useRef<FlatList<ListedOrder>>(null);
-  const refresh = () => void list.refreshChanged();
+  const refresh = () => void list.refresh();
   /** The latest changes are at the top of the list. */
   const refreshFromTop = () => {
     inView.current?.scrollToOffset({ offset: 0 });
-    return list.refreshChanged();
+    return list.refresh();
   };
 
   usePageShow(() => void list.refresh());
