@@ -26,6 +26,7 @@ interface Props {
   period?: string;
   /** The card heads the coupon's own page. */
   isForDetail?: boolean;
+  /** Whether it is chosen for the order; missing where coupons can't be chosen. */
   selected?: boolean;
   /** Greyed out because it can't be combined with the selection. A tap still explains this. */
   allDim?: boolean;
@@ -62,7 +63,7 @@ function periodOf(
 
 /** A coupon as all lists show it. */
 export const CouponCard = observer((props: Props) => {
-  const { coupon = {}, isForDetail = false, selected = false, allDim = false, state } = props;
+  const { coupon = {}, isForDetail = false, selected, allDim = false, state } = props;
   const { onTapAction, checkUsageAction = onTapAction } = props;
   const { status, usable, unitIndex } = coupon;
   const texts = useLang('coupon');
@@ -74,16 +75,16 @@ export const CouponCard = observer((props: Props) => {
   const lineColor = isFaded ? faded : isRefused ? colors.link : colors.quiet;
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
   const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
-  const isChoice = usable === true && !isForDetail;
+  const isChoice = selected !== undefined;
   // Lists of selectable cards set their own spacing.
   const isSpaced = !isForDetail && !isChoice;
-  const room = isOver || usable === false ? styles.roomAbove : styles.roomBelow;
+  const room = isOver || isRefused ? styles.roomAbove : styles.roomBelow;
 
   return (
     <View style={[styles.place, isSpaced && room, allDim && styles.dim]}>
       <Tappable
         role={isChoice ? 'checkbox' : 'button'}
-        aria-checked={isChoice ? selected : undefined}
+        aria-checked={selected}
         aria-disabled={allDim}
         disabled={!onTapAction}
         style={styles.card}
