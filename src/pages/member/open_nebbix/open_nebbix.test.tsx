@@ -289,9 +289,13 @@ test.each<[terms: object | undefined, button: string | undefined, first: string]
   'with the membership %j the button is "%s" and the first heading "%s"',
   async (terms, button, first) => {
     const customer = signIn();
-    const { memberships } = standIn().world;
-    if (terms) memberships.grant(customer, terms);
+    const { world, switches } = standIn();
+    if (terms) world.memberships.grant(customer, terms);
+    world.memberships.catchUp();
     signInAs(customer);
+    // The end of the membership is known from the customer's own record.
+    const data = { ...customer.club, expireTime: null };
+    switches.answer({ path: '/api/service-member/vip/member/club', data });
     await show(new MemberBenefitsPage({}));
     expect(screen.getAllByRole('heading')[0]).toHaveTextContent(first);
     for (const text of ['Get Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {
