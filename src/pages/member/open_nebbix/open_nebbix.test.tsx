@@ -247,6 +247,18 @@ test('a payment that WeChat took counts even if it reports a failure', async () 
   expect(customer.record.star_level).toBe(1);
 });
 
+test('a refused order shows the message for customers', async () => {
+  signIn();
+  await show(new OpenNebbixPage({}));
+  await agree();
+  const path = '/api/service-order/vip/order/create/membership-card';
+  const refusal = { code: 2003, msg: 'Error 2003', message: 'The price has changed' };
+  standIn().switches.answer({ path, text: JSON.stringify(refusal) });
+  await press('Pay');
+  await press('WeChat Pay');
+  expect(screen.getByText('The price has changed')).toBeOnTheScreen();
+});
+
 test('an outdated page doesn’t sell a second membership', async () => {
   const customer = signIn();
   const { memberships, memberCards } = standIn().world;

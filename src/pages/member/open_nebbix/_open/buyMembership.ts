@@ -35,7 +35,8 @@ async function askShares(orderNo: string, way: Way) {
   const answer = await postOrderpayment({ orderNo, ...choice });
   if (answer.code === 0 || isSilent(answer.code)) return answer;
   const isWrongWay = way === 'WECHAT' && Number(answer.code) === wrongWay;
-  return { ...answer, msg: isWrongWay ? memberTexts.nebbixWrongWay : memberTexts.nebbixRefused };
+  const msg = isWrongWay ? memberTexts.nebbixWrongWay : memberTexts.nebbixRefused;
+  return { code: answer.code, msg };
 }
 
 /** Resumes the last order if it can still be paid, or creates a new one. */
@@ -67,7 +68,7 @@ export async function buyMembership(
   const { orderNo, standing, shares, refusal } = await waiting(texts.common_paying, ordering);
   if (asksForLogin(refusal?.code)) return true;
   if (!orderNo) {
-    tell(refusal?.msg || memberTexts.nebbixRefused, 3000);
+    tell(refusal?.message || refusal?.msg || memberTexts.nebbixRefused, 3000);
     return false;
   }
 
