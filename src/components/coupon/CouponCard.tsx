@@ -40,15 +40,16 @@ const inForce = 1;
 const madeFirst = 5;
 const faded = '#C2C2C2';
 
-/** The conditions of a coupon, one per line. */
+/** The conditions of a coupon, one per line. The hours may also be why it can't be used. */
 function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
   const { unuse_text, threshold, interval_time = 1, usable, type_num } = coupon;
   const hasHours = Number(interval_time) !== 1 && usable === undefined;
-  return [
+  const lines = new Set([
     unuse_text || threshold,
     hasHours && LangStore.template(texts.coupon_only_use, { interval_time }),
     type_num === madeFirst && texts.coupon_first,
-  ].filter((line) => !!line);
+  ]);
+  return [...lines].filter((line) => !!line);
 }
 
 function periodOf(
