@@ -3,6 +3,8 @@ const telling = new Set<string>([
   // `unitIndex` 0 puts a coupon's unit after its value. Only with `lock` false can a coupon be new.
   'unitIndex',
   'lock',
+  // Coupons with an empty list can't be combined with most others, those with null with all.
+  'share',
   // Goods count as in stock, on sale and deliverable if these fields are missing.
   'itemStock',
   'isShelf',

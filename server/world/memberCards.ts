@@ -74,12 +74,9 @@ class MemberCards {
       amount,
     }));
 
-  /** Returns the customer's unpaid purchase if there is one. */
   order(customer: Customer, fee: unknown): Purchase {
     if (Number(fee) !== price) throw new Refusal(2003, refusals.changed);
     if (!this.world.memberships.mayBuy(customer)) throw new Refusal(2004, refusals.limit);
-    const open = this.all.find((one) => one.customer === customer && !one.paidAt);
-    if (open) return open;
     const purchase = { no: `M${this.world.clock.today()}${800_001 + this.all.length}`, customer };
     this.all.push(purchase);
     return purchase;

@@ -57,10 +57,12 @@ export const couponDetailIn = recordOf<CouponDetail>({
 /** Coupons that have the order made first. Those of type 5 may also reduce the price. */
 const priorityTypes = [4, 5];
 
-const offeredIn = recordOf<Omit<OrderCoupon, 'discount'> & { discount?: number }>(
-  { ...face, usable: true, time_gray: 1, discount: number, share: [''] },
-  'id',
-);
+type Offered = Omit<OrderCoupon, 'discount' | 'share'> & { discount?: number; share?: unknown };
+
+const offeredIn = recordOf<Offered>({ ...face, time_gray: 1, discount: number }, 'id');
+
+/** Missing means an empty list. Null and other values that aren't lists bar no other coupon. */
+const shareIn = (sent: unknown = []) => listOf(text)(sent) ?? null;
 
 /**
  * Priority coupons need no discount, and neither do those of the department store, whose prices the
@@ -72,9 +74,10 @@ export const usableCouponsIn = (appId?: number) =>
     if (!coupon) return undefined;
     const needsNone = appId === mallApp || priorityTypes.includes(coupon.type_num);
     const discount = coupon.discount ?? (needsNone ? 0 : undefined);
-    return discount === undefined ? undefined : { ...coupon, discount };
+    const share = shareIn(coupon.share);
+    return discount === undefined ? undefined : { ...coupon, discount, share };
   });
-export const unusableCouponsIn = listFrom(recordOf<CouponRecord>({ ...face, usable: false }, 'id'));
+export const unusableCouponsIn = listFrom(couponIn);
 
 // Coupons that are given away
 

@@ -185,10 +185,13 @@ const orderCouponForm = (query: OrderCouponQuery, boxFee?: number) => ({
   page: query.page,
 });
 
+/** Nulls are kept, because a coupon whose `share` is null can be combined with all others. */
 export const getOrderUsableCoupon = (query: OrderCouponQuery) =>
   httpPost(
     '/memberApi/service-coupon/couponLibrary/order-usable-list',
     orderCouponForm(query, query.boxFee),
+    false,
+    { keepsNulls: true },
   ).then(readAs(usableCouponsIn(query.appId)));
 
 export const getOrderUnusableCoupon = (query: OrderCouponQuery) =>

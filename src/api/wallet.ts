@@ -88,5 +88,5 @@ export const askWallet = async <Code extends WalletFuncode>(
 ) => (await request({ funcode, contentData: body })).contentData;
 
 /** Reason of a refusal, as shown to the customer. */
-export const refusalOf = ({ errorMsg, message, msg }: WalletAnswer) =>
+export const refusalOf = ({ errorMsg, message, msg }: ApiResponse & WalletFields) =>
   errorMsg || message || msg || session().commonText('common_request_error');

@@ -15,14 +15,14 @@ import { useLang } from '#/store/context';
 
 interface Props {
   mallAddress: DeliveryAddress | null;
-  choose?: () => void;
+  choose: () => void;
   /** Shown until an address is chosen. */
   missing?: string;
   /** Label of the line with the recipient. */
   receiver?: string;
 }
 
-/** Opens the address book. Flash sales have their own. */
+/** Opens the address book for goods of the department store. Flash sales have their own. */
 export const chooseMallAddress = (chosen: DeliveryAddress | null, isSeckill = false) =>
   Navigator.to(
     url(routes.shoppingAddress, {
@@ -34,9 +34,9 @@ export const chooseMallAddress = (chosen: DeliveryAddress | null, isSeckill = fa
     }),
   );
 
-/** The delivery address for goods of the department store. A tap chooses another one. */
+/** The delivery address of a parcel. A tap chooses another one. */
 export const UserAddress = observer((props: Props) => {
-  const { mallAddress, choose = () => chooseMallAddress(mallAddress), receiver } = props;
+  const { mallAddress, choose, receiver } = props;
   const texts = useLang('settlement');
   const { missing = texts.sett_head_select_address } = props;
   const place = mallAddress && placeText(mallAddress);

@@ -65,6 +65,7 @@ export const localStorageKeys = {
   clearedOrder: 'clearedOrder',
   openRecharge: 'openRecharge',
   openCardOrder: 'openCardOrder',
+  openMembership: 'openMembership',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

@@ -32,8 +32,8 @@ export interface CouponRecord {
 export interface OrderCoupon extends CouponRecord {
   /** Discount on the current order, in yuan. */
   discount: number;
-  /** Types of coupons that it can be combined with. */
-  share?: string[];
+  /** Types of coupons that it can be combined with; null: it bars none. */
+  share?: string[] | null;
 }
 
 export interface CouponDetail extends CouponRecord {

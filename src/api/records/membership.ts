@@ -13,7 +13,8 @@ export interface NebbixCardOffer {
   price: number;
   /** Level that the purchase gives. */
   starLevel: StarLevelName;
-  nextStarLevel: StarLevelName | '';
+  /** Empty at the highest level. */
+  nextStarLevel?: StarLevelName | '';
   /** 0: no paid membership. */
   currentStarLevelId?: number;
   /** Whether the customer can buy now. */

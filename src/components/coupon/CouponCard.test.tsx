@@ -36,6 +36,7 @@ test.each<[Partial<CouponRecord>, shown: string, missing?: string]>([
   [{ unuse_text: 'Only for delivery' }, 'Only for delivery', 'For all drinks'],
   [{ interval_time: '14:00-17:30' }, 'Only valid 14:00-17:30'],
   [{ interval_time: '14:00-17:30', usable: true }, 'For all drinks', '14:00'],
+  [{ interval_time: '14-17', unuse_text: 'Only valid 14-17' }, 'Only valid 14-17', '17Only'],
   [{ interval_time: '1' }, 'For all drinks', 'Only valid'],
   [{ interval_time: undefined }, 'For all drinks', 'Only valid'],
   [{ type_num: 5 }, 'Your drinks are made first'],

@@ -26,6 +26,7 @@ interface Props {
   period?: string;
   /** The card heads the coupon's own page. */
   isForDetail?: boolean;
+  /** Whether it is chosen for the order; missing where coupons can't be chosen. */
   selected?: boolean;
   /** Greyed out because it can't be combined with the selection. A tap still explains this. */
   allDim?: boolean;
@@ -39,15 +40,16 @@ const inForce = 1;
 const madeFirst = 5;
 const faded = '#C2C2C2';
 
-/** The conditions of a coupon, one per line. */
+/** The conditions of a coupon, one per line. The hours may also be why it can't be used. */
 function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
   const { unuse_text, threshold, interval_time = 1, usable, type_num } = coupon;
   const hasHours = Number(interval_time) !== 1 && usable === undefined;
-  return [
+  const lines = new Set([
     unuse_text || threshold,
     hasHours && LangStore.template(texts.coupon_only_use, { interval_time }),
     type_num === madeFirst && texts.coupon_first,
-  ].filter((line) => !!line);
+  ]);
+  return [...lines].filter((line) => !!line);
 }
 
 function periodOf(
@@ -62,7 +64,7 @@ function periodOf(
 
 /** A coupon as all lists show it. */
 export const CouponCard = observer((props: Props) => {
-  const { coupon = {}, isForDetail = false, selected = false, allDim = false, state } = props;
+  const { coupon = {}, isForDetail = false, selected, allDim = false, state } = props;
   const { onTapAction, checkUsageAction = onTapAction } = props;
   const { status, usable, unitIndex } = coupon;
   const texts = useLang('coupon');
@@ -74,16 +76,16 @@ export const CouponCard = observer((props: Props) => {
   const lineColor = isFaded ? faded : isRefused ? colors.link : colors.quiet;
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
   const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
-  const isChoice = usable === true && !isForDetail;
+  const isChoice = selected !== undefined;
   // Lists of selectable cards set their own spacing.
   const isSpaced = !isForDetail && !isChoice;
-  const room = isOver || usable === false ? styles.roomAbove : styles.roomBelow;
+  const room = isOver || isRefused ? styles.roomAbove : styles.roomBelow;
 
   return (
     <View style={[styles.place, isSpaced && room, allDim && styles.dim]}>
       <Tappable
         role={isChoice ? 'checkbox' : 'button'}
-        aria-checked={isChoice ? selected : undefined}
+        aria-checked={selected}
         aria-disabled={allDim}
         disabled={!onTapAction}
         style={styles.card}

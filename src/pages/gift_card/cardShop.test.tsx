@@ -349,7 +349,8 @@ test('a second purchase of the same card is refused while the first one is being
 
 test('a refusal shows the server’s message, and a finished payment doesn’t navigate after the customer has left', async () => {
   await offer(cake);
-  switches().answer({ path: order, code: 2003, msg: 'The price has changed' });
+  const refusal = { code: 2003, msg: 'Error 2003', message: 'The price has changed' };
+  switches().answer({ path: order, text: JSON.stringify(refusal) });
   await press('Buy for ￥50');
   expect(screen.getByText('The price has changed')).toBeOnTheScreen();
   await press('Got it');

@@ -86,6 +86,23 @@ test.each([
   },
 );
 
+test('a coupon bars others by an empty list, but not by null, and shows its hours unless it is marked usable', async () => {
+  const coupons = [
+    { id: 1, name: 'Bars none', discount: 1, type_num: 0, share: null, interval_time: '14-17' },
+    { id: 2, name: 'Alone', discount: 1, type_num: 2, share: [] },
+    { id: 3, name: 'Silent', discount: 1, type_num: 3, usable: true, interval_time: '18-20' },
+  ];
+  standIn().switches.answer({ path: `${library}/order-usable-list`, data: coupons });
+  await open();
+  expect(screen.getByText('Only valid 14-17')).toBeOnTheScreen();
+  expect(screen.queryByText(/18-20/)).toBeNull();
+  await press(card(/Bars none/));
+  await press(card(/Alone/));
+  await press(card(/Silent/));
+  await press(screen.getByText('OK'));
+  expect(results.map(names)).toEqual([['Bars none', 'Alone']]);
+});
+
 test('a double tap on "OK" doesn’t close the checkout', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {
     setCurrentFrame(new PageFrame());

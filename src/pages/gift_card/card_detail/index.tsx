@@ -1,5 +1,6 @@
+import { action, observable } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
 import { requestType } from '#/api/records/invoice';
@@ -48,6 +49,8 @@ const purchaseIn = recordOf<GiftCardPurchaseDetail>(
 const notInvoiced = -1;
 /** Milliseconds between requests while the card is being created. */
 const pace = 2000;
+/** Milliseconds after which a paid card that doesn't exist yet counts as an error. */
+const patience = 15_000;
 
 /**
  * A card that the customer has bought. Right after the purchase it can be given away; later the
@@ -60,10 +63,17 @@ export default class GiftCardDetailPage extends Page<
 
   private readonly purchase = this.answerTo(() => getGiftCardOrderDetail(this.params), purchaseIn);
   private isForLater = false;
+  @observable private accessor isPatient = true;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_detail);
     this.takes('invoiceAsked', () => void this.purchase.reload());
+    this.after(
+      patience,
+      action(() => {
+        this.isPatient = false;
+      }),
+    );
     this.every(pace, () => {
       if (this.isComing && !this.purchase.isLoading) void this.purchase.load();
     });
@@ -84,7 +94,13 @@ export default class GiftCardDetailPage extends Page<
   private get isComing() {
     const { data, obstacle } = this.purchase;
     const isPaid = !!this.params.orderNo && !this.frame.isForeign;
-    return isPaid && !data && !asksForLogin(obstacle?.code);
+    return isPaid && this.isPatient && !data && !asksForLogin(obstacle?.code);
+  }
+
+  /** Replaces the server's message, except for problems with the connection. */
+  private get reason() {
+    const { obstacle } = this.purchase;
+    return isBusy(obstacle?.code) ? undefined : this.texts('vopp').vopp_card_request_detail_error;
   }
 
   private giveNow = (card: GiftCardPurchaseDetail) =>
@@ -144,7 +160,7 @@ export default class GiftCardDetailPage extends Page<
     const isNew = this.params.isTradeSucc === '1' && !this.frame.isForeign;
     if (this.isComing) return <ComingCard />;
     return (
-      <Answered answer={this.purchase}>
+      <Answered answer={this.purchase} reason={this.reason}>
         {(card) => (
           <GiftCardDetailPanel
             card={card}

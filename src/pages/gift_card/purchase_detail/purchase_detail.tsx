@@ -4,7 +4,7 @@ import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
@@ -125,12 +125,12 @@ export default class GiftCardPurchasePage extends Page<
   }
 
   /** Reloads the card, because its price or stock may have changed. */
-  private async explain({ msg }: { msg?: string }) {
+  private async explain({ message, msg }: ApiResponse) {
     void this.offer.load();
     if (!this.isInView) return;
     const texts = this.texts('vopp');
     await askModal({
-      content: msg || texts.common_pay_error,
+      content: message || msg || texts.common_pay_error,
       showCancel: false,
       confirmText: texts.common_know,
     });

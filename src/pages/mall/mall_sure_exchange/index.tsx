@@ -14,6 +14,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
@@ -93,6 +94,10 @@ export default class PointsMallConfirmExchangePage extends Page {
   @action private sendTo(addressId: number) {
     this.addressId = addressId;
   }
+
+  /** Unlike goods of the department store, gifts can be sent to any address. */
+  private chooseAddress = () =>
+    Navigator.to(url(routes.shoppingAddress, { mall: 1, addressId: this.address?.id }));
 
   /** A refusal counts as a response, because it is shown on top of the gift. */
   private async reserve(): Promise<ApiResponse<Kept>> {
@@ -200,6 +205,7 @@ export default class PointsMallConfirmExchangePage extends Page {
             <Block style={styles.address}>
               <UserAddress
                 mallAddress={this.address ?? null}
+                choose={this.chooseAddress}
                 missing={texts.mall_sure_choice_address}
                 receiver={texts.mall_sure_consignee}
               />

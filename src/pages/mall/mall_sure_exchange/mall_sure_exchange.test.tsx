@@ -107,6 +107,20 @@ test('a gift needs an address and is paid once', async () => {
   expect(await getStorage('lockPayload')).toBeNull();
 });
 
+test('the address book offers all addresses, and the server decides about the chosen one', async () => {
+  const { addresses } = standIn().world;
+  const abroad = { latitude: 22.2819, longitude: 114.1577, city_code: '1852' };
+  home = addresses.add(customer, { ...aroundTheCorner(customer), ...abroad });
+  await open();
+  fireEvent.press(screen.getByText('Choose a delivery address'));
+  expect(opened).toEqual(['to /pages/index/settlement/shopping_address/index?mall=1']);
+  stores.shoppingBagStore.setDepartmentAddress(home);
+  await pickAddress();
+  await tap();
+  expect(screen.getByText("We can't deliver to this address yet")).toBeOnTheScreen();
+  expect(pointsLeft()).toBe(3000);
+});
+
 test.each<[code: number, said: string, whenLocked: RegExp, whenPaid: string]>([
   [2001, '', /Someone got there first/, 'This gift has run out'],
   [2004, '', /You don't have enough points/, "You don't have enough points"],

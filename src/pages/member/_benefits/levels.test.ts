@@ -1,5 +1,5 @@
 import '#/app/session';
-import type { NebbixCardOffer } from '#/api/records/membership';
+import type { NebbixCardOffer, StarLevelName } from '#/api/records/membership';
 import { LangStore } from '#/lang/langStore';
 import { benefitsConfig, benefitsUpgradedConfig } from './benefits';
 import { listsOf, listsOffered, starLevels } from './levels';
@@ -51,14 +51,27 @@ test.each([
   },
 );
 
-test.each([
-  [0, '白银', '黄金', 2],
-  [5, '黑金', '黑钻', 3],
-  [6, '黑钻', '', 2],
-] as const)('an offer to a member of level %i lists %s, and the next level "%s"', (...member) => {
-  const [currentStarLevelId, starLevel, nextStarLevel, count] = member;
-  const lists = listsOffered({ ...offer, currentStarLevelId, starLevel, nextStarLevel });
-  expect(lists.map(({ note }) => note)).toEqual(
-    ['nebbixMonthlyTip', 'nebbixYearlyTip', 'nebbixRiseTip'].slice(0, count),
-  );
-});
+test.each<[current: number, starLevel: StarLevelName, next: string | undefined, rise?: string[]]>([
+  [0, '白银', '黄金'],
+  [6, '黑钻', ''],
+  [1, '白银', '黄金', ['200', 'x1']],
+  [1, '白银', '白银', ['100']],
+  [1, '白银', '钻石', ['400', 'x2']],
+  [5, '黑金', '黑钻', ['1000', 'x3']],
+  [5, '黑金', '', ['1000', 'x3']],
+  [5, '黑钻', '黄金', ['1000', 'x3']],
+  [1, '白银', undefined],
+])(
+  'an offer to a member of level %i (%s) with the next level "%s" promises %j for it',
+  (...member) => {
+    const [currentStarLevelId, starLevel, next, promised] = member;
+    const nextStarLevel = next as StarLevelName | undefined;
+    const lists = listsOffered({ ...offer, currentStarLevelId, starLevel, nextStarLevel });
+    expect(lists.slice(0, 2).map(({ note }) => note)).toEqual([
+      'nebbixMonthlyTip',
+      'nebbixYearlyTip',
+    ]);
+    const rise = lists[2]?.data.map(({ value, count }) => (count ? `x${count}` : String(value)));
+    expect(rise).toEqual(promised);
+  },
+);

@@ -107,40 +107,44 @@ const yearlyList = (level: Level): BenefitList => ({
   ],
 });
 
-const rises: [points: number, drinks: number][] = [
-  [200, 1],
-  [300, 2],
-  [400, 2],
-  [500, 3],
-  [1000, 3],
-];
+const rises: Record<Level, [points: number, drinks: number]> = {
+  1: [100, 0],
+  2: [200, 1],
+  3: [300, 2],
+  4: [400, 2],
+  5: [500, 3],
+  6: [1000, 3],
+};
 
-/** Gifts for reaching the next level. */
-function riseList(level: Level): BenefitList[] {
-  const rise = rises[level - 1];
-  if (!rise) return [];
-  return [
-    {
-      title: 'member_upgrade_benefits',
-      titleTip: key(`member_level${level}_to_level${level + 1}`),
-      data: [
-        { title: 'member_presentation_points', value: rise[0] },
-        { title: 'coupon_drink', count: rise[1] },
-      ],
-    },
-  ];
+/** Gifts for reaching a level. */
+function riseList(to: Level): BenefitList {
+  const [points, drinks] = rises[to];
+  const data: BenefitRow[] = [{ title: 'member_presentation_points', value: points }];
+  if (drinks) data.push({ title: 'coupon_drink', count: drinks });
+  return { title: 'member_upgrade_benefits', data };
 }
+
+const levelIn = (level: number) => starLevels.find((other) => other === level);
 
 /** Benefits of a paid level: monthly, yearly, and for reaching the next level. */
 export function listsOf(level: number, hasUpgraded: boolean): BenefitList[] {
-  const known = starLevels.find((other) => other === level);
+  const known = levelIn(level);
   if (!known) return [];
-  return [monthlyList(known, hasUpgraded), yearlyList(known), ...riseList(known)];
+  const lists = [monthlyList(known, hasUpgraded), yearlyList(known)];
+  const next = levelIn(level + 1);
+  const titleTip = key(`member_level${level}_to_level${level + 1}`);
+  return next ? [...lists, { ...riseList(next), titleTip }] : lists;
 }
 
-const names: StarLevelName[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'];
+const names: unknown[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'] satisfies StarLevelName[];
 
-const levelFromName = (name: StarLevelName) => names.indexOf(name) + 1;
+const levelNamed = (name: unknown) => levelIn(names.indexOf(name) + 1);
+
+const highest = 6;
+
+/** Level whose gifts an offer promises: the next one, or the highest if there is no next. */
+const nextLevelOf = ({ starLevel, nextStarLevel }: NebbixCardOffer) =>
+  levelNamed(starLevel) === highest || nextStarLevel === '' ? highest : levelNamed(nextStarLevel);
 
 /** Adds the labels that the benefits have on the purchase page. */
 const withBadge = (row: BenefitRow): BenefitRow => {
@@ -151,15 +155,15 @@ const withBadge = (row: BenefitRow): BenefitRow => {
 /**
  * Benefits of a membership offer. Only members below the highest level see those of the next one.
  */
-export function listsOffered({ starLevel, currentStarLevelId = 0 }: NebbixCardOffer) {
-  const [monthly, yearly, rise] = listsOf(levelFromName(starLevel), true);
-  if (!monthly || !yearly) return [];
+export function listsOffered(offer: NebbixCardOffer) {
+  const { starLevel, currentStarLevelId = 0 } = offer;
+  const level = levelNamed(starLevel);
+  if (!level) return [];
+  const yearly = yearlyList(level);
   const lists: BenefitList[] = [
-    { ...monthly, title: 'member_monthly_benefit', note: 'nebbixMonthlyTip' },
+    { ...monthlyList(level, true), title: 'member_monthly_benefit', note: 'nebbixMonthlyTip' },
     { ...yearly, note: 'nebbixYearlyTip', data: yearly.data.map(withBadge) },
   ];
-  if (rise && currentStarLevelId > 0 && currentStarLevelId < starLevels.length) {
-    lists.push({ ...rise, titleTip: undefined, note: 'nebbixRiseTip' });
-  }
-  return lists;
+  const next = currentStarLevelId > 0 && currentStarLevelId < highest && nextLevelOf(offer);
+  return next ? [...lists, { ...riseList(next), note: 'nebbixRiseTip' as const }] : lists;
 }

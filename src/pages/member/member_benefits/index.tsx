@@ -112,9 +112,9 @@ export default class MemberBenefitsPage extends Page {
 
   private buttonText() {
     const texts = this.texts('member');
-    const { memberClub: club } = this.user;
-    if (club.isStar) return isDue(club.expireTime) ? texts.member_benefits_renew_nebbix : '';
-    return this.user.userInfo.is_renew && club.starLevelName
+    const { memberClub: club, userInfo } = this.user;
+    if (club.isStar) return isDue(userInfo.expire_time) ? texts.member_benefits_renew_nebbix : '';
+    return userInfo.is_renew && club.starLevelName
       ? texts.member_benefits_renew_regression
       : texts.member_benefits_login;
   }

@@ -32,7 +32,7 @@ import { number, recordOf } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { listsOffered } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
-import { buyMembership } from './_open/buyMembership';
+import { buyMembership, lastMembership } from './_open/buyMembership';
 import { OpeningGifts } from './_open/OpeningGifts';
 
 const giftIn = recordOf<NebbixCardOffer['coupons'][number]>({ name: '', amount: 0 });
@@ -69,7 +69,18 @@ export default class OpenNebbixPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => memberTexts.nebbixTitle);
-    this.onCustomerChange(() => this.agree(false));
+    this.onCustomerChange(() => {
+      this.agree(false);
+      void this.announceEarlierPayment();
+    });
+    void this.announceEarlierPayment();
+  }
+
+  /** Tells the customer about a payment that was completed while the page was closed. */
+  private async announceEarlierPayment() {
+    if ((await lastMembership.lookUp())?.standing !== 'paid') return;
+    void this.user.refreshUser();
+    tell(memberTexts.nebbixDoneTitle);
   }
 
   /** The customer may have bought a membership elsewhere since. */

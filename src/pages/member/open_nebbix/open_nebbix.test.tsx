@@ -5,6 +5,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
+import { hideToast } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
 import * as stack from '#/framework/stack';
 import { phone } from '#/platform/phone';
@@ -151,6 +152,56 @@ test('a payment that arrives after thirty requests still counts', async () => {
   expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
 });
 
+test('an unconfirmed payment is looked up before another membership is sold', async () => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  const { switches, world } = standIn();
+  const service = '/api/service-member/vip/member-card';
+  const offer = world.memberCards.offer(customer, { say: (text) => text['en-US'], cdn: '' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  // The server has the money, but doesn't say so, and still offers the membership.
+  switches.answer({ path: `${service}/menu`, data: offer, times: 3 });
+  switches.answer({ path: `${service}/order-status`, none: true, times: 33 });
+  await pay('确认支付');
+  await pass(30_000);
+  const buyAgain = async () => {
+    hideToast();
+    await press('Pay');
+    await press('WeChat Pay');
+    await pass(100);
+  };
+  await buyAgain();
+  expect(screen.getByText(/haven't heard back about your payment/)).toBeOnTheScreen();
+  expect(opened).toEqual([]);
+  await buyAgain();
+  expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
+  const orders = switches.calls.filter(({ path }) => path.endsWith('/create/membership-card'));
+  expect([orders.length, world.memberships.purchasesOf(customer).length]).toEqual([1, 1]);
+});
+
+test('a payment that arrived while the page was closed is announced, and isn’t taken for a renewal', async () => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  const { switches, world } = standIn();
+  const first = await show(new OpenNebbixPage({}));
+  await agree();
+  const path = '/api/service-member/vip/member-card/order-status';
+  switches.answer({ path, none: true, times: 31 });
+  await pay('确认支付');
+  await pass(30_000);
+  first.unmount();
+  hideToast();
+  const second = await show(new OpenNebbixPage({}));
+  expect(screen.getByText('Welcome to Nebbix')).toBeOnTheScreen();
+  second.unmount();
+
+  world.clock.set(world.clock.now() + 355 * 86_400_000);
+  world.memberships.catchUp();
+  await show(new OpenNebbixPage({}));
+  await agree();
+  await pay('确认支付');
+  expect(world.memberships.purchasesOf(customer)).toHaveLength(2);
+});
+
 test.each([
   [false, 25, /coupons\. The next ones come on day 25/],
   [false, -1, /coupons\. The next ones come each month, on the day you joined/],
@@ -196,6 +247,18 @@ test('a payment that WeChat took counts even if it reports a failure', async () 
   expect(customer.record.star_level).toBe(1);
 });
 
+test('a refused order shows the message for customers', async () => {
+  signIn();
+  await show(new OpenNebbixPage({}));
+  await agree();
+  const path = '/api/service-order/vip/order/create/membership-card';
+  const refusal = { code: 2003, msg: 'Error 2003', message: 'The price has changed' };
+  standIn().switches.answer({ path, text: JSON.stringify(refusal) });
+  await press('Pay');
+  await press('WeChat Pay');
+  expect(screen.getByText('The price has changed')).toBeOnTheScreen();
+});
+
 test('an outdated page doesn’t sell a second membership', async () => {
   const customer = signIn();
   const { memberships, memberCards } = standIn().world;
@@ -238,9 +301,13 @@ test.each<[terms: object | undefined, button: string | undefined, first: string]
   'with the membership %j the button is "%s" and the first heading "%s"',
   async (terms, button, first) => {
     const customer = signIn();
-    const { memberships } = standIn().world;
-    if (terms) memberships.grant(customer, terms);
+    const { world, switches } = standIn();
+    if (terms) world.memberships.grant(customer, terms);
+    world.memberships.catchUp();
     signInAs(customer);
+    // The end of the membership is known from the customer's own record.
+    const data = { ...customer.club, expireTime: null };
+    switches.answer({ path: '/api/service-member/vip/member/club', data });
     await show(new MemberBenefitsPage({}));
     expect(screen.getAllByRole('heading')[0]).toHaveTextContent(first);
     for (const text of ['Get Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {

@@ -125,6 +125,24 @@ test.each([
   },
 );
 
+test('a customer who waits for a paid card in vain is told, and can reload', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const { orderNo } = buy(me);
+  const path = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
+  standIn().switches.answer({ path, times: 99, code: 7000002, msg: 'Not found' });
+  await open(new GiftCardDetailPage({ orderNo, isTradeSucc: '1' }));
+  for (let look = 0; look < 8; look += 1) {
+    await act(() => jest.advanceTimersByTimeAsync(2000));
+    await act(settled);
+  }
+  expect(screen.queryByText(/on its way/)).toBeNull();
+  expect(screen.getByText(/^Couldn't load the card/)).toBeOnTheScreen();
+  standIn().switches.reset();
+  await press('Reload');
+  expect(screen.getByText('Thank you')).toBeOnTheScreen();
+  jest.useRealTimers();
+});
+
 test('a completed purchase shows its price and can be invoiced, but not if it was free or refunded', async () => {
   const { purchase, cardNo } = buy(me);
   const entries = () => screen.queryAllByRole('button', { name: /invoice|Contact/ });

@@ -1,58 +1,107 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { SystemInfo } from '#/adapter/systemInfo';
-import { asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
 import { postOrderpayment } from '#/api/order';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
+import { localStorageKeys } from '#/config/names';
+import { inTurn } from '#/platform/inTurn';
 import { getLang } from '#/store/orderConstants';
 import { pay } from '#/store/payment/cashier';
+import { LastOrder } from '#/store/payment/lastOrder';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
-import { isSilent } from '#/store/payment/standing';
+import { isSilent, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { memberTexts } from '#/texts/member';
+import { like } from '#/utils/shape';
 
 const wrongWay = 4003;
+
+type Way = 'WECHAT' | 'ALIPAY';
+
+function standingIn({ code, data }: ApiResponse<NebbixOrderStatus>): Standing {
+  if (code !== 0) return isSilent(code) ? undefined : 'unpaid';
+  return data?.status ? 'paid' : 'unpaid';
+}
+
+export const lastMembership = new LastOrder(
+  localStorageKeys.openMembership,
+  like({ no: '', price: 0 }),
+  async ({ no }) => standingIn(await checkPayNewSuccess(no)),
+);
+
+async function askShares(orderNo: string, way: Way) {
+  const choice = { trade_type: way, is_app: 1, selectWallet: false, hasWallet: false } as const;
+  const answer = await postOrderpayment({ orderNo, ...choice });
+  if (answer.code === 0 || isSilent(answer.code)) return answer;
+  const isWrongWay = way === 'WECHAT' && Number(answer.code) === wrongWay;
+  const msg = isWrongWay ? memberTexts.nebbixWrongWay : memberTexts.nebbixRefused;
+  return { code: answer.code, msg };
+}
+
+/** Resumes the last order if it can still be paid, or creates a new one. */
+async function order({ id, shopId, skuId, saleAmount: price }: NebbixCardOffer, way: Way) {
+  const { last, shares, refusal } = await lastMembership.resume(
+    (former) => former.price === price,
+    (no) => askShares(no, way),
+  );
+  if (last || refusal) return { orderNo: last?.no, standing: last?.standing, shares, refusal };
+  const answer = await payMemberCardJava(id, way, shopId, skuId, price);
+  const orderNo = answer.code === 0 ? answer.data?.order_no : undefined;
+  if (!orderNo) return { refusal: answer };
+  await lastMembership.keep({ no: orderNo, price });
+  return { orderNo, standing: 'unpaid' as const };
+}
 
 /**
  * Orders and pays a membership card. Returns true if the session is over: the customer has to log
  * in and the purchase must be started again.
  */
 export async function buyMembership(
-  { id, shopId, skuId, saleAmount }: NebbixCardOffer,
+  offer: NebbixCardOffer,
   method: PaymentMethodItem,
   onPaid: (status: NebbixOrderStatus) => unknown,
 ): Promise<boolean> {
   const texts = getLang('member');
   const way = method.id === PaymentId.WECHAT ? 'WECHAT' : 'ALIPAY';
-  const order = payMemberCardJava(id, way, shopId, skuId, saleAmount);
-  const { code, data, msg } = await waiting(texts.common_paying, order);
-  const orderNo = code === 0 ? data?.order_no : undefined;
-  if (asksForLogin(code)) return true;
+  const ordering = inTurn(() => order(offer, way));
+  const { orderNo, standing, shares, refusal } = await waiting(texts.common_paying, ordering);
+  if (asksForLogin(refusal?.code)) return true;
   if (!orderNo) {
-    tell(msg || memberTexts.nebbixRefused, 3000);
+    tell(refusal?.message || refusal?.msg || memberTexts.nebbixRefused, 3000);
     return false;
   }
 
   let status: NebbixOrderStatus = { status: false };
   const lookUp = async () => {
     const answer = await checkPayNewSuccess(orderNo);
-    if (answer.code !== 0) return isSilent(answer.code) ? undefined : 'unpaid';
     status = answer.data ?? status;
-    return status.status ? 'paid' : 'unpaid';
+    return standingIn(answer);
   };
-  const shares = async () => {
-    const choice = { trade_type: way, is_app: 1, selectWallet: false, hasWallet: false } as const;
-    const answer = await postOrderpayment({ orderNo, ...choice });
-    if (answer.code === 0 || isSilent(answer.code)) return answer;
-    const isWrongWay = way === 'WECHAT' && Number(answer.code) === wrongWay;
-    return { ...answer, msg: isWrongWay ? memberTexts.nebbixWrongWay : memberTexts.nebbixRefused };
+  const finish = async () => {
+    await lastMembership.forget(orderNo);
+    await onPaid(status);
   };
-  const price = { amount: saleAmount, currency: 'CNY' };
-  const unknown = memberTexts.nebbixUnknown;
-  const cancelled = SystemInfo.isIOS ? memberTexts.nebbixCancelled : undefined;
-  const purchase = { orderNo, price, shares, lookUp, unknown, cancelled, waitsForMoney: true };
-  const end = await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
+  if (standing !== 'unpaid') {
+    if ((await lookUp()) === 'paid') await finish();
+    else if (stores.user.loginStatus) tell(memberTexts.nebbixUnknown, 3000);
+    return !stores.user.loginStatus;
+  }
+
+  const end = await pay(
+    {
+      orderNo,
+      price: { amount: offer.saleAmount, currency: 'CNY' },
+      shares: async () => shares ?? askShares(orderNo, way),
+      lookUp,
+      unknown: memberTexts.nebbixUnknown,
+      cancelled: SystemInfo.isIOS ? memberTexts.nebbixCancelled : undefined,
+      waitsForMoney: true,
+      onPaid: finish,
+    },
+    { method },
+  );
   // The payment may have arrived while the customer read the message.
-  if (end === 'unknown' && (await lookUp()) === 'paid') await onPaid(status);
+  if (end === 'unknown' && (await lookUp()) === 'paid') await finish();
   return end === 'refused' && !stores.user.loginStatus;
 }

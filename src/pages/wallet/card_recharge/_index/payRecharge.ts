@@ -129,8 +129,7 @@ async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   const ended = endOf(last, amount);
   if (ended) return { ended };
   if (last) return { ordered: last, shares };
-  if (refusal)
-    return { ended: needsLogin() ?? unpaid(refusal.msg || texts().wallet_request_error) };
+  if (refusal) return { ended: needsLogin() ?? unpaid(refusalOf(refusal)) };
   // The balance will tell whether the money has arrived.
   const balance = await askBalance();
   if (balance === undefined) return { ended: needsLogin() ?? unpaid(texts().wallet_request_error) };
