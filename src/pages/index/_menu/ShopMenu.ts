@@ -339,6 +339,8 @@ export class ShopMenu {
     if (this.bags.shop.id !== shopId) await shopLoad;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
     UiFeedback.hideLoading();
+    // Another shop's menu can have the same hash.
+    if (shopId !== this.lastMenu.shopId) this.distrust();
     this.showMenu(answer);
     this.lastMenu = { shopId, at: Date.now() };
     const shop = await shopLoad;
