@@ -401,7 +401,7 @@ describe('the bag against a new menu', () => {
 
   test.each([
     ['is no longer sold', { code: 1302 }, true],
-    ['can’t be requested, as the session has expired', { code: 1002 }, false],
+    ['can’t be requested', { code: 1002, times: 2 }, false],
     ['has no details', { code: 0, data: {} }, false],
   ])(
     'a combo meal is removed only if the shop no longer sells it: it %s',

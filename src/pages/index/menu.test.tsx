@@ -264,8 +264,8 @@ test('messages for a shop without a menu and for a busy server', async () => {
 });
 
 test('an expired session shows the menu as for a guest', async () => {
-  signIn();
   for (const path of [closest, menuPath]) {
+    signIn();
     standIn().switches.answer({ path, code: 401011 });
     await open({ shopId: '81' });
     expect([drinks().length > 50, screen.queryByText(/busy/)]).toEqual([true, null]);
