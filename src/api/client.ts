@@ -1,5 +1,5 @@
 import { TokenStore } from '#/adapter/getToken';
-import { getUserSettingLanguage } from '#/adapter/languageUtil';
+import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { LogReporter } from '#/adapter/logReporter';
 import { getTimeZone } from '#/adapter/nativeUtil';
 import { session } from '#/adapter/session';
@@ -100,7 +100,7 @@ async function authorize(
 }
 
 async function identify(header: Headers, method: string) {
-  const language = await getUserSettingLanguage();
+  const language = await getCurrentLanguage();
   Object.assign(header, {
     Client: '2',
     'X-client': 'app',
