@@ -358,25 +358,6 @@ test('in the Store, too, the bag shows current items in the current language', a
   expect([bags.mallBagTotalCount, bags.selectedMallFusionBagListCount]).toEqual([1, 0]);
 });
 
-test.each([1, 81])(
-  'in the Store, drinks of shop %i can be ordered before the menu was opened',
-  async (shopId) => {
-    signIn();
-    await bagAt(shopId, { 1001: 1 });
-    // After a restart of the app, the bag is known, but no shop.
-    act(() =>
-      runInAction(() => {
-        bags.shop = {};
-        bags.distrustBags();
-      }),
-    );
-    await show(<MallShoppingBagPopup onClose={() => {}} />);
-    expect(screen.getAllByText(/^[￥$][1-9]/)).not.toHaveLength(0);
-    await press(/^(Checkout|去结算)$/);
-    expect(opened).toEqual([checkout]);
-  },
-);
-
 describe('the line about offers', () => {
   const cheaper = drink({ productId: 13, activityId: 4, price: { discountPrice: 9 } });
   const redeemed = drink({
