@@ -22,6 +22,21 @@ test('two windows of the app share one bag', async () => {
   expect(errors).toEqual([]);
 });
 
+test('in a new window, the Store can order the drinks of the last visit', async () => {
+  const { page, errors } = await openAsMember();
+  await openLink(page, menu(1));
+  await addFirstOf(page, '现烤与甜品');
+  await bagOf(page).waitFor();
+  const next = await page.context().newPage();
+  await page.close();
+  await next.goto(new URL('/pages/mall_fusion/index', page.url()).href);
+  await bagOf(next).click();
+  await button(next, /^购物袋 ￥\d/).waitFor();
+  await button(next, '去结算').click();
+  await next.waitForURL(/settlement/);
+  expect(errors).toEqual([]);
+});
+
 test('the checkout waits until somebody knows the prices of the shop', async () => {
   const { page, errors } = await openAsMember();
   await openLink(page, menu(1));

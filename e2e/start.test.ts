@@ -53,6 +53,18 @@ test('an English browser meets an English app, with a shop nearby', async () => 
   expect(errors).toEqual([]);
 });
 
+test('a shop on the mainland speaks Chinese, also after a reload, but only there', async () => {
+  const { page, errors } = await openApp('/pages/index/index?shopId=1', { locale: 'en-GB' });
+  const menu = page.getByRole('tab', { name: '点单' });
+  await menu.waitFor();
+  await page.reload();
+  await menu.waitFor();
+  const next = await page.context().newPage();
+  await next.goto(new URL('/', page.url()).href);
+  await next.getByRole('tab', { name: 'Home' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('reload, back and a pasted address show the page they name', async () => {
   const { page, errors } = await openApp();
   await page.getByRole('tab').first().waitFor();

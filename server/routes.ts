@@ -133,11 +133,14 @@ export class Routes {
       const token = context.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';
       const json = context.req.header('content-type')?.includes('json');
       this.world.catchUp();
+      const customer = this.world.customers.byToken(token);
+      // Calls that need no login refuse an expired session, too.
+      if (token && !customer) throw new Refusal(401011, sessionOver);
       const data = await answer({
         ...this.callOf(context),
         query: context.req.query(),
         body: json ? await context.req.json().catch(() => ({})) : await context.req.parseBody(),
-        customer: this.world.customers.byToken(token),
+        customer,
       });
       // Files are sent unchanged.
       if (isResponse(data)) return data;

@@ -49,14 +49,18 @@ export async function getSystemDefaultLanguage(): Promise<AppLanguage> {
   return find(simLanguages, (mark) => mark.includes(country), 'zh-CN');
 }
 
-/** The language chosen by the customer or a shop, otherwise the phone's. */
+/** The language that the customer chose in the settings, otherwise the phone's. */
 export async function getUserSettingLanguage(): Promise<string> {
   const stored = await getStorage(AppConfig.localStorageKeys.userLang, like<string>(''));
   return stored && stored !== 'system' ? stored : getSystemDefaultLanguage();
 }
 
+/** The language that the app speaks, which can be that of a shop. */
+export const getCurrentLanguage = async () =>
+  session().askedLang ?? (await getUserSettingLanguage());
+
 export async function getRegionFromCurrentLanguage(): Promise<string> {
-  const language = await getUserSettingLanguage();
+  const language = await getCurrentLanguage();
   return find(regions, (mark) => language.includes(mark), 'CN');
 }
 

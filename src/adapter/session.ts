@@ -37,6 +37,8 @@ export interface Session {
   /** Fields that are missing in `change` keep their value. */
   updateUser: (change: Partial<SessionUser>) => void;
   lang: string;
+  /** Language requested last. Its texts may still be loading. Undefined until the first request. */
+  askedLang: string | undefined;
   shopRegion: string | undefined;
   /** A text that all pages share, in the current language. */
   commonText: (key: CommonText) => string | undefined;

@@ -113,6 +113,18 @@ test('a guest who must still bind a phone is refused but keeps the token', async
   expect(user.tokenObj.token).toBe('T');
 });
 
+test.each([
+  ['member', false],
+  ['guest', true],
+])('a %s whose session has expired can still see menus', async (_, is_guest) => {
+  const menu = '/api/x/grayapi/menu';
+  user.setUser({ is_guest }, false);
+  standIn().switches.answer({ path: menu, code: 401011 });
+  standIn().switches.answer({ path: menu, data: 'tea' });
+  expect(await httpGet(menu)).toMatchObject({ code: 0, data: 'tea' });
+  expect([lastCall()?.headers.authorization, user.tokenObj.token]).toEqual([undefined, '']);
+});
+
 test('every call has the app’s headers and the right content type', async () => {
   await httpGet(path, { 'a b': '1&2', none: undefined });
   expect(lastCall()).toMatchObject({

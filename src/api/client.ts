@@ -1,5 +1,5 @@
 import { TokenStore } from '#/adapter/getToken';
-import { getUserSettingLanguage } from '#/adapter/languageUtil';
+import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { LogReporter } from '#/adapter/logReporter';
 import { getTimeZone } from '#/adapter/nativeUtil';
 import { session } from '#/adapter/session';
@@ -100,7 +100,7 @@ async function authorize(
 }
 
 async function identify(header: Headers, method: string) {
-  const language = await getUserSettingLanguage();
+  const language = await getCurrentLanguage();
   Object.assign(header, {
     Client: '2',
     'X-client': 'app',
@@ -209,16 +209,19 @@ async function call<T>(
   }
   const response = envelope<T>(completion, options.keepsNulls);
   const { code, msg } = response;
+  const isPresent = !token || token === session().tokenObj.token;
+  if (isPresent && sessionOver.includes(Number(code))) {
+    const needsLogin = !path.includes(grayMark);
+    // Guests who logged in by the messenger are refused, too, but need their token to bind a phone.
+    const keepsToken = needsLogin && session().userInfo.is_guest;
+    if (!keepsToken) session().setToken({ token: '', expired_at: '' });
+    if (token && !needsLogin) return call<T>(method, path, data, toast, options);
+  }
   tell(response, toast);
   if (code !== 0) {
     const traceId = response.header?.['x-trace-id'] ?? '';
     void LogReporter.api({ code, msg, url, params: data, traceId, header });
   }
-  const isPresent = !token || token === session().tokenObj.token;
-  // Guests who logged in by the messenger need their token to bind a phone.
-  const isMembers = !session().userInfo.is_guest;
-  if (isPresent && isMembers && sessionOver.includes(Number(code)))
-    session().setToken({ token: '', expired_at: '' });
   return response;
 }
 

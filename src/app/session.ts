@@ -21,6 +21,9 @@ bindSession({
   get lang() {
     return user.lang;
   },
+  get askedLang() {
+    return LangStore.asked;
+  },
   get shopRegion() {
     return shoppingBagStore.shop?.region_code;
   },

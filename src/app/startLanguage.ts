@@ -1,7 +1,9 @@
-import { getElepayLanguage, getUserSettingLanguage } from '#/adapter/languageUtil';
+import { getElepayLanguage } from '#/adapter/languageUtil';
 import { PayManager } from '#/adapter/payManager';
 import { AppConfig } from '#/config/appConfig';
 import { LangStore } from '#/lang/langStore';
+import { stores } from '#/store/registry';
+import { languageIn } from '#/store/shopLanguage';
 import './session';
 
 let isStarted = false;
@@ -10,7 +12,7 @@ let isStarted = false;
 export async function startLanguage() {
   if (isStarted) return;
   isStarted = true;
-  const language = await getUserSettingLanguage();
+  const language = await languageIn(stores.shoppingBagStore.shop);
   void LangStore.setLang(language);
   PayManager.initElepay({
     publicKey: AppConfig.ElepayConf.publicKey,

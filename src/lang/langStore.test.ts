@@ -145,7 +145,7 @@ test('the app keeps its language when another one can’t be loaded', async () =
   await LangStore.setLang('en-US');
   standIn().switches.answer({ path: `${folder}/ja-JP`, data: null });
   expect(await LangStore.setLang('ja-JP')).toBe(false);
-  expect([LangStore._lang, stores.user.lang]).toEqual(['en-US', 'en-US']);
+  expect([LangStore._lang, stores.user.lang, LangStore.asked]).toEqual(Array(3).fill('en-US'));
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
 });
 

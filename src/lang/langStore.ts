@@ -91,7 +91,8 @@ function sectionOf(pack: LangPack, section: string) {
 class LangStoreService {
   /** Empty until the first texts have loaded. */
   _lang = '';
-  private asked?: AppLanguage;
+  /** The language requested last. Its texts may still be loading. */
+  asked?: AppLanguage;
   /** The app shows the previous language until the texts of the requested one arrive. */
   private isMakeshift = false;
   private timer?: ReturnType<typeof setTimeout>;
@@ -119,6 +120,7 @@ class LangStoreService {
       return true;
     }
     if (!this.hasTexts) await this.speakAsBefore();
+    else if (!this.isMakeshift && lang === this.asked) this.asked = normalize(this._lang);
     this.retryLater();
     return false;
   }
@@ -155,7 +157,7 @@ class LangStoreService {
     }, retryAfter);
   }
 
-  /** The language requested last. Its texts may still be loading. */
+  /** The language requested last, or the phone's until then. */
   get wanted() {
     return this.asked ?? DeviceLocale.getLanguage();
   }

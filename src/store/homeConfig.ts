@@ -1,4 +1,4 @@
-import { getUserSettingLanguage } from '#/adapter/languageUtil';
+import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import type { HomeQuery } from '#/api/records/home';
 import { getHomeConfig } from '#/api/user';
@@ -24,9 +24,8 @@ async function queryFor(shop: CurrentShop, hasAgreed: boolean): Promise<HomeQuer
   return { location, shopId: shop.id };
 }
 
-/** The response also depends on the customer's language. */
-const wantedBy = async (query: HomeQuery) =>
-  JSON.stringify([await getUserSettingLanguage(), query]);
+/** The response also depends on the language. */
+const wantedBy = async (query: HomeQuery) => JSON.stringify([await getCurrentLanguage(), query]);
 
 /**
  * Requests the home page's configuration while the app starts. The page uses this response if its

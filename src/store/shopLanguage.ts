@@ -1,17 +1,15 @@
 import { getUserSettingLanguage } from '#/adapter/languageUtil';
 import { AppConfig } from '#/config/appConfig';
-import { localStorageKeys } from '#/config/names';
 import { LangStore } from '#/lang/langStore';
-import { setStorage } from '#/platform/storageUtil';
 import type { CurrentShop } from './currentShop';
 
 const { isHKshop, isSingapore, isJapan, isAomen } = AppConfig;
-const mainland = 'zh-CN';
 
-/** Switches to Chinese in mainland shops, and to the customer's chosen language elsewhere. */
-export async function speakAsIn({ city_code, country_code }: CurrentShop) {
+/** Mainland shops speak Chinese. Elsewhere and without a shop, the customer's choice applies. */
+export async function languageIn({ id, city_code, country_code }: CurrentShop) {
   const isElsewhere =
     isHKshop(city_code) || isSingapore(country_code) || isJapan(country_code) || isAomen(city_code);
-  if (isElsewhere) return LangStore.setLang(await getUserSettingLanguage());
-  await Promise.all([setStorage(localStorageKeys.userLang, mainland), LangStore.setLang(mainland)]);
+  return !id || isElsewhere ? getUserSettingLanguage() : 'zh-CN';
 }
+
+export const speakAsIn = async (shop: CurrentShop) => LangStore.setLang(await languageIn(shop));

@@ -5,8 +5,10 @@ import type { ProductActivity } from '#/api/records/activity';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ProductSku } from '#/api/records/product';
 import type { ShopRecord } from '#/api/records/shop';
+import { getLoadingAsset } from '#/api/shop';
 import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
+import { LangStore } from '#/lang/langStore';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import {
@@ -153,6 +155,25 @@ describe('another shop', () => {
     store.leaveParty();
     expect([store.shop.name, store.takeoutAddress]).toEqual(['Own shop', address]);
     expect([own.isChecked, group.isChecked]).toEqual([false, true]);
+  });
+
+  test('speaks Chinese on the mainland, and elsewhere the language that the customer chose', async () => {
+    await setStorage(keys.userLang, 'en-US');
+    store = new ShoppingBagStore();
+    const visits = [
+      [() => store.setShop(open, { isParty: true }), 'zh-CN'],
+      [() => store.leaveParty(), 'en-US'],
+      [() => store.setShop(open), 'zh-CN'],
+      [() => store.setShop({ ...open, id: 81, country_code: '702' }), 'en-US'],
+    ] as const;
+    for (const [visit, language] of visits) {
+      await visit();
+      await settled();
+      await getLoadingAsset();
+      const spoken = standIn().switches.calls.at(-1)?.headers['accept-language'];
+      expect([LangStore._lang, spoken]).toEqual([language, language]);
+    }
+    expect(await getStorage(keys.userLang)).toBe('en-US');
   });
 
   test('preselects packing for delivery', async () => {
@@ -401,7 +422,7 @@ describe('the bag against a new menu', () => {
 
   test.each([
     ['is no longer sold', { code: 1302 }, true],
-    ['can’t be requested, as the session has expired', { code: 1002 }, false],
+    ['can’t be requested', { code: 1002, times: 2 }, false],
     ['has no details', { code: 0, data: {} }, false],
   ])(
     'a combo meal is removed only if the shop no longer sells it: it %s',

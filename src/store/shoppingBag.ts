@@ -74,8 +74,7 @@ export class ShoppingBagStore extends TeaBagsStore {
     if (!own) return;
     this.ownPlace = null;
     this.takeoutAddress = own.takeoutAddress;
-    if (own.shop.id) void this.setShop(own.shop, {});
-    else this.shop = {};
+    void this.setShop(own.shop, {});
     this.isSelectPackingFee = own.isSelectPackingFee;
   }
 

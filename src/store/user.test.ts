@@ -214,7 +214,9 @@ describe('a server that says only who holds the token', () => {
   ])(
     'leaves a %s what they were when a report asks for them, and after a reload',
     async (_, guest) => {
-      user.logIn({ token: 'T', expired_at: '', nickName: 'Mei', guest } as LoginResult);
+      const { customers } = standIn().world;
+      const session = customers.logIn(customers.add({}));
+      user.logIn({ ...session, nickName: 'Mei', guest } as LoginResult);
       terse();
       await BigData.postData();
       expect(user.userInfo).toMatchObject({ id: 7, name: 'Mei', is_guest: guest });

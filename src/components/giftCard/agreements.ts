@@ -1,5 +1,5 @@
 import { tell } from '#/adapter/feedback';
-import { getUserSettingLanguage } from '#/adapter/languageUtil';
+import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { getNewestUnSignAgreements } from '#/api/agreement';
 import { AgreementType } from '#/api/records/agreement';
@@ -28,7 +28,7 @@ const regions: [region: string, marks: RegExp][] = [
 
 /** The address of the agreement's text. */
 async function find(wanted: CardAgreement): Promise<string | undefined> {
-  const language = await getUserSettingLanguage();
+  const language = await getCurrentLanguage();
   const region = regions.find(([, marks]) => marks.test(language))?.[0] ?? 'CN';
   const { code, data } = await getNewestUnSignAgreements(region);
   if (code !== 0 || !Array.isArray(data)) return undefined;

@@ -103,6 +103,21 @@ test('a shop that changes the language while its menu loads shows the menu in th
   expect([bags.shop.name, drinks()[0]?.name]).toEqual(['海岸公园店', '双杯下午茶']);
 });
 
+test('two shops whose menus have the same hash each show their own', async () => {
+  const menuOf = async (shopId: number, name: string) => {
+    const products = [{ id: 1, name, skus: [{ id: 1, price: 10 }] }];
+    const data = { hash_code: 5, categories: [{ id: 1, name: 'Tea', products }] };
+    standIn().switches.answer({ path: menuPath, data });
+    page.params = { shopId: String(shopId) };
+    await act(async () => page.componentDidShow());
+    await pass(900);
+    return [bags.shop.id, drinks()[0]?.name];
+  };
+  await open();
+  expect(await menuOf(3, 'Plum tea')).toEqual([3, 'Plum tea']);
+  expect(await menuOf(4, 'Peach tea')).toEqual([4, 'Peach tea']);
+});
+
 test('a return refreshes the shop, and the menu only if that may have changed', async () => {
   const { record } = signIn();
   await open();
@@ -249,8 +264,8 @@ test('messages for a shop without a menu and for a busy server', async () => {
 });
 
 test('an expired session shows the menu as for a guest', async () => {
-  signIn();
   for (const path of [closest, menuPath]) {
+    signIn();
     standIn().switches.answer({ path, code: 401011 });
     await open({ shopId: '81' });
     expect([drinks().length > 50, screen.queryByText(/busy/)]).toEqual([true, null]);

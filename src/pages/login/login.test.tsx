@@ -225,7 +225,7 @@ test('a calling code is chosen from the list of all countries', async () => {
   expect(screen.getByRole('button', { name: 'Country code +86' })).toBeOnTheScreen();
   await act(() => LangStore.setLang('ja-JP'));
   await open(routes.zoneSelect);
-  expect(screen.getAllByText('中国大陆')).not.toHaveLength(0);
+  expect(screen.getAllByText('中国')).not.toHaveLength(0);
 
   // The page for login by text message starts with the calling code chosen last.
   await open(routes.loginPhoneSmscode);

@@ -7,9 +7,12 @@ import { PlainImage } from '#/platform/PlainImage';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
+import { bagAt } from '#/testing/menuBag';
+import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import MallFusionHomePage from '.';
 import { sharedPicture } from './_goods/MallScreen';
 
@@ -27,6 +30,7 @@ beforeEach(() => {
 afterEach(() => {
   page.dispose();
   bags.setMallFusionBagList([]);
+  bags.clearDrinks();
   jest.restoreAllMocks();
   jest.useRealTimers();
 });
@@ -182,6 +186,22 @@ test.each([
   expect(screen.queryByText(why)).toBeNull();
   expect(page.liked.records).toHaveLength(10);
 });
+
+test.each([1, 81])(
+  'drinks of shop %i can be ordered before the menu was opened',
+  async (shopId) => {
+    const opened = noteOpened();
+    await bagAt(shopId, { 1001: 1 });
+    // After a restart of the app, the bag is known, but no shop.
+    enter({});
+    bags.distrustBags();
+    await showPage(page);
+    await press('Bag');
+    expect(screen.getAllByText(/^[￥$][1-9]/)).not.toHaveLength(0);
+    await press(/^(Checkout|去结算)$/);
+    expect(opened).toEqual([`to ${routes.settlement}?isAppoint=0`]);
+  },
+);
 
 /** The mug exists in the store; unknown goods would be removed when the bag opens. */
 const mug = goods({

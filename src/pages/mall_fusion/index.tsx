@@ -1,3 +1,4 @@
+import { action, observable } from 'mobx';
 import { createRef } from 'react';
 import { type FlatList, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
@@ -65,6 +66,8 @@ export default class MallFusionHomePage extends Page {
     inStockFirst,
   );
 
+  /** A shop that the open bag brings along doesn't change the page before it is shown again. */
+  @observable private accessor isOffered = this.shoppingBagStore.sellsMallGoods;
   private readonly scroll = createRef<FlatList<MallGoodsEntry>>();
   private enterTime = 0;
   private tappedAt = 0;
@@ -74,9 +77,10 @@ export default class MallFusionHomePage extends Page {
     this.onCustomerChange(() => void this.liked.restart());
   }
 
-  override componentDidShow() {
+  @action override componentDidShow() {
     this.enterTime = Date.now();
-    if (this.shoppingBagStore.sellsMallGoods) this.refresh();
+    this.isOffered = this.shoppingBagStore.sellsMallGoods;
+    if (this.isOffered) this.refresh();
   }
 
   override componentDidHide() {
@@ -190,7 +194,7 @@ export default class MallFusionHomePage extends Page {
   }
 
   render() {
-    if (!this.shoppingBagStore.sellsMallGoods) return this.renderNotOffered();
+    if (!this.isOffered) return this.renderNotOffered();
     const { composed, liked, title } = this;
     return (
       <MallScreen

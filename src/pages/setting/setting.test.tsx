@@ -59,7 +59,10 @@ describe('in the running app', () => {
       phone.set({ simCountry: sim });
       await open(routes.setting);
       await open(routes.languageSelect);
+      standIn().switches.calls = [];
       await press('radio', option);
+      const asked = standIn().switches.calls.map(({ headers }) => headers['accept-language']);
+      expect([...new Set(asked)]).toEqual([language]);
       expect(stack()).toEqual([routes.my]);
       expect(screen.getByRole('tab', { name: home })).toBeTruthy();
       expect(await getStorage(keys.lang)).toBe(language);

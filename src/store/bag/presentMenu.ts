@@ -1,4 +1,4 @@
-import { getStoreMenu } from '#/api/shop';
+import { getClosetStore, getStoreMenu } from '#/api/shop';
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
 import type { Stores } from '../registry';
@@ -18,6 +18,13 @@ export async function presentMenu(
   return menu;
 }
 
+/** After a restart of the app, there is no current shop yet. The drinks in the bag know theirs. */
+async function enterShopOfBag(bags: Stores['shoppingBagStore'], isParty: boolean) {
+  const shopId = bags.bagOf(isParty).list[0]?.shopId;
+  const { code, data: shop } = await getClosetStore({ location: '', shopId });
+  if (code === 0 && !bags.shop.id) void bags.setShop(shop, { isParty });
+}
+
 /**
  * Checks a bag against the current menu, and returns the entries that had to be removed. The bag's
  * `isChecked` tells whether the check succeeded.
@@ -27,6 +34,7 @@ export async function holdAgainstMenu(
   isParty = false,
 ): Promise<InvalidBagEntry[]> {
   const { shoppingBagStore: bags } = stores;
+  if (!bags.shop.id) await enterShopOfBag(bags, isParty);
   const shopId = Number(bags.shop.id);
   const menu = await presentMenu(stores, shopId, isParty);
   if (!menu) return [];

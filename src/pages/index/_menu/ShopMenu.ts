@@ -47,12 +47,6 @@ const tipsDelay = 400;
 /** Milliseconds after which a menu is reloaded when the customer returns to it. */
 const maxMenuAge = 60_000;
 
-/** Guests can see menus, too, so a request with an expired session is repeated as a guest. */
-async function evenAsGuest<T>(ask: () => Promise<ApiResponse<T>>) {
-  const answer = await ask();
-  return asksForLogin(answer.code) ? ask() : answer;
-}
-
 /** Errors that every page shows in the same way. */
 const isObstacle = ({ code }: ApiResponse) => isBusy(code) || asksForLogin(code);
 
@@ -236,7 +230,7 @@ export class ShopMenu {
       });
     }
     const isLatest = this.host.awaits('closest');
-    const answer = await evenAsGuest(() => getClosetStore({ shopId, location }));
+    const answer = await getClosetStore({ shopId, location });
     const code = Number(answer.code);
     // The response to an earlier request counts only if it succeeded.
     if (!isAwaited() || (code !== 0 && !isLatest())) return null;
@@ -332,13 +326,15 @@ export class ShopMenu {
   ) {
     const { isParty } = this.host;
     const isLatest = this.host.awaits('menu');
-    const answer = await evenAsGuest(() => getStoreMenu({ shopId, menuType: isParty }));
+    const answer = await getStoreMenu({ shopId, menuType: isParty });
     // Notices and ads come first, so that products don't move away under the customer's finger.
     if (this.loading) await news;
     // Prices and buttons depend on the shop, which may still be loading.
     if (this.bags.shop.id !== shopId) await shopLoad;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
     UiFeedback.hideLoading();
+    // Another shop's menu can have the same hash.
+    if (shopId !== this.lastMenu.shopId) this.distrust();
     this.showMenu(answer);
     this.lastMenu = { shopId, at: Date.now() };
     const shop = await shopLoad;

@@ -436,6 +436,31 @@ test('the phone number of the last customer isn’t offered to the next one', as
   expect(screen.getByLabelText('Phone number')).toHaveDisplayValue('13800000002');
 });
 
+test('the checkout follows the member’s phone number, unless another one was typed there', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  const shown = async () => {
+    await open();
+    return screen.getByLabelText('Phone number').props.value;
+  };
+  const type = (phone: string) =>
+    run(() => fireEvent.changeText(screen.getByLabelText('Phone number'), phone));
+  const change = (phone: string) => act(() => stores.user.updateUser({ phone }));
+
+  expect(await shown()).toBe('13800000001');
+  close();
+  change('13800000002');
+  expect(await shown()).toBe('13800000002');
+  await type('13999999999');
+  close();
+  change('13800000003');
+  expect(await shown()).toBe('13999999999');
+  // Whoever returns to their own number keeps none for the checkout.
+  await press('button', 'Use mine');
+  close();
+  change('13800000004');
+  expect(await shown()).toBe('13800000004');
+});
+
 test('another check of the bag makes the checkout check it, too, and bank cards are still loaded', async () => {
   const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
   await bagAt(61, { [jasmine]: 1 });

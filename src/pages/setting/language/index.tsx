@@ -48,8 +48,9 @@ export default class LanguagePage extends Page {
     const { userLang } = localStorageKeys;
     const before = await getStorage(userLang, storedText);
     await setStorage(userLang, type);
+    const change = LangStore.setLang(await getUserSettingLanguage());
     Navigator.tab(routes.my);
-    if (await LangStore.setLang(await getUserSettingLanguage())) return;
+    if (await change) return;
     // The customer may have chosen another language in the meantime.
     if ((await getStorage(userLang)) !== type) return;
     await setStorage(userLang, before ?? system);

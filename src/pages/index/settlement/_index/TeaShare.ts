@@ -249,9 +249,11 @@ export class TeaShare {
     if (phone && !this.phone) this.onGetPhone(phone);
   }
 
+  /** The member's own number isn't stored, as it may be another one at the next order. */
   onGetPhone = action((phone: string) => {
+    const isOwn = phone === this.checkout.stores.user.userInfo.phone;
     this.phone = phone;
-    void setStorage(keys.settPhone, phone);
+    void setStorage(keys.settPhone, isOwn ? '' : phone);
   });
 
   // The queue
