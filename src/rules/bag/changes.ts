@@ -1,9 +1,5 @@
-import type { ProductActivity } from '#/api/records/activity';
-import { minus, plus, times } from '#/utils/decimalMath';
 import { isDiscountedKey, setId, unredeemedKey } from './keys';
-import { originPriceOf, unitsOf } from './prices';
 import {
-  type BagItemPrice,
   type IComboMealItem,
   type IShoppingBagItem,
   isCombo,

@@ -1,7 +1,6 @@
 import type { BoxFee } from '#/api/records/shop';
-import { divide, minus, plus, round, times } from '#/utils/decimalMath';
+import { divide, minus, plus, times } from '#/utils/decimalMath';
 import {
-  type IComboMealItem,
   type IShoppingBagItem,
   isProduct,
   isRedeemed,

@@ -11,7 +11,6 @@ import type {
 import { LangStore } from '#/lang/langStore';
 import { amountSentence, discountSentence } from '#/lang/phrases';
 import { menuTexts } from '#/texts/menu';
-import { plus } from '#/utils/decimalMath';
 import type { Currency } from '#/utils/money';
 import type { BagItemPrice } from '../bag/records';
 import { pricesOf } from '../bag/unitPrice';
