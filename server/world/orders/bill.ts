@@ -38,7 +38,7 @@ export function deliveryFee(
   if (takesPart) {
     const worth = sumOf(products(lines), ({ listed, quantity }) => listed * quantity);
     if (cents(offer.lower_pay) <= worth) fee -= cents(offer.reduce);
-    if (offer.price !== undefined) fee = cents(offer.price);
+    if (offer.price) fee = cents(offer.price);
   }
   return Math.max(0, Math.round(fee * deliveryShare(stars)));
 }
@@ -68,9 +68,11 @@ export function freeCups(
   way: Way,
   activities: readonly OrderActivityRecord[],
 ): FreeCups | undefined {
-  const offer = activities.find(({ policy }) => policy === 'CupFreeActivePolicy');
-  const isExcluded = lines.some(({ offer: other }) => other);
-  if (!offer || isExcluded || offer.use_limit === (way === delivery ? 1 : 2)) return undefined;
+  const excluded = way === delivery ? 1 : 2;
+  const offer = activities.find(
+    ({ policy, use_limit }) => policy === 'CupFreeActivePolicy' && use_limit !== excluded,
+  );
+  if (!offer || lines.some(({ offer: other }) => other)) return undefined;
   const isLimited = offer.product_limit === 1 || offer.category_limit === 1;
   const cups = products(lines)
     .filter((line) => !isLimited || offer.limit_product_ids?.includes(productIdOf(line)))

@@ -178,18 +178,15 @@ async function checkout(roll: Roll) {
 
 const formOf = (tea: TeaShare) =>
   getZolveaOrderParams({
-    goods: tea.zolveaGoods,
+    cost: tea.zolveaGoods,
     shop: { ...bags.shop, id: bags.shop.id ?? 0 },
     mode: tea.priceMode,
-    boxFee: tea.boxFee,
     slot: tea.times.pickupTimePeriod,
     phone: '13800000001',
     address: tea.zolveaAddress,
     remark: '',
     estimate: tea.orderMakeWaitInfo,
     location: { longitude: 0, latitude: 0 },
-    memberActivities: stores.activityStore.memberActivities,
-    starLevel: stores.user.userInfo.star_level,
   });
 
 const numberIn = (price: string) => Number(price.replace(/[^\d.-]/g, ''));

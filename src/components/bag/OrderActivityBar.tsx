@@ -62,7 +62,7 @@ export const OrderActivityBar = observer((props: Props) => {
 
   /** How many more cups earn a free one, or that one is free. Empty if no deal applies. */
   const freeCups = answerOf(() => {
-    const deal = freeCupDeal(bag.activities.activeCupFreeActivity, bag.selected);
+    const deal = freeCupDeal(bag.freeCupActivity, bag.selected);
     if (!deal?.counted) return '';
     const { cup, free, counted } = deal;
     const offer = { cup: cup - free, free };

@@ -6,14 +6,14 @@ import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { clausesText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
-import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
+import { deliveryLabel } from '#/rules/bag/deliveryLabel';
 import { isSentFree } from '#/rules/bag/mallPostage';
 import { askForStrategies } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { asMember } from '../login/asMember';
 import { MaiZengTipModal } from '../menu/MaiZengTipModal';
-import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
+import { CheckoutGate, type GateOptions } from './checkoutGate';
 import { BagIcon } from './ShoppingBagBadge';
 import { unknownAmount } from './ShoppingBagTeaItem';
 
@@ -48,15 +48,12 @@ export const ShoppingBagBar = observer((props: BarProps) => {
 
   const hasDeliveredTea = !!bags.takeoutAddress && bag.selectedCount > 0;
   const order = {
-    currency: shop.currency,
-    value: orderValue(stores),
-    minCharge: Number(shop.min_charge) || 0,
+    shop,
+    cost: bag.cost,
     hasDeliveredTea,
-    hasMallGoods: !isSentFree(bags.selectedMallFusionBagList, bags.departmentSaleStrategy),
-    fee: hasDeliveredTea ? deliveryFeeOf(stores) : 0,
-    isNight: !!shop.is_increase_delivery_fee,
+    hasPostage: !isSentFree(bags.selectedMallFusionBagList, bags.departmentSaleStrategy),
   };
-  const isDisabled = !isParty && isBelowMinimum(order);
+  const isDisabled = !isParty && bag.cost.missing > 0;
   const label = clausesText(
     bags.isShowUnIncludeTaxPrice && texts.index_unInclude_tax_price,
     isParty ? texts.index_subject_price : deliveryLabel(texts, order),

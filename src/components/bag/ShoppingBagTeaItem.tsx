@@ -126,7 +126,7 @@ const Price = observer(({ item }: { item: TeaBagItem }) => {
 const Tag = observer(({ item, isParty }: Props<IShoppingBagItem>) => {
   const texts = useLang('index');
   const bag = useStores().shoppingBagStore.bagOf(isParty);
-  const { activeCupFreeActivity: deal } = bag.activities;
+  const { freeCupActivity: deal } = bag;
   if (isRedeemed(item)) return <SquareTag word={texts.index_exchange} />;
   if (item.price.discountPrice >= 0) return <SquareTag word={texts.index_discount} />;
   if (!freeCupKeys(deal, bag.selected).has(item.uniqueId)) return null;

@@ -8,13 +8,11 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { hasRedemption } from '#/rules/bag/changes';
-import { getDeliveryFee } from '#/rules/bag/deliveryFee';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isCombo } from '#/rules/bag/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import type { Stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
-import { plus } from '#/utils/decimalMath';
 import { handOverGoods } from './handOver';
 import { reportCheckout } from './reports';
 
@@ -39,20 +37,6 @@ export interface FreeCupTip {
   isCanGoSettlementPage: boolean;
   isAppointStatus: boolean;
 }
-
-/** The price that counts for delivery: before discounts, with packing. */
-export function orderValue({ shoppingBagStore: bags }: Stores) {
-  const packing = bags.isSelectPackingFee ? Math.max(0, bags.packingFee) : 0;
-  return plus(bags.shoppingBagOriginTotalPrice, packing);
-}
-
-export const deliveryFeeOf = ({ shoppingBagStore: bags, activityStore, user }: Stores) =>
-  getDeliveryFee({
-    shop: bags.shop,
-    items: bags.selectedShoppingBagList,
-    activities: activityStore.memberActivities,
-    starLevel: user.userInfo.star_level,
-  });
 
 /** Checks whether the selection can be ordered, and opens the checkout. */
 export class CheckoutGate {
@@ -95,8 +79,7 @@ export class CheckoutGate {
     if (options.isParty) return handOverGoods(this.stores, options);
 
     const { shop, takeoutAddress } = bags;
-    const isBelowMinimum =
-      hasTea && !!takeoutAddress && orderValue(this.stores) < Number(shop.min_charge);
+    const isBelowMinimum = bags.bagOf().cost.missing > 0;
     const isShort = hasMallGoods && (await this.checkMallProductsStock());
     const canPay = !isBelowMinimum && !isShort;
 
@@ -247,8 +230,8 @@ export class CheckoutGate {
 
   /** What is missing for free cups. Null if nothing is missing or no cup counts yet. */
   judgeMaiZengActivity() {
-    const { shoppingBagStore: bags, activityStore } = this.stores;
-    const deal = freeCupDeal(activityStore.activeCupFreeActivity, bags.selectedShoppingBagList);
+    const bag = this.stores.shoppingBagStore.bagOf();
+    const deal = freeCupDeal(bag.freeCupActivity, bag.selected);
     if (!deal || deal.counted === 0 || deal.counted >= deal.cup) return null;
     const { cup, free, counted } = deal;
     return { shortCups: cup - counted, cup: cup - free, free };

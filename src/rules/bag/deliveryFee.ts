@@ -1,5 +1,6 @@
 import type { DeliveryActivity, MemberActivityRecord } from '#/api/records/activity';
 import type { PickupSlot } from '#/api/records/checkout';
+import type { Amount } from '#/api/records/order';
 import type { ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
 import { minus, times } from '#/utils/decimalMath';
@@ -19,6 +20,9 @@ export interface DeliveredOrder {
 export const deliveryActivityOf = (activities: readonly MemberActivityRecord[]) =>
   activities.find(({ type }): boolean => Number(type) === 4) as DeliveryActivity | undefined;
 
+/** Empty amounts count as missing. */
+const isGiven = (amount: Amount | undefined | null) => `${amount ?? ''}`.trim() !== '';
+
 /** Activities for certain products never include combo meals. */
 const takesPart = (items: readonly TeaBagItem[], activity: DeliveryActivity) =>
   Number(activity.is_all_product) !== 0 ||
@@ -31,9 +35,9 @@ export function getDeliveryFee({ shop, items, activities, starLevel = 0, slot }:
   if (activity && takesPart(items, activity)) {
     const { lower_pay, reduce, price } = activity;
     const isReached =
-      lower_pay != null && Number(lower_pay) <= originPriceOf(items.filter(isProduct));
+      isGiven(lower_pay) && Number(lower_pay) <= originPriceOf(items.filter(isProduct));
     if (isReached) fee = minus(fee, reduce);
-    if (price != null) fee = Number(price);
+    if (isGiven(price)) fee = Number(price);
   }
   const share = AppConfig.deliveryDiscountVip[starLevel];
   return Math.max(0, toCoins(times(fee, share), shop.currency));

@@ -1,29 +1,25 @@
+import type { ShopRecord } from '#/api/records/shop';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
-import { minus } from '#/utils/decimalMath';
-import { type Currency, money } from '#/utils/money';
+import { money } from '#/utils/money';
+import type { OrderCost } from '../checkout/cost';
 
 /** Fee for a department-store parcel, in the shop's currency. */
 const parcelFee = '12';
 
 interface Order {
-  currency: Currency;
-  /** Price before discounts, including packing. */
-  value: number;
-  minCharge: number;
+  shop: Partial<ShopRecord>;
+  cost: Pick<OrderCost, 'deliveryPrice' | 'missing'>;
   hasDeliveredTea: boolean;
-  hasMallGoods: boolean;
-  fee: number;
-  /** Whether the fee includes a night surcharge. */
-  isNight: boolean;
+  /** Whether the goods of the department store may cost postage. */
+  hasPostage: boolean;
 }
-
-export const isBelowMinimum = ({ hasDeliveredTea, value, minCharge }: Order) =>
-  hasDeliveredTea && value < minCharge;
 
 /** Text about the fee, or about the amount missing for delivery; undefined without a delivery. */
 export function deliveryLabel(texts: Texts<'index'>, order: Order): string | undefined {
-  const { currency, fee, minCharge, isNight, hasDeliveredTea, hasMallGoods } = order;
+  const { cost, hasDeliveredTea, hasPostage } = order;
+  const { currency, min_charge, is_increase_delivery_fee: isNight } = order.shop;
+  const { deliveryPrice: fee, missing: rest } = cost;
   const fill = (text: string | undefined, values: Record<string, unknown>) =>
     LangStore.template(
       text,
@@ -31,13 +27,13 @@ export function deliveryLabel(texts: Texts<'index'>, order: Order): string | und
         Object.entries(values).map(([name, value]) => [name, money(value, currency)]),
       ),
     );
-  if (isBelowMinimum(order)) {
-    const missing = { min_charge: minCharge, rest: minus(minCharge, order.value) };
-    return hasMallGoods
+  if (rest > 0) {
+    const missing = { min_charge, rest };
+    return hasPostage
       ? fill(texts.index_lack_delivery_tip2, { ...missing, freight: parcelFee })
       : fill(texts.index_lack_delivery_tip1, missing);
   }
-  if (hasMallGoods) {
+  if (hasPostage) {
     if (fee <= 0) return fill(texts.index_estimate_need_mall_delivery_fee, { price: parcelFee });
     const both = { price1: fee, price2: parcelFee };
     return isNight

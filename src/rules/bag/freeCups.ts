@@ -2,6 +2,14 @@ import type { OrderActivityRecord } from '#/api/records/activity';
 import { unitsOf } from './prices';
 import { type IShoppingBagItem, isProduct, type TeaBagItem } from './records';
 
+export const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
+
+/** Activities for this kind of order: some are only for deliveries, or not for them. */
+export const activityModeLimit = <Activity extends OrderActivityRecord>(
+  isDelivered: boolean,
+  activities: readonly Activity[],
+) => activities.filter(({ use_limit }) => Number(use_limit) !== (isDelivered ? 1 : 2));
+
 export interface FreeCupDeal {
   /** Cups needed for the deal, including the free ones. */
   cup: number;

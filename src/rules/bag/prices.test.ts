@@ -133,6 +133,7 @@ describe('delivery', () => {
       2.7,
       { activities: [{ ...offer, price: 3 }], starLevel: 2 },
     ],
+    ['as before if an amount of the offer is empty', 2, { activities: [{ ...offer, price: '' }] }],
     ['for the products of the offer', 2, { activities: [forTea] }],
     ['not with others', 6, { activities: [forTea], items: [drink(), drink({ productId: 1 })] }],
     ['not with combo meals', 6, { activities: [forTea], items: [drink(), meal] }],

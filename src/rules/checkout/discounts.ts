@@ -1,7 +1,7 @@
 import type { OrderActivityRecord } from '#/api/records/activity';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { minus, plus } from '#/utils/decimalMath';
-import { inFreeOrder, isTakingPart } from '../bag/freeCups';
+import { activityModeLimit, inFreeOrder, isFreeCups, isTakingPart } from '../bag/freeCups';
 import { isProduct, type TeaBagItem } from '../bag/records';
 import { type ModeType, modeType, type PricedUnit, type ZolveaGoods } from './records';
 import {
@@ -47,16 +47,6 @@ export const couponsAtFee = (coupons: readonly OrderCoupon[], before: number, fe
       : coupon,
   );
 
-export const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
-
-const activityModeLimit = <Activity extends OrderActivityRecord>(
-  mode: ModeType,
-  activities: readonly Activity[],
-) => {
-  const excluded = mode === modeType.TAKEOUT ? 1 : 2;
-  return activities.filter(({ use_limit }) => Number(use_limit) !== excluded);
-};
-
 /** Cups that can become free, most expensive first. */
 const activityDiscountQueue = (
   items: readonly TeaBagItem[],
@@ -93,10 +83,10 @@ export function computerZolveaActivity(goods: ZolveaGoods, mode: ModeType): Zolv
     .some((item) => item.activityId > 0 || getUnMaterialDiscountPrice(item.price, mode) >= 0);
   if (isCheaper || goods.zolveaCoupons.length) return { ...goods, activityLists: [] };
 
-  const first = goods.activityLists.findIndex(isFreeCups);
-  const offered = first < 0 ? goods.activityLists : goods.activityLists.slice(0, first + 1);
-  const activityLists = activityModeLimit(mode, offered);
-  const deal = activityLists.find(isFreeCups);
+  const offered = activityModeLimit(mode === modeType.TAKEOUT, goods.activityLists);
+  const first = offered.findIndex(isFreeCups);
+  const activityLists = first < 0 ? offered : offered.slice(0, first + 1);
+  const deal = activityLists[first];
   if (!deal) return { ...goods, activityLists };
 
   const goodsSortPrice = activityDiscountQueue(goods.shoppingcart, deal, mode);

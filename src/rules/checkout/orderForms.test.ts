@@ -2,10 +2,11 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { TeaOrderForm } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import type { MallSku } from '#/api/records/mall';
+import type { BoxFee } from '#/api/records/shop';
 import { combo, drink } from '#/testing/goods';
 import { plus } from '#/utils/decimalMath';
-import { getDeliveryFee } from '../bag/deliveryFee';
 import type { MallShoppingBagItem, TeaBagItem } from '../bag/records';
+import { costOf, type DrinksOrder } from './cost';
 import { getComputerMallMerchandiseParams, getMallGoodsInfo } from './mallPrices';
 import {
   combinedOrder,
@@ -13,7 +14,6 @@ import {
   getZolveaOrderParams,
   type TeaOrderInput,
 } from './orderForms';
-import { priceTeaOrder } from './prices';
 import type { MallGoods } from './records';
 
 const shop = { id: 5, delivery_fee: '6', currency: 1 as const };
@@ -34,31 +34,34 @@ const estimate = {
 };
 const coupon = { id: 71, discount: 4, type_num: 0 } as OrderCoupon;
 
-type Change = Partial<Omit<TeaOrderInput, 'goods'>> & {
-  items?: TeaBagItem[];
-  coupons?: OrderCoupon[];
+type Change = Partial<Omit<TeaOrderInput, 'cost'> & DrinksOrder> & {
+  /** Fee for one packed cup. */
+  boxFee?: number;
 };
 
 /** Creates the form from the same record as the checkout displays. */
-function formOf({ items = [drink()], coupons = [], ...change }: Change = {}) {
+function formOf({ boxFee = 0, ...change }: Change = {}) {
   const input = {
     shop,
     mode: 'store' as const,
-    boxFee: 0,
     slot: soon,
     phone: '13800000000',
     address: null,
     remark: 'No straw',
     estimate,
     location: { longitude: 114.05, latitude: 22.54 },
-    memberActivities: [],
     ...change,
   };
-  const { mode, boxFee, slot, starLevel, memberActivities: activities } = input;
-  const deliveryFee = getDeliveryFee({ shop, items, activities, starLevel, slot });
-  const isJapan = mode === 'canteen' || mode === 'self_out';
-  const order = { items, mode, boxFee, deliveryFee, coupons, activities: [], isJapan };
-  return getZolveaOrderParams({ ...input, goods: priceTeaOrder(order) });
+  const packing: BoxFee = { boxFeeStatus: 1, boxFee, go: 1, selfTake: 1 };
+  const cost = costOf({
+    items: [drink()],
+    isPacked: true,
+    memberActivities: [],
+    orderActivities: [],
+    ...input,
+    shop: { ...shop, box_fee_vo: packing },
+  });
+  return getZolveaOrderParams({ ...input, cost });
 }
 
 test('an order for pickup', () => {

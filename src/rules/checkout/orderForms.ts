@@ -1,4 +1,3 @@
-import type { MemberActivityRecord } from '#/api/records/activity';
 import type { DeliveryAddress } from '#/api/records/address';
 import type {
   CombinedOrder,
@@ -9,7 +8,6 @@ import type {
   TeaOrderForm,
 } from '#/api/records/checkout';
 import { divide, minus } from '#/utils/decimalMath';
-import { deliveryActivityOf, getDeliveryFee } from '../bag/deliveryFee';
 import { countedAddOns } from '../bag/keys';
 import {
   type IComboMealItem,
@@ -20,15 +18,9 @@ import {
   type TeaBagItem,
 } from '../bag/records';
 import { locationOf } from '../shop/position';
+import type { OrderCost } from './cost';
 import { activitiesOf } from './mallPrices';
-import {
-  type ChosenSlot,
-  type MallGoods,
-  type ModeType,
-  modeNumber,
-  modeType,
-  type ZolveaGoods,
-} from './records';
+import { type ChosenSlot, type MallGoods, type ModeType, modeNumber, modeType } from './records';
 
 export interface CupSticker {
   value: { to: string; from: string; content: string };
@@ -38,12 +30,10 @@ export interface CupSticker {
 }
 
 export interface TeaOrderInput {
-  /** Result of `priceTeaOrder` for the same mode, packing fee and slot. */
-  goods: ZolveaGoods;
-  shop: { id: number } & Parameters<typeof getDeliveryFee>[0]['shop'];
+  /** What the drinks cost in the same mode and at the same time. */
+  cost: OrderCost;
+  shop: { id: number };
   mode: ModeType;
-  /** 0 or less if there is no fee. */
-  boxFee: number;
   slot: ChosenSlot;
   /** Phone number of the person who picks up the order. */
   phone: string;
@@ -52,8 +42,6 @@ export interface TeaOrderInput {
   remark: string;
   estimate: QueueEstimate;
   location: { longitude: number; latitude: number };
-  memberActivities: readonly MemberActivityRecord[];
-  starLevel?: number;
   /** `uniqueId` of the group order, if it is one. */
   partyId?: string;
   /** Missing if the shop prints no stickers. */
@@ -107,20 +95,16 @@ const orderedSet = (item: IComboMealItem, isParty: boolean): OrderedSet => ({
   ...(isParty && { spell_users: sharesOf(item) }),
 });
 
-function deliveryActivityId({ goods, shop, slot, starLevel, memberActivities }: TeaOrderInput) {
-  const order = { shop, slot, starLevel, items: goods.shoppingcart, activities: [] };
-  const isCheaper = goods.deliveryPrice !== getDeliveryFee(order);
-  return isCheaper ? deliveryActivityOf(memberActivities)?.id : undefined;
-}
-
-function deliveryFields(
-  input: TeaOrderInput,
-): Pick<TeaOrderForm, 'deliveryFee' | 'address_id' | 'delivery_activity_id'> {
-  if (input.mode !== modeType.TAKEOUT || !input.address) return {};
-  const activityId = deliveryActivityId(input);
+function deliveryFields({
+  mode,
+  address,
+  cost,
+}: TeaOrderInput): Pick<TeaOrderForm, 'deliveryFee' | 'address_id' | 'delivery_activity_id'> {
+  if (mode !== modeType.TAKEOUT || !address) return {};
+  const { deliveryPrice, deliveryActivityId: activityId } = cost;
   return {
-    deliveryFee: input.goods.deliveryPrice,
-    address_id: input.address.id,
+    deliveryFee: deliveryPrice,
+    address_id: address.id,
     ...(activityId !== undefined && { delivery_activity_id: activityId }),
   };
 }
@@ -131,11 +115,10 @@ const stickerFields = ({ value: { to, from, content }, templateId }: CupSticker)
 });
 
 export function getZolveaOrderParams(input: TeaOrderInput): TeaOrderForm {
-  const { goods, mode, slot, estimate, location, partyId, cupSticker } = input;
-  const { shoppingcart, zolveaCoupons: coupons } = goods;
+  const { cost, mode, slot, estimate, location, partyId, cupSticker } = input;
+  const { shoppingcart, zolveaCoupons: coupons, boxFee } = cost;
   const isDelivered = mode === modeType.TAKEOUT;
   const isParty = partyId !== undefined;
-  const boxFee = Math.max(0, input.boxFee);
   return {
     client: 2,
     include: 'items',
@@ -153,7 +136,7 @@ export function getZolveaOrderParams(input: TeaOrderInput): TeaOrderForm {
     remarks: input.remark,
     is_takeaway: modeNumber[mode],
     box_fee: boxFee,
-    total_fee: minus(goods.paymentPrice, boxFee, goods.deliveryPrice),
+    total_fee: minus(cost.paymentPrice, boxFee, cost.deliveryPrice),
     products: shoppingcart
       .filter(isProduct)
       .map((item) => orderedProduct(item, isParty, coupons.length > 0)),

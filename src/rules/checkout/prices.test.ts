@@ -3,7 +3,7 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import { combo, drink } from '#/testing/goods';
 import { minus, plus, times } from '#/utils/decimalMath';
 import { couponsAtFee } from './discounts';
-import { freeCupSaving, priceTeaOrder, type TeaOrder } from './prices';
+import { priceTeaOrder, type TeaOrder } from './prices';
 import type { ModeType, ZolveaGoods } from './records';
 import { getUnMaterialDiscountPrice, listPrice } from './unitPrices';
 
@@ -160,9 +160,17 @@ describe('free cups', () => {
     const goods = priceTeaOrder(asked);
     expect(goods.activityLists.find(({ id }) => id === deal.id)?.discount).toBe(discount);
     expect(rows(goods, asked)).toBe(goods.paymentPrice);
-    // The bag names the same amount. It doesn't know the coupons yet.
-    const named = freeCupSaving(asked.items, asked.activities, asked.mode === 'take_out');
-    expect(named).toBe(asked.coupons.length ? 15 : (discount ?? 0));
+  });
+
+  test('the first offer for this kind of order counts', () => {
+    const activities = [
+      { ...deal, use_limit: 1 as const, valen: 0 as const },
+      { ...deal, id: 3, use_limit: 2 as const },
+    ];
+    const free = (mode: ModeType) =>
+      priceTeaOrder(order({ items: three, activities, mode })).activityLists;
+    expect(free('store')).toMatchObject([{ id: 1, discount: 20 }]);
+    expect(free('take_out')).toMatchObject([{ id: 3, discount: 15 }]);
   });
 
   test('activities before the free cups still apply, but not with other offers', () => {

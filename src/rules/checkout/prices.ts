@@ -3,7 +3,7 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import { plus } from '#/utils/decimalMath';
 import type { TeaBagItem } from '../bag/records';
 import { chosenPrices } from '../bag/unitPrice';
-import { computerZolveaActivity, computerZolveaCoupons, isFreeCups } from './discounts';
+import { computerZolveaActivity, computerZolveaCoupons } from './discounts';
 import { type ModeType, modeType, type ZolveaGoods } from './records';
 import { getTaxDetail } from './taxes';
 import { getZolveaGoodsInfo } from './unitPrices';
@@ -45,25 +45,4 @@ export function priceTeaOrder(order: TeaOrder): ZolveaGoods {
     : computerZolveaActivity(full, mode);
   if (!order.isJapan) return reduced;
   return { ...reduced, ...getTaxDetail(reduced.goodsUnTaxPriceList, packing) };
-}
-
-/**
- * What free cups take off at the checkout, as long as the customer chooses no coupon. In Japan, the
- * amount includes the tax of drinks in the shop, with which the checkout begins.
- */
-export function freeCupSaving(
-  items: readonly TeaBagItem[],
-  activities: readonly OrderActivityRecord[],
-  isDelivered: boolean,
-) {
-  const { activityLists } = priceTeaOrder({
-    items,
-    mode: isDelivered ? modeType.TAKEOUT : modeType.STORE,
-    boxFee: 0,
-    deliveryFee: 0,
-    coupons: [],
-    activities,
-    isJapan: false,
-  });
-  return activityLists.find(isFreeCups)?.discount ?? 0;
 }

@@ -1,7 +1,9 @@
 import { action, computed, observable, observableRef } from 'mobx';
+import { session } from '#/adapter/session';
 import type { MemberActivityRecord } from '#/api/records/activity';
-import type { BoxFee } from '#/api/records/shop';
+import type { ShopRecord } from '#/api/records/shop';
 import { mergeSame } from '#/rules/bag/changes';
+import { activityModeLimit, isFreeCups } from '#/rules/bag/freeCups';
 import {
   freshCupsOf,
   originPriceOf,
@@ -13,7 +15,8 @@ import {
 import { type BagSelection, isProduct, type TeaBagItem } from '#/rules/bag/records';
 import { shareOffers } from '#/rules/bag/shares';
 import type { TaxIn } from '#/rules/bag/unitPrice';
-import { freeCupSaving } from '#/rules/checkout/prices';
+import { costOf, type DrinksOrder } from '#/rules/checkout/cost';
+import { modeType } from '#/rules/checkout/records';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ActivityStore, productDiscountOf } from '../activity';
 import type { RedemptionPayload } from '../menu/menuProductCache';
@@ -24,7 +27,8 @@ import { BagOffers } from './offers';
 interface ShopTerms {
   shownTax: TaxIn;
   takeoutAddress: object | null;
-  shop: { id?: number; region_code?: string; box_fee_vo?: BoxFee };
+  isSelectPackingFee: boolean;
+  shop: Partial<ShopRecord>;
 }
 
 /** Product whose sheet is open over the menu. */
@@ -117,10 +121,39 @@ export class TeaBag {
     return originPriceOf(this.selected);
   }
 
-  /** Amount that the checkout takes off for free cups. `totalPrice` still includes it. */
-  @computed get freeCupSaving() {
+  /** What these drinks cost as one order, as far as the customer has decided. */
+  costOf(order: Partial<DrinksOrder>) {
+    const { shop, takeoutAddress, isSelectPackingFee } = this.terms;
+    const { memberActivities, orderActivities } = this.activities;
+    return costOf({
+      items: this.selected,
+      mode: takeoutAddress ? modeType.TAKEOUT : modeType.STORE,
+      shop,
+      isPacked: isSelectPackingFee,
+      memberActivities,
+      orderActivities,
+      starLevel: session().userInfo.star_level,
+      ...order,
+    });
+  }
+
+  /** What the checkout begins with: the selected drinks without coupons. */
+  @computed get cost() {
+    return this.costOf({});
+  }
+
+  /** The offer of free cups that fits the way of ordering. */
+  @computed get freeCupActivity() {
     const { orderActivities } = this.activities;
-    return freeCupSaving(this.selected, orderActivities, !!this.terms.takeoutAddress);
+    return activityModeLimit(!!this.terms.takeoutAddress, orderActivities).find(isFreeCups);
+  }
+
+  /**
+   * Amount that the checkout takes off for free cups, with the tax of drinks in the shop.
+   * `totalPrice` still includes it, because a coupon replaces the offer.
+   */
+  @computed get freeCupSaving() {
+    return this.cost.activityLists.find(isFreeCups)?.discount ?? 0;
   }
 
   @computed get redemptionPreferential() {

@@ -386,7 +386,6 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
             zolveaSubtotalPrice={means.getSubtotalPrice(tea.zolveaGoods.paymentPrice)}
             zolveaGoods={tea.zolveaGoods}
             mallGoods={mall.mallGoods}
-            selectMode={tea.selectMode}
             isPricing={!mall.isPriced}
             retry={mall.hasFailed ? mall.retry : undefined}
             buttonDisable={payment.isUnderWay || mall.isPricing}

@@ -24,6 +24,8 @@ interface Props {
   pickupTimePeriod: Pick<ChosenSlot, 'date' | 'timeValue' | 'timeId'>;
   /** Time slots by day, "YYYY-MM-DD". */
   transformTime: Record<string, SlotChoice[]>;
+  /** Delivery fee that the customer would pay at this time. */
+  feeAt: (slot: SlotChoice) => number;
   /** Called without a slot if the customer closes the sheet. */
   onCancel: (slot?: ChosenSlot) => void;
 }
@@ -31,7 +33,7 @@ interface Props {
 const rowHeight = 50;
 
 export const AppointmentTime = observer((props: Props) => {
-  const { selectMode, pickupTimePeriod, transformTime, onCancel } = props;
+  const { selectMode, pickupTimePeriod, transformTime, feeAt, onCancel } = props;
   const texts = useLang('settlement');
   const { timeId, timeValue, date } = pickupTimePeriod;
   const [wanted, setDay] = useState(timeValue ? date : '');
@@ -74,6 +76,7 @@ export const AppointmentTime = observer((props: Props) => {
               key={slot.timeId}
               slot={slot}
               isPickup={isPickup}
+              feeAt={feeAt}
               isChosen={slot.timeId === timeId}
               onPress={() => onCancel({ ...slot, date: day })}
             />
@@ -92,11 +95,12 @@ function dayLabel(key: string) {
 interface SlotProps {
   slot: SlotChoice;
   isPickup: boolean;
+  feeAt: Props['feeAt'];
   isChosen: boolean;
   onPress: () => void;
 }
 
-const Slot = observer(({ slot, isPickup, isChosen, onPress }: SlotProps) => {
+const Slot = observer(({ slot, isPickup, feeAt, isChosen, onPress }: SlotProps) => {
   const texts = useLang('settlement');
   const { shoppingBagStore: bags } = useStores();
   const { timeValue, orderFlag, deliverFee } = slot;
@@ -104,7 +108,7 @@ const Slot = observer(({ slot, isPickup, isChosen, onPress }: SlotProps) => {
   const note = () => {
     if (!orderFlag) return texts.sett_appoint_full;
     if (isPickup || !timeValue || deliverFee === undefined) return '';
-    const amounts = { price: deliverFee };
+    const amounts = { price: feeAt(slot) };
     return amountSentence(texts.sett_appoint_delivery_fee, amounts, bags.shop.currency);
   };
   return (

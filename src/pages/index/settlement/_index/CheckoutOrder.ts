@@ -78,18 +78,15 @@ export class CheckoutOrder {
     const cupSticker = await sticker.printInfo();
     return combinedOrder(
       getZolveaOrderParams({
-        goods: tea.zolveaGoods,
+        cost: tea.zolveaGoods,
         shop: { ...bags.shop, id: bags.shop.id ?? 0 },
         mode: tea.priceMode,
-        boxFee: tea.boxFee,
         slot: tea.times.pickupTimePeriod,
         phone: tea.phone,
         address: tea.zolveaAddress,
         remark: tea.zolveaRemark,
         estimate: tea.orderMakeWaitInfo,
         location: user.userLocation,
-        memberActivities: bags.bagOf(checkout.isParty).activities.memberActivities,
-        starLevel: user.userInfo.star_level,
         partyId: checkout.isParty ? (user.partyOrder?.uniqueId ?? '') : undefined,
         cupSticker,
       }),

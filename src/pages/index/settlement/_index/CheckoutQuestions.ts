@@ -51,7 +51,8 @@ export class CheckoutQuestions {
   async offerPacking() {
     const { outcome } = this;
     const { checkout, tea } = this.parts;
-    if (tea.selectMode !== 'take_out' || tea.boxFee > 0 || tea.packingFee <= 0) return true;
+    const { boxFee, packingFee } = tea.zolveaGoods;
+    if (tea.selectMode !== 'take_out' || boxFee > 0 || packingFee <= 0) return true;
     outcome.reportPacking();
     const answer = await this.ask('packing');
     if (answer === 'close') return false;

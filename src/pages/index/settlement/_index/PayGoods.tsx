@@ -10,27 +10,22 @@ import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
 import { amountSentence, marked, together } from '#/lang/phrases';
-import {
-  type MallGoods,
-  type ModeType,
-  modeType,
-  type ZolveaGoods,
-} from '#/rules/checkout/records';
+import type { OrderCost } from '#/rules/checkout/cost';
+import type { MallGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
-import { minus, plus } from '#/utils/decimalMath';
+import { plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 
 interface Props {
   /** Price of the drinks after the balance is subtracted. */
   zolveaSubtotalPrice: number;
-  zolveaGoods: Pick<ZolveaGoods, 'shoppingcart' | 'totalPrice' | 'deliveryPrice'>;
+  zolveaGoods: Pick<OrderCost, 'shoppingcart' | 'missing'>;
   mallGoods: Pick<MallGoods, 'paymentPrice'>;
   /** The prices of the department store's goods aren't up to date. */
   isPricing?: boolean;
   /** Set if the prices couldn't be loaded. It replaces the payment on the button. */
   retry?: () => void;
-  selectMode: ModeType;
   buttonDisable?: boolean;
   onPaymentOrder: () => void;
   isParty?: boolean;
@@ -41,16 +36,15 @@ interface Props {
 
 /** The bar at the foot of the checkout, with the total and the button that pays. */
 export const PayGoods = observer((props: Props) => {
-  const { zolveaSubtotalPrice, zolveaGoods, mallGoods, selectMode, onPaymentOrder } = props;
+  const { zolveaSubtotalPrice, zolveaGoods, mallGoods, onPaymentOrder } = props;
   const { isPricing = false, retry, buttonDisable = false } = props;
   const { isParty = false, isSeckill = false, children } = props;
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
 
   const hasDrinks = zolveaGoods.shoppingcart.length > 0;
-  const least = Number(shop.min_charge) || 0;
-  const value = minus(zolveaGoods.totalPrice, zolveaGoods.deliveryPrice);
-  const isShort = selectMode === modeType.TAKEOUT && hasDrinks && value < least;
+  const { missing } = zolveaGoods;
+  const isShort = missing > 0;
   // The department store sells in yuan, whatever the shop's currency is.
   const currency = hasDrinks ? shop.currency : 'CNY';
   const price = isPricing
@@ -72,7 +66,7 @@ export const PayGoods = observer((props: Props) => {
       <View style={styles.about}>
         <Text style={textStyles.text}>
           {isShort ? (
-            amountSentence(shortText, { total: least, price: minus(least, value) }, currency)
+            amountSentence(shortText, { total: shop.min_charge, price: missing }, currency)
           ) : (
             <MarkedText
               text={together(texts.sett_zolvea_pay_madal_total, marked('price', price))}

@@ -29,6 +29,7 @@ export const Questions = observer(({ tea, mall, means, questions }: Props) => {
           selectMode={tea.selectMode}
           pickupTimePeriod={pickupTimePeriod}
           transformTime={transformTime}
+          feeAt={(slot) => tea.costAt(slot).deliveryPrice}
           onCancel={periodTimeHander}
         />
       )}

@@ -119,11 +119,11 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
       <Line />
       <StickerEntry sticker={sticker} />
       {selectMode === modeType.TAKEOUT && <DeliveryFee fee={goods.deliveryPrice} />}
-      {tea.packingFee > 0 && (
+      {goods.packingFee > 0 && (
         <PackingCharges
           selectMode={selectMode}
           selectPack={{ store: bags.isSelectPackingFee, take_out: bags.isSelectPackingFee }}
-          packPrice={bags.money(tea.packingFee)}
+          packPrice={bags.money(goods.packingFee)}
           onClick={tea.onSelectPacking}
         />
       )}

@@ -12,12 +12,11 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { getDeliveryFee } from '#/rules/bag/deliveryFee';
 import { isProduct, type TeaBagItem } from '#/rules/bag/records';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
+import type { DrinksOrder } from '#/rules/checkout/cost';
 import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { valueIds } from '#/rules/checkout/orderForms';
-import { priceTeaOrder } from '#/rules/checkout/prices';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { locationOf } from '#/rules/shop/position';
 import { checkoutTexts } from '#/texts/checkout';
@@ -130,37 +129,18 @@ export class TeaShare {
     return this.checkout.isParty ? this.bags.partyBagList : this.bags.selectedShoppingBagList;
   }
 
-  @computed get packingFee() {
-    return Math.max(0, this.checkout.isParty ? this.bags.partyPackingFee : this.bags.packingFee);
-  }
-
-  /** The packing fee if the customer wants the packing, otherwise 0. */
-  @computed get boxFee() {
-    return this.bags.isSelectPackingFee ? this.packingFee : 0;
-  }
-
-  @computed get deliveryFee() {
-    if (this.mode !== TAKEOUT) return 0;
-    const { user } = this.checkout.stores;
-    return getDeliveryFee({
-      shop: this.bags.shop,
-      items: this.items,
-      activities: this.bag.activities.memberActivities,
-      starLevel: user.userInfo.star_level,
-      slot: this.times.pickupTimePeriod,
-    });
+  /** What the order costs, by default at the chosen time. */
+  costAt(slot: DrinksOrder['slot'] = this.times.pickupTimePeriod) {
+    const { items, priceMode: mode, zolveaCoupons: coupons } = this;
+    return this.bag.costOf({ items, mode, slot, coupons });
   }
 
   @computed get zolveaGoods() {
-    return priceTeaOrder({
-      items: this.items,
-      mode: this.priceMode,
-      boxFee: this.boxFee,
-      deliveryFee: this.deliveryFee,
-      coupons: this.zolveaCoupons,
-      activities: this.bag.activities.orderActivities,
-      isJapan: this.isJapanShop,
-    });
+    return this.costAt();
+  }
+
+  get deliveryFee() {
+    return this.zolveaGoods.deliveryPrice;
   }
 
   /** The amounts are up to date with the menu, or fixed because the drinks are being paid. */
@@ -320,7 +300,7 @@ export class TeaShare {
       items: this.items,
       mode: this.priceMode,
       shopId: this.bags.shop.id ?? 0,
-      boxFee: this.boxFee,
+      boxFee: this.zolveaGoods.boxFee,
       deliveryFee: this.deliveryFee,
     });
   }

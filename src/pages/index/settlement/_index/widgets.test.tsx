@@ -232,6 +232,7 @@ describe('the choice of a time', () => {
         selectMode={mode}
         pickupTimePeriod={chosen}
         transformTime={times}
+        feeAt={({ deliverFee = 0 }) => deliverFee / 2}
         onCancel={onCancel}
       />,
       language,
@@ -252,7 +253,7 @@ describe('the choice of a time', () => {
     expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('As soon as possible');
     expect(screen.getByRole('radio', { name: 'Full' })).toBeDisabled();
     await press('Mar 6', 'tab');
-    await press('Delivery ￥6', 'radio');
+    await press('Delivery ￥3', 'radio');
     expect(onCancel.mock.calls).toEqual([[{ ...slot(6, 10), date: '2026-03-06' }]]);
   });
 
@@ -265,20 +266,14 @@ describe('the choice of a time', () => {
 });
 
 describe('the pay bar', () => {
-  const order = { shoppingcart: [drink()] as TeaBagItem[], totalPrice: 21, deliveryPrice: 6 };
-  const bar = async (
-    mode: ModeType,
-    shoppingcart = order.shoppingcart,
-    totalPrice = order.totalPrice,
-  ) => {
+  const bar = async (missing: number, shoppingcart: TeaBagItem[] = [drink()]) => {
     await enter({ min_charge: 20 });
     const onPaymentOrder = jest.fn();
     await show(
       <PayGoods
         zolveaSubtotalPrice={20.1}
-        zolveaGoods={{ ...order, shoppingcart, totalPrice }}
+        zolveaGoods={{ shoppingcart, missing }}
         mallGoods={{ paymentPrice: 0.2 }}
-        selectMode={mode}
         onPaymentOrder={onPaymentOrder}
       />,
     );
@@ -286,7 +281,7 @@ describe('the pay bar', () => {
   };
 
   test('leads back to the menu while the order is below the minimum for a delivery', async () => {
-    const onPaymentOrder = await bar(TAKEOUT);
+    const onPaymentOrder = await bar(5);
     expect(screen.getByText('Minimum ￥20, add ￥5 more')).toBeOnTheScreen();
     await press('Add more');
     expect(opened).toEqual([`tab ${routes.menu}`]);
@@ -294,11 +289,10 @@ describe('the pay bar', () => {
   });
 
   test.each([
-    ['a pickup', STORE, order.shoppingcart, 21],
-    ['a delivery that is worth just enough', TAKEOUT, order.shoppingcart, 26],
-    ['goods that come by courier', TAKEOUT, [], 21],
-  ] as const)('pays for %s', async (_, mode, drinks, totalPrice) => {
-    const onPaymentOrder = await bar(mode, [...drinks], totalPrice);
+    ['drinks', [drink()]],
+    ['goods that come by courier', []],
+  ])('pays for %s', async (_, drinks) => {
+    const onPaymentOrder = await bar(0, drinks);
     expect(screen.getByText('Total: ￥20.3')).toBeOnTheScreen();
     await press('Pay');
     expect(onPaymentOrder).toHaveBeenCalledTimes(1);
