@@ -3,14 +3,14 @@ import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
 import type { OrderStatus, TeaOrderState } from '#/api/records/order';
 import { isServerTimeKnown, serverTime } from '#/api/serverTime';
 import { AppConfig } from '#/config/appConfig';
+import { LangStore } from '#/lang/langStore';
+import { inTurn } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked, momentOf, signOf } from '#/rules/checkout/lostOrder';
 import { rest, soon } from '#/utils/asyncUtil';
-import { like, recordOf } from '#/utils/shape';
-import { getLang } from './orderConstants';
+import { recordOf } from '#/utils/shape';
 import { isSilent, type Standing } from './payment/standing';
-import { stores } from './registry';
 
 const keys = AppConfig.localStorageKeys;
 const { openOrder: key } = keys;
@@ -31,6 +31,8 @@ export interface MadeOrder {
   wish: string;
   /** Whether coupons or balance are reserved until the order is paid or cancelled. */
   isHolding?: boolean;
+  /** The payment has failed, and the customer may want something else instead. */
+  isLeft?: boolean;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
 }
@@ -96,6 +98,10 @@ const stored = () => getStorage(key, storedOrder);
  */
 export const openOrder = {
   keep: (order: MadeOrder) => setStorage(key, order),
+  async identify() {
+    const last = await stored();
+    return last && identified(last);
+  },
   /** Must run in turn with the creation of orders, as it may store what it finds. */
   async find() {
     const last = await stored();
@@ -104,6 +110,11 @@ export const openOrder = {
     return order;
   },
   forget: () => removeStorage(key),
+  /** Notes that the customer is paying this order after all. */
+  async payAgain(orderNo: string) {
+    const last = await stored();
+    if (last?.isLeft && last.orderNo === orderNo) await openOrder.keep({ ...last, isLeft: false });
+  },
   /** Stores an order that was created, also for the order pages. */
   follow: (order: MadeOrder) =>
     Promise.all([
@@ -148,27 +159,21 @@ export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promi
 export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
   const standing = await standingOf(order);
   if (standing !== 'unpaid') return standing;
-  const reason = getLang().take_cancel_order0 ?? '';
+  const reason = LangStore.getLang('', 'code').take_cancel_order0 ?? '';
   const { code } = await postCancelOrder({ reason, orderNo: order.orderNo });
   return code === 0 ? 'over' : standingOf(order);
 }
 
-/** Number of the order whose goods were last removed from the bag, in any window. */
-export const lastCleared = () => getStorage(keys.clearedOrder, like<string>(''));
-
-/** Removes ordered goods from the bag, once for all windows. */
-export async function clearOrdered(orderNo: string) {
-  const last = await stored();
-  const open = last && (await identified(last));
-  if (open?.orderNo !== orderNo) return;
-  // Other windows read this when their bag changes, so it must be stored first.
-  await Promise.all([
-    openOrder.forget(),
-    setStorage(keys.clearedOrder, orderNo),
-    setStorage(keys.cupSticker, null),
-  ]);
-  const { isFromBag, isParty, ordered } = open;
-  if (isFromBag) stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
+/**
+ * Cancels an order that was left unpaid at the checkout. What it holds would be missing for the
+ * customer, so this comes before each request for a menu, for purchase limits or for stock.
+ */
+export async function freeLeftOrder() {
+  if (!(await stored())?.isLeft) return;
+  await inTurn(async () => {
+    const order = await openOrder.find();
+    if (order?.isLeft && (await giveUp(order)) === 'over') await openOrder.forget();
+  });
 }
 
 /** The last order, as the order pages need it. */

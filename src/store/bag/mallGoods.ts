@@ -7,6 +7,7 @@ import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
 import { strategyQuery } from '#/rules/checkout/strategy';
 import { listIn } from '#/utils/shape';
+import { freeLeftOrder } from '../openOrder';
 import type { TeaBagsStore } from '../teaBags';
 
 const numbersOf = (goods: readonly { itemNo: string }[]) => [
@@ -15,12 +16,14 @@ const numbersOf = (goods: readonly { itemNo: string }[]) => [
 
 /** Loads the purchase limits and postage of these items. */
 export async function askForStrategies(bags: TeaBagsStore, goods: readonly { itemNo: string }[]) {
+  await freeLeftOrder();
   const { code, data } = await checkProductStrategy(strategyQuery(goods, bags.departmentAddress));
   if (code === 0 && data) bags.setDepartmentSaleStrategy(data);
 }
 
 /** Loads items with their purchase limits; undefined if the request fails. */
 export async function askForItems(bags: TeaBagsStore, goods: readonly { itemNo: string }[]) {
+  await freeLeftOrder();
   const [items] = await Promise.all([
     getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),
     askForStrategies(bags, goods),

@@ -1,6 +1,7 @@
 import { getClosetStore, getStoreMenu } from '#/api/shop';
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
+import { freeLeftOrder } from '../openOrder';
 import type { Stores } from '../registry';
 
 /** Loads the current menu and its activities; undefined if that fails or the shop has changed. */
@@ -9,6 +10,7 @@ export async function presentMenu(
   shopId: number,
   isParty: boolean,
 ) {
+  await freeLeftOrder();
   const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
   const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
   if (!menu || !hasProducts(menu.productsArr) || bags.shop.id !== shopId) return undefined;

@@ -3,7 +3,8 @@ import { checkJoinPartyActivity } from '#/api/party';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { clearOrdered, makeOrderInfo, standingOf } from '#/store/openOrder';
+import { clearOrdered } from '#/store/clearOrdered';
+import { makeOrderInfo, openOrder, standingOf } from '#/store/openOrder';
 import { getLang } from '#/store/orderConstants';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { checkoutTexts } from '#/texts/checkout';
@@ -21,6 +22,7 @@ class OrderPayment {
     const { id: orderId, no: orderNo, payment: amount, currency_type: currency } = order;
     const made = { orderId, orderNo };
     try {
+      await openOrder.payAgain(orderNo);
       await makeOrderInfo.keep({ ...made, isPaySuccess: false });
       return await pay({
         ...made,

@@ -23,6 +23,7 @@ import {
 import type { ComboCategory } from '#/rules/menu/productDetail';
 import { locationOf } from '#/rules/shop/position';
 import { getShopState } from '#/rules/shop/shopState';
+import { freeLeftOrder } from '#/store/openOrder';
 import type { Stores } from '#/store/registry';
 import { soon } from '#/utils/asyncUtil';
 import type { MenuWishes } from './MenuWishes';
@@ -326,6 +327,7 @@ export class ShopMenu {
   ) {
     const { isParty } = this.host;
     const isLatest = this.host.awaits('menu');
+    await freeLeftOrder();
     const answer = await getStoreMenu({ shopId, menuType: isParty });
     // Notices and ads come first, so that products don't move away under the customer's finger.
     if (this.loading) await news;

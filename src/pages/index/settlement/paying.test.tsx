@@ -775,6 +775,20 @@ test('after a failed payment, a changed order can use the same coupon and the la
   expect([coupon.isUsed, menus.leftOf(1, productId)]).toEqual([true, 0]);
 });
 
+test('after a failed payment, the customer finds the last items of the shop still in the bag', async () => {
+  const { menus } = standIn().world;
+  await openCheckout();
+  const [entry] = bags.bagOf().list;
+  const productId = entry && isProduct(entry) ? entry.productId : 0;
+  menus.take(1, productId, menus.leftOf(1, productId) - 1);
+  await pay();
+  await press('支付失败');
+  expect([orders(), menus.leftOf(1, productId)]).toEqual([['unpaid'], 0]);
+  await act(() => reLaunch(routes.menu));
+  await later(1000);
+  expect([bag(), orders(), menus.leftOf(1, productId)]).toEqual([[1], ['over'], 1]);
+});
+
 test.each([
   ['arrived after all', detail],
   ['arrives while it is being cancelled', cancel],

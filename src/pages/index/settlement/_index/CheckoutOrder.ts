@@ -65,7 +65,10 @@ export class CheckoutOrder {
     const standing = await (isSameRequest ? standingOf(last) : giveUp(last));
     if (standing === 'over') return { order: await this.create(forms) };
     if (standing === 'paid') return { order: last, isPaid: true };
-    if (standing === 'unpaid' && isSameRequest) return { order: last };
+    if (standing === 'unpaid' && isSameRequest) {
+      await openOrder.payAgain(last.orderNo);
+      return { order: last };
+    }
     // The last order may have been paid, or could still be, so there must be no second one.
     const { user } = checkout.stores;
     if (user.loginStatus) tell(LangStore.getLang(user.lang, 'settlement').common_network_error);
@@ -177,9 +180,14 @@ export class CheckoutOrder {
     return openOrder.keep({ ...order, wish: neverWanted });
   }
 
-  /** Notes that the payment failed, for `cancelUnpaid`. */
-  rememberUnpaid(order: MadeOrder) {
+  /**
+   * Notes that the payment failed, for `cancelUnpaid`. Group orders have their own page, where they
+   * can still be paid.
+   */
+  async rememberUnpaid(order: MadeOrder, mayPayAgain = false) {
     this.unpaid = order;
+    const wish = mayPayAgain ? order.wish : neverWanted;
+    await openOrder.keep({ ...order, wish, isLeft: !order.isParty });
   }
 
   /** Frees what the unpaid order holds, once the customer wants something else. */

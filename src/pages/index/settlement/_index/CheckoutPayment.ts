@@ -179,8 +179,7 @@ export class CheckoutPayment {
     if (isPaidLater) return outcome.showUnpaid(order, end === 'putOff');
 
     outcome.freezeItems(false);
-    this.order.rememberUnpaid(order);
-    if (end === 'cancelled') await this.order.neverPayAgain(order);
+    await this.order.rememberUnpaid(order, end !== 'cancelled' && !choice.selectWallet);
     // Cancelling returns what the balance has paid, so that it can be used again.
     if (choice.selectWallet) await this.order.cancelUnpaid();
     await means.getZolveaWallet();
@@ -191,7 +190,7 @@ export class CheckoutPayment {
     const { texts } = this;
     const { tea, mall, means } = this.parts;
     this.outcome.freezeItems(false);
-    this.order.rememberUnpaid(order);
+    await this.order.rememberUnpaid(order);
     const standing = await waiting(texts.common_loading, this.order.cancelUnpaid());
     if (standing !== 'paid')
       tell(standing === 'over' ? checkoutTexts.partGivenBack : texts.common_network_error, 3000);

@@ -11,13 +11,8 @@ import { switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
 import { withoutUnits } from '#/rules/bag/changes';
-import {
-  clearOrdered,
-  lastCleared,
-  type MadeOrder,
-  makeOrderInfo,
-  type OrderKind,
-} from '#/store/openOrder';
+import { clearOrdered, lastCleared } from '#/store/clearOrdered';
+import { type MadeOrder, makeOrderInfo, type OrderKind } from '#/store/openOrder';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';

@@ -4,6 +4,7 @@ import { checkProductStrategy, getLastAdress } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { strategyQuery } from '#/rules/checkout/strategy';
+import { freeLeftOrder } from '#/store/openOrder';
 import type { Stores } from '#/store/registry';
 
 interface Judged {
@@ -40,6 +41,7 @@ export class Delivery {
     const address = this.bags.departmentAddress;
     const place = address ?? (await LocationAdapter.getLocation());
     if (checks !== this.checks) return;
+    await freeLeftOrder();
     const { code, data } = await checkProductStrategy(strategyQuery([this], place));
     const [strategy] = (code === 0 && data) || [];
     if (!strategy || checks !== this.checks) return;

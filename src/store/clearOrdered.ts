@@ -1,0 +1,22 @@
+import { localStorageKeys as keys } from '#/config/names';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
+import { openOrder } from './openOrder';
+import { stores } from './registry';
+
+/** Number of the order whose goods were last removed from the bag, in any window. */
+export const lastCleared = () => getStorage(keys.clearedOrder, like<string>(''));
+
+/** Removes ordered goods from the bag, once for all windows. */
+export async function clearOrdered(orderNo: string) {
+  const open = await openOrder.identify();
+  if (open?.orderNo !== orderNo) return;
+  // Other windows read this when their bag changes, so it must be stored first.
+  await Promise.all([
+    openOrder.forget(),
+    setStorage(keys.clearedOrder, orderNo),
+    setStorage(keys.cupSticker, null),
+  ]);
+  const { isFromBag, isParty, ordered } = open;
+  if (isFromBag) stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
+}
