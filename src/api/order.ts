@@ -14,15 +14,15 @@ import {
   rewardIn,
   waitsIn,
 } from './orderShapes';
-import type {
-  CombinedOrder,
-  CreatedOrder,
-  GiftCardPurchaseOrder,
-  PickupDay,
-  PickupQuery,
-  QueueEstimate,
-  QueueQuery,
-  ShortStock,
+import {
+  type CombinedOrder,
+  type CreatedOrder,
+  type GiftCardPurchaseOrder,
+  type PickupQuery,
+  pickupDaysIn,
+  type QueueEstimate,
+  type QueueQuery,
+  type ShortStock,
 } from './records/checkout';
 import type { ProductComment } from './records/comment';
 import type {
@@ -70,9 +70,8 @@ export const postCountFreight = (forms: CombinedOrder) =>
 export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
   httpPost(`${order}/submit`, form).then(readAs(recordOf<{ no: string }>({ no: '' }, 'no')));
 export const getOrderPeriod = (query: PickupQuery) =>
-  httpPost<PickupDay[]>(
-    '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail',
-    query,
+  httpPost('/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail', query).then(
+    readAs(pickupDaysIn),
   );
 export const getOrderCount = (query: QueueQuery) =>
   httpPost<QueueEstimate>(`${order}/settlement/expect-time`, query);

@@ -1,3 +1,4 @@
+import { listFrom, number, recordOf } from '#/utils/shape';
 export interface CombinedOrder {
   zolveaOrder?: TeaOrderForm;
   shoppingMallOrder?: MallOrderForm;
@@ -182,3 +183,14 @@ export interface PickupSlot {
   orderFlag: boolean;
   deliverFee?: number;
 }
+
+const slotIn = recordOf<PickupSlot>(
+  { timeValue: '', orderFlag: false, deliverFee: number },
+  'timeValue',
+);
+export const pickupDaysIn = listFrom(
+  recordOf<PickupDay>(
+    { appointmentDay: '', timeDetailVos: [slotIn], inventoryVos: [{ skuId: 0, canOrder: 0 }] },
+    'appointmentDay',
+  ),
+);

@@ -99,7 +99,9 @@ afterEach(() => {
 
 describe('the way to the checkout', () => {
   const both = { mall: [goods()] };
-  test.each<[what: string, Scene, says: RegExp, left: string[], answer: string]>([
+  test.each<
+    [what: string, Scene & { times?: unknown }, says: RegExp, left: string[], answer: string]
+  >([
     ['nothing is selected', { isNothingSelected: true }, /Choose something first/, [], ''],
     [
       'a closed shop, with Store goods in the order',
@@ -136,10 +138,18 @@ describe('the way to the checkout', () => {
       ['3-12----'],
       'Got it',
     ],
-  ])('is barred: %s', async (_, scene, says, left, answer) => {
+    [
+      'an odd response about the times',
+      { state: ShopState.SupportAppointment, times: {} },
+      /Pickup is fully booked/i,
+      ['3-12----'],
+      'Got it',
+    ],
+  ])('is barred: %s', async (_, { times = [{ timeDetailVos: [] }], ...scene }, ...rest) => {
+    const [says, left, answer] = rest;
     await enter(<ShoppingBagBar />, scene);
     standIn().world.scarce.set('scarce', 1);
-    standIn().switches.answer({ path: slotsCall, code: 0, data: [{ timeDetailVos: [] }] });
+    standIn().switches.answer({ path: slotsCall, code: 0, data: times });
     await press('Checkout');
     expect(screen.getByText(says)).toBeOnTheScreen();
     expect(!!screen.queryByText('Keep choosing')).toBe(answer === 'Keep choosing');

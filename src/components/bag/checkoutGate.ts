@@ -202,10 +202,8 @@ export class CheckoutGate {
         comboNo: combo.comboMealNo,
       })),
     });
-    const slots = (code === 0 && data ? data : []).flatMap(
-      ({ timeDetailVos }) => timeDetailVos ?? [],
-    );
-    return !slots.some(({ orderFlag }) => orderFlag);
+    const days = (code === 0 && data) || [];
+    return !days.some(({ timeDetailVos }) => timeDetailVos?.some(({ orderFlag }) => orderFlag));
   }
 
   /** Deselects goods that are out of stock. Returns whether there were any. */

@@ -3,7 +3,7 @@ import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
 import { getOrderPeriod } from '#/api/order';
-import type { PickupDay, PickupQuery, PickupSlot } from '#/api/records/checkout';
+import { type PickupDay, type PickupQuery, pickupDaysIn } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { Answer } from '#/kit/Answer';
@@ -15,7 +15,6 @@ import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/recor
 import { stockProblem } from '#/rules/checkout/stock';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { checkoutTexts } from '#/texts/checkout';
-import { listIn, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
 
 interface OrderedDrinks {
@@ -33,19 +32,11 @@ const asSoonAsPossible: ChosenSlot = {
   deliverFee: 0,
 };
 
-const soundSlot = recordOf<PickupSlot>(
-  { timeValue: '', orderFlag: false, deliverFee: number },
-  'timeValue',
-);
-const soundDay = recordOf<PickupDay>(
-  { appointmentDay: '', timeDetailVos: [soundSlot], inventoryVos: [{ skuId: 0, canOrder: 0 }] },
-  'appointmentDay',
-);
 const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
 
 /** The available times for pickup or delivery, and the one that the customer chose. */
 export class PickupTimes {
-  readonly days = new Answer(getOrderPeriod, (sent) => listIn(sent, soundDay));
+  readonly days = new Answer(getOrderPeriod, pickupDaysIn);
   @observableRef accessor pickupTimePeriod = asSoonAsPossible;
   @observable accessor showPeriodModal = false;
 
