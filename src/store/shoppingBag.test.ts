@@ -661,6 +661,27 @@ test('ordered goods leave the bag, others stay', () => {
   expect([party.list, store.shoppingBagTotalCount]).toEqual([[], 1]);
 });
 
+test('an offer that replaces free cups says so', async () => {
+  const { activities, offers } = store.bagOf();
+  const policy_rule = { cup: 3, free: 1 };
+  activities.setOrderActivities([
+    { id: 1, name: '', policy: 'CupFreeActivePolicy', policy_rule, valen: 3 },
+  ]);
+  add(drink({ quantity: 3 }));
+  feedbackState.clear();
+  const said = () => feedbackState.shown?.title;
+  const bread = drink({
+    productId: 20,
+    uniqueId: '3-20-----R9',
+    redemptionNo: 'R9',
+    price: { redemptionDiscountPrice: 9 },
+  });
+  expect([store.shoppingBagTotalPrice, said()]).toEqual([54, undefined]);
+  add(bread);
+  expect([store.shoppingBagTotalPrice, said()]).toEqual([63, expect.stringMatching(/￥18/)]);
+  offers.clear();
+});
+
 test('a combo meal edited to equal another one is merged with it', () => {
   const two = combo({ userLeftCount: 2 });
   const other = { ...two, uniqueId: 'C1-<#19.9#>-A1-3-13----' };

@@ -1,13 +1,16 @@
-import { action, autorun, runInAction } from 'mobx';
+import { action, autorun, reaction, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import { eventNames } from '#/config/names';
 import type { Items } from '#/rules/bag/changes';
 import type { BagCheckResult, InvalidBagEntry } from '#/rules/bag/check';
+import { freeCupDeal } from '#/rules/bag/freeCups';
 import type { MenuSection } from '#/rules/menu/menuData';
+import { money } from '#/utils/money';
+import type { TeaBag } from './bag/bag';
 import { rememberBoughtAtOnce, rememberShop, restoreBags } from './bag/memory';
 import { type CheckOptions, checkBag, judgeGoods } from './bag/menuCheck';
-import { tellTooManyCups } from './bag/notices';
+import { tellFreeCupsGone, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
 import type { CurrentShop } from './currentShop';
 import { speakAsIn } from './shopLanguage';
@@ -15,6 +18,17 @@ import { TeaBagsStore } from './teaBags';
 
 const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
+
+/** Tells the customer when a member price or a redemption costs them their free cups. */
+const watchFreeCups = (bag: TeaBag) =>
+  reaction(
+    () => bag.freeCupSaving,
+    (saving, before) => {
+      const { freeCupActivity: activity, selected, terms } = bag;
+      const isReplaced = !!activity && !freeCupDeal(activity, selected);
+      if (isReplaced && before > saving) tellFreeCupsGone(money(before, terms.shop.currency));
+    },
+  );
 
 /** The current shop and the bags, stored on the phone and checked against the shop's menu. */
 export class ShoppingBagStore extends TeaBagsStore {
@@ -26,6 +40,7 @@ export class ShoppingBagStore extends TeaBagsStore {
     rememberShop(this);
     rememberBoughtAtOnce(this);
     autorun(() => this.onBagChange());
+    void this.restored.then(() => [this.tea, this.party].map(watchFreeCups));
   }
 
   /** Warns about too many cups, and closes the pop-up of a bag that can't be ordered. */

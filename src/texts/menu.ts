@@ -7,6 +7,12 @@ export const menuTexts = ownTexts({
     'en-US': '<@amount@> off at checkout',
     'ja-JP': 'お会計で<@amount@>引き',
   },
+  freeCupsGone: {
+    'zh-CN': '赠饮不可与会员价或换购同享，结算时不再减<@amount@>',
+    'zh-HK': '贈飲不可與會員價或換購同享，結算時不再減<@amount@>',
+    'en-US': 'Free cups can’t be combined with this offer, so <@amount@> off no longer applies',
+    'ja-JP': '無料ドリンクはこの特典と併用できないため、<@amount@>引きはなくなりました',
+  },
   reportNone: {
     'zh-CN': '这家门店还没有检测报告',
     'zh-HK': '這間店舖暫時沒有檢測報告',
@@ -68,6 +74,12 @@ export const menuTexts = ownTexts({
     'zh-HK': '',
     'en-US': '<@discount@>% off',
     'ja-JP': '<@discount@>%オフ',
+  },
+  chooseOption: {
+    'zh-CN': '请选择<@name@>',
+    'zh-HK': '請選擇<@name@>',
+    'en-US': 'Please choose: <@name@>',
+    'ja-JP': '<@name@>を選んでください',
   },
   setNotBookable: {
     'zh-CN': '门店现在只接受预约，该套餐不支持预约',

@@ -8,6 +8,7 @@ import { createStyles } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
@@ -17,6 +18,7 @@ import {
   type AccessoryGroup,
   type AccessoryValue,
   addOnTarget,
+  isUnanswered,
   type ProductDetailData,
 } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
@@ -112,10 +114,18 @@ export const SelectSpecificationView = observer((props: Props) => {
     reportSeen(detail.productId, openedAt);
   };
 
+  /** Options can rule each other out, so that a group is left without any. */
+  const isComplete = () => {
+    const missing = detail.accessoryList.find(isUnanswered);
+    if (missing) tell(LangStore.template(menuTexts.chooseOption, { name: missing.title }));
+    return !missing;
+  };
+
   const addToBag = () => {
     // A second tap can come before the sheet is gone.
     if (!canOrder || isDone.current) return;
     if (needsDrink) return tell(texts.index_toast_tips_b);
+    if (!isComplete()) return;
     if (drink && !fittingDrinks.has(drink.uniqueId)) return tell(texts.index_reverse_election_tip);
     isDone.current = true;
     const { memberActivities } = bag.activities;
@@ -217,7 +227,7 @@ export const SelectSpecificationView = observer((props: Props) => {
             }
             aria-disabled={isBlocked}
             style={isBlocked && styles.blocked}
-            onPress={isMenu ? addToBag : props.onComboConfirmSelect}
+            onPress={isMenu ? addToBag : () => isComplete() && props.onComboConfirmSelect?.()}
           />
         </View>
       )}

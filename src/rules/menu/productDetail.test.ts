@@ -5,6 +5,7 @@ import {
   generateGIOMaterialsInfo,
   generateIds,
   generateProductDetailData,
+  isUnanswered,
   type ProductDetailData,
   type SheetProduct,
   accessoryItemActionReGenerateProductDetailData as tap,
@@ -98,6 +99,33 @@ test.each<[what: string, taps: string[], attributes: string]>([
   ['a value deselects those that can’t be combined with it', ['Ice cream', 'Hot'], 'Regular,Hot'],
   ['another size resets the other options', ['Hot', 'Pearls', 'Large'], 'Large,Cold'],
 ])('%s', (_, taps, attributes) => expect(choose(open, ...taps).attributeStr).toBe(attributes));
+
+describe('a mandatory group whose value is ruled out', () => {
+  const sugar = group(6, [value(1, 'Usual'), value(2, 'Little', { exclusive: excludes(7, 1) })]);
+  const ice = (...others: MaterialValue[]) => group(7, [value(1, 'Much ice'), ...others]);
+  test.each<[what: string, others: MaterialValue[], attributes: string, isAsked?: boolean]>([
+    ['takes the next one', [value(2, 'Little ice')], 'Little,Little ice'],
+    [
+      'passes over what costs something, is sold out or doesn’t fit',
+      [
+        value(2, 'Ice balls', { price: 1 }),
+        value(3, 'Hot', { is_enable: false }),
+        value(4, 'No ice', { exclusive: excludes(6, 2) }),
+        value(5, 'Little ice'),
+      ],
+      'Little,Little ice',
+    ],
+    ['asks if nothing is left', [value(2, 'Ice balls', { price: 1 })], 'Little', true],
+  ])('%s', (_, others, attributes, isAsked = false) => {
+    const materials = [sugar, ice(...others)];
+    const detail = generateProductDetailData(
+      product({ specifications: [], skus: [sku({ materials })] }),
+    );
+    const chosen = choose(detail, 'Little');
+    expect(chosen.attributeStr).toBe(attributes);
+    expect(chosen.accessoryList.some(isUnanswered)).toBe(isAsked);
+  });
+});
 
 test('no more toppings than go into the cup; taking one out makes room', () => {
   const invalid = (detail: ProductDetailData) =>

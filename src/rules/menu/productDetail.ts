@@ -180,7 +180,7 @@ const exclusionsOf = (groups: readonly MaterialGroup[] = []): ExclusiveRule[] =>
   );
 
 /** Deselects and disables options that are incompatible with chosen ones. */
-const withExclusions = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) =>
+const excluding = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) =>
   rules.reduce((list, { id, exclusiveID, exclusiveType }) => {
     const isMade = list.some(
       (group) =>
@@ -200,6 +200,39 @@ const withExclusions = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[
         : group,
     );
   }, groups);
+
+/** Whether the customer has to choose a value of the group first. */
+export const isUnanswered = ({ isMandatory, value }: AccessoryGroup) =>
+  isMandatory && !value.some(isChosen) && value.some(({ is_enable = true }) => is_enable);
+
+/**
+ * Applies the rules. A mandatory group that loses its value gets another one that costs nothing and
+ * fits all others.
+ */
+function withExclusions(groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) {
+  return groups.reduce(
+    (list, { id, type }) => {
+      const empty = list.find((group) => group.id === id && group.type === type);
+      if (!empty || !isUnanswered(empty)) return list;
+      const chosen = generateIds(list).materialIds;
+      const fitting = empty.value.find(
+        (value) =>
+          !value.invalid &&
+          !Number(value.price) &&
+          !rules.some(
+            (rule) => rule.id === keyOf(id, value.id) && chosen.includes(rule.exclusiveID),
+          ),
+      );
+      if (!fitting) return list;
+      const value = empty.value.map((other) => ({ ...other, selected: other === fitting }));
+      return excluding(
+        list.map((group) => (group === empty ? { ...group, value } : group)),
+        rules,
+      );
+    },
+    excluding(groups, rules),
+  );
+}
 
 /** The price of the chosen SKU and its materials. Discounts don't apply to materials. */
 export function productDetailSelectedPrice(

@@ -10,7 +10,7 @@ import { menuTexts } from '#/texts/menu';
 
 // Messages about changes to the bag that the customer didn't make.
 
-const comboLimitToast = 3800;
+const longToast = 3800;
 
 const texts = () => LangStore.getLang('', 'index');
 
@@ -18,11 +18,15 @@ export const tellRedemptionsEnded = () => tell(texts().index_shop_redemption_inv
 
 export const tellTooManyCups = () => tell(texts().index_over_cups_plus);
 
+/** Tells that another offer has replaced free cups. `amount` is what these took off. */
+export const tellFreeCupsGone = (amount: string) =>
+  tell(LangStore.template(menuTexts.freeCupsGone, { amount }), longToast);
+
 export const tellReloadFailed = () => tell(texts().common_reload_failed);
 
 /** Tells how many of a combo meal the customer can buy at the lower price. */
 export const tellComboLimit = (count: number) =>
-  tell(LangStore.template(texts().combo_meal_over_cup_tip, { count }), comboLimitToast);
+  tell(LangStore.template(texts().combo_meal_over_cup_tip, { count }), longToast);
 
 /** Tells that department-store goods stay in the bag, but can't be bought in this shop. */
 export const tellGoodsKept = (name = '') =>
