@@ -452,6 +452,26 @@ describe('the bag against a new menu', () => {
     },
   );
 
+  test('a set has the reduced price as long as the customer may buy it, which another phone can change', async () => {
+    const set = combo();
+    const sold = {
+      combo_meal_no: set.comboMealNo,
+      activity_no: set.activityNo,
+      on_sale_time: true,
+    };
+    const sets = section([row(sold)], 'ComboCategory');
+    const partitions = [{ no: '1', products: [{ ...row(), specifications: [] }] }];
+    const path = '/api/service-portal/vip/grayapi/v4/shop/1/combo';
+    store.changeComboMealItem(set.uniqueId, 1, set);
+    const priceWith = async (user_left_count: number) => {
+      const data = { ...sold, price: 19.9, is_enable: 1, user_left_count, partitions };
+      standIn().switches.answer({ path, data });
+      await store.checkShoppingBagList(1, [sets]);
+      return store.shoppingBagList.map(({ price }) => price.discountPrice);
+    };
+    expect([await priceWith(0), await priceWith(2)]).toEqual([[-1], [19.9]]);
+  });
+
   test('a late response for an earlier menu is ignored', async () => {
     add();
     say({ price: 99 }, 20);

@@ -41,6 +41,10 @@ export const unknownAmount = '…';
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
 
+/** The customer has reached the limit of the reduced price. */
+const isAtFullPrice = ({ price, dealPrice = 0, noDiscount }: IComboMealItem) =>
+  price.discountPrice < 0 && dealPrice >= 0 && !noDiscount;
+
 /** A drink or a combo meal in the bag. */
 export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) => {
   const texts = useLang('index');
@@ -98,7 +102,7 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
             onMinusAction={() => change(-1)}
           />
         </View>
-        {isCombo(item) && item.price.discountPrice < 0 && !item.noDiscount ? (
+        {isCombo(item) && isAtFullPrice(item) ? (
           <Text style={styles.attrs}>{texts.combo_meal_over_quantity}</Text>
         ) : null}
       </View>

@@ -25,8 +25,13 @@ export const tellFreeCupsGone = (amount: string) =>
 export const tellReloadFailed = () => tell(texts().common_reload_failed);
 
 /** Tells how many of a combo meal the customer can buy at the lower price. */
-export const tellComboLimit = (count: number) =>
-  tell(LangStore.template(texts().combo_meal_over_cup_tip, { count }), longToast);
+export function tellComboLimit(count: number) {
+  const { combo_meal_over_cup_tip, combo_meal_over_quantity } = texts();
+  tell(
+    count > 0 ? LangStore.template(combo_meal_over_cup_tip, { count }) : combo_meal_over_quantity,
+    longToast,
+  );
+}
 
 /** Tells that department-store goods stay in the bag, but can't be bought in this shop. */
 export const tellGoodsKept = (name = '') =>
