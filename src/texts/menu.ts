@@ -83,7 +83,7 @@ export const menuTexts = ownTexts({
   },
   setNotBookable: {
     'zh-CN': '门店现在只接受预约，该套餐不支持预约',
-    'zh-HK': '門店現在只接受預約，此套餐不支援預約',
+    'zh-HK': '店舖現在只接受預約，此套餐不支援預約',
     'en-US': 'The shop only takes orders for later now, and this set can’t be booked',
     'ja-JP': '店舗は現在予約のみ受付中です。このセットは予約できません',
   },

@@ -66,8 +66,9 @@ export class CheckoutOrder {
     if (standing === 'over') return { order: await this.create(forms) };
     if (standing === 'paid') return { order: last, isPaid: true };
     if (standing === 'unpaid' && isSameRequest) {
-      await openOrder.payAgain(last.orderNo);
-      return { order: last };
+      const order = { ...last, isLeft: false };
+      await openOrder.keep(order);
+      return { order };
     }
     // The last order may have been paid, or could still be, so there must be no second one.
     const { user } = checkout.stores;
