@@ -31,8 +31,8 @@ export interface MadeOrder {
   wish: string;
   /** Whether coupons or balance are reserved until the order is paid or cancelled. */
   isHolding?: boolean;
-  /** The payment has failed, and the customer may want something else instead. */
-  isLeft?: boolean;
+  /** Whether `freeLeftOrder` cancels the order: its payment has failed at the checkout. */
+  mayCancel?: boolean;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
 }
@@ -113,7 +113,8 @@ export const openOrder = {
   /** Notes that the customer is paying this order after all. */
   async payAgain(orderNo: string) {
     const last = await stored();
-    if (last?.isLeft && last.orderNo === orderNo) await openOrder.keep({ ...last, isLeft: false });
+    if (last?.mayCancel && last.orderNo === orderNo)
+      await openOrder.keep({ ...last, mayCancel: false });
   },
   /** Stores an order that was created, also for the order pages. */
   follow: (order: MadeOrder) =>
@@ -169,10 +170,10 @@ export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standin
  * customer, so this comes before each request for a menu, for purchase limits or for stock.
  */
 export async function freeLeftOrder() {
-  if (!(await stored())?.isLeft) return;
+  if (!(await stored())?.mayCancel) return;
   await inTurn(async () => {
     const order = await openOrder.find();
-    if (order?.isLeft && (await giveUp(order)) === 'over') await openOrder.forget();
+    if (order?.mayCancel && (await giveUp(order)) === 'over') await openOrder.forget();
   });
 }
 

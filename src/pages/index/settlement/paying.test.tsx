@@ -827,6 +827,19 @@ test('after a failed payment the checkout shows what the next one asks for', asy
   }
 });
 
+test('after a failed payment, gift cards can pay the same order', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 5000;
+  await openCheckout();
+  await pay();
+  await press('支付失败');
+  await press('Tessivo卡', 'checkbox');
+  await pay();
+  await press('确认');
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+  expect(wallet.gift).toBe(2800);
+});
+
 test('a refused order leads back to the menu, with the bag as it was', async () => {
   await openCheckout(1, [1, 2]);
   standIn().switches.answer({

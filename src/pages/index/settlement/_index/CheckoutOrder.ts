@@ -66,7 +66,7 @@ export class CheckoutOrder {
     if (standing === 'over') return { order: await this.create(forms) };
     if (standing === 'paid') return { order: last, isPaid: true };
     if (standing === 'unpaid' && isSameRequest) {
-      const order = { ...last, isLeft: false };
+      const order = { ...last, mayCancel: false };
       await openOrder.keep(order);
       return { order };
     }
@@ -188,7 +188,7 @@ export class CheckoutOrder {
   async rememberUnpaid(order: MadeOrder, mayPayAgain = false) {
     this.unpaid = order;
     const wish = mayPayAgain ? order.wish : neverWanted;
-    await openOrder.keep({ ...order, wish, isLeft: !order.isParty });
+    await openOrder.keep({ ...order, wish, mayCancel: !order.isParty });
   }
 
   /** Frees what the unpaid order holds, once the customer wants something else. */

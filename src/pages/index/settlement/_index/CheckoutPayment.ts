@@ -154,7 +154,8 @@ export class CheckoutPayment {
     if (choice.selectWallet) await this.order.neverPayAgain(order);
     const end = await pay(
       {
-        ...order,
+        orderNo: order.orderNo,
+        orderId: order.orderId,
         price: { amount: means.orderPayment, currency },
         lookUp: () => standingOf(order),
         isWanted: () => checkout.isInView(),
