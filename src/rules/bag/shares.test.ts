@@ -138,29 +138,22 @@ describe('a combo meal', () => {
       [other(), combo()],
       [less, 'other'],
       [
-        ['C1-<#-1#>-A1-3-13----', 1, -1],
-        [less, 1, 19.9],
+        ['C1-<#19.9#>-A1-3-13----', 1, 19.9],
+        [full, 1, -1],
       ],
-      [less],
+      ['C1-<#19.9#>-A1-3-13----'],
     ],
     [
       'of another activity has its own limit',
       [combo({ activityNo: 'A2', uniqueId: 'A2' }), combo()],
       [],
       [
-        ['A2', 1, 19.9],
+        ['C1-<#19.9#>-A2-3-12----', 1, 19.9],
         [less, 1, 19.9],
       ],
       [],
     ],
-    [
-      'without a deal has no limit',
-      [combo({ uniqueId: full, quantity: 5, price: { discountPrice: -1 } })],
-      [full],
-      [[full, 5, -1]],
-      [full],
-    ],
-  ])('%s', (_, bag, selected, after, ticked, sharing) => {
+  ])('%s', (_, bag, selected, after, ticked, sharing = {}) => {
     const isSelected = ({ uniqueId }: { uniqueId: string }) => selected.includes(uniqueId);
     const shared = share(bag, undefined, { isSelected, ...sharing });
     expect(inBag(shared.list)).toEqual(after);
@@ -168,6 +161,11 @@ describe('a combo meal', () => {
     const isStillSelected = ({ uniqueId }: { uniqueId: string }) => shared.selected.has(uniqueId);
     const again = share(shared.list, undefined, { isSelected: isStillSelected, ...sharing });
     expect(inBag(again.list)).toEqual(after);
+  });
+
+  test('without a deal has no limit', () => {
+    const set = combo({ uniqueId: full, quantity: 5, price: { discountPrice: -1 } });
+    expect(shareOffers([set], { isSelected: all })).toBeUndefined();
   });
 
   test('has the limit of the latest one', () => {
