@@ -45,3 +45,6 @@ export const formOf = (tea: TeaShare) =>
     estimate: tea.orderMakeWaitInfo,
     location: { longitude: 0, latitude: 0 },
   });
+
+/** The amount of a price as the customer reads it. */
+export const numberIn = (price: string) => Number(price.replace(/[^\d.-]/g, ''));

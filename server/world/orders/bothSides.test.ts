@@ -31,7 +31,7 @@ import { priceLines } from '#/rules/orders/priceLines';
 import { productDiscountOf } from '#/store/activity';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
-import { enterShop, formOf, teaAtCheckout } from '#/testing/checkout';
+import { enterShop, formOf, numberIn, teaAtCheckout } from '#/testing/checkout';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { enableBoundaryChecking, plus } from '#/utils/decimalMath';
@@ -164,8 +164,6 @@ async function checkout(roll: Roll) {
   tea.takeCoupons(chosen);
   return tea;
 }
-
-const numberIn = (price: string) => Number(price.replace(/[^\d.-]/g, ''));
 
 /** Whether the amounts on the order's page add up to the payment. */
 async function addsUp(orderNo: string) {
