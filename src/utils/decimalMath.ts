@@ -26,7 +26,9 @@ export const strip = (value: Operand, precision = 12) =>
 
 /** Counts decimal places. */
 export function digitLength(value: Operand): number {
-  const [mantissa = '', exponent = '0'] = String(read(value)).split('e');
+  const number = read(value);
+  if (Number.isInteger(number)) return 0;
+  const [mantissa = '', exponent = '0'] = String(number).split('e');
   const places = mantissa.split('.')[1]?.length ?? 0;
   return Math.max(0, places - Number(exponent));
 }
@@ -34,6 +36,7 @@ export function digitLength(value: Operand): number {
 /** Removes the decimal point: 1.25 becomes 125. */
 export function float2Fixed(value: Operand): number {
   const number = read(value);
+  if (Number.isInteger(number)) return number;
   if (!String(number).includes('e')) return Number(String(number).replace('.', ''));
   const places = digitLength(number);
   return places > 0 ? strip(number * 10 ** places) : number;

@@ -420,7 +420,7 @@ export class Menus {
       // The fixed price includes large cups.
       return { low: fixed, price: fixed, save: cents(sum(Math.max, mostForSize) - fixed) };
     }
-    if (rate) return { low: cents(lowest * rate), rate };
+    if (rate) return { low: Math.round(lowest * 100 * rate) / 100, rate };
     return { low: cents(lowest - inRegion(off)), off: inRegion(off) };
   }
 
