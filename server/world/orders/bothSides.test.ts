@@ -1,5 +1,4 @@
 import '#/app/session';
-import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '#/api/member';
 import { fetchCurrentOrder, getOrderDetail, postCreateOrder } from '#/api/order';
 import type { CreatedOrder, TeaOrderForm } from '#/api/records/checkout';
@@ -7,14 +6,12 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import type { ComboDetailReply, MenuReply } from '#/api/records/menu';
 import type { OrderRecord } from '#/api/records/order';
 import type { ProductInfo } from '#/api/records/product';
-import type { ShopRecord } from '#/api/records/shop';
 import {
   getComboMealDetail,
   getProductDetail,
   getRedemptionActivity,
   getStoreMenu,
 } from '#/api/shop';
-import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
 import { hasRedemption } from '#/rules/bag/changes';
 import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
@@ -23,7 +20,6 @@ import { isCombo, isProduct } from '#/rules/bag/records';
 import { hasDiscount } from '#/rules/bag/shares';
 import { hasConflict } from '#/rules/checkout/couponConflict';
 import { findAsked, signOf } from '#/rules/checkout/lostOrder';
-import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
 import { modeType } from '#/rules/checkout/records';
 import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
 import {
@@ -35,6 +31,7 @@ import { priceLines } from '#/rules/orders/priceLines';
 import { productDiscountOf } from '#/store/activity';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
+import { enterShop, formOf, teaAtCheckout } from '#/testing/checkout';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { enableBoundaryChecking, plus } from '#/utils/decimalMath';
@@ -157,15 +154,7 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
 
 /** The drinks at the checkout, sometimes with coupons that can be combined. */
 async function checkout(roll: Roll) {
-  const tea = new TeaShare({
-    stores,
-    isParty: false,
-    isAppoint: false,
-    isInView: () => true,
-    awaits: () => () => true,
-    comingIntoView: async () => {},
-    rest: async () => {},
-  });
+  const tea = teaAtCheckout();
   if (tea.isJapanShop && !bags.takeoutAddress && roll(2)) tea.onSelectMode(modeType.SELFOUT);
   if (!!roll(2) !== bags.isSelectPackingFee) tea.onSelectPacking();
   if (!tea.couponQuery || roll(2)) return tea;
@@ -175,19 +164,6 @@ async function checkout(roll: Roll) {
   tea.takeCoupons(chosen);
   return tea;
 }
-
-const formOf = (tea: TeaShare) =>
-  getZolveaOrderParams({
-    cost: tea.zolveaGoods,
-    shop: { ...bags.shop, id: bags.shop.id ?? 0 },
-    mode: tea.priceMode,
-    slot: tea.times.pickupTimePeriod,
-    phone: '13800000001',
-    address: tea.zolveaAddress,
-    remark: '',
-    estimate: tea.orderMakeWaitInfo,
-    location: { longitude: 0, latitude: 0 },
-  });
 
 const numberIn = (price: string) => Number(price.replace(/[^\d.-]/g, ''));
 
@@ -260,14 +236,8 @@ test('the app and the server calculate the same price for random orders', async 
   for (const shopId of shops) {
     // Lifts the limits that would refuse some of the random orders.
     world.shops.change(shopId, { limit_cup: 99, min_charge: 0 });
-    const shop = world.shops.find(shopId, { say: (wording) => wording['zh-CN'] }) as ShopRecord;
     const menu = await menuOf(shopId);
-    const { activities = [], actived = [] } = menu.menu;
-    runInAction(() => {
-      bags.shop = shop;
-    });
-    stores.activityStore.setOrderActivities(actived);
-    stores.activityStore.setMemberActivities(activities);
+    const shop = enterShop(shopId, menu.menu);
     for (let round = 0; round < 40; round += 1) {
       // A new customer for each order, because some offers are limited to one per customer and day.
       const customer = signIn({ phone: `13${shopId}${round}`, star_level: roll(7) });

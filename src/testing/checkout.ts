@@ -1,0 +1,47 @@
+import { runInAction } from 'mobx';
+import type { MenuReply } from '#/api/records/menu';
+import type { ShopRecord } from '#/api/records/shop';
+import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
+import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
+import { stores } from '#/store/registry';
+import { standIn } from './setup';
+
+const { shoppingBagStore: bags } = stores;
+
+/** Enters a shop as the menu page does, with the offers of its menu. */
+export function enterShop(shopId: number, { activities = [], actived = [] }: MenuReply) {
+  const { shops } = standIn().world;
+  const shop = shops.find(shopId, { say: (wording) => wording['zh-CN'] }) as ShopRecord;
+  runInAction(() => {
+    bags.shop = shop;
+  });
+  stores.activityStore.setOrderActivities(actived);
+  stores.activityStore.setMemberActivities(activities);
+  return shop;
+}
+
+/** The selected drinks at the checkout. */
+export const teaAtCheckout = () =>
+  new TeaShare({
+    stores,
+    isParty: false,
+    isAppoint: false,
+    isInView: () => true,
+    awaits: () => () => true,
+    comingIntoView: async () => {},
+    rest: async () => {},
+  });
+
+/** The order form that the checkout sends. */
+export const formOf = (tea: TeaShare) =>
+  getZolveaOrderParams({
+    cost: tea.zolveaGoods,
+    shop: { ...bags.shop, id: bags.shop.id ?? 0 },
+    mode: tea.priceMode,
+    slot: tea.times.pickupTimePeriod,
+    phone: '13800000001',
+    address: tea.zolveaAddress,
+    remark: '',
+    estimate: tea.orderMakeWaitInfo,
+    location: { longitude: 0, latitude: 0 },
+  });
