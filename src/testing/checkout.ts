@@ -1,6 +1,8 @@
 import { runInAction } from 'mobx';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopRecord } from '#/api/records/shop';
+import type { Checkout } from '#/pages/index/settlement/_index/context';
+import { MallShare } from '#/pages/index/settlement/_index/MallShare';
 import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
 import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
 import { stores } from '#/store/registry';
@@ -20,17 +22,21 @@ export function enterShop(shopId: number, { activities = [], actived = [] }: Men
   return shop;
 }
 
+const page: Checkout = {
+  stores,
+  isParty: false,
+  isAppoint: false,
+  isInView: () => true,
+  awaits: () => () => true,
+  comingIntoView: async () => {},
+  rest: async () => {},
+};
+
 /** The selected drinks at the checkout. */
-export const teaAtCheckout = () =>
-  new TeaShare({
-    stores,
-    isParty: false,
-    isAppoint: false,
-    isInView: () => true,
-    awaits: () => () => true,
-    comingIntoView: async () => {},
-    rest: async () => {},
-  });
+export const teaAtCheckout = () => new TeaShare(page);
+
+/** The selected goods of the department store at the checkout. */
+export const goodsAtCheckout = () => new MallShare(page);
 
 /** The order form that the checkout sends. */
 export const formOf = (tea: TeaShare) =>

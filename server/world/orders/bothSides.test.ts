@@ -1,8 +1,11 @@
 import '#/app/session';
+import { when } from 'mobx';
+import { getMallProductWithSkuList } from '#/api/mall';
 import { getOrderUsableCoupon } from '#/api/member';
 import { fetchCurrentOrder, getOrderDetail, postCreateOrder } from '#/api/order';
-import type { CreatedOrder, TeaOrderForm } from '#/api/records/checkout';
-import type { OrderCoupon } from '#/api/records/coupon';
+import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
+import type { MallItem } from '#/api/records/mall';
 import type { ComboDetailReply, MenuReply } from '#/api/records/menu';
 import type { OrderRecord } from '#/api/records/order';
 import type { ProductInfo } from '#/api/records/product';
@@ -12,16 +15,22 @@ import {
   getRedemptionActivity,
   getStoreMenu,
 } from '#/api/shop';
+import type { MallShare } from '#/pages/index/settlement/_index/MallShare';
+import type { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
 import { hasRedemption } from '#/rules/bag/changes';
 import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
+import { mallEntry } from '#/rules/bag/mallEntry';
+import { mallItem } from '#/rules/bag/mallItem';
 import { atRedemptionPrice, type Redemption } from '#/rules/bag/offers';
+import { mallPriceOf } from '#/rules/bag/prices';
 import { isCombo, isProduct } from '#/rules/bag/records';
 import { hasDiscount } from '#/rules/bag/shares';
 import { hasConflict } from '#/rules/checkout/couponConflict';
 import { findAsked, signOf } from '#/rules/checkout/lostOrder';
+import { combinedOrder, getMallORderParams } from '#/rules/checkout/orderForms';
 import { modeType } from '#/rules/checkout/records';
-import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
+import { comboEntry, detailOf, isInStock, partitionNo } from '#/rules/menu/comboChoice';
 import {
   accessoryItemActionReGenerateProductDetailData,
   generateProductDetailData,
@@ -29,16 +38,19 @@ import {
 } from '#/rules/menu/productDetail';
 import { priceLines } from '#/rules/orders/priceLines';
 import { productDiscountOf } from '#/store/activity';
+import { addMallGoods } from '#/store/bag/mallGoods';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
-import { enterShop, formOf, numberIn, teaAtCheckout } from '#/testing/checkout';
+import { enterShop, formOf, goodsAtCheckout, numberIn, teaAtCheckout } from '#/testing/checkout';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { enableBoundaryChecking, plus } from '#/utils/decimalMath';
+import { listIn } from '#/utils/shape';
 import { aroundTheCorner } from '../addresses';
 import { monthlyGifts, openingGifts } from '../memberGifts';
 import { sharesOf } from '../partyBills';
 import { sumOf } from '../sums';
+import { cents } from './lines';
 import type { TeaPart } from './tea';
 
 const bags = stores.shoppingBagStore;
@@ -95,7 +107,25 @@ async function menuOf(shopId: number) {
 
 type Menu = Awaited<ReturnType<typeof menuOf>>;
 
-/** Fills the app's bag with drinks, and sometimes with a set or a product at a reduced price. */
+/** Puts units of a set with random products into the bag, also beyond the customer's limit. */
+function addSet(combo: ComboDetailReply, units: number, roll: Roll) {
+  const way = { isAppointment: false, isTakeaway: !!bags.takeoutAddress };
+  const choice = combo.partitions.map((partition) => {
+    const offered = partition.products.filter(
+      (product) => isInStock(product) && product.support_takeaway,
+    );
+    return [
+      partitionNo(partition),
+      tapped(detailOf(pick(offered, roll), way), roll, way.isTakeaway),
+    ];
+  });
+  const entry = comboEntry(combo, Object.fromEntries(choice), bags.shop);
+  for (let left = units; left > 0; left -= 1) {
+    bags.changeComboMealItem(entry.uniqueId, 1, entry);
+  }
+}
+
+/** Fills the app's bag with drinks, and sometimes with sets or a product at a reduced price. */
 async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Roll) {
   const { activities = [], actived = [] } = menu;
   const isTakeaway = !!bags.takeoutAddress;
@@ -127,12 +157,9 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
     bags.changeShoppingBagItem(activities, '', 1 + roll(2), entryFor(addOn, 1), way);
   }
 
-  const combo = roll(3) ? undefined : sets[0];
-  if (combo) {
-    const hours = { isAppointment: false, isTakeaway };
-    const choice = firstChoices(combo.partitions, hours, () => undefined);
-    const entry = comboEntry(combo, choice, bags.shop);
-    bags.changeComboMealItem(entry.uniqueId, 1, entry);
+  if (sets.length && !roll(3)) {
+    const combo = pick(sets, roll);
+    for (let left = 1 + roll(2); left > 0; left -= 1) addSet(combo, 1 + roll(3), roll);
     selectAll();
   }
 
@@ -152,17 +179,51 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
   add(offered, 1, { redemption_no: activityNo, redemption_discount_value: discountValue });
 }
 
-/** The drinks at the checkout, sometimes with coupons that can be combined. */
+/** Chooses coupons that can be combined. */
+async function someCoupons(query: OrderCouponQuery, roll: Roll) {
+  const usable = (await getOrderUsableCoupon(query)).data ?? [];
+  const chosen: OrderCoupon[] = [];
+  for (const coupon of usable) if (roll(2) && !hasConflict(coupon, chosen)) chosen.push(coupon);
+  return chosen;
+}
+
+/** The drinks at the checkout, sometimes with coupons. */
 async function checkout(roll: Roll) {
   const tea = teaAtCheckout();
   if (tea.isJapanShop && !bags.takeoutAddress && roll(2)) tea.onSelectMode(modeType.SELFOUT);
   if (!!roll(2) !== bags.isSelectPackingFee) tea.onSelectPacking();
   if (!tea.couponQuery || roll(2)) return tea;
-  const usable = (await getOrderUsableCoupon(tea.couponQuery)).data ?? [];
-  const chosen: OrderCoupon[] = [];
-  for (const coupon of usable) if (roll(2) && !hasConflict(coupon, chosen)) chosen.push(coupon);
-  tea.takeCoupons(chosen);
+  tea.takeCoupons(await someCoupons(tea.couponQuery, roll));
   return tea;
+}
+
+/** Goods that a customer may buy any number of. */
+async function goodsOnSale() {
+  const { goods, scarce } = standIn().world;
+  scarce.clear();
+  const unlimited = goods.onSale().filter(({ limit }) => !limit);
+  const itemNoList = unlimited.map(({ itemNo }) => itemNo).join();
+  return listIn((await getMallProductWithSkuList({ itemNoList })).data, mallItem) ?? [];
+}
+
+/** Puts goods of the department store into the bag, every other time those of an offer. */
+function addGoods(items: readonly MallItem[], roll: Roll) {
+  const shelf = roll(2) ? items : items.filter(({ activities }) => activities?.activityNo);
+  for (let left = 1 + roll(3); left > 0; left -= 1) {
+    const item = pick(shelf, roll);
+    const variant = item.skuInfoList.length ? pick(item.skuInfoList, roll) : undefined;
+    addMallGoods(bags, [mallEntry(item, variant, 1 + roll(2), item.activities)]);
+  }
+}
+
+/** The goods at the checkout, sometimes with coupons. */
+async function checkoutOfGoods(roll: Roll) {
+  const mall = goodsAtCheckout();
+  await mall.price();
+  if (!mall.items.length || roll(2)) return mall;
+  mall.takeCoupons(await someCoupons(mall.couponQuery, roll));
+  await when(() => mall.isPriced);
+  return mall;
 }
 
 /** Whether the amounts on the order's page add up to the payment. */
@@ -176,10 +237,22 @@ async function addsUp(orderNo: string) {
   return sum === Number(order.payment);
 }
 
+/** Whether the goods cost what the bag says, and the order's page adds up to their payment. */
+async function goodsAddUp(orderNo: string, { items, mallGoods }: MallShare) {
+  const { storeOrderInfo: order } = (await getOrderDetail(orderNo)).data ?? {};
+  if (!order) return !items.length;
+  const off = sumOf(order.activities ?? [], ({ discountFee }) => cents(discountFee));
+  return (
+    Number(order.totalFee) === mallPriceOf(items) &&
+    cents(order.totalFee) + cents(order.logisticsFee) - off === cents(order.payment) &&
+    Number(order.payment) === mallGoods.paymentPrice
+  );
+}
+
 /** Whether the app finds the order by its contents, as it does when the response was lost. */
-async function isFound(orderNo: string, zolveaOrder: TeaOrderForm) {
+async function isFound(orderNo: string, forms: CombinedOrder) {
   const { data } = await fetchCurrentOrder();
-  const asked = { sign: signOf({ zolveaOrder }), at: noon };
+  const asked = { sign: signOf(forms), at: noon };
   return findAsked(data?.records ?? [], asked)?.no === orderNo;
 }
 
@@ -213,6 +286,30 @@ const memberGifts = [...openingGifts, ...Object.values(monthlyGifts).flat()].map
 /** Shops in all five regions, with free cups and with member prices. */
 const shops = [1, 3, 13, 15, 21, 31, 61, 71, 81, 101, 103];
 
+/** What must occur among the orders. */
+const kinds: Record<string, (tea: TeaShare, mall: MallShare) => boolean> = {
+  coupons: ({ chosenCoupons }) => chosenCoupons.length > 0,
+  'several coupons': ({ chosenCoupons }) => chosenCoupons.length > 1,
+  redemptions: ({ items }) => hasRedemption(items),
+  'a redemption and a member price': ({ items }) => hasRedemption(items) && hasDiscount(items),
+  'free cups': ({ zolveaGoods }) => zolveaGoods.activityLists.some(({ discount }) => discount),
+  sets: ({ items }) => items.some(isCombo),
+  'sets with a coupon': ({ items, chosenCoupons }) => items.some(isCombo) && !!chosenCoupons.length,
+  'sets beyond the limit': ({ items }) =>
+    items.some(
+      (item) => isCombo(item) && Number(item.dealPrice) >= 0 && item.price.discountPrice < 0,
+    ),
+  'add-ons': ({ items }) => items.some(({ uniqueId }) => addOnsOf(uniqueId).length),
+  'goods that are sent free': (_, { items, mallGoods }) =>
+    items.length > 0 && !mallGoods.deliveryPrice,
+  'goods with postage': (_, { mallGoods }) => mallGoods.deliveryPrice > 0,
+  'goods in variants': (_, { items }) => items.some(({ sku }) => sku),
+  'goods with an offer': (_, { mallGoods }) => mallGoods.mallActivityLists.length > 0,
+  'goods with a coupon': (_, { mallGoods }) => mallGoods.mallCoupons.length > 0,
+  'goods with both': (_, { mallGoods }) =>
+    mallGoods.mallActivityLists.length > 0 && mallGoods.mallCoupons.length > 0,
+};
+
 test('the app and the server calculate the same price for random orders', async () => {
   const { world } = standIn();
   world.clock.set(noon);
@@ -221,16 +318,9 @@ test('the app and the server calculate the same price for random orders', async 
   const roll = dice(7);
   const shares = dice(11);
   const orders: unknown[] = [];
-  const seen = {
-    coupons: 0,
-    several: 0,
-    redemptions: 0,
-    /** Orders with both a member price and a redemption. */
-    both: 0,
-    freeCups: 0,
-    sets: 0,
-    addOns: 0,
-  };
+  const seen = new Map(Object.keys(kinds).map((kind) => [kind, 0]));
+  signIn();
+  const goods = await goodsOnSale();
   for (const shopId of shops) {
     // Lifts the limits that would refuse some of the random orders.
     world.shops.change(shopId, { limit_cup: 99, min_charge: 0 });
@@ -244,28 +334,29 @@ test('the app and the server calculate the same price for random orders', async 
       const place = { ...aroundTheCorner(customer), latitude, longitude };
       const isDelivered = shop.support_takeaway && roll(2);
       bags.setTakeoutAddress(isDelivered ? world.addresses.add(customer, place) : null);
+      bags.setDepartmentAddress(world.addresses.add(customer, aroundTheCorner(customer)));
       await fillBag(menu, shopId, roll);
+      if (bags.sellsMallGoods && roll(2)) addGoods(goods, roll);
       const tea = await checkout(roll);
-      const { zolveaCoupons, activityLists } = tea.zolveaGoods;
-      if (zolveaCoupons.length) seen.coupons += 1;
-      if (zolveaCoupons.length > 1) seen.several += 1;
-      if (hasRedemption(tea.items)) seen.redemptions += 1;
-      if (hasRedemption(tea.items) && hasDiscount(tea.items)) seen.both += 1;
-      if (activityLists.some(({ discount }) => discount)) seen.freeCups += 1;
-      if (tea.items.some(isCombo)) seen.sets += 1;
-      if (tea.items.some(({ uniqueId }) => addOnsOf(uniqueId).length)) seen.addOns += 1;
-      const form = formOf(tea);
-      const { code, msg, data } = await postCreateOrder({ zolveaOrder: form });
+      const mall = await checkoutOfGoods(roll);
+      for (const [kind, isKind] of Object.entries(kinds)) {
+        if (isKind(tea, mall)) seen.set(kind, (seen.get(kind) ?? 0) + 1);
+      }
+      const forms = combinedOrder(formOf(tea), getMallORderParams(mall.mallGoods, ''));
+      const { code, msg, data } = await postCreateOrder(forms);
       const { order_no = '' } = (data ?? {}) as CreatedOrder;
       const isTaken =
         code === 0 &&
         (await addsUp(order_no)) &&
-        (await isFound(order_no, form)) &&
+        (await goodsAddUp(order_no, mall)) &&
+        (await isFound(order_no, forms)) &&
         isShared(order_no, shares);
       orders.push(isTaken ? 'taken' : { shopId, round, msg });
+      // The shop doesn't run out of anything.
+      if (code === 0) world.orders.cancel(world.orders.find(customer, order_no));
     }
   }
   expect(orders).toEqual(Array(shops.length * 40).fill('taken'));
   // Each kind of order must have occurred at least ten times.
-  expect(Object.entries(seen).filter(([, orders]) => orders < 10)).toEqual([]);
+  expect([...seen].filter(([, count]) => count < 10)).toEqual([]);
 });

@@ -10,6 +10,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { variantText } from '#/lang/phrases';
 import { leftToBuy, piecesOf } from '#/rules/bag/mallLimits';
+import { pieceFenOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
@@ -33,7 +34,6 @@ export const ShoppingBagMallItem = observer((props: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const isInvalid = styleType === 'invalid';
-  const { salePrice, memberPrice } = item.sku ?? item;
 
   const strategy = bags.departmentSaleStrategy[item.itemNo];
   const remaining = leftToBuy(strategy);
@@ -116,15 +116,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         ) : null}
         {isInvalid ? null : (
           <View style={styles.foot}>
-            <Text style={styles.price}>
-              {moneyOfFen(memberPrice || salePrice)}
-              {memberPrice ? (
-                <>
-                  {'  '}
-                  <Text style={styles.struck}>{moneyOfFen(salePrice)}</Text>
-                </>
-              ) : null}
-            </Text>
+            <Text style={styles.price}>{moneyOfFen(pieceFenOf(item))}</Text>
             <AdderSubtracter
               of={item.name}
               count={quantity}
@@ -161,5 +153,4 @@ const styles = createStyles({
   limit: { ...type.note, color: colors.red },
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   price: type.item,
-  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
 });

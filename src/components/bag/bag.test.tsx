@@ -6,6 +6,7 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { OrderActivityRecord } from '#/api/records/activity';
+import type { MallSku } from '#/api/records/mall';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
@@ -27,6 +28,7 @@ import { OrderActivityBar } from './OrderActivityBar';
 import { RedemptionSelect } from './RedemptionSelect';
 import { ShoppingBagBar } from './ShoppingBagBar';
 import { MallShoppingBagPopup, ShoppingBagDetail } from './ShoppingBagDetail';
+import { ShoppingBagMallItem } from './ShoppingBagMallItem';
 
 const { shoppingBagStore: bags, activityStore, user } = stores;
 const address = { id: 5, latitude: '22.5', longitude: '113.9' } as never;
@@ -343,6 +345,20 @@ test('Store goods and drinks are selected separately, and removing the last item
   await press('Confirm');
   expect(pieces()).toEqual([]);
   expect(bags.shoppingBagList).toHaveLength(1);
+});
+
+test('a row of Store goods says what the total contains, even if the item has a member price', async () => {
+  const sku = { skuId: 1, salePrice: 1990, memberPrice: 1590 } as MallSku;
+  const cup = goods({ quantity: 1, salePrice: 2500, memberPrice: 2000, sku });
+  const rowAndBar = (
+    <>
+      <ShoppingBagMallItem item={cup} />
+      <ShoppingBagBar />
+    </>
+  );
+  await enter(rowAndBar, { tea: [], mall: [cup] });
+  expect(screen.getAllByText('￥19.9')).toHaveLength(2);
+  expect(screen.queryByText(/15\.9/)).toBeNull();
 });
 
 test('in the Store, too, the bag shows current items in the current language', async () => {

@@ -1,11 +1,11 @@
 import type { MallSaleStrategy } from '#/api/records/mall';
-import { unitsOf } from './prices';
+import { pieceFenOf, unitsOf } from './prices';
 import type { MallShoppingBagItem } from './records';
 
 /** Value in fen at the highest discount, which may take an order below the sum for free postage. */
-const leastWorth = ({ sku, salePrice, quantity, activities }: MallShoppingBagItem) => {
-  const rates = (activities?.martDiscountActivityRules ?? []).map(({ discount }) => discount);
-  return (sku?.salePrice ?? salePrice) * quantity * Math.min(1, ...rates);
+const leastWorth = (item: MallShoppingBagItem) => {
+  const rates = (item.activities?.martDiscountActivityRules ?? []).map(({ discount }) => discount);
+  return pieceFenOf(item) * item.quantity * Math.min(1, ...rates);
 };
 
 /** Whether the server will certainly charge no postage. */

@@ -68,6 +68,10 @@ export function packingFeesOf(
   };
 }
 
-/** Total price in yuan; the goods have their prices in fen. */
+/** Price of one piece in fen. Member prices, which the server also sends, aren't charged. */
+export const pieceFenOf = ({ sku, salePrice }: Pick<MallShoppingBagItem, 'sku' | 'salePrice'>) =>
+  sku?.salePrice ?? salePrice;
+
+/** Total price in yuan. */
 export const mallPriceOf = (items: readonly MallShoppingBagItem[]) =>
-  sum(items, ({ sku, salePrice }) => divide(sku?.salePrice ?? salePrice, 100));
+  sum(items, (item) => divide(pieceFenOf(item), 100));

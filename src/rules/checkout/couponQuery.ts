@@ -1,6 +1,7 @@
 import { mallApp, type OrderCouponItem, type OrderCouponQuery, teaApp } from '#/api/records/coupon';
 import { divide, minus, plus } from '#/utils/decimalMath';
 import { countedAddOns } from '../bag/keys';
+import { pieceFenOf } from '../bag/prices';
 import {
   type IShoppingBagItem,
   isCombo,
@@ -77,11 +78,11 @@ export const mallCouponQueryOf = (
   is_take: 1,
   is_usable: 1,
   has_combo_product: false,
-  items: goods.map(({ id, sku, salePrice, quantity, categoryId }) => ({
-    product_id: id,
-    price: divide(sku?.salePrice ?? salePrice, 100),
-    quantity,
-    categoryId,
+  items: goods.map((item) => ({
+    product_id: item.id,
+    price: divide(pieceFenOf(item), 100),
+    quantity: item.quantity,
+    categoryId: item.categoryId,
   })),
   shop_id: shopId,
 });

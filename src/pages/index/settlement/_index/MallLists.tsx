@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { GoodsItem } from '#/components/GoodsItem';
 import { variantText } from '#/lang/phrases';
+import { pieceFenOf } from '#/rules/bag/prices';
 import type { MallGoods } from '#/rules/checkout/records';
 import { divide } from '#/utils/decimalMath';
 
@@ -19,7 +20,7 @@ export const MallLists = observer(({ mallGoods, isSeckill = false }: Props) => (
         name={name}
         desc={variantText(item.sku)}
         currency="CNY"
-        price={divide(item.sku?.salePrice ?? item.salePrice, 100)}
+        price={divide(pieceFenOf(item), 100)}
         quantity={quantity}
         showTag={isSeckill ? 3 : 0}
       />
