@@ -1,12 +1,12 @@
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
-import { divide, minus, plus, round, times } from '#/utils/decimalMath';
+import { minus, plus, times } from '#/utils/decimalMath';
 import { type Currency, toCoins } from '#/utils/money';
 import { placeholderPicture } from '../menu/menuData';
 import { generateIds, type ProductDetailData, skuOf } from '../menu/productDetail';
 import { comboKey, productKey, withAddOns } from './keys';
 import type { BagItemPrice, IComboMealItem, IShoppingBagItem } from './records';
-import { pricesOf } from './unitPrice';
+import { pricesOf, withoutTax } from './unitPrice';
 
 /*
  * The only place that makes entries of the bag, and so decides what one unit costs: the menu's rows,
@@ -182,7 +182,7 @@ function dealPrice(deal: Deal, parts: readonly Pick<IShoppingBagItem, 'price'>[]
 }
 
 const untaxed = (price: number, taxRate = 0) =>
-  price >= 0 && taxRate ? round(divide(price, plus(1, taxRate)), 0) : price;
+  price >= 0 && taxRate ? withoutTax(price, taxRate) : price;
 
 /** Prices of a set, based on its products. With `reducedPrice` -1, it costs as much as they do. */
 function setPrices(

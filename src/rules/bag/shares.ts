@@ -7,8 +7,8 @@ import { type IShoppingBagItem, isCombo, isProduct, isRedeemed, type TeaBagItem 
 
 /*
  * Decides how many units the customer gets at a reduced price: drinks with a member discount, and
- * sets. It is applied to the whole bag after each change, so the price of a bag depends only on its
- * contents and the selection, not on how they came about.
+ * sets. It is applied to the whole bag after each change. What drinks cost then depends only on the
+ * contents and the selection, not on how they came about. Sets keep the reduced price that they have.
  */
 
 type IsSelected = (item: TeaBagItem) => boolean;
@@ -24,7 +24,7 @@ const isReduced = ({ price }: TeaBagItem) => price.discountPrice >= 0;
 const first = (a: boolean, b: boolean) => Number(b) - Number(a);
 
 /** Gives each entry in turn as many reduced units as are left. */
-function inTurn(items: Items, most: number) {
+function dealOut(items: Items, most: number) {
   let left = most;
   return items.map((item): [TeaBagItem, number] => {
     const units = Math.max(0, Math.min(left, item.quantity));
@@ -58,7 +58,7 @@ function discountedUnits(list: Items, activity: ProductActivity, isSelected: IsS
       // Of equal entries, the one that has the discount keeps it.
       first(isReduced(a), isReduced(b)),
   );
-  return inTurn(drinks, most);
+  return dealOut(drinks, most);
 }
 
 // Sets
@@ -67,7 +67,7 @@ function discountedUnits(list: Items, activity: ProductActivity, isSelected: IsS
 export const reducedUnits = (list: Items, set: Parameters<typeof setId>[0]) =>
   unitsOf(list.filter((item) => isCombo(item) && isReduced(item) && setId(item) === setId(set)));
 
-/** Sets that have the reduced price keep it first, then selected ones get it. */
+/** Sets that have the reduced price keep it, then selected ones get it. */
 function allowedUnits(list: Items, isSelected: IsSelected) {
   const sets = list
     .filter(isCombo)
@@ -75,7 +75,7 @@ function allowedUnits(list: Items, isSelected: IsSelected) {
     .sort((a, b) => first(isReduced(a), isReduced(b)) || first(isSelected(a), isSelected(b)));
   return [...new Set(sets.map(setId))].flatMap((id) => {
     const same = sets.filter((set) => setId(set) === id);
-    return inTurn(same, Math.min(...same.map(({ userLeftCount }) => userLeftCount)));
+    return dealOut(same, Math.min(...same.map(({ userLeftCount }) => userLeftCount)));
   });
 }
 

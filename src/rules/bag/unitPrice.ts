@@ -1,6 +1,6 @@
 import type { Amount } from '#/api/records/order';
 import type { MaterialValue, ProductPrices, ProductSku } from '#/api/records/product';
-import { plus, round, times } from '#/utils/decimalMath';
+import { divide, plus, round, times } from '#/utils/decimalMath';
 import { type BagItemPrice, isProduct, isRedeemed, type TeaBagItem } from './records';
 
 /** A reduced price; -1 if there is none. A drink for nothing has the text "0", not the number. */
@@ -60,6 +60,8 @@ export interface UnitPrice {
   reduced?: number;
   paid: number;
 }
+
+export const withoutTax = (price: number, tax: number) => round(divide(price, plus(1, tax)), 0);
 
 const known = (amount: number | undefined) =>
   amount !== undefined && amount >= 0 ? amount : undefined;

@@ -3,13 +3,9 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import { minus, plus } from '#/utils/decimalMath';
 import { activityModeLimit, inFreeOrder, isFreeCups, isTakingPart } from '../bag/freeCups';
 import { isProduct, type TeaBagItem } from '../bag/records';
+import { withoutTax } from '../bag/unitPrice';
 import { type ModeType, modeType, type PricedUnit, type ZolveaGoods } from './records';
-import {
-  activityPrice,
-  getUnMaterialDiscountPrice,
-  getZolveaGoodsInfo,
-  withoutTax,
-} from './unitPrices';
+import { activityPrice, getUnMaterialDiscountPrice, getZolveaGoodsInfo } from './unitPrices';
 
 type Cup = ZolveaGoods['goodsSortPrice'][number];
 

@@ -1,7 +1,7 @@
-import { divide, minus, plus, round } from '#/utils/decimalMath';
+import { minus } from '#/utils/decimalMath';
 import { sum, unitsOf } from '../bag/prices';
 import type { BagItemPrice, TeaBagItem } from '../bag/records';
-import { unitPrice } from '../bag/unitPrice';
+import { unitPrice, withoutTax } from '../bag/unitPrice';
 import { type ModeType, modeType, type PricedUnit } from './records';
 
 /** Only takeaway has separate prices, because Japan taxes it less. */
@@ -25,8 +25,6 @@ export const activityPrice = (item: TeaBagItem, mode: ModeType) =>
 
 const taxRate = ({ price }: TeaBagItem, mode: ModeType) =>
   (mode === modeType.STORE || mode === modeType.CANTEEN ? price.taxRate : price.takeSelfRate) ?? 0;
-
-export const withoutTax = (price: number, tax: number) => round(divide(price, plus(1, tax)), 0);
 
 function pricedUnit(item: TeaBagItem, mode: ModeType): PricedUnit {
   const currentPrice = priceIn(item.price, mode).paid;
