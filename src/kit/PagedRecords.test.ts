@@ -1,4 +1,5 @@
 import type { ApiResponse } from '#/api/client';
+import { dice } from '#/testing/numbers';
 import { PagedRecords, type RecordsPage } from './PagedRecords';
 
 type Answer = ApiResponse<RecordsPage<number>>;
@@ -206,15 +207,6 @@ test('a failed refresh marks the list as outdated until one succeeds, and unchan
   expect([list.isOutOfDate, list.records[0]]).toEqual([false, drink(1, 'ready')]);
   expect(list.records[1]).toBe(second);
 });
-
-/** Returns random numbers below `sides`, the same ones for the same seed. */
-function dice(seed: number) {
-  let last = seed;
-  return (sides: number) => {
-    last = (last * 48_271) % 2_147_483_647;
-    return last % sides;
-  };
-}
 
 /** A list and its server, on which random things happen in an order that the seed decides. */
 function play(seed: number) {

@@ -20,6 +20,7 @@ import {
 } from '#/rules/bag/records';
 import { signIn } from '#/testing/customer';
 import { combo, drink, goods, row, section, sku } from '#/testing/goods';
+import { dice } from '#/testing/numbers';
 import { settled, standIn } from '#/testing/setup';
 import { addMallGoods } from './bag/mallGoods';
 import { MenuProductCache } from './menu/menuProductCache';
@@ -331,11 +332,7 @@ describe('a member discount with a minimum sum', () => {
   ])('with the terms %j, depends only on the selected entries, not on earlier steps', (terms) => {
     store.bagOf().activities.setMemberActivities([{ ...deal, ...terms }]);
     const { lower_pay, lower_count = 0, max_count } = { ...deal, ...terms };
-    let state = 5;
-    const roll = (sides: number) => {
-      state = (state * 48_271) % 2_147_483_647;
-      return state % sides;
-    };
+    const roll = dice(5);
     const names = Object.keys(goods) as Good[];
     const ways = Object.keys(taps).flatMap((tapped) =>
       tapped === '!' ? [tapped] : Array(6).fill(tapped),

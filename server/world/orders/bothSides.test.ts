@@ -43,6 +43,7 @@ import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 import { enterShop, formOf, goodsAtCheckout, numberIn, teaAtCheckout } from '#/testing/checkout';
 import { signIn } from '#/testing/customer';
+import { dice } from '#/testing/numbers';
 import { standIn } from '#/testing/setup';
 import { enableBoundaryChecking, plus } from '#/utils/decimalMath';
 import { listIn } from '#/utils/shape';
@@ -57,15 +58,6 @@ const bags = stores.shoppingBagStore;
 
 /** Noon in Shenzhen, on a Wednesday. */
 const noon = Date.parse('2026-12-23T04:00:00Z');
-
-/** Random numbers that are the same in every run. */
-function dice(seed: number) {
-  let state = seed;
-  return (sides: number) => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state % sides;
-  };
-}
 
 type Roll = ReturnType<typeof dice>;
 
