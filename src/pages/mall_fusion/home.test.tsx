@@ -12,12 +12,14 @@ import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { callsTo, press } from '#/testing/steps';
 import MallFusionHomePage from '.';
 import { sharedPicture } from './_goods/MallScreen';
 
 const { shoppingBagStore: bags } = stores;
 const composed = '/api/service-mall-portal/ma/config/home_page';
+const closest = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
+const menu = '/api/service-portal/vip/grayapi/v4/shop/categories';
 const recommended = '/api/service-mall-portal/recommend/list';
 
 let page: MallFusionHomePage;
@@ -202,6 +204,17 @@ test.each([1, 81])(
     expect(opened).toEqual([`to ${routes.settlement}?isAppoint=0`]);
   },
 );
+
+test('no menu is requested while the shop of the drinks is unknown', async () => {
+  await bagAt(1, { 1001: 1 });
+  enter({});
+  bags.distrustBags();
+  standIn().switches.answer({ path: closest, code: 500 });
+  standIn().switches.calls.length = 0;
+  await showPage(page);
+  await press('Bag');
+  expect([callsTo(closest).length, callsTo(menu).length]).toEqual([1, 0]);
+});
 
 /** The mug exists in the store; unknown goods would be removed when the bag opens. */
 const mug = goods({

@@ -37,8 +37,8 @@ export async function holdAgainstMenu(
 ): Promise<InvalidBagEntry[]> {
   const { shoppingBagStore: bags } = stores;
   if (!bags.shop.id) await enterShopOfBag(bags, isParty);
-  const shopId = Number(bags.shop.id);
-  const menu = await presentMenu(stores, shopId, isParty);
+  const { id: shopId } = bags.shop;
+  const menu = shopId && (await presentMenu(stores, shopId, isParty));
   if (!menu) return [];
   const { productsArr, memberActivities: activities } = menu;
   const bag = bags.bagOf(isParty);
