@@ -153,6 +153,7 @@ export class TeaBag {
    * `totalPrice` still includes it, because a coupon replaces the offer.
    */
   @computed get freeCupSaving() {
+    if (!this.freeCupActivity) return 0;
     return this.cost.activityLists.find(isFreeCups)?.discount ?? 0;
   }
 
