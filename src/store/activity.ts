@@ -4,6 +4,7 @@ import type {
   OrderActivityRecord,
   ProductActivity,
 } from '#/api/records/activity';
+import { isFreeCups } from '#/rules/bag/freeCups';
 
 export const productDiscountOf = (activities: readonly MemberActivityRecord[]) =>
   activities.find(({ type }): boolean => Number(type) === 2) as ProductActivity | undefined;
@@ -16,7 +17,7 @@ export class ActivityStore {
 
   /** Deal that gives a free cup for a number of paid ones. */
   @computed get activeCupFreeActivity() {
-    return this.orderActivities.find(({ policy }) => policy === 'CupFreeActivePolicy');
+    return this.orderActivities.find(isFreeCups);
   }
 
   @computed get memberActivity() {

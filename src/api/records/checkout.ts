@@ -1,4 +1,5 @@
 import { listFrom, number, recordOf } from '#/utils/shape';
+
 export interface CombinedOrder {
   zolveaOrder?: TeaOrderForm;
   shoppingMallOrder?: MallOrderForm;

@@ -210,7 +210,7 @@ function rowOf(
   }
   const info = activities.findLast(({ product_ids }) => product_ids?.includes(product.id));
   const { activity_ids: ids = [], skus = [] } = product;
-  const activity_ids = ids.length && granted.includes(Number(ids[0])) ? ids : [];
+  const activity_ids = granted.includes(Number(ids[0])) ? ids : [];
   const sold = memberPriced(product, activity_ids);
   return {
     ...sold,
