@@ -106,7 +106,7 @@ export async function checkBag(
   }
   runInAction(() => {
     bag.shareOffers(activities);
-    bag.isChecked = true;
+    bag.trust();
   });
   return invalid;
 }
