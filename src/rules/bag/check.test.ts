@@ -144,6 +144,13 @@ test.each<
     true,
     onlyBookings,
   ],
+  [
+    'bookable, but only offered at other hours',
+    meal(27),
+    { show_discount: 8, on_sale_time: false, appointable: true, appointment_type: 2 },
+    true,
+    onlyBookings,
+  ],
   ['no longer on the menu', meal(27), { combo_meal_no: 'C2' }, false],
   ['without a deal any more', meal(28), {}, false],
 ])('a combo meal: %s', (_, item, change, isValid, hours = open) => {

@@ -196,7 +196,9 @@ export function checkComboShoppingBagItem(
       !!comboMealNo && setId({ comboMealNo, activityNo }) === setId(entry),
   );
   const set = sets.get(setId(entry));
-  if (!row?.has_stock || set === null || !canOrderCombo(set ?? row, shop)) return undefined;
+  if (!row?.has_stock || set === null) return undefined;
+  // The hours in which a booking is offered don't matter for what is already in the bag.
+  if (!canOrderCombo({ ...(set ?? row), appointment_type: 1 }, shop)) return undefined;
 
   const products = set?.partitions.flatMap((partition) => partition.products);
   const items = products
