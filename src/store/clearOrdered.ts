@@ -1,5 +1,7 @@
+import { runInAction } from 'mobx';
 import { localStorageKeys as keys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import { withLimitsAfter } from '#/rules/bag/shares';
 import { like } from '#/utils/shape';
 import { openOrder } from './openOrder';
 import { stores } from './registry';
@@ -18,5 +20,12 @@ export async function clearOrdered(orderNo: string) {
     setStorage(keys.cupSticker, null),
   ]);
   const { isFromBag, isParty, ordered } = open;
-  if (isFromBag) stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
+  if (!isFromBag) return;
+  const bags = stores.shoppingBagStore;
+  const bag = bags.bagOf(isParty);
+  runInAction(() => {
+    bag.list = withLimitsAfter(ordered, bag.list);
+    bags.clearSelectedBagItems({ isParty, ordered });
+    bags.distrustBags();
+  });
 }

@@ -378,6 +378,16 @@ describe('the bag against a new menu', () => {
     expect([store.selectedBagListCount, store.bagOf().isChecked]).toEqual([1, true]);
   });
 
+  test('a product that two categories list leaves only with the units that have become dearer', async () => {
+    const deal = { id: 7, type: 2, max_count: 1 } as ProductActivity;
+    add(drink({ price: { discountPrice: 12 } }), [deal]);
+    add(drink({ uniqueId: '8-12----', categoryId: 8, price: { discountPrice: 12 } }), [deal]);
+    say();
+    const twice = [section([row({ category_id: 8 })]), section([row()])];
+    await store.checkShoppingBagList(1, twice);
+    expect([bag(), store.shoppingBagTotalPrice]).toEqual([{ '8-12----': 1 }, 18]);
+  });
+
   test('entries that change during the request are checked, too', async () => {
     const jelly = drink({ productId: 40, skuId: 400, name: 'Jelly', price: { originPrice: 5 } });
     const both = [

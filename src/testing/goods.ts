@@ -68,7 +68,7 @@ export const combo = ({
   supportTakeaway: true,
   isJoinQueue: 1,
   productImgUrl: '',
-  items: [drink()],
+  items: [drink({ comboMealPartitionNo: '1' })],
   userLeftCount: 1,
   noDiscount: false,
   on_sale_time: true,

@@ -50,8 +50,9 @@ export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void
   const stores = useStores();
   // The menu checks the drinks of the bag, but the customer may not have opened it yet.
   useEffect(() => {
-    const { list, isChecked } = stores.shoppingBagStore.bagOf();
-    if (list.length && !isChecked) void holdAgainstMenu(stores);
+    const bag = stores.shoppingBagStore.bagOf();
+    bag.renew();
+    if (bag.list.length && !bag.isChecked) void holdAgainstMenu(stores);
   }, [stores]);
   return (
     <BagLayer

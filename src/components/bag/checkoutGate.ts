@@ -125,6 +125,7 @@ export class CheckoutGate {
   private async isBagChecked(isParty: boolean) {
     const { shoppingBagStore: bags } = this.stores;
     const bag = bags.bagOf(isParty);
+    bag.renew();
     if (bag.isChecked && !hasRedemption(bag.selected)) return true;
     const { texts } = this;
     const before = bag.totalPrice;

@@ -186,6 +186,17 @@ describe('a bag from another menu', () => {
     expect([opened, bag()]).toEqual([[], []]);
     expect(screen.getByText(/Drink 12 regular/)).toBeOnTheScreen();
   });
+
+  test('is checked again after a night', async () => {
+    standIn().switches.answer(goods(18));
+    await settle();
+    expect(opened).toEqual(checkout);
+    const morning = Date.now() + 12 * 3_600_000;
+    jest.spyOn(Date, 'now').mockImplementation(() => morning);
+    standIn().switches.answer(goods(20));
+    await settle();
+    expect([opened, bag()]).toEqual([checkout, []]);
+  });
 });
 
 test('a redemption price that no longer applies doesn’t reach the checkout', async () => {

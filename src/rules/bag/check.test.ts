@@ -114,7 +114,13 @@ test.each<
 
 const meal = (discountPrice: number, change: Partial<IComboMealItem> = {}): IComboMealItem =>
   combo({
-    items: [drink({ materialIds: ['4:5'], price: { originPrice: 33, materialPrice: 3 } })],
+    items: [
+      drink({
+        comboMealPartitionNo: '1',
+        materialIds: ['4:5'],
+        price: { originPrice: 33, materialPrice: 3 },
+      }),
+    ],
     ...change,
     price: { originPrice: 33, discountPrice },
   });
@@ -144,6 +150,13 @@ test.each<
     true,
     onlyBookings,
   ],
+  [
+    'bookable, but only offered at other hours',
+    meal(27),
+    { show_discount: 8, on_sale_time: false, appointable: true, appointment_type: 2 },
+    true,
+    onlyBookings,
+  ],
   ['no longer on the menu', meal(27), { combo_meal_no: 'C2' }, false],
   ['without a deal any more', meal(28), {}, false],
 ])('a combo meal: %s', (_, item, change, isValid, hours = open) => {
@@ -161,6 +174,23 @@ test.each<[what: string, item: IComboMealItem, change: Partial<MenuProductRow>, 
   expect(price?.discountPrice ?? 0).toBe(costs);
   // The original price is updated as well.
   if (costs) expect(price?.originPrice).toBe(35);
+});
+
+test('a combo meal of one drink in two sizes: each part only sells its own', () => {
+  const partitions = sizes.map((size, index) => ({
+    no: `${index + 1}`,
+    name: '',
+    products: [{ ...row({ skus: [size] }), specifications: [], videos: [] }],
+  }));
+  const part = drink({ specificationIds: ['1:1'], comboMealPartitionNo: '1' });
+  const item = combo({
+    items: [part, { ...large, comboMealPartitionNo: '2' }],
+    price: { originPrice: 39, discountPrice: 30 },
+  });
+  const set = { ...onSale, price: 30, partitions } as unknown as ComboDetailReply;
+  const menu = { products: [], sections: [section([row(onSale)], 'ComboCategory')] };
+  const { invalid } = checkItems([item], { ...menu, sets: new Map([['C1 A1', set]]) }, open);
+  expect(invalid).toEqual([]);
 });
 
 describe('a drink with an add-on in it', () => {

@@ -2,6 +2,7 @@ import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductInfo } from '#/api/records/product';
 import { times } from '#/utils/decimalMath';
 import { type ComboShop, canOrderCombo } from '../menu/comboBooking';
+import { partitionNo } from '../menu/comboChoice';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
 import { productEntry, type SoldProduct, setAt, setEntry, withAddOn, withExtra } from './entry';
 import { addOnsOf, comboKey, movedKey, productKey, setId } from './keys';
@@ -184,6 +185,12 @@ const asListed = (
   user_left_count: row.user_left_count ?? userLeftCount,
 });
 
+/** A partition may not sell all sizes of a product that another one sells. */
+function partNow(part: IShoppingBagItem, { partitions }: ComboDetailReply) {
+  const partition = partitions.find((other) => partitionNo(other) === part.comboMealPartitionNo);
+  return partition && productNow(part, partition.products);
+}
+
 /** The combo meal with current data; undefined if it can't be ordered or has a new price. */
 export function checkComboShoppingBagItem(
   combos: readonly MenuProductRow[],
@@ -196,12 +203,11 @@ export function checkComboShoppingBagItem(
       !!comboMealNo && setId({ comboMealNo, activityNo }) === setId(entry),
   );
   const set = sets.get(setId(entry));
-  if (!row?.has_stock || set === null || !canOrderCombo(set ?? row, shop)) return undefined;
+  if (!row?.has_stock || set === null) return undefined;
+  // The hours in which a booking is offered don't matter for what is already in the bag.
+  if (!canOrderCombo({ ...(set ?? row), appointment_type: 1 }, shop)) return undefined;
 
-  const products = set?.partitions.flatMap((partition) => partition.products);
-  const items = products
-    ? entry.items.flatMap((item) => productNow(item, products) ?? [])
-    : entry.items;
+  const items = set ? entry.items.flatMap((item) => partNow(item, set) ?? []) : entry.items;
   if (items.length < entry.items.length) return undefined;
   const sold = set ?? asListed(row, entry);
   const now = setEntry(sold, items, shop.shop);

@@ -1,5 +1,5 @@
 import type { ProductActivity } from '#/api/records/activity';
-import { type Items, joined, parted } from './changes';
+import { type Items, joined, parted, type Units } from './changes';
 import { setAt } from './entry';
 import { comboKey, discountedKey, setId } from './keys';
 import { originPriceOf, unitsOf } from './prices';
@@ -66,6 +66,20 @@ function discountedUnits(list: Items, activity: ProductActivity, isSelected: IsS
 /** Units of a set that have the reduced price already. */
 export const reducedUnits = (list: Items, set: Parameters<typeof setId>[0]) =>
   unitsOf(list.filter((item) => isCombo(item) && isReduced(item) && setId(item) === setId(set)));
+
+/** The bag once `ordered` is paid. That leaves the customer fewer sets at the reduced price. */
+export function withLimitsAfter(ordered: readonly Units[], list: Items): Items {
+  const bought = list.flatMap((item) =>
+    ordered
+      .filter(({ uniqueId }) => uniqueId === item.uniqueId)
+      .map(({ quantity }) => ({ ...item, quantity })),
+  );
+  return list.map((item) =>
+    isCombo(item)
+      ? { ...item, userLeftCount: item.userLeftCount - reducedUnits(bought, item) }
+      : item,
+  );
+}
 
 /** Sets that have the reduced price keep it, then selected ones get it. */
 function allowedUnits(list: Items, isSelected: IsSelected) {

@@ -1,4 +1,6 @@
 import type { ComboMealEntry, MenuProduct } from '#/api/records/menu';
+import { sku } from '#/testing/goods';
+import { productEntry } from '../bag/entry';
 import { MenuData, placeholderPicture } from './menuData';
 
 const product = (id: number, change: Partial<MenuProduct> = {}): MenuProduct => ({
@@ -132,4 +134,19 @@ test('products without a name are dropped, and so are categories without valid p
   const [tea] = new MenuData(reply({ ...product(1), images: undefined }, nameless)).productsArr;
   expect(tea?.data.map(({ id, img_url }) => [id, img_url])).toEqual([[1, placeholderPicture]]);
   expect(new MenuData(reply(nameless)).productsArr).toEqual([]);
+});
+
+test('a product without options goes into the bag at the prices of its row', () => {
+  const taxes = {
+    un_include_tax_price: '500',
+    include_take_self_tax_price: '540',
+    take_self_rate: 0.08,
+  };
+  // The SKUs of a menu may lack the taxes.
+  const skus = [sku({ price: 550, un_include_tax_price: 550 })];
+  const products = [product(1, { price: '550', ...taxes, is_single: true, skus })];
+  const { productsArr } = new MenuData({ hash_code: 1, categories: [{ ...category, products }] });
+  expect(productsArr[0]?.data.map((row) => productEntry(row).price)).toMatchObject([
+    { originPrice: 550, unIncludeTaxPrice: 500, includeTakeSelfTaxPrice: 540, takeSelfRate: 0.08 },
+  ]);
 });

@@ -1,6 +1,6 @@
 import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
 import { type MenuCategory, type MenuProduct, type MenuReply, menuIn } from '#/api/records/menu';
-import type { Picture } from '#/api/records/product';
+import type { Picture, ProductSku } from '#/api/records/product';
 import { AppConfig } from '#/config/appConfig';
 import type { Currency } from '#/utils/money';
 import { memberPriced } from '../bag/offers';
@@ -179,6 +179,24 @@ export class MenuData {
   }
 }
 
+/** The SKUs at the prices that the row shows. Those of products with options have their own. */
+function skusOf(product: MenuProduct): ProductSku[] {
+  const { skus = [], is_single } = product;
+  if (!is_single) return skus;
+  const { price, discount_price, un_include_tax_price, un_include_discount_price } = product;
+  const { include_take_self_tax_price, tax_rate, take_self_rate } = product;
+  return skus.map((sku) => ({
+    ...sku,
+    price,
+    discount_price,
+    un_include_tax_price,
+    un_include_discount_price,
+    include_take_self_tax_price,
+    tax_rate,
+    take_self_rate,
+  }));
+}
+
 function rowOf(
   product: Product,
   { id, name }: Category,
@@ -209,7 +227,8 @@ function rowOf(
     };
   }
   const info = activities.findLast(({ product_ids }) => product_ids?.includes(product.id));
-  const { activity_ids: ids = [], skus = [] } = product;
+  const { activity_ids: ids = [] } = product;
+  const skus = skusOf(product);
   const activity_ids = granted.includes(Number(ids[0])) ? ids : [];
   const sold = memberPriced(product, activity_ids);
   return {

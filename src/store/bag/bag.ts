@@ -40,6 +40,9 @@ export interface OpenedProduct {
   payload?: RedemptionPayload;
 }
 
+/** Milliseconds for which a check holds. Prices, offers and limits change with time. */
+const checkLifetime = 3_600_000;
+
 const selectedTea = (uniqueId: string): BagSelection => ({ type: 'zolvea', uniqueId });
 
 /**
@@ -57,6 +60,7 @@ export class TeaBag {
 
   /** Whether all entries match the current menu of the current shop. */
   @observable accessor isChecked = false;
+  private checkedAt = Date.now();
   /** Number of the latest check; results of earlier ones are ignored. */
   checks = 0;
 
@@ -74,6 +78,18 @@ export class TeaBag {
     this.isChecked = false;
     this.checks += 1;
     return this.checks;
+  }
+
+  /** Called after a check. All entries then match the menu. */
+  @action trust() {
+    this.isChecked = true;
+    this.checkedAt = Date.now();
+  }
+
+  /** Requires another check if the last one was long ago. */
+  renew() {
+    const isOld = Date.now() - this.checkedAt > checkLifetime;
+    if (this.isChecked && isOld) this.distrust();
   }
 
   /** Opens the sheet of a product in place of any other; null closes it. */

@@ -17,6 +17,7 @@ import { isCombo, isProduct } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import type { CurrentShopStore } from '../currentShop';
 import type { TeaBagsStore } from '../teaBags';
+import { tellGone } from './notices';
 
 /** Code for a combo meal that is no longer sold. Other errors may just mean an expired session. */
 const notSold = 1302;
@@ -96,17 +97,19 @@ export async function checkBag(
   }
   const { invalid, renewed } = checkItems(bag.list, menu, store);
   runInAction(() => {
+    // New keys can equal those of entries that have to go, so these go first.
+    bag.list = bag.list.filter(({ uniqueId }) => renewed.has(uniqueId));
     bag.replace(renewed);
     bag.list = bag.list.map((item) => ({ ...item, shopId }));
   });
   if (invalid.length) {
-    const way = isParty ? ({ notJump: true, source: 'party' } as const) : undefined;
-    store.showInvalidProductsTip(invalid, undefined, way);
+    const names = invalid.map(({ name }) => name);
+    tellGone(names, { leadsToMenu: !isParty });
     void bag.offers.refresh();
   }
   runInAction(() => {
     bag.shareOffers(activities);
-    bag.isChecked = true;
+    bag.trust();
   });
   return invalid;
 }

@@ -359,6 +359,16 @@ test('failed requests are repeated when the connection is back, and “today” 
   expect(screen.queryByRole('tab', { name: /Mar 5/ })).toBeNull();
 });
 
+test('drinks that wait at the checkout overnight are checked again', async () => {
+  await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
+  bags.distrustBags();
+  await open();
+  standIn().world.menus.setPrice(1, jasmine, 30);
+  jest.setSystemTime(Date.now() + 12 * 3_600_000);
+  await act(() => jest.advanceTimersByTimeAsync(301_000).then(settled));
+  expect(bags.shoppingBagList).toMatchObject([{ productId: oolong }]);
+});
+
 /** Makes the server send every number as a string. */
 function writeNumbersAsTexts() {
   const { fetch } = globalThis;

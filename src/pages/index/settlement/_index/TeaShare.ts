@@ -262,8 +262,9 @@ export class TeaShare {
     return !this.isMakeQueue || this.isQueueLoading || this.orderMakeWaitInfo !== noQueue;
   }
 
-  /** Updates what changes with time: the queue and the pickup times. */
+  /** Updates what changes with time: the prices, the queue and the pickup times. */
   renew() {
+    this.bag.renew();
     void this.estimate();
     void this.times.renew();
     if (this.useZolveaCoupons === undefined) this.checkCoupons();
