@@ -17,6 +17,7 @@ import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
+import { clearOrdered } from '#/store/clearOrdered';
 import { openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
@@ -787,6 +788,31 @@ test('after a failed payment, the customer finds the last items of the shop stil
   await act(() => reLaunch(routes.menu));
   await later(1000);
   expect([bag(), orders(), menus.leftOf(1, productId)]).toEqual([[1], ['over'], 1]);
+});
+
+test('after a failed payment, a slow server doesn’t keep the menu from the customer', async () => {
+  await openCheckout();
+  await pay();
+  await press('支付失败');
+  standIn().switches.answer({ path: detail, delay: 50_000 });
+  await act(() => reLaunch(routes.menu));
+  await later(5000);
+  expect(screen.getByRole('button', { name: '去结算' })).toBeOnTheScreen();
+  await later(50_000);
+  expect(orders()).toEqual(['over']);
+});
+
+test('a failed payment doesn’t replace the order that another window has made since', async () => {
+  await openCheckout();
+  await pay();
+  const { id: orderId, no: orderNo } = await placeOrder();
+  const [entry] = bags.bagOf().list;
+  const ordered = [{ uniqueId: entry?.uniqueId ?? '', quantity: 1 }];
+  const made = { kind: 'a' as const, isParty: false, isFromBag: true, wish: '' };
+  await openOrder.keep({ ...made, orderId, orderNo, ordered });
+  await press('支付失败');
+  await act(() => clearOrdered(orderNo));
+  expect(bag()).toEqual([]);
 });
 
 test.each([

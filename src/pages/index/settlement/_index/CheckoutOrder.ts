@@ -178,7 +178,7 @@ export class CheckoutOrder {
 
   /** Makes the next tap create a new order. This one stays stored to notice a late payment. */
   neverPayAgain(order: MadeOrder) {
-    return openOrder.keep({ ...order, wish: neverWanted });
+    return openOrder.change(order.orderNo, { wish: neverWanted });
   }
 
   /**
@@ -188,7 +188,7 @@ export class CheckoutOrder {
   async rememberUnpaid(order: MadeOrder, mayPayAgain = false) {
     this.unpaid = order;
     const wish = mayPayAgain ? order.wish : neverWanted;
-    await openOrder.keep({ ...order, wish, mayCancel: !order.isParty });
+    await openOrder.change(order.orderNo, { wish, mayCancel: !order.isParty });
   }
 
   /** Frees what the unpaid order holds, once the customer wants something else. */
