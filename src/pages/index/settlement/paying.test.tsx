@@ -797,7 +797,7 @@ test('after a failed payment, a slow server doesn’t keep the menu from the cus
   standIn().switches.answer({ path: detail, delay: 50_000 });
   await act(() => reLaunch(routes.menu));
   await later(5000);
-  expect(screen.getByRole('button', { name: '去结算' })).toBeOnTheScreen();
+  expect(screen.getAllByText('当季新品')).not.toEqual([]);
   await later(50_000);
   expect(orders()).toEqual(['over']);
 });
