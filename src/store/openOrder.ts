@@ -9,7 +9,7 @@ import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked, momentOf, signOf } from '#/rules/checkout/lostOrder';
 import { oneceRunFunction, rest, soon } from '#/utils/asyncUtil';
-import { recordOf } from '#/utils/shape';
+import { recordOf, text } from '#/utils/shape';
 import { isSilent, type Standing } from './payment/standing';
 
 const keys = AppConfig.localStorageKeys;
@@ -43,7 +43,7 @@ const storedOrder = recordOf<MadeOrder>(
     orderId: '',
     orderNo: '',
     isParty: false,
-    ordered: [{ uniqueId: '', quantity: 1 }],
+    ordered: [{ uniqueId: '', quantity: 1, choice: text }],
     isFromBag: true,
     wish: '',
   },

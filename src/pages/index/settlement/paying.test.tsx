@@ -615,6 +615,17 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
   });
 
+  test('and whose offers have changed since, finds nothing of the order in the bag', async () => {
+    await openCheckout(1, [2]);
+    await press('付款');
+    const [entry] = bags.bagOf().list;
+    const { uniqueId = '' } = entry ?? {};
+    const dearer = { ...entry, uniqueId: `${uniqueId}--201` } as TeaBagItem;
+    act(() => bags.bagOf().replace(new Map([[uniqueId, dearer]])));
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[], ['paid']]);
+  });
+
   test('and logs out in another window, has still ordered', async () => {
     await openCheckout();
     await press('付款');
