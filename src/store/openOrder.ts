@@ -9,7 +9,7 @@ import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked, momentOf, signOf } from '#/rules/checkout/lostOrder';
 import { oneceRunFunction, rest, soon } from '#/utils/asyncUtil';
-import { recordOf, text } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { isSilent, type Standing } from './payment/standing';
 
 const keys = AppConfig.localStorageKeys;
@@ -33,6 +33,8 @@ export interface MadeOrder {
   isHolding?: boolean;
   /** Whether `freeLeftOrder` cancels the order: its payment has failed at the checkout. */
   mayCancel?: boolean;
+  /** How often the customer has begun again to pay the order, in any window. */
+  retries?: number;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
 }
@@ -43,7 +45,7 @@ const storedOrder = recordOf<MadeOrder>(
     orderId: '',
     orderNo: '',
     isParty: false,
-    ordered: [{ uniqueId: '', quantity: 1, choice: text }],
+    ordered: [{ uniqueId: '', quantity: 1 }],
     isFromBag: true,
     wish: '',
   },
@@ -110,16 +112,28 @@ export const openOrder = {
     return order;
   },
   forget: () => removeStorage(key),
-  /** Changes what is stored about an order, unless another window has ordered since. */
-  async change(orderNo: string, changes: Partial<MadeOrder>) {
+  /**
+   * Changes what is stored about an order. If another window has ordered since, or begun to pay this
+   * order, nothing changes.
+   */
+  async change({ orderNo, retries }: MadeOrder, changes: Partial<MadeOrder>) {
     const last = await stored();
-    if (last?.orderNo === orderNo) await openOrder.keep({ ...last, ...changes });
+    if (last?.orderNo === orderNo && last.retries === retries)
+      await openOrder.keep({ ...last, ...changes });
   },
-  /** Notes that the customer is paying this order after all. Waits if it is just being cancelled. */
-  async payAgain(orderNo: string) {
-    const last = await stored();
-    if (last?.mayCancel && last.orderNo === orderNo)
-      await inTurn(() => openOrder.change(orderNo, { mayCancel: false }));
+  /** Notes that the customer is paying the last order after all. Must run in turn, like `find`. */
+  async retry(last: MadeOrder): Promise<MadeOrder> {
+    const order = { ...last, mayCancel: false, retries: (last.retries ?? 0) + 1 };
+    await openOrder.keep(order);
+    return order;
+  },
+  /** The same for an order from the list. Waits if the order is just being cancelled. */
+  async retryListed(orderNo: string) {
+    if ((await stored())?.orderNo !== orderNo) return;
+    await inTurn(async () => {
+      const last = await stored();
+      if (last?.orderNo === orderNo) await openOrder.retry(last);
+    });
   },
   /** Stores an order that was created, also for the order pages. */
   follow: (order: MadeOrder) =>

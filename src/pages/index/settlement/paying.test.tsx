@@ -813,6 +813,17 @@ test('after a failed payment, a slow server doesn’t keep the menu from the cus
   expect(orders()).toEqual(['over']);
 });
 
+test('an order that another window has begun to pay isn’t cancelled after a failed payment', async () => {
+  await openCheckout();
+  await pay();
+  const last = await openOrder.find();
+  await openOrder.retryListed(last?.orderNo ?? '');
+  await press('支付失败');
+  await act(() => reLaunch(routes.menu));
+  await later(1000);
+  expect(orders()).toEqual(['unpaid']);
+});
+
 test('a failed payment doesn’t replace the order that another window has made since', async () => {
   await openCheckout();
   await pay();
