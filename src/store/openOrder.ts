@@ -8,7 +8,7 @@ import { inTurn } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked, momentOf, signOf } from '#/rules/checkout/lostOrder';
-import { rest, soon } from '#/utils/asyncUtil';
+import { oneceRunFunction, rest, soon } from '#/utils/asyncUtil';
 import { recordOf } from '#/utils/shape';
 import { isSilent, type Standing } from './payment/standing';
 
@@ -33,6 +33,8 @@ export interface MadeOrder {
   isHolding?: boolean;
   /** Whether `freeLeftOrder` cancels the order: its payment has failed at the checkout. */
   mayCancel?: boolean;
+  /** How often the customer has begun again to pay the order, in any window. */
+  retries?: number;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
 }
@@ -58,7 +60,7 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
 }
 
-/** Milliseconds to wait for a list of orders that is only needed if a response is lost. */
+/** Milliseconds to wait for responses that the customer can do without. */
 const patience = 3000;
 
 /** Data to find an order that is sent now, in case the response is lost. */
@@ -110,11 +112,28 @@ export const openOrder = {
     return order;
   },
   forget: () => removeStorage(key),
-  /** Notes that the customer is paying this order after all. */
-  async payAgain(orderNo: string) {
+  /**
+   * Changes what is stored about an order. If another window has ordered since, or begun to pay this
+   * order, nothing changes.
+   */
+  async change({ orderNo, retries }: MadeOrder, changes: Partial<MadeOrder>) {
     const last = await stored();
-    if (last?.mayCancel && last.orderNo === orderNo)
-      await openOrder.keep({ ...last, mayCancel: false });
+    if (last?.orderNo === orderNo && last.retries === retries)
+      await openOrder.keep({ ...last, ...changes });
+  },
+  /** Notes that the customer is paying the last order after all. Must run in turn, like `find`. */
+  async retry(last: MadeOrder): Promise<MadeOrder> {
+    const order = { ...last, mayCancel: false, retries: (last.retries ?? 0) + 1 };
+    await openOrder.keep(order);
+    return order;
+  },
+  /** The same for an order from the list. Waits if the order is just being cancelled. */
+  async retryListed(orderNo: string) {
+    if ((await stored())?.orderNo !== orderNo) return;
+    await inTurn(async () => {
+      const last = await stored();
+      if (last?.orderNo === orderNo) await openOrder.retry(last);
+    });
   },
   /** Stores an order that was created, also for the order pages. */
   follow: (order: MadeOrder) =>
@@ -165,16 +184,20 @@ export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standin
   return code === 0 ? 'over' : standingOf(order);
 }
 
-/**
- * Cancels an order that was left unpaid at the checkout. What it holds would be missing for the
- * customer, so this comes before each request for a menu, for purchase limits or for stock.
- */
-export async function freeLeftOrder() {
-  if (!(await stored())?.mayCancel) return;
-  await inTurn(async () => {
+const cancelLeftOrder = oneceRunFunction(() =>
+  inTurn(async () => {
     const order = await openOrder.find();
     if (order?.mayCancel && (await giveUp(order)) === 'over') await openOrder.forget();
-  });
+  }),
+);
+
+/**
+ * Cancels an order that was left unpaid at the checkout. What it holds would be missing for the
+ * customer, so this comes before each request for a menu, for purchase limits or for stock. If the
+ * server is slow, they don't wait for it.
+ */
+export async function freeLeftOrder() {
+  if ((await stored())?.mayCancel) await soon(cancelLeftOrder(), undefined, patience);
 }
 
 /** The last order, as the order pages need it. */

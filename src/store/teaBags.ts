@@ -5,6 +5,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import {
   changeCombo,
   changeProduct,
+  choiceOf,
   hasRedemption,
   type Items,
   mergeSame,
@@ -286,7 +287,7 @@ export class TeaBagsStore extends MallBagStore {
     ordered = [...this.bagOf(isParty).selected, ...(isParty ? [] : this.selectedMallFusionBagList)],
   }: BagChoice & { ordered?: readonly Units[] } = {}) {
     const bag = this.bagOf(isParty);
-    bag.list = withoutUnits(bag.list, ordered);
+    bag.list = withoutUnits(bag.list, ordered, choiceOf);
     if (!isParty) this.keptMallGoods = withoutUnits(this.keptMallGoods, ordered);
     const left = new Set([...bag.list, ...this.keptMallGoods].map(({ uniqueId }) => uniqueId));
     bag.setSelection(bag.selection.filter(({ uniqueId }) => left.has(uniqueId)));

@@ -1,5 +1,5 @@
 import { combo, drink } from '#/testing/goods';
-import { changeProduct, type Items } from './changes';
+import { changeProduct, choiceOf, type Items, withoutUnits } from './changes';
 
 describe('units of a drink', () => {
   const large = drink({ uniqueId: '3-12--1:2-4:5-', skuId: 121 });
@@ -69,4 +69,15 @@ describe('units of a drink', () => {
     const second = changeProduct(first.list, { uniqueId, delta: 1, item: make({ uId: 6 }) });
     expect(second.list).toMatchObject([{ quantity: 3, spell_users: { 5: 2, 6: 1 } }]);
   });
+});
+
+test.each<[what: string, bag: Items, left: object]>([
+  ['as they were', [combo({ quantity: 3 })], { [combo().uniqueId]: 1 }],
+  ['dearer since', [combo({ uniqueId: 'dear' }), combo({ quantity: 2 })], { dear: 1 }],
+  ['all dearer since', [combo({ uniqueId: 'dear', quantity: 2 })], {}],
+  ['gone, beside other ones', [combo({ uniqueId: 'other', items: [] })], { other: 1 }],
+])('two ordered sets leave the bag: %s', (_, bag, left) => {
+  const ordered = [{ uniqueId: combo().uniqueId, quantity: 2, choice: choiceOf(combo()) }];
+  const list = withoutUnits(bag, ordered, choiceOf);
+  expect(Object.fromEntries(list.map((item) => [item.uniqueId, item.quantity]))).toEqual(left);
 });

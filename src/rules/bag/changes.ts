@@ -1,4 +1,4 @@
-import { isDiscountedKey, setId, unredeemedKey } from './keys';
+import { comboKey, isDiscountedKey, setId, unredeemedKey } from './keys';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -170,14 +170,35 @@ export function changeCombo(list: Items, change: Change<IComboMealItem>): Change
   return item ? { ...changed, list: withLimitOf(item, changed.list) } : changed;
 }
 
+/** Equal for the same choice at any price: offers give an entry another key. */
+export const choiceOf = (item: TeaBagItem) =>
+  isCombo(item) ? comboKey(item, 0) : item.originUniqueId;
+
 export interface Units {
   uniqueId: string;
   quantity: number;
+  /** `choiceOf` a drink or set. */
+  choice?: string;
 }
 
-export const withoutUnits = <Item extends Units>(list: readonly Item[], gone: readonly Units[]) =>
-  list.flatMap((item): Item[] => {
-    const units = gone.find(({ uniqueId }) => uniqueId === item.uniqueId)?.quantity ?? 0;
-    if (!units) return [item];
-    return item.quantity > units ? [{ ...item, quantity: item.quantity - units }] : [];
-  });
+/** Removes ordered units, also if an offer has changed their price and key since. */
+export function withoutUnits<Item extends { uniqueId: string; quantity: number }>(
+  list: readonly Item[],
+  ordered: readonly Units[],
+  choiceIn: (item: Item) => string | undefined = () => undefined,
+) {
+  const gone = ordered.map((units) => ({ ...units }));
+  const without = (items: readonly Item[], isSame: (item: Item, units: Units) => boolean) =>
+    items.flatMap((item): Item[] => {
+      let { quantity } = item;
+      for (const units of gone.filter((other) => isSame(item, other))) {
+        const taken = Math.min(units.quantity, quantity);
+        units.quantity -= taken;
+        quantity -= taken;
+      }
+      if (quantity === item.quantity) return [item];
+      return quantity ? [{ ...item, quantity }] : [];
+    });
+  const others = without(list, (item, { uniqueId }) => item.uniqueId === uniqueId);
+  return without(others, (item, { choice }) => !!choice && choiceIn(item) === choice);
+}

@@ -1,7 +1,7 @@
 import type { ProductActivity } from '#/api/records/activity';
-import { type Items, joined, parted, type Units } from './changes';
+import { choiceOf, type Items, joined, parted, type Units } from './changes';
 import { setAt } from './entry';
-import { comboKey, discountedKey, setId } from './keys';
+import { discountedKey, setId } from './keys';
 import { originPriceOf, unitsOf } from './prices';
 import { type IShoppingBagItem, isCombo, isProduct, isRedeemed, type TeaBagItem } from './records';
 
@@ -97,8 +97,6 @@ function allowedUnits(list: Items, isSelected: IsSelected) {
 
 const takesPart = (item: TeaBagItem) =>
   isCombo(item) ? lowerPrice(item) >= 0 : isDiscountable(item);
-
-const choiceOf = (item: TeaBagItem) => (isCombo(item) ? comboKey(item, 0) : item.originUniqueId);
 
 /** Whether the same set is also selected at the full price. */
 const isWantedAnyway = (set: TeaBagItem, list: Items, isSelected: IsSelected) =>

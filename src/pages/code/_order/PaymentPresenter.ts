@@ -22,7 +22,7 @@ class OrderPayment {
     const { id: orderId, no: orderNo, payment: amount, currency_type: currency } = order;
     const made = { orderId, orderNo };
     try {
-      await openOrder.payAgain(orderNo);
+      await openOrder.retryListed(orderNo);
       await makeOrderInfo.keep({ ...made, isPaySuccess: false });
       return await pay({
         ...made,

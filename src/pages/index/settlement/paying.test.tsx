@@ -17,6 +17,7 @@ import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
+import { clearOrdered } from '#/store/clearOrdered';
 import { openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
@@ -614,6 +615,17 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
   });
 
+  test('and whose offers have changed since, finds nothing of the order in the bag', async () => {
+    await openCheckout(1, [2]);
+    await press('付款');
+    const [entry] = bags.bagOf().list;
+    const { uniqueId = '' } = entry ?? {};
+    const dearer = { ...entry, uniqueId: `${uniqueId}--201` } as TeaBagItem;
+    act(() => bags.bagOf().replace(new Map([[uniqueId, dearer]])));
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[], ['paid']]);
+  });
+
   test('and logs out in another window, has still ordered', async () => {
     await openCheckout();
     await press('付款');
@@ -787,6 +799,42 @@ test('after a failed payment, the customer finds the last items of the shop stil
   await act(() => reLaunch(routes.menu));
   await later(1000);
   expect([bag(), orders(), menus.leftOf(1, productId)]).toEqual([[1], ['over'], 1]);
+});
+
+test('after a failed payment, a slow server doesn’t keep the menu from the customer', async () => {
+  await openCheckout();
+  await pay();
+  await press('支付失败');
+  standIn().switches.answer({ path: detail, delay: 50_000 });
+  await act(() => reLaunch(routes.menu));
+  await later(5000);
+  expect(screen.getAllByText('当季新品')).not.toEqual([]);
+  await later(50_000);
+  expect(orders()).toEqual(['over']);
+});
+
+test('an order that another window has begun to pay isn’t cancelled after a failed payment', async () => {
+  await openCheckout();
+  await pay();
+  const last = await openOrder.find();
+  await openOrder.retryListed(last?.orderNo ?? '');
+  await press('支付失败');
+  await act(() => reLaunch(routes.menu));
+  await later(1000);
+  expect(orders()).toEqual(['unpaid']);
+});
+
+test('a failed payment doesn’t replace the order that another window has made since', async () => {
+  await openCheckout();
+  await pay();
+  const { id: orderId, no: orderNo } = await placeOrder();
+  const [entry] = bags.bagOf().list;
+  const ordered = [{ uniqueId: entry?.uniqueId ?? '', quantity: 1 }];
+  const made = { kind: 'a' as const, isParty: false, isFromBag: true, wish: '' };
+  await openOrder.keep({ ...made, orderId, orderNo, ordered });
+  await press('支付失败');
+  await act(() => clearOrdered(orderNo));
+  expect(bag()).toEqual([]);
 });
 
 test.each([

@@ -65,11 +65,7 @@ export class CheckoutOrder {
     const standing = await (isSameRequest ? standingOf(last) : giveUp(last));
     if (standing === 'over') return { order: await this.create(forms) };
     if (standing === 'paid') return { order: last, isPaid: true };
-    if (standing === 'unpaid' && isSameRequest) {
-      const order = { ...last, mayCancel: false };
-      await openOrder.keep(order);
-      return { order };
-    }
+    if (standing === 'unpaid' && isSameRequest) return { order: await openOrder.retry(last) };
     // The last order may have been paid, or could still be, so there must be no second one.
     const { user } = checkout.stores;
     if (user.loginStatus) tell(LangStore.getLang(user.lang, 'settlement').common_network_error);
@@ -178,7 +174,7 @@ export class CheckoutOrder {
 
   /** Makes the next tap create a new order. This one stays stored to notice a late payment. */
   neverPayAgain(order: MadeOrder) {
-    return openOrder.keep({ ...order, wish: neverWanted });
+    return openOrder.change(order, { wish: neverWanted });
   }
 
   /**
@@ -188,7 +184,7 @@ export class CheckoutOrder {
   async rememberUnpaid(order: MadeOrder, mayPayAgain = false) {
     this.unpaid = order;
     const wish = mayPayAgain ? order.wish : neverWanted;
-    await openOrder.keep({ ...order, wish, mayCancel: !order.isParty });
+    await openOrder.change(order, { wish, mayCancel: !order.isParty });
   }
 
   /** Frees what the unpaid order holds, once the customer wants something else. */

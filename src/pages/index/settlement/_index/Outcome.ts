@@ -10,7 +10,7 @@ import { url } from '#/framework/address';
 import { switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
-import { withoutUnits } from '#/rules/bag/changes';
+import { choiceOf, type Units, withoutUnits } from '#/rules/bag/changes';
 import { clearOrdered, lastCleared } from '#/store/clearOrdered';
 import { type MadeOrder, makeOrderInfo, type OrderKind } from '#/store/openOrder';
 import { checkoutTexts } from '#/texts/checkout';
@@ -39,7 +39,11 @@ export class Outcome {
     const tea = this.tea.items;
     const mall = this.mall.items;
     const kind = tea.length ? (mall.length ? 'c' : 'a') : mall.length ? 'b' : '';
-    const ordered = [...tea, ...mall].map(({ uniqueId, quantity }) => ({ uniqueId, quantity }));
+    const unitsOf = ({ uniqueId, quantity }: Units) => ({ uniqueId, quantity });
+    const ordered = [
+      ...tea.map((item) => ({ ...unitsOf(item), choice: choiceOf(item) })),
+      ...mall.map(unitsOf),
+    ];
     const { mallFusionImmediatelyBuyBagList } = this.checkout.stores.shoppingBagStore;
     return { kind, ordered, isFromBag: !mallFusionImmediatelyBuyBagList.length };
   }
@@ -80,7 +84,9 @@ export class Outcome {
 
   /** Handles an earlier order that turns out to be paid. Items that it lacks stay in the checkout. */
   async onFoundPaid(order: MadeOrder) {
-    if (!withoutUnits(this.contents.ordered, order.ordered).length) return this.onPaid(order);
+    const { ordered } = this.contents;
+    const others = withoutUnits(ordered, order.ordered, ({ choice }) => choice);
+    if (!others.length) return this.onPaid(order);
     await clearOrdered(order.orderNo);
     await this.notePaid(order);
   }
