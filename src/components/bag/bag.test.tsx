@@ -428,15 +428,16 @@ describe('the line about offers', () => {
   });
 });
 
+const cake = row({
+  id: 20,
+  name: 'Cake',
+  price: '19',
+  skus: [sku({ id: 200, price: 19 })],
+  is_single_specification: true,
+});
+
 describe('add-ons', () => {
   const offer = { categoryId: '3', productId: '20', activityNo: '6', discountValue: '0.8' };
-  const cake = row({
-    id: 20,
-    name: 'Cake',
-    price: '19',
-    skus: [sku({ id: 200, price: 19 })],
-    is_single_specification: true,
-  });
   const enterMenu = (has_stock: boolean) =>
     enter(
       <>
@@ -486,13 +487,6 @@ describe('add-ons', () => {
 
 describe('a group order’s menu above the customer’s own', () => {
   const menus = { own: false, group: true };
-  const cake = row({
-    id: 20,
-    name: 'Cake',
-    price: '19',
-    skus: [sku({ id: 200, price: 19 })],
-    is_single_specification: true,
-  });
   const products = [section([cake])];
   const enterMenus = async (offer?: OrderActivityRecord) => {
     const tea = [drink({ quantity: 2 })];
