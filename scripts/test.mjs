@@ -20,9 +20,10 @@ process.env.NODE_OPTIONS = `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-s
 
 let failed = 0;
 let passed = 0;
-const count = (isPassed) => {
+const failures = [];
+const count = (name, isPassed) => {
   if (isPassed) passed += 1;
-  else failed += 1;
+  else failures.push(name);
 };
 
 // These run beside the build.
@@ -37,14 +38,14 @@ if (chrome) build();
 for (const { name, ended } of checks) {
   const { status, output } = await ended;
   console.log(`\n${name}\n${output.trim()}`);
-  count(status === 0);
+  count(name, status === 0);
 }
 
 const served = [];
 if (chrome) {
   const size = firstDownload();
   console.log(`\nFirst download\n${size.toFixed(1)} KB, at most ${firstDownloadLimit}`);
-  count(size <= firstDownloadLimit);
+  count('First download', size <= firstDownloadLimit);
   served.push(await serveBuilt(), await serveBuilt({ SPARSE: '1' }));
 }
 const projects = chrome ? ['app', 'journeys', 'sparse'] : ['app'];
@@ -79,5 +80,8 @@ if (!chrome) {
   if (process.env.CI) failed += 1;
 }
 
+// The checks are far above, and the tests' own summary doesn't name them.
+if (failures.length) console.log(`\nFailed checks: ${failures.join(', ')}`);
+failed += failures.length;
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exit(failed === 0 ? 0 : 1);

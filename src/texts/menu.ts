@@ -7,12 +7,6 @@ export const menuTexts = ownTexts({
     'en-US': '<@amount@> off at checkout',
     'ja-JP': 'お会計で<@amount@>引き',
   },
-  freeCupsGone: {
-    'zh-CN': '赠饮不可与会员价或换购同享，结算时不再减<@amount@>',
-    'zh-HK': '贈飲不可與會員價或換購同享，結算時不再減<@amount@>',
-    'en-US': 'Free cups can’t be combined with this offer, so <@amount@> off no longer applies',
-    'ja-JP': '無料ドリンクはこの特典と併用できないため、<@amount@>引きはなくなりました',
-  },
   reportNone: {
     'zh-CN': '这家门店还没有检测报告',
     'zh-HK': '這間店舖暫時沒有檢測報告',
@@ -43,14 +37,6 @@ export const menuTexts = ownTexts({
     'en-US': 'No longer sold',
     'ja-JP': '販売終了',
   },
-  mallBagKept: {
-    'zh-CN': '“<@name@>”不出售百货。您选的百货商品已留在购物袋里，换到内地其他门店即可结算。',
-    'zh-HK': '「<@name@>」不出售百貨。您選的百貨商品已留在購物袋，換到內地其他店舖即可結算。',
-    'en-US':
-      "<@name@> doesn't sell Store goods. Yours stay in the bag: order them with another shop on the mainland.",
-    'ja-JP':
-      '「<@name@>」ではグッズを販売していません。お選びのグッズはカートに残り、中国本土の他の店舗でご注文いただけます。',
-  },
   areaPageTitle: {
     'zh-CN': '选择地区',
     'zh-HK': '選擇地區',
@@ -68,12 +54,6 @@ export const menuTexts = ownTexts({
     'zh-HK': '',
     'en-US': 'Making <@orders@> order(s)/<@cups@> cup(s)',
     'ja-JP': '',
-  },
-  setDiscount: {
-    'zh-CN': '',
-    'zh-HK': '',
-    'en-US': '<@discount@>% off',
-    'ja-JP': '<@discount@>%オフ',
   },
   chooseOption: {
     'zh-CN': '请选择<@name@>',

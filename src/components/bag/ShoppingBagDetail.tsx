@@ -18,6 +18,7 @@ import type { BagSelection } from '#/rules/bag/records';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { useLang, useStores } from '#/store/context';
+import { bagTexts } from '#/texts/bag';
 import { menuTexts } from '#/texts/menu';
 import { BagLayer } from './BagLayer';
 import { OrderActivityBar } from './OrderActivityBar';
@@ -162,7 +163,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         {!isParty && isShowBoxFeeItem ? <ShoppingBagBoxFeeItem /> : null}
         {!isParty && !bags.sellsMallGoods && bags.keptMallGoods.length ? (
           <Text style={styles.kept}>
-            {LangStore.template(menuTexts.mallBagKept, { name: bags.shop.name })}
+            {LangStore.template(bagTexts.mallBagKept, { name: bags.shop.name })}
           </Text>
         ) : null}
         {!isParty && mall.length ? (

@@ -7,7 +7,7 @@ import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { placeholderPicture } from '#/rules/menu/menuData';
+import { placeholderPicture } from '#/rules/menu/gallery';
 import { type FoundProduct, runsOf } from '#/rules/menu/searchMatches';
 import { useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';

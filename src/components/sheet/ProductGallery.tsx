@@ -5,8 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { SwiperAdapter, type SwiperHandle } from '#/kit/SwiperAdapter';
 import { Tappable } from '#/platform/Tappable';
-import { slideOf } from '#/rules/menu/gallery';
-import { placeholderPicture } from '#/rules/menu/menuData';
+import { placeholderPicture, slideOf } from '#/rules/menu/gallery';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
 
 export const galleryHeight = 190;

@@ -13,7 +13,7 @@ import { Tappable } from '#/platform/Tappable';
 import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
-import { placeholderPicture } from '#/rules/menu/menuData';
+import { placeholderPicture } from '#/rules/menu/gallery';
 import {
   type AccessoryGroup,
   type AccessoryValue,

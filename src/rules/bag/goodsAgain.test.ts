@@ -1,6 +1,6 @@
 import type { MallItem } from '#/api/records/mall';
 import { goods } from '#/testing/goods';
-import { goodsAgain } from './orderAgain';
+import { goodsAgain } from './goodsAgain';
 
 const items = [
   {

@@ -1,4 +1,8 @@
+import { AppConfig } from '#/config/appConfig';
 import type { SheetProduct } from './productDetail';
+
+/** Shown for products without a picture. */
+export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
 
 /**
  * Combines the pictures of a product and its SKUs. `imgIndex` is the slide of a SKU's first

@@ -1,7 +1,8 @@
 import type { ComboMealEntry, MenuProduct } from '#/api/records/menu';
 import { sku } from '#/testing/goods';
 import { productEntry } from '../bag/entry';
-import { MenuData, placeholderPicture } from './menuData';
+import { placeholderPicture } from './gallery';
+import { MenuData } from './menuData';
 
 const product = (id: number, change: Partial<MenuProduct> = {}): MenuProduct => ({
   id,

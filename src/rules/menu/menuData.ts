@@ -1,12 +1,10 @@
 import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
 import { type MenuCategory, type MenuProduct, type MenuReply, menuIn } from '#/api/records/menu';
 import type { Picture, ProductSku } from '#/api/records/product';
-import { AppConfig } from '#/config/appConfig';
 import type { Currency } from '#/utils/money';
 import { memberPriced } from '../bag/offers';
+import { placeholderPicture } from './gallery';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
-
-export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
 
 /** A row of the menu: a product or a combo meal. */
 export interface MenuProductRow

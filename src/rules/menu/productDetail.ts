@@ -10,7 +10,7 @@ import type {
 } from '#/api/records/product';
 import { LangStore } from '#/lang/langStore';
 import { amountSentence, discountSentence } from '#/lang/phrases';
-import { menuTexts } from '#/texts/menu';
+import { bagTexts } from '#/texts/bag';
 import type { Currency } from '#/utils/money';
 import type { BagItemPrice } from '../bag/records';
 import { pricesOf } from '../bag/unitPrice';
@@ -456,7 +456,7 @@ function comboLabel(combo: ComboMealEntry, currency: Currency) {
   const texts = LangStore.getLang('', 'index');
   if (show_discount && show_discount < 10) {
     const discounts = { show_discount, discount: show_discount };
-    return [discountSentence(menuTexts.setDiscount, texts.combo_meal_discount_label1, discounts)];
+    return [discountSentence(bagTexts.setDiscount, texts.combo_meal_discount_label1, discounts)];
   }
   if (Number(show_reduce) > 0) {
     return [amountSentence(texts.combo_meal_discount_label2, { show_reduce }, currency)];

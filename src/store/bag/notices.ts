@@ -6,7 +6,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
-import { menuTexts } from '#/texts/menu';
+import { bagTexts } from '#/texts/bag';
 
 // Messages about changes to the bag that the customer didn't make.
 
@@ -20,7 +20,7 @@ export const tellTooManyCups = () => tell(texts().index_over_cups_plus);
 
 /** Tells that another offer has replaced free cups. `amount` is what these took off. */
 export const tellFreeCupsGone = (amount: string) =>
-  tell(LangStore.template(menuTexts.freeCupsGone, { amount }), longToast);
+  tell(LangStore.template(bagTexts.freeCupsGone, { amount }), longToast);
 
 export const tellReloadFailed = () => tell(texts().common_reload_failed);
 
@@ -36,7 +36,7 @@ export function tellComboLimit(count: number) {
 /** Tells that department-store goods stay in the bag, but can't be bought in this shop. */
 export const tellGoodsKept = (name = '') =>
   void UiFeedback.showModal({
-    content: LangStore.template(menuTexts.mallBagKept, { name }),
+    content: LangStore.template(bagTexts.mallBagKept, { name }),
     showCancel: false,
     confirmText: texts().common_i_know,
   });

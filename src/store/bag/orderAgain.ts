@@ -1,13 +1,11 @@
 import { runInAction } from 'mobx';
-import { getMallProductDetail } from '#/api/mall';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { InvalidBagEntry } from '#/rules/bag/check';
-import { entryFromOrder, goodsAgain, type MallLine } from '#/rules/bag/orderAgain';
+import { entryFromOrder } from '#/rules/bag/orderAgain';
 import type { IShoppingBagItem, OrderedDrink } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { MenuProductCache } from '../menu/menuProductCache';
 import type { TeaBagsStore } from '../teaBags';
-import { addMallGoods, askForItems } from './mallGoods';
 import { generateShoppingBagProductDetail } from './menuCheck';
 import { tellReloadFailed } from './notices';
 
@@ -66,30 +64,4 @@ async function fill(store: TeaBagsStore, items: OrderedDrink[], place: Place) {
     store.showInvalidProductsTip(invalid);
   });
   return true;
-}
-
-/** Goods of a past order that are sold out, or available in smaller numbers, by name. */
-export interface Missing {
-  hasGoods: boolean;
-  fewer: string[];
-  gone: string[];
-}
-
-/** Adds department-store goods of a past order to the bag; undefined if the request fails. */
-export async function orderGoodsAgain(
-  store: TeaBagsStore,
-  lines: readonly MallLine[],
-): Promise<Missing | undefined> {
-  const items = await askForItems(store, lines);
-  if (!items) return undefined;
-  const { departmentSaleStrategy: limits, keptMallGoods: bag } = store;
-  const { goods, fewer, gone } = goodsAgain(lines, { items, limits, bag });
-  if (goods.length) addMallGoods(store, goods, { isWanted: true });
-  const names = (missing: readonly MallLine[]) => Promise.all(missing.map(nameOf));
-  return { hasGoods: goods.length > 0, fewer: await names(fewer), gone: await names(gone) };
-}
-
-/** Goods that are no longer sold still have their name on the product page. */
-async function nameOf({ name, itemNo }: MallLine) {
-  return name || ((await getMallProductDetail({ itemNo })).data?.wxItem?.name ?? '');
 }

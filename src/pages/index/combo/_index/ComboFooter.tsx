@@ -16,6 +16,7 @@ import { kindOf } from '#/rules/bag/entry';
 import type { IComboMealItem } from '#/rules/bag/records';
 import type { ComboOffer } from '#/rules/menu/comboOffer';
 import { useLang, useStores } from '#/store/context';
+import { bagTexts } from '#/texts/bag';
 import { menuTexts } from '#/texts/menu';
 import { minus, times } from '#/utils/decimalMath';
 import type { Currency } from '#/utils/money';
@@ -45,7 +46,7 @@ function tipOf(
   if (kind === 'reduce') return saving(texts.combo_meal_discount3);
   if (kind !== 'discount') return undefined;
   const tenths = times(combo.discount, 10);
-  return menuTexts.setDiscount
+  return bagTexts.setDiscount
     ? `${discountText(tenths)} · ${saving(texts.combo_meal_discount3)}`
     : saving(texts.combo_meal_discount2, { discount: tenths });
 }

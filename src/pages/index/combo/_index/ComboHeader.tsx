@@ -7,7 +7,7 @@ import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
 import { labelText } from '#/lang/phrases';
 import { type Choice, partitionNo } from '#/rules/menu/comboChoice';
-import { placeholderPicture } from '#/rules/menu/menuData';
+import { placeholderPicture } from '#/rules/menu/gallery';
 import { useLang } from '#/store/context';
 
 interface Props {

@@ -12,7 +12,7 @@ import { textStyles, type } from '#/kit/type';
 import { optionsText, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { hasOptions, isInStock } from '#/rules/menu/comboChoice';
-import { placeholderPicture } from '#/rules/menu/menuData';
+import { placeholderPicture } from '#/rules/menu/gallery';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
