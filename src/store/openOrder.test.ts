@@ -2,9 +2,11 @@ import '#/app/session';
 import { postCreateOrder } from '#/api/order';
 import type { CreatedOrder } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';
-import { ordered, orderForm } from '#/testing/order';
-import { standIn } from '#/testing/setup';
-import { askedNow, identified, standingOf } from './openOrder';
+import { ordered, orderForm, placeOrder } from '#/testing/order';
+import { settled, standIn } from '#/testing/setup';
+import { askForItems } from './bag/mallGoods';
+import { askedNow, identified, openOrder, standingOf } from './openOrder';
+import { stores } from './registry';
 
 test('without the server’s time, a lost order is the one that wasn’t in the list before', async () => {
   const ask = globalThis.fetch;
@@ -48,4 +50,24 @@ test.each<[string, object, string | undefined]>([
   signIn();
   standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', code: 0, data });
   expect(await standingOf({ orderNo: 'M1' })).toBe(expected);
+});
+
+test('a server that is slow to cancel an unpaid order delays the customer only once', async () => {
+  signIn();
+  const { id: orderId, no: orderNo } = await placeOrder();
+  const made = { kind: 'a', isParty: false, ordered: [], isFromBag: true, wish: '' } as const;
+  await openOrder.keep({ ...made, orderId, orderNo, mayCancel: true });
+  const path = '/api/service-order/vip/mart/order/detail';
+  standIn().switches.answer({ path, delay: 50_000 });
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const waited: number[] = [];
+  for (let time = 0; time < 2; time += 1) {
+    const start = Date.now();
+    void askForItems(stores.shoppingBagStore, [{ itemNo: '3003' }]).then(() =>
+      waited.push(Date.now() - start),
+    );
+    await jest.advanceTimersByTimeAsync(10_000).then(settled);
+  }
+  jest.useRealTimers();
+  expect(waited).toEqual([3000, 0]);
 });

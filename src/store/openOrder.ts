@@ -8,7 +8,7 @@ import { inTurn } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { type AskedOrder, findAsked, momentOf, signOf } from '#/rules/checkout/lostOrder';
-import { oneceRunFunction, rest, soon } from '#/utils/asyncUtil';
+import { rest, soon } from '#/utils/asyncUtil';
 import { recordOf } from '#/utils/shape';
 import { isSilent, type Standing } from './payment/standing';
 
@@ -184,20 +184,30 @@ export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standin
   return code === 0 ? 'over' : standingOf(order);
 }
 
-const cancelLeftOrder = oneceRunFunction(() =>
+const cancelLeftOrder = () =>
   inTurn(async () => {
     const order = await openOrder.find();
     if (order?.mayCancel && (await giveUp(order)) === 'over') await openOrder.forget();
-  }),
-);
+  });
+
+/** Ends with the cancellation, or before it if the server is slow. */
+let freeing: Promise<void> | undefined;
 
 /**
  * Cancels an order that was left unpaid at the checkout. What it holds would be missing for the
  * customer, so this comes before each request for a menu, for purchase limits or for stock. If the
- * server is slow, they don't wait for it.
+ * server is slow, only the first ones wait for it, and not for long.
  */
 export async function freeLeftOrder() {
-  if ((await stored())?.mayCancel) await soon(cancelLeftOrder(), undefined, patience);
+  if (!(await stored())?.mayCancel) return;
+  freeing ??= soon(
+    cancelLeftOrder().finally(() => {
+      freeing = undefined;
+    }),
+    undefined,
+    patience,
+  );
+  await freeing;
 }
 
 /** The last order, as the order pages need it. */
