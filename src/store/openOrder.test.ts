@@ -55,7 +55,7 @@ test.each<[string, object, string | undefined]>([
 test('a server that is slow to cancel an unpaid order delays the customer only once', async () => {
   signIn();
   const { id: orderId, no: orderNo } = await placeOrder();
-  const made = { kind: 'a', isParty: false, ordered: [], isFromBag: true, wish: '' } as const;
+  const made = { kind: 'a' as const, isParty: false, ordered: [], isFromBag: true, wish: '' };
   await openOrder.keep({ ...made, orderId, orderNo, mayCancel: true });
   const path = '/api/service-order/vip/mart/order/detail';
   standIn().switches.answer({ path, delay: 50_000 });

@@ -42,7 +42,7 @@ export const goodsAtCheckout = () => new MallShare(page);
 export const formOf = (tea: TeaShare) =>
   getZolveaOrderParams({
     cost: tea.zolveaGoods,
-    shop: { ...bags.shop, id: bags.shop.id ?? 0 },
+    shopId: bags.shop.id ?? 0,
     mode: tea.priceMode,
     slot: tea.times.pickupTimePeriod,
     phone: '13800000001',

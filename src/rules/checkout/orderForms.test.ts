@@ -16,7 +16,7 @@ import {
 } from './orderForms';
 import type { MallGoods } from './records';
 
-const shop = { id: 5, delivery_fee: '6', currency: 1 as const };
+const shop = { delivery_fee: '6', currency: 1 as const };
 const address = { id: 31, phone: '13900001111' } as DeliveryAddress;
 const soon = { date: '', timeValue: '', timeId: '', orderFlag: true };
 const estimate = {
@@ -42,7 +42,7 @@ type Change = Partial<Omit<TeaOrderInput, 'cost'> & DrinksOrder> & {
 /** Creates the form from the same record as the checkout displays. */
 function formOf({ boxFee = 0, ...change }: Change = {}) {
   const input = {
-    shop,
+    shopId: 5,
     mode: 'store' as const,
     slot: soon,
     phone: '13800000000',

@@ -32,7 +32,7 @@ export interface CupSticker {
 export interface TeaOrderInput {
   /** What the drinks cost in the same mode and at the same time. */
   cost: OrderCost;
-  shop: { id: number };
+  shopId: number;
   mode: ModeType;
   slot: ChosenSlot;
   /** Phone number of the person who picks up the order. */
@@ -122,7 +122,7 @@ export function getZolveaOrderParams(input: TeaOrderInput): TeaOrderForm {
   return {
     client: 2,
     include: 'items',
-    shop_id: input.shop.id,
+    shop_id: input.shopId,
     spell_unique_id: partyId ?? null,
     predict_time: isDelivered ? estimate.takeaway_mins : estimate.mins,
     predict_cups: estimate.expect_cups ?? 0,

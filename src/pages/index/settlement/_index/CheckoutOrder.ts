@@ -79,7 +79,7 @@ export class CheckoutOrder {
     return combinedOrder(
       getZolveaOrderParams({
         cost: tea.zolveaGoods,
-        shop: { ...bags.shop, id: bags.shop.id ?? 0 },
+        shopId: bags.shop.id ?? 0,
         mode: tea.priceMode,
         slot: tea.times.pickupTimePeriod,
         phone: tea.phone,
