@@ -716,3 +716,10 @@ test('a combo meal edited to equal another one is merged with it', () => {
   store.modifyComboMealItem(other.uniqueId, two);
   expect(bag()).toEqual({ [combo().uniqueId]: 2 });
 });
+
+test('an edited combo meal costs what its page says, also if the limit has risen since', () => {
+  const full = { userLeftCount: 0, dealPrice: 19.9, price: { discountPrice: -1 } };
+  store.setShoppingBagList(['one', 'other'].map((uniqueId) => combo({ ...full, uniqueId })));
+  store.modifyComboMealItem('one', combo());
+  expect(store.selectedShoppingBagList).toMatchObject([{ price: { discountPrice: 19.9 } }]);
+});

@@ -12,6 +12,7 @@ import {
   ofMember,
   type Units,
   withdrawn,
+  withLimitOf,
   withoutUnits,
 } from '#/rules/bag/changes';
 import type { InvalidBagEntry } from '#/rules/bag/check';
@@ -235,7 +236,8 @@ export class TeaBagsStore extends MallBagStore {
   @action modifyComboMealItem(uniqueId: string, item: IComboMealItem, { isParty }: BagChoice = {}) {
     const bag = this.bagOf(isParty);
     bag.select(item.uniqueId);
-    bag.change(mergeSame(bag.list.map((old) => (old.uniqueId === uniqueId ? item : old))));
+    const edited = bag.list.map((old) => (old.uniqueId === uniqueId ? item : old));
+    bag.change(mergeSame(withLimitOf(item, edited)));
   }
 
   @action clearShoppingBag(isParty = false) {

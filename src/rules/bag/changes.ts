@@ -156,7 +156,7 @@ export const hasRedemption = (list: Items) =>
   list.some((item) => isProduct(item) && isRedeemed(item));
 
 /** The latest entry knows best how many the customer may still buy. */
-const withLimitOf = (set: IComboMealItem, list: Items): Items =>
+export const withLimitOf = (set: IComboMealItem, list: Items): Items =>
   list.map((item) =>
     isCombo(item) && setId(item) === setId(set)
       ? { ...item, userLeftCount: set.userLeftCount }

@@ -61,13 +61,16 @@ export function orderedEntry(item: OrderItem, shopId: number): OrderedDrink {
   };
 }
 
-/** The add-on of this name that the shop sells now. */
+/** The add-on of this name that the shop sells now. Not all of its SKUs may be available. */
 const addOnNamed = (products: Products, wanted: string) =>
-  products.find(
-    ({ name, skus }) =>
-      name === wanted &&
-      skus.some(({ is_enable, support_reverse_election }) => is_enable && support_reverse_election),
-  );
+  products
+    .filter(({ name }) => name === wanted)
+    .flatMap((product) =>
+      product.skus
+        .filter(({ is_enable, support_reverse_election }) => is_enable && support_reverse_election)
+        .map((sku) => productEntry({ ...product, skus: [sku] })),
+    )
+    .at(0);
 
 /** A drink of a past order as it is sold now, and the names of add-ons that aren't sold any more. */
 export function entryFromOrder(
@@ -78,14 +81,13 @@ export function entryFromOrder(
   const uniqueId = productKey(item);
   const now = productNow({ ...item, uniqueId, originUniqueId: uniqueId }, products);
   if (!now) return undefined;
-  const found = addOns.map((addOn) => ({ ...addOn, product: addOnNamed(products, addOn.name) }));
+  const found = addOns.map((addOn) => ({ ...addOn, sold: addOnNamed(products, addOn.name) }));
   const entry = found.reduce<IShoppingBagItem>(
-    (drink, { product, quantity }) =>
-      product ? withAddOn(drink, productEntry(product), quantity) : drink,
+    (drink, { sold, quantity }) => (sold ? withAddOn(drink, sold, quantity) : drink),
     now,
   );
   return {
     entry: { ...entry, quantity: item.quantity },
-    missing: found.filter(({ product }) => !product).map(({ name }) => name),
+    missing: found.filter(({ sold }) => !sold).map(({ name }) => name),
   };
 }
