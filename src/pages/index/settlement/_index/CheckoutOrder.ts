@@ -183,14 +183,9 @@ export class CheckoutOrder {
     return openOrder.change(order, { wish: neverWanted });
   }
 
-  /** Lets the order be cancelled, because the customer has left without paying. */
-  leave(order: MadeOrder) {
-    return openOrder.change(order, { mayCancel: !order.isParty });
-  }
-
   /**
-   * Notes that the payment failed, for `cancelUnpaid`. Group orders have their own page, where they
-   * can still be paid.
+   * Notes that nobody is paying the order any more, for `cancelUnpaid`. Group orders have their own
+   * page, where they can still be paid.
    */
   async rememberUnpaid(order: MadeOrder, mayPayAgain = false) {
     this.unpaid = order;

@@ -177,8 +177,11 @@ export class CheckoutPayment {
     const isMainlandMethod = choice.method.id === WECHAT || choice.method.id === ALIPAY;
     const isPaidLater =
       end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isMainlandMethod);
-    if (end !== 'unknown' && !checkout.isInView()) await this.order.leave(order);
-    if (isPaidLater) return outcome.showUnpaid(order, end === 'putOff');
+    if (isPaidLater) {
+      const hasLeft = end !== 'unknown' && !checkout.isInView();
+      if (hasLeft) await this.order.rememberUnpaid(order, !choice.selectWallet);
+      return outcome.showUnpaid(order, end === 'putOff');
+    }
 
     outcome.freezeItems(false);
     await this.order.rememberUnpaid(order, end !== 'cancelled' && !choice.selectWallet);
