@@ -31,9 +31,9 @@ export interface MadeOrder {
   wish: string;
   /** Whether coupons or balance are reserved until the order is paid or cancelled. */
   isHolding?: boolean;
-  /** Whether `freeLeftOrder` cancels the order: its payment has failed at the checkout. */
+  /** Whether `freeLeftOrder` cancels the order: its payment hasn't begun, or has failed. */
   mayCancel?: boolean;
-  /** How often the customer has begun again to pay the order, in any window. */
+  /** How often the customer has begun to pay the order, in any window. */
   retries?: number;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
@@ -121,7 +121,7 @@ export const openOrder = {
     if (last?.orderNo === orderNo && last.retries === retries)
       await openOrder.keep({ ...last, ...changes });
   },
-  /** Notes that the customer is paying the last order after all. Must run in turn, like `find`. */
+  /** Notes that the customer is paying the last order. Must run in turn, like `find`. */
   async retry(last: MadeOrder): Promise<MadeOrder> {
     const order = { ...last, mayCancel: false, retries: (last.retries ?? 0) + 1 };
     await openOrder.keep(order);

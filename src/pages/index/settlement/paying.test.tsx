@@ -787,17 +787,27 @@ test('after a failed payment, a changed order can use the same coupon and the la
   expect([coupon.isUsed, menus.leftOf(1, productId)]).toEqual([true, 0]);
 });
 
-test('after a failed payment, the customer finds the last items of the shop still in the bag', async () => {
+async function leave() {
+  await act(() => navigateBack());
+  await later();
+}
+
+test.each([
+  ['after a failed payment', () => press('支付失败')],
+  ['who leaves while the order is made', () => {}, submit],
+  ['who has left before paying', leave, prepay],
+])('a customer %s finds the last items of the shop still in the bag', async (_, end, late = '') => {
   const { menus } = standIn().world;
   await openCheckout();
   const [entry] = bags.bagOf().list;
   const productId = entry && isProduct(entry) ? entry.productId : 0;
   menus.take(1, productId, menus.leftOf(1, productId) - 1);
+  if (late) delayAnswerOf(late, 1000);
   await pay();
-  await press('支付失败');
+  await end();
   expect([orders(), menus.leftOf(1, productId)]).toEqual([['unpaid'], 0]);
   await act(() => reLaunch(routes.menu));
-  await later(1000);
+  await later(3000);
   expect([bag(), orders(), menus.leftOf(1, productId)]).toEqual([[1], ['over'], 1]);
 });
 

@@ -65,12 +65,17 @@ export class CheckoutOrder {
     const standing = await (isSameRequest ? standingOf(last) : giveUp(last));
     if (standing === 'over') return { order: await this.create(forms) };
     if (standing === 'paid') return { order: last, isPaid: true };
-    if (standing === 'unpaid' && isSameRequest) return { order: await openOrder.retry(last) };
+    if (standing === 'unpaid' && isSameRequest) return { order: await this.begin(last) };
     // The last order may have been paid, or could still be, so there must be no second one.
     const { user } = checkout.stores;
     if (user.loginStatus) tell(LangStore.getLang(user.lang, 'settlement').common_network_error);
     return {};
   };
+
+  /** Protects the order from being cancelled, unless the customer has left and won't pay it now. */
+  private async begin(order: MadeOrder) {
+    return this.parts.checkout.isInView() ? openOrder.retry(order) : order;
+  }
 
   private async forms() {
     const { checkout, tea, mall, sticker } = this.parts;
@@ -110,6 +115,7 @@ export class CheckoutOrder {
       isParty: checkout.isParty,
       wish: wishOf(forms),
       isHolding: !!hasCoupon || means.selectWallet,
+      mayCancel: !checkout.isParty,
       asked: await askedNow(forms),
     };
     // Stored before the request, because the phone may close the app before the response arrives.
@@ -120,7 +126,7 @@ export class CheckoutOrder {
     else if (checkout.isInView() && !asksForLogin(response.code)) {
       void this.readiness.tellRefusal(response);
     }
-    return order;
+    return order && this.begin(order);
   }
 
   /** Looks for the order in the customer's list if the response was lost. */
@@ -178,8 +184,8 @@ export class CheckoutOrder {
   }
 
   /**
-   * Notes that the payment failed, for `cancelUnpaid`. Group orders have their own page, where they
-   * can still be paid.
+   * Notes that nobody is paying the order any more, for `cancelUnpaid`. Group orders have their own
+   * page, where they can still be paid.
    */
   async rememberUnpaid(order: MadeOrder, mayPayAgain = false) {
     this.unpaid = order;

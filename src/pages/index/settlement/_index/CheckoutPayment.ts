@@ -106,7 +106,7 @@ export class CheckoutPayment {
   private async orderAndPay() {
     if (!(await this.isReadyToOrder())) return;
     const order = await waiting(this.texts.common_paying, this.order.findOrCreate());
-    // A customer who has left the checkout finds the order in the list of orders.
+    // The order of a customer who has left is cancelled before the next menu (`freeLeftOrder`).
     if (order && this.parts.checkout.isInView()) await this.payFor(order);
   }
 
@@ -177,7 +177,11 @@ export class CheckoutPayment {
     const isMainlandMethod = choice.method.id === WECHAT || choice.method.id === ALIPAY;
     const isPaidLater =
       end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isMainlandMethod);
-    if (isPaidLater) return outcome.showUnpaid(order, end === 'putOff');
+    if (isPaidLater) {
+      const hasLeft = end !== 'unknown' && !checkout.isInView();
+      if (hasLeft) await this.order.rememberUnpaid(order, !choice.selectWallet);
+      return outcome.showUnpaid(order, end === 'putOff');
+    }
 
     outcome.freezeItems(false);
     await this.order.rememberUnpaid(order, end !== 'cancelled' && !choice.selectWallet);
