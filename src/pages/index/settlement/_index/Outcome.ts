@@ -108,7 +108,7 @@ export class Outcome {
   async showUnpaid(order: MadeOrder, opensOrder = false) {
     const { kind, orderNo, isParty } = order;
     track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
-    // A customer who has left keeps the bag, and can pay this order with it later.
+    // A customer who has left keeps the bag.
     if (!this.checkout.isInView()) return this.freezeItems(false);
     await clearOrdered(order.orderNo);
     if (opensOrder && kind !== 'a')
