@@ -458,12 +458,12 @@ test.each<[what: string, answer: () => Promise<object>]>([
 test('a group order with delivery is warned before deliveries end, even without pickup hours', async () => {
   const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
   const { data } = await getClosetStore({ shopId: 1, location: '' });
-  const inTwentyMinutes = new Date(Date.now() + 20 * 60_000).toTimeString().slice(0, 5);
-  const business_time_list = [null, { type: 2, openAt: '10:00', closeAt: inTwentyMinutes }];
+  jest.setSystemTime(new Date('2026-12-23T23:40:00+08:00'));
+  const business_time_list = [null, { type: 2, openAt: '10:00', closeAt: '00:00' }];
   standIn().switches.answer({ path, data: { ...data, business_time_list }, times: 99 });
   address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
   await enter(me);
-  expect(screen.getByText(`门店外卖${inTwentyMinutes}截止，请尽快结算`)).toBeOnTheScreen();
+  expect(screen.getByText('门店外卖00:00截止，请尽快结算')).toBeOnTheScreen();
 });
 
 test('after a change of shop, nothing is ordered from the old one', async () => {

@@ -19,6 +19,7 @@ import { movedKey } from '#/rules/bag/keys';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { isDelivered } from '#/rules/checkout/obstacles';
 import type { MenuSection } from '#/rules/menu/menuData';
+import { timeToClosing } from '#/rules/shop/closing';
 import { locationOf } from '#/rules/shop/position';
 import { presentMenu } from '#/store/bag/presentMenu';
 import { soon } from '#/utils/asyncUtil';
@@ -31,12 +32,6 @@ const positionPatience = 800;
 const toastDelay = 200;
 /** Milliseconds before closing time from which the group is warned. */
 const closesSoon = 30 * 60_000;
-
-/** Converts a time of today, such as "22:30", to a timestamp. */
-function todayAt(time: string) {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  return new Date(serverTime()).setHours(hours, minutes, 0, 0);
-}
 
 /** The key of an item in the group's common bag. The server knows it by the one that it was sent. */
 const choiceIn = (item: TeaBagItem) => ofMember(item).uniqueId;
@@ -153,11 +148,11 @@ export class RoomShop {
     this.page.after(toastDelay, () => tell(partyPack(this.page).party_shop_change_success));
   };
 
-  private computeTime({ business_time_list: times }: ShopRecord) {
-    const closeAt = times?.[this.room.isTakeaway ? 1 : 0]?.closeAt ?? '';
-    const left = todayAt(closeAt) - serverTime();
+  private computeTime({ business_time_list: times, country_code }: ShopRecord) {
+    const hours = times?.[this.room.isTakeaway ? 1 : 0];
+    const left = hours ? timeToClosing(hours, country_code, serverTime()) : 0;
     runInAction(() => {
-      this.closeTimeString = left > 0 && left <= closesSoon ? closeAt : '';
+      this.closeTimeString = hours && left > 0 && left <= closesSoon ? hours.closeAt : '';
     });
   }
 
