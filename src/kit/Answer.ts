@@ -42,9 +42,13 @@ export class Answer<T, Question extends unknown[] = []> {
     return refusalIn(this.failure);
   }
 
+  get hasFailed() {
+    return !!this.failure;
+  }
+
   /** The last update failed, so the data may be outdated. */
   get isOutOfDate() {
-    return !!this.failure && !this.obstacle;
+    return this.hasFailed && !this.obstacle;
   }
 
   /** Returns the data, or undefined if the request failed or a newer one has replaced it. */

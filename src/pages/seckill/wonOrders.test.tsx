@@ -237,7 +237,7 @@ test('each list is requested separately with the server’s counts, and cancelle
   };
   await press('Leave queue');
   await press('Confirm');
-  await pass(2);
+  await pass(1);
   expect(feedbackState.shown?.title).toBe('You have left the queue');
   expect(missing('All (1)', 'In queue (0)', 'To pay (0)', 'Bought (1)')).toEqual([]);
 
