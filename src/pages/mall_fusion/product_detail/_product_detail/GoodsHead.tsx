@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { SeckillCountdown } from '#/components/seckill/SeckillCountdown';
 import { colors } from '#/config/colors';
@@ -51,7 +52,8 @@ const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
 
 const SaleBand = observer(({ goods }: Props) => {
   const { activityWaitTime = 0, activityRemainderTime = 0, activityPurchaseLimit = 0 } = goods;
-  const isAhead = activityWaitTime > 0;
+  const [, redraw] = useState(0);
+  const isAhead = goods.requestTime + activityWaitTime * 1000 > Date.now();
   return (
     <View style={styles.band}>
       <View style={styles.bandPrices}>
@@ -69,6 +71,7 @@ const SaleBand = observer(({ goods }: Props) => {
         <SeckillCountdown
           countdownTime={isAhead ? activityWaitTime : activityRemainderTime}
           requestStartTime={goods.requestTime}
+          onAction={() => redraw((count) => count + 1)}
         />
       </View>
     </View>
