@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { SeckillCountdown } from '#/components/seckill/SeckillCountdown';
 import { colors } from '#/config/colors';
@@ -52,8 +51,7 @@ const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
 
 const SaleBand = observer(({ goods }: Props) => {
   const { activityWaitTime = 0, activityRemainderTime = 0, activityPurchaseLimit = 0 } = goods;
-  const [, redraw] = useState(0);
-  const isAhead = goods.requestTime + activityWaitTime * 1000 > Date.now();
+  const isAhead = activityWaitTime > 0;
   return (
     <View style={styles.band}>
       <View style={styles.bandPrices}>
@@ -71,7 +69,6 @@ const SaleBand = observer(({ goods }: Props) => {
         <SeckillCountdown
           countdownTime={isAhead ? activityWaitTime : activityRemainderTime}
           requestStartTime={goods.requestTime}
-          onAction={() => redraw((count) => count + 1)}
         />
       </View>
     </View>
