@@ -5,8 +5,8 @@ export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noA
 
 /** Milliseconds before customers may try again at a busy server, as on the busy page. */
 export const busyPause = 15_000;
-/** The count on the busy page may begin in the middle of a second. */
-const leeway = 1000;
+/** The count on the busy page may begin in the middle of a second, and must not end too early. */
+const leeway = 2000;
 
 /** Repeats the response of a busy server for a while instead of asking it again. */
 export function sparing<Question extends unknown[], Answer extends ApiResponse<unknown>>(

@@ -44,6 +44,8 @@ const asked = () =>
     .switches.calls.filter(({ path }) => path.startsWith(service))
     .map(({ path }) => path.replace(service, ''));
 
+const loads = () => asked().filter((path) => path === 'products/list');
+
 async function later(seconds: number) {
   for (let passed = 0; passed < seconds; passed += 1) await pass(1000);
 }
@@ -53,9 +55,9 @@ async function tap(name: string | RegExp) {
   if (button) fireEvent.press(button);
   await act(settled);
 }
-/** Taps like an impatient customer, for 13 seconds. */
+/** Taps like an impatient customer, for 12 seconds. */
 async function hammer(name: string | RegExp) {
-  for (let taps = 0; taps < 26; taps += 1) {
+  for (let taps = 0; taps < 24; taps += 1) {
     await tap(name);
     await pass(500);
   }
@@ -69,13 +71,31 @@ test('a busy server is asked once for a place, and again after the pause', async
   await hammer(/^Get it for/);
   expect(asked()).toEqual(['part/in']);
   expect(screen.getByRole('alert')).toHaveTextContent(/^It's very busy/);
-  expect(screen.getByRole('button', { name: 'Please wait (2s)' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: 'Please wait (3s)' })).toBeDisabled();
   expect(opened).toEqual([]);
 
   standIn().switches.reset();
-  await later(2);
+  await later(3);
   await tap('Get it for ￥50');
   expect(opened).toEqual([expect.stringContaining(routes.seckillLineUp)]);
+});
+
+test('a sale that can’t be opened is requested once for each count to "try again"', async () => {
+  const activityNo = standIn().world.flashSales.start({});
+  beBusy();
+  await show(new SeckillHomePage({ activityNo }));
+  for (let round = 1; round <= 3; round += 1) {
+    await later(12);
+    await tap('Refresh');
+    await later(3);
+    expect(loads()).toHaveLength(round - 1);
+    await tap('Try again');
+    expect(loads()).toHaveLength(round);
+  }
+  standIn().switches.reset();
+  await later(15);
+  await tap('Try again');
+  expect(screen.getAllByText('Get it')).not.toEqual([]);
 });
 
 test('a card whose values can’t be loaded is requested again after the pause', async () => {
@@ -85,7 +105,7 @@ test('a card whose values can’t be loaded is requested again after the pause',
   await hammer(/^(Try again|Reload|Please wait)/);
   expect(asked()).toEqual(['product/detail']);
   standIn().switches.reset();
-  await later(2);
+  await later(3);
   await tap('Try again');
   expect(screen.getByRole('button', { name: 'Get it for ￥50' })).toBeEnabled();
 });
@@ -99,7 +119,7 @@ test('a sale that can’t be refreshed stays open, and the note doesn’t blame 
   expect(screen.getByText("We're very busy. This may be out of date")).toBeOnTheScreen();
   expect(screen.getAllByText('Get it')).not.toEqual([]);
   standIn().switches.reset();
-  await later(2);
+  await later(3);
   await tap(/out of date/);
   expect(screen.queryByText(/out of date/)).toBeNull();
 });
@@ -107,7 +127,7 @@ test('a sale that can’t be refreshed stays open, and the note doesn’t blame 
 test('quick taps on "refresh" ask a server that responds once a second', async () => {
   await openSale();
   await hammer('Refresh');
-  expect(asked().filter((path) => path === 'products/list')).toHaveLength(13);
+  expect(loads()).toHaveLength(12);
 });
 
 test('the orders are requested once from a busy server, and stay', async () => {
