@@ -126,7 +126,8 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     const { data } = this.sale;
     if (data) this.sale.data = afterCountdown(data);
     const delay = data?.secKillProductDtoList.length ? Math.random() * rush : 0;
-    this.after(second + delay, () => void this.refresh());
+    // A page out of view refreshes when the customer returns to it.
+    this.after(second + delay, () => this.isInView && void this.refresh());
   };
 
   private want = (product: SeckillProductDto, sale: FlashSale) => {

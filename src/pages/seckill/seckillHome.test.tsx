@@ -3,6 +3,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { logInAgain, signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -96,6 +97,14 @@ test.each([
     expect(asked('products/list')).toBe(2);
   },
 );
+
+test('a sale below another page isn’t refreshed', async () => {
+  await open({ startsIn: 10 });
+  await later(11_000);
+  act(() => setCurrentFrame(new PageFrame()));
+  await later(30_000);
+  expect(asked('products/list')).toBe(1);
+});
 
 test('a sale that shows its products only at the start is refreshed right away', async () => {
   const hidden = { activityWaitTime: 10, activityRemainderTime: 100, active: false };

@@ -41,7 +41,7 @@ let isPaying = false;
 interface Ways {
   /** Opens the page of the purchase. */
   open: (address: string) => void;
-  /** Runs after each attempt that the server has answered, because the order may have changed. */
+  /** Runs after an attempt without success, because the order may have changed. */
   onEnd: () => void;
 }
 
@@ -75,7 +75,7 @@ export async function payWonOrder(
     if (isInView()) open(boughtPage(order, true));
     else tell(texts.common_pay_success);
   };
-  await pay(
+  const end = await pay(
     {
       orderNo,
       price: { amount, currency: 'CNY' },
@@ -89,5 +89,5 @@ export async function payWonOrder(
   ).finally(() => {
     isPaying = false;
   });
-  onEnd();
+  if (end !== 'paid') onEnd();
 }
