@@ -1,4 +1,4 @@
-import { type ApiResponse, isBusy } from '#/api/client';
+import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
 import { commonTexts } from '#/texts/common';
 
 /**
@@ -10,9 +10,12 @@ export function reasonOf(answer: ApiResponse | undefined): string | undefined {
   return code !== 0 && typeof msg === 'string' && msg ? msg : undefined;
 }
 
+/** True when the server has responded that it is busy or fails. */
+export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noAnswer;
+
 /** Why data couldn't be updated, or undefined if the server was out of reach. */
 export function refusalIn(answer: ApiResponse | undefined) {
   const reason = reasonOf(answer);
   if (reason === commonTexts.noAnswer) return undefined;
-  return isBusy(answer?.code) ? commonTexts.busy : reason;
+  return isOverrun(answer?.code) ? commonTexts.busy : reason;
 }

@@ -1,7 +1,5 @@
-import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
-
-/** True when the server has responded that it is too busy. */
-export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noAnswer;
+import type { ApiResponse } from '#/api/client';
+import { isOverrun } from '#/kit/reason';
 
 /** Milliseconds before customers may try again at a busy server, as on the busy page. */
 export const busyPause = 15_000;

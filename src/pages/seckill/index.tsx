@@ -7,7 +7,7 @@ import { type SeckillProductDto, SeckillProductType, type SeckillSku } from '#/a
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
-import { busyPause, isOverrun, sparing } from '#/components/seckill/sparing';
+import { busyPause, sparing } from '#/components/seckill/sparing';
 import { type Outcome, readingTime, takePlace } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -15,6 +15,7 @@ import { url } from '#/framework/address';
 import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
+import { isOverrun } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { seckillTexts } from '#/texts/seckill';
 import { debounce, oneceRunFunction } from '#/utils/asyncUtil';
