@@ -37,7 +37,7 @@ export class Answer<T, Question extends unknown[] = []> {
     return reasonOf(this.failure);
   }
 
-  /** Why the server refused to update the data, for example because the record was deleted. */
+  /** Why the data couldn't be updated, or undefined if the server was out of reach. */
   get refusal() {
     return refusalIn(this.failure);
   }

@@ -92,9 +92,12 @@ test('a cancelled payment can be repeated, and two taps buy one card', async () 
   fireEvent.press(way);
   fireEvent.press(way);
   await act(settled);
+  standIn().switches.calls = [];
   await press('确认支付');
   await pass(1);
   expect([cards(), opened]).toEqual([1, [card]]);
+  // The page that closes isn't loaded again.
+  expect(standIn().switches.calls.filter(({ path }) => path.endsWith('order/detail'))).toEqual([]);
 });
 
 test.each<[how: string, pay: (orderNo: string) => unknown]>([
