@@ -497,3 +497,17 @@ test('another check of the bag makes the checkout check it, too, and bank cards 
   await press('button', /^Payment method/);
   expect(screen.getByRole('radio', { name: saved.maskedAccountNumber })).toBeOnTheScreen();
 });
+
+test('an address chosen for the order is one question each about times, queue and coupons', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  await open();
+  const paths = [timesPath, queuePath, couponsPath];
+  const before = paths.map((path) => callsTo(path).length);
+  await run(() => {
+    page.componentDidHide();
+    toAddress();
+    page.componentDidShow();
+  });
+  await act(settled);
+  expect(paths.map((path, i) => callsTo(path).length - (before[i] ?? 0))).toEqual([1, 1, 1]);
+});
