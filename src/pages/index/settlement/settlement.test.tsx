@@ -503,11 +503,10 @@ test('an address chosen for the order is one question each about times, queue an
   await open();
   const paths = [timesPath, queuePath, couponsPath];
   const before = paths.map((path) => callsTo(path).length);
-  await run(() => {
-    page.componentDidHide();
-    toAddress();
-    page.componentDidShow();
-  });
-  await act(settled);
+  await run(() => page.componentDidHide());
+  await run(toAddress);
+  // The address page closes.
+  await act(() => jest.advanceTimersByTimeAsync(400));
+  await run(() => page.componentDidShow());
   expect(paths.map((path, i) => callsTo(path).length - (before[i] ?? 0))).toEqual([1, 1, 1]);
 });
