@@ -81,7 +81,9 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
           {isMissed && !isMine ? (
             <>
               <Text role="alert" style={styles.text}>
-                {giftCardTexts.giftTaken}
+                {gift.cardStatus === GiftLinkStatus.CANCELLED
+                  ? giftCardTexts.giftWithdrawn
+                  : giftCardTexts.giftTaken}
               </Text>
               <SendOne />
             </>
