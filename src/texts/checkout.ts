@@ -4,7 +4,7 @@ export const checkoutTexts = ownTexts({
   noCoupons: {
     'zh-CN': '会员优惠券暂不适用于当地门店',
     'zh-HK': '會員優惠券暫不適用於當地店舖',
-    'en-US': "Member coupons can't be used at shops in this region yet",
+    'en-US': "Member coupons can't be used in this region yet",
     'ja-JP': '会員クーポンはこの地域の店舗ではご利用いただけません',
   },
   contactless: {

@@ -55,7 +55,7 @@ afterEach(() => {
 
 test.each([
   ['drinks in Hong Kong', true, '1852', "Member coupons can't be used at Hong Kong shops yet"],
-  ['drinks in Macau', true, '1853', "Member coupons can't be used at shops in this region yet"],
+  ['drinks in Macau', true, '1853', "Member coupons can't be used in this region yet"],
   ['goods', false, '1852', 'Store items are sent by courier'],
 ])('who orders %s reads what holds for them', async (_, isTea, city_code, tip) => {
   await enter({ city_code });
