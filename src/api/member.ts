@@ -131,7 +131,7 @@ export const fetchCashInfo = () =>
 // Account and agreement
 
 /** The server's path really has two slashes. */
-export const updateUserInfo = (profile: ProfileForm) =>
+export const updateUserInfo = (profile: Partial<ProfileForm>) =>
   httpPost('/api/service-member//vip/user/update', profile).then(readAs(changesIn));
 
 export const checkPhoneBindState = () =>
