@@ -27,9 +27,8 @@ interface Props<T> {
 /** Draws the data of an `Answer`, or its loading state, its error with a retry, or the login. */
 export const Answered = observer(<T,>(props: Props<T>) => {
   const { answer, skeleton, loginForce, isPart = false, children } = props;
-  const { data, obstacle, isOutOfDate, reload } = answer;
+  const { data, obstacle, isOutOfDate, reload: retry } = answer;
   const reason = props.reason ?? answer.reason;
-  const retry = () => void reload();
 
   const needsLogin = asksForLogin(obstacle?.code);
   const waiting = (

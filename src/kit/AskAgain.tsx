@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { Button } from './Button';
+import { RetryButton } from './RetryButton';
 import { type } from './type';
 
 interface Props {
@@ -12,7 +12,7 @@ interface Props {
   hasFailed?: boolean;
   /** The server's error message. */
   reason?: string;
-  retry: () => void;
+  retry: () => unknown;
   /** Shown while the request hasn't taken long yet. */
   children?: ReactNode;
 }
@@ -23,20 +23,12 @@ export const AskAgain = observer(({ hasFailed = false, reason, retry, children }
   const [tries, setTries] = useState(0);
   const askAgain = () => {
     setTries(tries + 1);
-    retry();
+    return retry();
   };
   const say = (text?: string) => (
     <>
       <Text style={styles.text}>{text}</Text>
-      <Button
-        kind="second"
-        size="medium"
-        text={common_reload}
-        // The label marks it as the same button to `useSeenTaps` when it is mounted again.
-        aria-label={common_reload}
-        style={styles.button}
-        onPress={askAgain}
-      />
+      <RetryButton text={common_reload} style={styles.button} retry={askAgain} />
     </>
   );
   if (hasFailed) return say(reason ?? common_reload_failed);

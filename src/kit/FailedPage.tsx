@@ -5,9 +5,9 @@ import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
-import { Button } from './Button';
 import { failurePictures } from './failurePictures';
 import { Icon } from './Icon';
+import { RetryButton } from './RetryButton';
 import { type } from './type';
 
 /** Used until the language pack has loaded. */
@@ -26,7 +26,7 @@ interface Props {
   isMissing?: boolean;
   /** The page is for members only. Reloading shows the login. */
   needsLogin?: boolean;
-  retry?: () => void;
+  retry?: () => unknown;
 }
 
 /** Shown in place of a page that failed to load. */
@@ -42,10 +42,7 @@ export const FailedPage = observer(({ isMissing, needsLogin, retry, ...props }: 
     <View style={[styles.page, needsLogin && styles.aboveLogin]}>
       <Icon src={failurePictures[isOffline ? 'offline' : 'failed']} style={styles.picture} />
       <Text style={styles.text}>{why || (texts.common_reload_failed ?? ownFailed)}</Text>
-      {retry && (
-        // The label marks it as the same button to `useSeenTaps` when it is mounted again.
-        <Button kind="second" size="medium" text={reload} aria-label={reload} onPress={retry} />
-      )}
+      {retry && <RetryButton text={reload} retry={retry} />}
     </View>
   );
 });

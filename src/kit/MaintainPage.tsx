@@ -8,11 +8,12 @@ import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { failurePictures } from './failurePictures';
 import { Obstacle } from './Obstacle';
+import { useRetry } from './useRetry';
 
 interface Props {
   /** The page's latest response. */
   result?: ApiResponse;
-  reFetchData: () => void;
+  reFetchData: () => unknown;
 }
 
 const longestWait = 15;
@@ -25,6 +26,11 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const texts = useLang('index');
   const [seconds, setSeconds] = useState(longestWait);
   const busy = !!result && isBusy(result.code);
+  const { isAtWork, onPress } = useRetry(() => {
+    void UiFeedback.showToast({ title: texts.common_loading ?? '' });
+    setSeconds(longestWait);
+    return reFetchData();
+  });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each answer ends the waiting for it
   useEffect(() => UiFeedback.hideLoading(), [result]);
@@ -40,12 +46,6 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 
   const isUnheard = Number(result.code) === noAnswer;
   const ready = isUnheard || seconds === 0;
-  const retry = () => {
-    if (!ready) return;
-    reFetchData();
-    void UiFeedback.showToast({ title: texts.common_loading ?? '' });
-    setSeconds(longestWait);
-  };
   const { desc } = (result.data ?? {}) as { desc?: unknown };
   const usual = isUnheard ? commonTexts.noAnswer : texts.maintain_tip_h;
 
@@ -57,7 +57,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
     <Obstacle
       picture={isUnheard ? failurePictures.offline : '/img/common/limit-icon.gif'}
       reasons={[(typeof desc === 'string' && desc) || usual]}
-      way={{ text, 'aria-disabled': !ready, onPress: retry }}
+      way={{ text, isAtWork, 'aria-disabled': !ready, onPress: () => ready && onPress() }}
     />
   );
 });

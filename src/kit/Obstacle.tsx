@@ -10,7 +10,7 @@ interface Props {
   picture: Picture;
   reasons: (string | undefined)[];
   /** The button that leads on. */
-  way: Pick<ComponentProps<typeof Button>, 'text' | 'aria-disabled' | 'onPress'>;
+  way: Pick<ComponentProps<typeof Button>, 'text' | 'aria-disabled' | 'isAtWork' | 'onPress'>;
 }
 
 /** Covers a page that can't be used now. */

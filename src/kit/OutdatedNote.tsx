@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Text } from 'react-native';
+import { ActivityIndicator, Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
@@ -7,23 +7,29 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { type } from './type';
+import { useRetry } from './useRetry';
 
 interface Props {
   /** Undefined if there is no connection. */
   reason?: string;
-  retry: () => void;
+  retry: () => unknown;
 }
 
 /** Tells that a page or list couldn't be updated. It floats over the content, so nothing moves. */
 export const OutdatedNote = observer(({ reason, retry }: Props) => {
   const texts = useLang('common');
+  const { isAtWork, onPress } = useRetry(retry);
   const text = reason ?? commonTexts.outOfDate;
   return (
-    <Tappable aria-label={text} style={styles.note} onPress={retry}>
+    <Tappable aria-label={text} aria-busy={isAtWork} style={styles.note} onPress={onPress}>
       <Text role="status" style={styles.text}>
         {text}
       </Text>
-      <Text style={styles.retry}>{texts.common_reload}</Text>
+      {isAtWork ? (
+        <ActivityIndicator size="small" color={colors.gold} style={styles.end} />
+      ) : (
+        <Text style={[styles.retry, styles.end]}>{texts.common_reload}</Text>
+      )}
     </Tappable>
   );
 });
@@ -44,5 +50,6 @@ const styles = createStyles({
     backgroundColor: 'rgba(52, 52, 52, 0.92)',
   },
   text: { ...type.text, flexShrink: 1, color: '#fff' },
-  retry: { ...type.label, marginLeft: 12, color: colors.gold },
+  retry: { ...type.label, color: colors.gold },
+  end: { marginLeft: 12 },
 });

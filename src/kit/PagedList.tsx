@@ -92,7 +92,7 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
           <FailedPage
             reason={list.reason}
             needsLogin={list.needsLogin}
-            retry={() => void list.loadMore()}
+            retry={() => list.loadMore()}
           />
         </View>
       );
@@ -102,7 +102,7 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
       return (
         <View style={styles.first}>
           {!skeleton && waiting}
-          <AskAgain retry={() => void list.restart()} />
+          <AskAgain retry={() => list.restart()} />
           {skeleton}
         </View>
       );
@@ -133,7 +133,7 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
       {list.isOutOfDate && records.length > 0 && (
-        <OutdatedNote reason={list.refusal} retry={() => void refresh()} />
+        <OutdatedNote reason={list.refusal} retry={refresh} />
       )}
     </>
   );

@@ -128,27 +128,27 @@ test('a busy server can be retried after fifteen seconds, an unreachable one at 
   const wait = (seconds: number) => {
     for (let second = 0; second < seconds; second += 1) act(() => jest.advanceTimersByTime(1000));
   };
-  const tap = () => fireEvent.press(screen.getByRole('button'));
+  const tap = () => act(async () => void fireEvent.press(screen.getByRole('button')));
   answers({ code: 503001, data: { desc: 'Back at noon' } });
   expect(screen.getByText('Back at noon')).toBeOnTheScreen();
   wait(10);
   expect(screen.getByText(/\(5s\)$/)).toBeOnTheScreen();
   // An early tap doesn't restart the countdown.
-  tap();
+  await tap();
   wait(4);
   expect(screen.getByText(/\(1s\)$/)).toBeOnTheScreen();
   expect(retry).not.toHaveBeenCalled();
   // A retry is possible after no response, the same one, and a different one.
   for (const [index, answered] of [undefined, answer.get(), { code: 500 }].entries()) {
     wait(15);
-    tap();
+    await tap();
     expect(retry).toHaveBeenCalledTimes(index + 1);
     if (answered) answers(answered);
   }
   answers({ code: 600 });
   expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
-  tap();
-  tap();
+  await tap();
+  await tap();
   expect(retry).toHaveBeenCalledTimes(5);
   answers({ code: 0 });
   expect(button()).toBeNull();

@@ -63,7 +63,7 @@ export default class BatchInvoiceOrderPage extends Page<
     const { list, chosen } = this;
     const { invoice_no_order } = this.texts('invoice');
     return (
-      <LoginWrapper resMainData={list.obstacle} onReLoad={() => void this.refresh()}>
+      <LoginWrapper resMainData={list.obstacle} onReLoad={() => this.refresh()}>
         <PagedList
           list={list}
           renderItem={(order) => (

@@ -177,11 +177,7 @@ export default class InvoiceOpenPage extends Page<
     }
     const counts = { orderCount: orderNoA.length, count: preview.data?.count ?? 0 };
     return (
-      <LoginWrapper
-        loginForce
-        resMainData={preview.obstacle}
-        onReLoad={() => void preview.reload()}
-      >
+      <LoginWrapper loginForce resMainData={preview.obstacle} onReLoad={() => preview.reload()}>
         <Blocks>
           <Failure text={preview.refusal} />
           <View style={styles.block}>

@@ -64,7 +64,7 @@ export default class InvoiceOpenLogPage extends Page {
       <LoginWrapper
         loginForce
         resMainData={this.list.obstacle}
-        onReLoad={() => void this.list.refresh()}
+        onReLoad={() => this.list.refresh()}
       >
         <PagedList
           list={this.list}

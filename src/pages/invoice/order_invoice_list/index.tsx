@@ -121,7 +121,7 @@ export default class OrderInvoiceListPage extends Page<
     ];
     const isOffered = modaStatus === model.canopen;
     return (
-      <LoginWrapper loginForce resMainData={list.obstacle} onReLoad={() => void this.refresh()}>
+      <LoginWrapper loginForce resMainData={list.obstacle} onReLoad={() => this.refresh()}>
         <InvoiceTabSelect
           lists={this.params.type === 'order' ? lists : lists.slice(0, 2)}
           current={modaStatus}

@@ -179,7 +179,7 @@ export default class MemberBenefitsPage extends Page {
     const { memberClub: club } = this.user;
     if (club === DefaultClubInfo) return <Answered answer={this.club}>{() => null}</Answered>;
     return (
-      <LoginWrapper resMainData={this.club.obstacle} onReLoad={() => void this.club.reload()}>
+      <LoginWrapper resMainData={this.club.obstacle} onReLoad={() => this.club.reload()}>
         {this.renderClub()}
         <BenefitDetailPop
           item={this.item}

@@ -42,7 +42,7 @@ export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
     <Sheet title={product.name ?? ''} onClose={onClose}>
       {isBusy(obstacle?.code) ? (
         <View style={styles.busy}>
-          <MaintainPage result={obstacle} reFetchData={() => void card.reload()} />
+          <MaintainPage result={obstacle} reFetchData={() => card.reload()} />
         </View>
       ) : (
         <Answered answer={card} isPart>

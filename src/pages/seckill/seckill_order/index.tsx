@@ -48,7 +48,7 @@ export const SeckillOrdersTab = observer(({ tabIndex }: Props) => {
   }));
 
   return (
-    <LoginWrapper resMainData={list.obstacle} onReLoad={() => void list.refresh()}>
+    <LoginWrapper resMainData={list.obstacle} onReLoad={() => list.refresh()}>
       <TabHeader current={current} tabList={tabs} onClick={(_, index) => orders.show(index)} />
       <SwiperAdapter
         current={current}

@@ -291,12 +291,12 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
           />
           {hasFailed && !isBusy(failure.code) ? (
             <View style={styles.failed}>
-              <FailedPage reason={reasonOf(failure)} retry={() => void this.fetchData()} />
+              <FailedPage reason={reasonOf(failure)} retry={() => this.fetchData()} />
             </View>
           ) : null}
           <MaintainPage
             result={hasFailed ? failure : undefined}
-            reFetchData={() => void this.fetchData()}
+            reFetchData={() => this.fetchData()}
           />
           {this.isShowRnPermissionPop ? (
             <LocationAccessTip
@@ -365,7 +365,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
         {this.renderSection(useless, { title: texts.shopping_address_useless, invalid: true })}
         {this.isLoaded ? null : (
           <View style={styles.waiting}>
-            <AskAgain retry={() => void this.fetchData()} />
+            <AskAgain retry={() => this.fetchData()} />
           </View>
         )}
       </ScrollView>

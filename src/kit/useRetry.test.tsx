@@ -1,0 +1,49 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { pauses } from '#/api/turns';
+import { show } from '#/testing/render';
+import { settled } from '#/testing/setup';
+import { rest } from '#/utils/asyncUtil';
+import { AskAgain } from './AskAgain';
+import { FailedPage } from './FailedPage';
+import { MaintainPage } from './MaintainPage';
+import { OutdatedNote } from './OutdatedNote';
+
+let now = Date.now();
+beforeEach(() => {
+  now += 60_000;
+  jest.useFakeTimers({ now, doNotFake: ['setImmediate'] });
+  pauses.question = 1000;
+});
+afterEach(() => {
+  jest.useRealTimers();
+  pauses.question = 0;
+});
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+
+const ways: [string, (retry: () => Promise<void>) => React.JSX.Element][] = [
+  ['a page that failed', (retry) => <FailedPage retry={retry} />],
+  ['a part that failed', (retry) => <AskAgain hasFailed retry={retry} />],
+  ['a page that may be outdated', (retry) => <OutdatedNote retry={retry} />],
+  ['a server out of reach', (retry) => <MaintainPage result={{ code: 600 }} reFetchData={retry} />],
+];
+
+test.each(ways)('%s asks once a second, however often it is tapped', async (_, draw) => {
+  const asked: number[] = [];
+  await show(
+    draw(() => {
+      asked.push(Date.now());
+      return rest(300);
+    }),
+  );
+  const button = () => screen.getByRole('button');
+  for (let tap = 0; tap < 10; tap += 1) {
+    fireEvent.press(button());
+    expect(button()).toBeBusy();
+    await pass(100);
+  }
+  await pass(1000);
+  expect(asked.map((time) => time - now)).toEqual([0, 1300]);
+  expect(button()).not.toBeBusy();
+});

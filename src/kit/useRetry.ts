@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import { pauses, slowAfter } from '#/api/turns';
+import { rest, soon } from '#/utils/asyncUtil';
+
+/** When the customer's last retry ended, on whichever page. */
+let endedAt = 0;
+
+/**
+ * For buttons that load something again, so that ten taps aren't ten requests: the button is at
+ * work until the promise of `retry` ends, and asks again only a moment later.
+ */
+export function useRetry(retry: () => unknown) {
+  const [isAtWork, setIsAtWork] = useState(false);
+  const askAgain = async () => {
+    if (isAtWork) return;
+    setIsAtWork(true);
+    const pause = Math.min(pauses.question, endedAt + pauses.question - Date.now());
+    if (pause > 0) await rest(pause);
+    await soon(Promise.resolve(retry()), undefined, slowAfter);
+    endedAt = Date.now();
+    setIsAtWork(false);
+  };
+  return { isAtWork, onPress: () => void askAgain() };
+}
