@@ -66,6 +66,12 @@ export function isBusy(code: unknown) {
   return busyCodes.includes(number) || (number >= 500 && number <= noAnswer);
 }
 
+/** True when a busy server has turned a call away, so that it has changed nothing. */
+export const isTurnedAway = (code: unknown) => [503, ...busyCodes].includes(Number(code));
+
+/** True when a call may have succeeded although its response was lost. */
+export const isLost = (code: unknown) => isBusy(code) && !isTurnedAway(code);
+
 /** Fills a template such as "/detail/:no" with encoded values. */
 export const apiPath = (template: string, values: Record<string, string | number>) =>
   template.replace(/:([a-z]\w*)/gi, (_, name) => encodeURIComponent(String(values[name] ?? '')));

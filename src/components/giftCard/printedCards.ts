@@ -1,4 +1,4 @@
-import { type ApiResponse, isBusy } from '#/api/client';
+import { type ApiResponse, isLost } from '#/api/client';
 import { postExchangeGiftCard } from '#/api/giftCard';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { lookForOwnCards } from './ownCards';
@@ -21,7 +21,7 @@ export async function addPrintedCard(printed: {
   password: string;
 }): Promise<ApiResponse<GiftCardExchangeReply>> {
   const answer = await postExchangeGiftCard(printed);
-  if (!isBusy(answer.code)) return answer;
+  if (!isLost(answer.code)) return answer;
   // The request may have succeeded although its response was lost.
   const cards = await lookForOwnCards();
   const card = cards?.usable.find(({ cardNo }) => cardNo === printed.cardNo.toUpperCase());

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { tell, waiting } from '#/adapter/feedback';
+import { isTurnedAway } from '#/api/client';
 import { getCoupons, receiveCouponToAccount } from '#/api/coupon';
 import type { QrCouponOffer } from '#/api/records/coupon';
 import { LangStore } from '#/lang/langStore';
@@ -22,7 +23,7 @@ const receipts = {
 /** If the response is lost, the offer tells whether the coupons have arrived. */
 async function receiveCoupons(coupon_id: number) {
   const { code } = await receiveCouponToAccount({ coupon_id });
-  if (code === 0 || code === gone || code === nothingToShow) return code;
+  if ([0, gone, nothingToShow].includes(Number(code)) || isTurnedAway(code)) return code;
   const { data } = await getCoupons({ coupon_id });
   return data?.errorno === had ? 0 : code;
 }

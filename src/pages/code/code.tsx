@@ -5,7 +5,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isTurnedAway } from '#/api/client';
 import { fetchMallHistoryOrder, fetchZolveaHistoryOrder, sacnCodeOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { asMember } from '#/components/login/asMember';
@@ -159,8 +159,10 @@ export default class OrdersTabPage extends Page {
   private async cancel(cancellation: Parameters<typeof cancelOrder>[0]) {
     const texts = this.texts('code');
     const answer = await waiting(texts.common_loading, cancelOrder(cancellation));
-    if (answer.code !== 0) tell(answer.msg || texts.take_cancel_fail);
-    this.refreshAll();
+    if (answer.code === 0) return this.refreshAll();
+    tell(answer.msg || texts.take_cancel_fail);
+    // An order that can't be cancelled any more has moved on.
+    if (!isTurnedAway(answer.code)) await this.current.list.refresh();
   }
 
   @computed private get needsLogin() {

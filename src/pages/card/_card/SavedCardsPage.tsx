@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, isTurnedAway } from '#/api/client';
 import type { SavedCard } from '#/api/records/card';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
@@ -60,6 +60,7 @@ export abstract class SavedCardsPage extends Page {
     });
     if (!isSure) return;
     const { code } = await waiting(texts.common_loading, this.remove(cardId));
+    if (isTurnedAway(code)) return tell(texts.common_fail);
     await this.cards.load();
     // The card may have been removed although the response was lost.
     const isThere = this.cards.data?.some((card) => card.cardId === cardId);

@@ -4,7 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { makePhoneCall } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
 import { checkRisk, postCheckDone, postDelOrder, postOrderReminder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { asMember } from '#/components/login/asMember';
@@ -52,7 +52,7 @@ export function openOrder({ orderType, no: orderNo, is_takeaway: isTakeaway }: O
   );
 }
 
-/** Shows the result of an action and refreshes the list. */
+/** Shows the result of an action, and refreshes the list if it may have changed. */
 async function change(
   answer: Promise<ApiResponse>,
   { againReCurrentOrder }: OrderOwner,
@@ -61,7 +61,7 @@ async function change(
   const { common_loading, common_request_error } = getLang();
   const { code, msg } = await waiting(common_loading, answer);
   tell(code === 0 ? done : msg || common_request_error);
-  againReCurrentOrder();
+  if (code === 0 || isLost(code)) againReCurrentOrder();
 }
 
 const report = (clickType: OrderStateButtonId) =>
@@ -146,7 +146,8 @@ const actions: Partial<Record<OrderStateButtonId, Action>> = {
   REMINDER_ORDER: ({ no }, owner) =>
     change(postOrderReminder(no), owner, getLang().take_toast_long_wait),
   OPEN_CUPBOARD: async (record, { againReCurrentOrder }) => {
-    if (await openLocker(record)) tell(getLang().take_cupboard_warn_title);
+    if (!(await openLocker(record))) return;
+    tell(getLang().take_cupboard_warn_title);
     againReCurrentOrder();
   },
   REQUEST_REFUND: applyForRefund,

@@ -1,6 +1,6 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { askAgainIfBusy, isBusy } from '#/api/client';
+import { askAgainIfBusy, isLost, isTurnedAway } from '#/api/client';
 import { getOrderStatus, openCupboard, postCancelOrder } from '#/api/order';
 import { requestType } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
@@ -31,7 +31,7 @@ export const askToCancel = () =>
 /** If the server's answer is lost, the order's status tells whether it was cancelled. */
 export async function cancelOrder(cancellation: Parameters<typeof postCancelOrder>[0]) {
   const answer = await postCancelOrder(cancellation);
-  const isOver = isBusy(answer.code) && (await standingOf(cancellation)) === 'over';
+  const isOver = isLost(answer.code) && (await standingOf(cancellation)) === 'over';
   return isOver ? { ...answer, code: 0 } : answer;
 }
 
@@ -65,7 +65,7 @@ export function openLogistics({ orderLogisticsVO }: Pick<OrderRecord, 'orderLogi
 
 async function unlock({ id: orderId, no, shop }: OrderRecord) {
   const { code } = await openCupboard({ orderId, shopId: shop?.id ?? '' });
-  if (code === 0) return true;
+  if (code === 0 || isTurnedAway(code)) return code === 0;
   // The door may have opened although the response was lost.
   const { data } = await askAgainIfBusy(() => getOrderStatus(no));
   return data?.order_status === 'TRADE_CLOSED';

@@ -2,6 +2,7 @@ import { action, observable, reaction } from 'mobx';
 import { View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { isLost, isTurnedAway } from '#/api/client';
 import { fetchOrderRemainingTime, getOrderDetail, mallConfirmReceipt } from '#/api/order';
 import type { MallLogisticsRecord } from '#/api/records/logistics';
 import type { MallOrderRecord, OrderDetail, OrderRecord, OrderWait } from '#/api/records/order';
@@ -153,12 +154,12 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   };
 
   private readonly getConfirmReceipt = async () => {
-    const { order_shouhuo, order_shouhuo_success, common_loading } = this.texts('code');
+    const { order_shouhuo, order_shouhuo_success, ...texts } = this.texts('code');
     const { no = '' } = this.mallOrder ?? {};
     if (!(await askModal({ content: order_shouhuo }))) return;
-    const { code } = await waiting(common_loading, mallConfirmReceipt(no));
-    if (code === 0) tell(order_shouhuo_success);
-    await this.orders.load();
+    const { code, msg } = await waiting(texts.common_loading, mallConfirmReceipt(no));
+    tell(code === 0 ? order_shouhuo_success : msg || texts.common_request_error);
+    if (code === 0 || isLost(code)) await this.orders.load();
   };
 
   private readonly handleCancelOrderModalConfirm = async (reason: string) => {
@@ -172,7 +173,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     const { orderNo } = this;
     const { code, msg } = await waiting(common_loading, cancelOrder({ reason, orderNo }));
     if (code !== 0) tell(msg || take_cancel_fail);
-    await this.orders.load();
+    if (!isTurnedAway(code)) await this.orders.load();
   }
 
   render() {

@@ -2,7 +2,7 @@ import { action, observable, reaction, runInAction } from 'mobx';
 import { View } from 'react-native';
 import { waiting } from '#/adapter/feedback';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isTurnedAway } from '#/api/client';
 import type { OrderRecord } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
 import { InvoiceExplainSheet } from '#/components/InvoiceExplainSheet';
@@ -168,7 +168,8 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     });
     if (code === 0) this.close();
     else this.refuse(msg || texts.take_cancel_fail);
-    await this.initialize(code === 0);
+    // An order that can't be cancelled any more has moved on.
+    if (!isTurnedAway(code)) await this.initialize(code === 0);
   }
 
   private onMapRefresh = () => {

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { isTurnedAway } from '#/api/client';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
 import type { MallOrderItem } from '#/api/records/order';
 import type { MallRefundDetail, MallRefundItem, MallRefundType } from '#/api/records/refund';
@@ -122,8 +123,8 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     if (code !== 0) {
       this.isWithdrawing = false;
       tell(msg || texts.refund_cancel_fail);
-      // The refund may have been withdrawn although the response was lost.
-      return this.refund.load();
+      // The refund may have been decided meanwhile, or withdrawn although the response was lost.
+      return isTurnedAway(code) ? undefined : this.refund.load();
     }
     tell(texts.refund_cancel_success, 2000);
     this.after(readingTime, this.goBack);

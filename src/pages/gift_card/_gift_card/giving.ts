@@ -2,7 +2,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isTurnedAway } from '#/api/client';
 import { postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
 import { isOnItsWay, lookForOwnCards } from '#/components/giftCard/ownCards';
@@ -49,7 +49,8 @@ export const withdrawing = () =>
 /** Cancels a gift, unless the friend has already taken the card. */
 export async function takeBack(cardNo: string) {
   const answer = await postSenderCodeCancel(cardNo);
-  if (answer.code === 0 || asksForLogin(answer.code)) return answer;
+  const { code } = answer;
+  if (code === 0 || asksForLogin(code) || isTurnedAway(code)) return answer;
   // The gift may already be cancelled: the response was lost, or another phone did it.
   const cards = await lookForOwnCards();
   const card = cards?.waiting.find((one) => one.cardNo === cardNo);
@@ -75,5 +76,5 @@ async function withdraw(card: GivableGiftCard, onBack: () => void): Promise<void
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);
   if (isBack) onBack();
   // Lists are refreshed after a refusal, too: a friend may have taken the card.
-  tellOfCards();
+  if (!isTurnedAway(code)) tellOfCards();
 }

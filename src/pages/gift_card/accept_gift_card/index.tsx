@@ -5,7 +5,7 @@ import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isTurnedAway } from '#/api/client';
 import { requestReceiveGiftCard, requestSenderCodeDetail } from '#/api/giftCard';
 import {
   type GiftLinkDetail,
@@ -106,6 +106,7 @@ export default class AcceptGiftCardPage extends Page<
     const { code, data, msg } = await waiting(giftCardTexts.giftTaking, asked);
     if (code === 0 && data) return this.receive(data);
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.take(gift));
+    if (isTurnedAway(code)) return tell(msg);
     // The customer may have the card although the response was lost.
     const now = await this.gift.load(codeKey);
     if (now?.isReceiver) {

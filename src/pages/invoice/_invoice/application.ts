@@ -1,4 +1,4 @@
-import { isBusy, noAnswer } from '#/api/client';
+import { isLost, noAnswer } from '#/api/client';
 import { applyInvoice, reapply, requestLogDetail, requestLogList, resend } from '#/api/invoice';
 import {
   type InvoiceApplyRequest,
@@ -16,7 +16,7 @@ const recordNow = async (invoiceOrderNo: string) =>
 
 export async function askForInvoice(application: InvoiceApplyRequest) {
   const answer = await applyInvoice(application);
-  if (!isBusy(answer.code)) return answer;
+  if (!isLost(answer.code)) return answer;
   const latest = (await requestLogList({ size: 1 })).data?.records?.[0];
   const record = latest && (await recordNow(latest.invoiceOrderNo));
   const { orderNumbers, invoiceTitle, userTakeEmail, invoiceOrderType: kind } = application;
@@ -33,7 +33,7 @@ export async function askForInvoice(application: InvoiceApplyRequest) {
 
 export async function askAgain(application: InvoiceReapplyRequest) {
   const answer = await reapply(application);
-  if (!isBusy(answer.code)) return answer;
+  if (!isLost(answer.code)) return answer;
   const record = await recordNow(application.invoiceOrderNo);
   return record && record.status !== InvoiceStatus.failed ? { ...answer, code: 0 } : answer;
 }
@@ -47,7 +47,7 @@ export async function sendAgain(
   userTakeEmail: string,
 ) {
   const answer = await resend({ invoiceOrderNo, userTakeEmail });
-  if (!isBusy(answer.code)) return answer;
+  if (!isLost(answer.code)) return answer;
   const record = userTakeEmail === former ? undefined : await recordNow(invoiceOrderNo);
   if (record?.userTakeEmail === userTakeEmail) return { ...answer, code: 0 };
   const isUnheard = Number(answer.code) === noAnswer;

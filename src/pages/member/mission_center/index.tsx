@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isTurnedAway } from '#/api/client';
 import {
   fullGift,
   missionCenterMember,
@@ -174,6 +174,7 @@ export default class MissionCenterPage extends Page {
     if (!isAwaited()) return;
     const again = () => void this.claim(mission, ask, textOf, failure);
     if (this.isInView && asksForLogin(code)) return logInAndGoOn(this.user, again);
+    if (isTurnedAway(code)) return tell(failure);
     void this.member.load();
     const refreshed = this.growing.refresh();
     if (code === 0) {

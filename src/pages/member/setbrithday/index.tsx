@@ -4,7 +4,7 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isTurnedAway } from '#/api/client';
 import { judgeSetBirthdayJava, setBirthdayJava } from '#/api/user';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -47,7 +47,9 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     void UiFeedback.showLoading({ title: memberTexts.changing });
     const { code, msg } = await setBirthdayJava(birthday);
     // The birthday may be set already, because a response was lost or it was set in another window.
-    const known = code === 0 ? birthday : (await judgeSetBirthdayJava()).data?.birthday;
+    const isUnsure = code !== 0 && !isTurnedAway(code);
+    const earlier = isUnsure ? (await judgeSetBirthdayJava()).data?.birthday : undefined;
+    const known = code === 0 ? birthday : earlier;
     UiFeedback.hideLoading();
     if (known) user.updateBirthday(known);
     else if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.confirmSafely());

@@ -2,7 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { createStyles } from '#/framework/units';
@@ -140,7 +140,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
     const texts = this.texts('wallet');
     const answer = await this.ask(change, texts.wallet_setting);
     if (answer.code === 0) return true;
-    if (!isBusy(answer.code)) return this.startAgain(processKey, refusalOf(answer));
+    if (!isLost(answer.code)) return this.startAgain(processKey, refusalOf(answer));
     // The password may have been changed although the response was lost.
     const { code } = await this.ask(this.holds(password));
     return code === 0 || this.startAgain(processKey, texts.wallet_network_error);

@@ -1,5 +1,5 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
-import { asksForLogin, isBusy } from '#/api/client';
+import { asksForLogin, isLost } from '#/api/client';
 import { postGiftCardActive } from '#/api/giftCard';
 import { lookForOwnCards } from '#/components/giftCard/ownCards';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
@@ -19,7 +19,7 @@ async function problemOf(cardNo: string): Promise<Problem | 'login' | undefined>
   const { code } = await postGiftCardActive(cardNo);
   if (code === 0) return undefined;
   if (asksForLogin(code)) return 'login';
-  if (!isBusy(code)) {
+  if (!isLost(code)) {
     return refusals[Number(code) as keyof typeof refusals] ?? 'activateFailed';
   }
   // The card may be active although the response was lost.

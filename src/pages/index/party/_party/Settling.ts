@@ -1,7 +1,7 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, isTurnedAway } from '#/api/client';
 import { getPartyOrderGoods, lockPartyOrder, unlockPartyOrder } from '#/api/party';
 import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
@@ -141,7 +141,7 @@ export class Settling {
 
   /** Checks the group order first, as the order may have been made in another window. */
   private async handleRefusal(answer: ApiResponse) {
-    await this.room.checkChange();
+    if (!isTurnedAway(answer.code)) await this.room.checkChange();
     this.room.tellIfBusy(answer);
   }
 }

@@ -1,5 +1,5 @@
 import { tell } from '#/adapter/feedback';
-import { asksForLogin, isBusy, noAnswer } from '#/api/client';
+import { asksForLogin, isBusy, isLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
 import { LangStore } from '#/lang/langStore';
@@ -145,7 +145,7 @@ export class CheckoutOrder {
       return undefined;
     }
     // Only look if there was no response or a gateway timed out. A busy server isn't asked again at once.
-    const order = Number(code) <= noAnswer ? await openOrder.find() : undefined;
+    const order = isLost(code) ? await openOrder.find() : undefined;
     if (order?.orderNo) return order;
     this.unpaid = requested;
     return undefined;

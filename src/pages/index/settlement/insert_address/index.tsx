@@ -7,7 +7,7 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { createAddress, redoGetAddressList, updateAddress } from '#/api/address';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
 import type { AddressForm, DeliveryAddress } from '#/api/records/address';
 import { createSeckillAddress, getSeckillAddressList, updateSeckillAddress } from '#/api/seckill';
 import { askLogin } from '#/components/login/askLogin';
@@ -213,7 +213,7 @@ export default class InsertAddressPage extends Page<Params> {
   /** Looks for the address in the address book if the response is lost, to avoid duplicates. */
   private async createUserAddress(form: AddressForm) {
     const answer = await (this.isSeckill ? createSeckillAddress(form) : createAddress(form));
-    if (!isBusy(answer.code)) return answer;
+    if (!isLost(answer.code)) return answer;
     const { data } = await (this.isSeckill ? getSeckillAddressList() : redoGetAddressList({}));
     const parts = ['name', 'phone', 'address', 'description'] as const;
     const isSaved = data?.some((saved) => parts.every((part) => saved[part] === form[part]));

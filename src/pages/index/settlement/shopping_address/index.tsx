@@ -1,12 +1,12 @@
 import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { tell } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
 import { findPosition, LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { deleteAddress, getAddressListNew } from '#/api/address';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy, isTurnedAway } from '#/api/client';
 import type { AddressBook, DeliveryAddress, LocationInfo } from '#/api/records/address';
 import { deleteSeckillAddress, getSeckillAddressList } from '#/api/seckill';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -253,12 +253,12 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   };
 
   private async delete(address: DeliveryAddress) {
-    const answer = await this.deleteUesrAdedress(address);
-    const { shopping_address_delete_succeed, common_fail } = this.texts('address');
+    const { shopping_address_delete_succeed, common_fail, common_loading } = this.texts('address');
+    const answer = await waiting(common_loading, this.deleteUesrAdedress(address));
     const isDeleted = answer.code === 0;
     tell(isDeleted ? shopping_address_delete_succeed : (reasonOf(answer) ?? common_fail));
     if (isDeleted && !this.isSeckill) this.shoppingBagStore.forgetAddress(address.id);
-    await this.fetchData();
+    if (!isTurnedAway(answer.code)) await this.fetchData();
   }
 
   private deleteUesrAdedress({ id, addr_no = '' }: DeliveryAddress) {

@@ -4,7 +4,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isTurnedAway } from '#/api/client';
 import type { ThemeSkin } from '#/api/records/theme';
 import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '#/api/theme';
 import { getMemeberClubInfo } from '#/api/user';
@@ -169,6 +169,10 @@ export default class ThemePreviewPage extends Page<Params> {
       tell(texts.theme_conditions_not_met);
       return false;
     }
+    if (isTurnedAway(code)) {
+      tell(texts.theme_exchange_fail);
+      return false;
+    }
     // The exchange may have worked although its response was lost.
     const found = await this.reloadCover(cover);
     if (found && isOwned(found)) return true;
@@ -182,6 +186,7 @@ export default class ThemePreviewPage extends Page<Params> {
     const { skinNo } = cover;
     const { code, data } = await waiting(texts.common_loading, postUseSkinRequest({ skinNo }));
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.use(cover));
+    if (isTurnedAway(code)) return tell(texts.theme_replace_fail);
     if (code !== 0 || data?.useSkinStatus !== inUse) {
       // The exchange may have worked, and the cover may even be in use.
       this.choose(skinNo);

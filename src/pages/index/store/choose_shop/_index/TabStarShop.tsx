@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { FlatList, Text, View } from 'react-native';
-import { tell } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
+import { isTurnedAway } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { postStoreCollectCancel } from '#/api/shop';
 import { Answered } from '#/components/Answered';
@@ -25,7 +26,9 @@ export const TabStarShop = observer(({ favourites, choice }: Props) => {
   const texts = useLang('index');
   const [selected, select] = useState(-1);
   const removeStar = async ({ id }: ShopRecord) => {
-    const { code } = await postStoreCollectCancel({ shopId: id, collectionFlag: false });
+    const request = postStoreCollectCancel({ shopId: id, collectionFlag: false });
+    const { code } = await waiting(texts.common_loading, request);
+    if (isTurnedAway(code)) return tell(texts.index_uncollect_failed);
     if (code === 0) tell(texts.index_uncollect_success);
     await favourites.reload();
   };
