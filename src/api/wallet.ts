@@ -3,7 +3,7 @@ import { strToObj } from '#/adapter/jsonUtil';
 import { session } from '#/adapter/session';
 import { commonTexts } from '#/texts/common';
 import { number, recordOf } from '#/utils/shape';
-import { type ApiResponse, httpPost } from './client';
+import { type ApiResponse, httpPost, httpQuery } from './client';
 import type { PrepaidAccount, PrepaidAccounts, WalletCalls, WalletFields } from './records/wallet';
 
 const accountIn = recordOf<PrepaidAccount>({ balance: '0', accountState: number });
@@ -58,13 +58,22 @@ const paths: Record<WalletFuncode, string> = {
   hasPayPassword: `${account}/has-pay-password`,
 };
 
+const questions: readonly WalletFuncode[] = [
+  'A1.AC002',
+  'A3.AD002',
+  'A3.AD003',
+  'A3.AD004',
+  'hasPayPassword',
+];
+
 /** Undefined for codes that the service doesn't know. */
 export function walletApiFilter<Code extends WalletFuncode>(
   funcode: Code,
   body: unknown = {},
 ): Promise<WalletAnswer<Code>> | undefined {
   if (!Object.hasOwn(paths, funcode)) return undefined;
-  return httpPost(paths[funcode], funcode === 'hasPayPassword' ? {} : body);
+  const send = questions.includes(funcode) ? httpQuery : httpPost;
+  return send(paths[funcode], funcode === 'hasPayPassword' ? {} : body);
 }
 
 /** Calls the wallet service. JSON texts are parsed, to keep passwords out of the log. */

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { isAppInView } from '#/platform/appReturn';
+import { useEvery } from '#/framework/shown';
 import { openOverlay } from '#/platform/overlay';
 import { useStores } from '#/store/context';
 import type { WalletAnswer, WalletShare } from '#/store/payment/walletPassword';
@@ -17,13 +17,11 @@ function ShareSheet({ share, close }: Props) {
   const { user } = useStores();
   // Another customer has another wallet.
   useEffect(() => user.onCustomerChange(() => close('closed')), [user, close]);
-  useEffect(() => {
-    const timer = setInterval(async () => {
-      const standing = isAppInView() && (await lookUp());
-      if (standing === 'paid' || standing === 'over') close('closed');
-    }, pause);
-    return () => clearInterval(timer);
-  }, [lookUp, close]);
+  useEvery(pause, async () => {
+    const standing = await lookUp();
+    if (standing === 'paid' || standing === 'over') close('closed');
+    return !!standing;
+  });
   return (
     <WalletPasswordSheet
       {...share}

@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { tell } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
@@ -39,12 +39,12 @@ export class PartyStart {
       loginCallBack: () => void this.clickPartyButton(),
     });
 
-  /** Ignores further taps until the request is done. */
+  /** Shows that a tap is handled, and ignores others meanwhile. */
   private async alone(run: () => Promise<void>) {
     if (this.isBusy) return;
     this.isBusy = true;
     try {
-      await asMember(this.stores.user, run);
+      await asMember(this.stores.user, () => waiting(this.texts.common_loading, run()));
     } finally {
       this.isBusy = false;
     }

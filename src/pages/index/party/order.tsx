@@ -125,7 +125,10 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
 
   private onClickAgree = async () => {
     const isAwaited = this.awaits('split');
-    const { code, data, msg } = await generatePartyBill(this.splitBill);
+    const { code, data, msg } = await waiting(
+      this.texts('party').common_loading,
+      generatePartyBill(this.splitBill),
+    );
     if (!isAwaited()) return;
     if (code === 0 && data?.order_id) {
       return SplitBillPayment.requestBizSplitBillPayment({

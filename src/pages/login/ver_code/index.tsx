@@ -109,6 +109,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
 
   private async bind() {
     const { type, value } = this.params;
+    void UiFeedback.showLoading({ title: `${this.texts('login').sending_text ?? ''}...` });
     const { code, msg } = await (type === 'email'
       ? bindEmailApi({ email: value, smsCode: this.code })
       : bindPoneJava({ phone: value, smsCode: this.code, phoneHasError: false }));

@@ -1,6 +1,7 @@
 import { action, observable, runInAction } from 'mobx';
+import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import {
   deleteMessageJava,
   getMessageListJava,
@@ -14,6 +15,7 @@ import { AppConfig } from '#/config/appConfig';
 import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { number } from '#/utils/shape';
 import { MessageItem } from './_index/MessageItem';
@@ -53,15 +55,17 @@ export default class MessageCenterPage extends Page {
     if (!this.list.records.length) void this.list.loadMore();
   }
 
-  /** Returns whether the request succeeded. If the session is over, the list shows the login. */
-  private isDone({ code }: ApiResponse) {
-    if (asksForLogin(code)) void this.list.refresh();
-    return code === 0;
+  /** Sends a change. If the session is over, the list shows the login. */
+  private async change(request: Promise<ApiResponse>) {
+    const answer = await waiting(this.texts('common').common_loading, request);
+    if (asksForLogin(answer.code)) void this.list.refresh();
+    else if (isBusy(answer.code)) tell(reasonOf(answer));
+    return answer;
   }
 
   async readAll() {
-    const answer = await messageReadAllJava();
-    if (!this.isDone(answer) || answer.status !== 200) return;
+    const { code, status } = await this.change(messageReadAllJava());
+    if (code !== 0 || status !== 200) return;
     runInAction(() => {
       this.list.records = this.list.records.map((message) => ({ ...message, tab: 1 }));
       this.unread.data = 0;
@@ -70,7 +74,8 @@ export default class MessageCenterPage extends Page {
 
   async open(message: Message) {
     if (message.tab !== 1) {
-      if (!this.isDone(await messageReadItemJava(message.id))) return;
+      const { code } = await this.change(messageReadItemJava(message.id));
+      if (code !== 0) return;
       runInAction(() => {
         this.list.records = this.list.records.map((one) =>
           one === message ? { ...one, tab: 1 } : one,
@@ -82,7 +87,8 @@ export default class MessageCenterPage extends Page {
   }
 
   async delete(message: Message) {
-    if (this.isDone(await deleteMessageJava(message.id))) this.list.remove(message);
+    const { code } = await this.change(deleteMessageJava(message.id));
+    if (code === 0) this.list.remove(message);
   }
 
   @action private showDelete(id: string, shown: boolean) {

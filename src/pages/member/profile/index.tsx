@@ -1,7 +1,8 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
+import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import type { ProfileForm } from '#/api/records/member';
 import { modifyUserInfoJava } from '#/api/user';
 import { askLogin, logInAndGoOn } from '#/components/login/askLogin';
@@ -10,6 +11,7 @@ import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { reasonOf } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { memberTexts } from '#/texts/member';
@@ -60,12 +62,15 @@ export default class ProfilePage extends Page {
     if (!Object.keys(changes).length) return this.goBack();
     const { nickname } = changes;
     // Anything else may have been changed on another phone.
-    const { code, data } = await modifyUserInfoJava({
+    const request = modifyUserInfoJava({
       ...changes,
       // A nickname that was over the limit can still be too long after an edit.
       ...(nickname !== undefined && { nickname: cutText(nickname, longestNickname) }),
     });
+    const answer = await waiting(memberTexts.changing, request);
+    const { code, data } = answer;
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
+    if (isBusy(code)) tell(reasonOf(answer));
     if (code !== 0 || !data) return;
     user.updateUser(data);
     this.goBack();

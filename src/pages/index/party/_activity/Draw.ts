@@ -15,6 +15,7 @@ import { colors } from '#/config/colors';
 import type { Answer } from '#/kit/Answer';
 import type { Texts } from '#/lang/texts';
 import { partyTexts } from '#/texts/party';
+import { oneByOne } from '#/utils/asyncUtil';
 import { parse, recordOf, text } from '#/utils/shape';
 
 export enum PartyDrawStage {
@@ -55,6 +56,7 @@ const colorsIn = (sent = '', usual: ActivityButtonColors) =>
 
 /** The draw of a paid group order. There is only one, and all members see the same result. */
 export class Draw {
+  private readonly inTurn = oneByOne();
   /** Colours, pictures and texts of the page, which isn't shown without them. */
   readonly look: Answer<PartyActivityTheme>;
   @observableRef accessor result: PartyDrawResult | undefined;
@@ -225,6 +227,7 @@ export class Draw {
 
   @action private notice(isWanted: boolean) {
     this.isNoticed = isWanted;
-    void clickPartyActivityNotice({ unique_id: this.id, type: isWanted ? 1 : 0 });
+    const notice = { unique_id: this.id, type: isWanted ? 1 : 0 } as const;
+    void this.inTurn(() => clickPartyActivityNotice(notice));
   }
 }

@@ -53,12 +53,12 @@ export class RoomActions {
     return { unique_id: this.room.no };
   }
 
-  /** Ignores taps while one is handled. */
+  /** Shows that a tap is handled, and ignores others meanwhile. */
   private async alone(run: () => Promise<unknown>) {
     if (this.clickLock) return;
     this.clickLock = true;
     try {
-      await asMember(this.page.stores.user, run);
+      await asMember(this.page.stores.user, () => waiting(this.texts.common_loading, run()));
     } finally {
       this.clickLock = false;
     }

@@ -39,7 +39,7 @@ export default class OrderRemarkPage extends Page<
     () => getOrderRemarks(5),
     (sent) => listIn(sent, soundTag),
   );
-  private isSubmitting = false;
+  @observable private accessor isSubmitting = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('remark').remark_page_title);
@@ -94,11 +94,11 @@ export default class OrderRemarkPage extends Page<
 
   private async send() {
     if (this.isSubmitting) return;
-    this.isSubmitting = true;
+    this.setSubmitting(true);
     const { text } = this;
     const isAwaited = this.awaits('saved');
     const { code, msg = '' } = await this.save(text);
-    this.isSubmitting = false;
+    this.setSubmitting(false);
     if (!isAwaited()) return;
     if (asksForLogin(code)) return this.submit();
     const { remark_commit_success = '' } = this.texts('remark');
@@ -108,6 +108,10 @@ export default class OrderRemarkPage extends Page<
       this.isSaved = true;
     });
     this.after(confirmationShown, () => this.handBack(text));
+  }
+
+  @action private setSubmitting(isSubmitting: boolean) {
+    this.isSubmitting = isSubmitting;
   }
 
   private async save(text: string) {
@@ -174,7 +178,12 @@ export default class OrderRemarkPage extends Page<
           <RemarkTagPanel tags={this.tags} onTap={this.add} />
         </View>
         <Foot>
-          <Button aria-disabled={!canSubmit} text={texts.common_submit} onPress={this.submit} />
+          <Button
+            aria-disabled={!canSubmit}
+            isAtWork={this.isSubmitting}
+            text={texts.common_submit}
+            onPress={this.submit}
+          />
         </Foot>
       </LoginWrapper>
     );

@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
+import { waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { updatePartyOrder } from '#/api/party';
@@ -61,7 +62,10 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
 
   /** Returns the reason if the group order can't move to the shop. */
   private async moveParty(partyId: string, shop: ShopRecord): Promise<string | undefined> {
-    const { code, msg } = await updatePartyOrder({ unique_id: partyId, shop_id: shop.id });
+    const { code, msg } = await waiting(
+      this.texts('common').common_loading,
+      updatePartyOrder({ unique_id: partyId, shop_id: shop.id }),
+    );
     if (code !== 0) return msg || this.texts('common').common_reload_failed || '';
     const { id, name: shopName = '', distance: shopDistance = 0, limit_cup: limitCup } = shop;
     const moved = { id, shopName, shopDistance, limitCup };

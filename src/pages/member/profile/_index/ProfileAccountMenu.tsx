@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { tell } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
@@ -70,7 +70,7 @@ export const ProfileAccountMenu = observer(() => {
     if (!(await WeChatSdk.isWXAppInstalled())) return tell(commonTexts.noWechat);
     const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
     if (errCode !== 0 || !authCode) return;
-    const { code } = await bindWechat(authCode);
+    const { code } = await waiting(texts.common_loading, bindWechat(authCode));
     if (code === 0) keepWeChat(true, memberTexts.bindSuccess);
   };
 

@@ -1,7 +1,8 @@
 import { action, observable } from 'mobx';
 import { View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import { updateUserInfo } from '#/api/member';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -11,6 +12,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { InputBox } from '#/kit/InputBox';
+import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
@@ -43,8 +45,10 @@ export default class ModifyFormPage extends Page<
   private save = oneceRunFunction(async () => {
     const { user, text: nickname } = this;
     void UiFeedback.showLoading({ title: memberTexts.changing });
-    const { code, data } = await updateUserInfo({ nickname });
+    const answer = await updateUserInfo({ nickname });
+    const { code, data } = answer;
     UiFeedback.hideLoading();
+    if (isBusy(code)) tell(reasonOf(answer));
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (code !== 0) return;
     if (data) user.updateUser(data);

@@ -40,6 +40,9 @@ const tellOutcome = (outcome: keyof typeof outcomes) =>
 const mustBeFixed = ({ deviate_status, maintained }: DeliveryAddress) =>
   deviate_status === 2 && maintained !== true;
 
+const loading = <T>(answer: Promise<T>) =>
+  waiting(LangStore.getLang('', 'address').common_loading, answer);
+
 export class AddressPick {
   @observableRef accessor currentAddress: DeliveryAddress | undefined;
   /** Whether the customer is being told that no shop delivers to the address. */
@@ -181,7 +184,9 @@ export class AddressPick {
   }
 
   private async creataPartOrder(shopId: number, addressId: number) {
-    const { code, data, msg } = await creatPartyOrderNo({ shop_id: shopId, address_id: addressId });
+    const { code, data, msg } = await loading(
+      creatPartyOrderNo({ shop_id: shopId, address_id: addressId }),
+    );
     if (code !== 0 || !data) return this.tell(msg);
     this.purpose.user.setPartyOrder({ ...data });
     const { uniqueId } = data;
@@ -190,11 +195,8 @@ export class AddressPick {
 
   /** Changes the shop and the address of the group order, not those of the customer. */
   private async updatePartyAdderss(shop: ShopRecord, address: DeliveryAddress) {
-    const { code, msg } = await updatePartyOrder({
-      unique_id: this.partyId,
-      shop_id: shop.id,
-      address_id: address.id,
-    });
+    const place = { unique_id: this.partyId, shop_id: shop.id, address_id: address.id };
+    const { code, msg } = await loading(updatePartyOrder(place));
     if (code !== 0) return this.tell(msg);
     this.deliver(shop, address);
     const change = { type: 'addressId', value: address.id } as const;

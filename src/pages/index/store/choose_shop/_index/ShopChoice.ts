@@ -1,4 +1,5 @@
 import { AppEvents } from '#/adapter/appEvents';
+import { waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
@@ -9,6 +10,7 @@ import { checkPartyShop } from '#/components/shop/partyChecks';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { LangStore } from '#/lang/langStore';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Stores } from '#/store/registry';
 
@@ -52,7 +54,10 @@ export class ShopChoice {
     if (this.isBusy) return;
     this.isBusy = true;
     const { creatParty, partyId = '' } = this.purpose;
-    const refusal = await (creatParty === '1' ? this.startParty(shop) : this.move(partyId, shop));
+    const refusal = await waiting(
+      LangStore.getLang('', 'common').common_loading,
+      creatParty === '1' ? this.startParty(shop) : this.move(partyId, shop),
+    );
     this.isBusy = false;
     if (refusal) void UiFeedback.showToast({ title: refusal });
   }
