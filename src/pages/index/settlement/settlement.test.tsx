@@ -251,7 +251,8 @@ test('a customer who returns without an address finds the pickup unchanged', asy
   await press('radio', 'Delivery');
   await run(() => page.componentDidShow());
   expect(screen.getByRole('radio', { name: 'Pickup', checked: true })).toBeOnTheScreen();
-  expect(screen.getByRole('button', { name: '22:00 pickup' })).toBeOnTheScreen();
+  // In another time zone than the shop's, the day may precede the time.
+  expect(screen.getByRole('button', { name: /\b22:00 pickup$/ })).toBeOnTheScreen();
   expect(screen.getByText('No nuts')).toBeOnTheScreen();
   expect(total()).toBe(reduced);
 
@@ -326,7 +327,7 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   await press('button', 'Reload');
   expect(screen.queryByText('As soon as possible')).toBeNull();
   await press('radio', /^\d\d:\d\d$/);
-  expect(screen.getByRole('button', { name: /^\d\d:\d\d pickup$/ })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /\b\d\d:\d\d pickup$/ })).toBeOnTheScreen();
 
   // The chosen time is kept after a reload, as long as it is offered.
   const { times } = page.tea;
