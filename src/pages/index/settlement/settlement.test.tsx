@@ -21,6 +21,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
+import { dayInChina } from '../../../../server/world/shops/places';
 import SettlementPage from './index';
 
 const { shoppingBagStore: bags } = stores;
@@ -357,7 +358,9 @@ test('failed requests are repeated when the connection is back, and “today” 
   await press('tab', /Mar 6/);
   await act(() => jest.advanceTimersByTimeAsync(601_000).then(settled));
   expect(screen.getByRole('tab', { name: /^Today.*Mar 6/ })).toBeOnTheScreen();
-  expect(screen.queryByRole('tab', { name: /Mar 5/ })).toBeNull();
+  // The first day is the shop's, where it may still be the day before.
+  const shopDay = Number(dayInChina(Date.now()).slice(-2));
+  expect(screen.getAllByRole('tab')[0]).toHaveAccessibleName(RegExp(`Mar ${shopDay}\\b`));
 });
 
 test('drinks that wait at the checkout overnight are checked again', async () => {
