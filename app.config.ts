@@ -1,10 +1,12 @@
 import type { ExpoConfig } from 'expo/config';
 import {
+  AndroidConfig,
   CodeGenerator,
   type ConfigPlugin,
   withAndroidManifest,
   withAppBuildGradle,
   withMainActivity,
+  withMainApplication,
 } from 'expo/config-plugins';
 
 /**
@@ -61,6 +63,18 @@ const otherApps: [string, ...string[]][] = [
 /** Permissions make stores hide the app from devices without these, like a tablet without a SIM. */
 const dispensable = ['camera', 'camera.autofocus', 'telephony'];
 
+/**
+ * What customers change in the phone's settings while the app runs, such as the size of letters. Android starts an app
+ * anew after each change that its manifest doesn't name, and forms and pages are lost.
+ */
+const followedChanges = [
+  'density',
+  'fontScale',
+  'fontWeightAdjustment',
+  'layoutDirection',
+  'locale',
+];
+
 const withManifest: ConfigPlugin = (config) =>
   withAndroidManifest(config, (build) => {
     const { manifest } = build.modResults;
@@ -69,6 +83,9 @@ const withManifest: ConfigPlugin = (config) =>
     manifest['uses-feature'] = dispensable.map((name) => ({
       $: { 'android:name': `android.hardware.${name}`, 'android:required': 'false' },
     }));
+    const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(build.modResults);
+    const changes = activity['android:configChanges']?.split('|') ?? [];
+    activity['android:configChanges'] = [...new Set([...changes, ...followedChanges])].join('|');
     return build;
   });
 
@@ -100,6 +117,25 @@ const withNewIntentsOnly: ConfigPlugin = (config) =>
   }
 `,
     );
+    return build;
+  });
+
+/**
+ * `userInterfaceStyle` is applied after the look of the navigation bar has been decided. On a dark phone with three
+ * buttons, a grey strip would lie over the app's white pages.
+ */
+const withLightBars: ConfigPlugin = (config) =>
+  withMainApplication(config, (build) => {
+    build.modResults.contents = CodeGenerator.mergeContents({
+      src: build.modResults.contents,
+      tag: 'light-bars',
+      anchor: /super\.onCreate\(\)/,
+      offset: 1,
+      newSrc: `    androidx.appcompat.app.AppCompatDelegate.setDefaultNightMode(
+      androidx.appcompat.app.AppCompatDelegate.MODE_NIGHT_NO
+    )`,
+      comment: '//',
+    }).contents;
     return build;
   });
 
@@ -197,4 +233,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withFreshCode(withNewIntentsOnly(withManifest(config)));
+export default withFreshCode(withLightBars(withNewIntentsOnly(withManifest(config))));

@@ -19,15 +19,15 @@ const refusals = {
   ),
 };
 
-/** Without a new name the old one stays, and a birthday can be set only once. */
+/** Changes only what is sent. An empty name isn't accepted, and a birthday can be set only once. */
 function update({ customer: { record, club }, body }: MemberCall) {
-  const { nickname, imgUrl, gender, birthday }: ProfileForm = body;
-  record.name = nickname.trim() || record.name;
-  record.avatar_url = imgUrl;
-  record.sex = gender;
-  record.birthday ||= birthday;
+  const { nickname, imgUrl, gender, birthday }: Partial<ProfileForm> = body;
+  record.name = nickname?.trim() || record.name;
+  record.avatar_url = imgUrl ?? record.avatar_url;
+  record.sex = gender ?? record.sex;
+  record.birthday ||= birthday ?? '';
   club.userName = record.name;
-  club.avatarUrl = imgUrl;
+  club.avatarUrl = record.avatar_url;
   const { name, avatar_url, sex, birthday: day } = record;
   return { name, avatar_url, sex, birthday: day };
 }

@@ -57,7 +57,7 @@ class MemberCards {
       cardImage: `${cdn}/img/scene/member-card-${level}.png`,
       saleAmount: price,
       price,
-      starLevel: starNames[level - 1] ?? '白银',
+      starLevel: starNames[star_level - 1] ?? '',
       nextStarLevel: starNames[level] ?? '',
       currentStarLevelId: star_level,
       isRenew: this.world.memberships.mayBuy(customer),

@@ -108,11 +108,13 @@ const closed = 4;
 /** The master has this long to place the order. After that, the others can change theirs again. */
 const lockLasts = 10 * 60_000;
 
-/** The member's bag; empty if what the phone sent can't be read. */
+/** The usable part of what the member's phone has sent. */
 function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
   try {
-    const goods = JSON.parse(products);
-    return Array.isArray(goods) ? goods : [];
+    const goods: TeaBagItem[] = JSON.parse(products);
+    return goods
+      .map((item) => ({ ...item, quantity: Number(item?.quantity) }))
+      .filter(({ uniqueId, quantity }) => uniqueId && quantity > 0 && Number.isInteger(quantity));
   } catch {
     return [];
   }

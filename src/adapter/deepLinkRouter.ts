@@ -2,6 +2,7 @@ import { AppConfig } from '#/config/appConfig';
 import { resultPages } from '#/config/routes';
 import { decode, parseQuery, type Query, splitAddress } from '#/framework/address';
 import { redirectTo, switchTab } from '#/framework/stack';
+import { cutText } from '#/utils/cutText';
 import { AppEvents } from './appEvents';
 import { UiFeedback } from './uiFeedback';
 
@@ -59,5 +60,5 @@ export async function openLink({ text, path, query }: OutsideLink): Promise<void
 export function parseZvQrUrl(text: string): void {
   const link = readLink(text);
   if (link) openLink(link).catch(() => {});
-  else if (text) void UiFeedback.showToast({ title: text.slice(0, 150), duration: 3000 });
+  else if (text) void UiFeedback.showToast({ title: cutText(text, 150), duration: 3000 });
 }

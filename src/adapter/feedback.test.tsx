@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Alert, Platform, View } from 'react-native';
+import { Alert, AppState, Platform, View } from 'react-native';
 import '#/app/session';
 import * as simulated from '#/platform/nativeUtility';
 import { pressBack } from '#/testing/pressBack';
@@ -8,6 +8,12 @@ import { settled } from '#/testing/setup';
 import { askModal } from './feedback';
 
 afterEach(() => jest.restoreAllMocks());
+
+const showRealAlerts = () => {
+  const real = jest.requireActual<typeof simulated>('#/platform/nativeUtility.tsx');
+  jest.spyOn(simulated, 'showAlert').mockImplementation(real.showAlert);
+  return jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+};
 
 type Way = 'Yes' | 'No' | 'back';
 
@@ -25,15 +31,7 @@ function answerAlert(way: Way) {
 
 test.each<[phone: string, prepare: () => void, answer: (way: Way) => void]>([
   ['an iPhone', () => jest.replaceProperty(Platform, 'OS', 'ios'), answerOnScreen],
-  [
-    'an Android phone',
-    () => {
-      const real = jest.requireActual<typeof simulated>('#/platform/nativeUtility.tsx');
-      jest.spyOn(simulated, 'showAlert').mockImplementation(real.showAlert);
-      jest.spyOn(Alert, 'alert').mockImplementation(() => {});
-    },
-    answerAlert,
-  ],
+  ['an Android phone', showRealAlerts, answerAlert],
   ['a browser', () => {}, answerOnScreen],
 ])('on %s, only a button answers a question', async (_, prepare, answer) => {
   prepare();
@@ -52,4 +50,19 @@ test.each<[phone: string, prepare: () => void, answer: (way: Way) => void]>([
     await act(settled);
   }
   expect(answers).toEqual([true, false, undefined, true]);
+});
+
+test('on an Android phone, a question waits until the app is in view', async () => {
+  const alert = showRealAlerts();
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const { currentState } = AppState;
+  Object.assign(AppState, { currentState: 'background' });
+  const answer = askModal({ title: 'Leave?', confirmText: 'Yes' });
+  expect(alert).not.toHaveBeenCalled();
+
+  Object.assign(AppState, { currentState });
+  for (const [, hear] of listen.mock.calls) hear('active');
+  expect(alert).toHaveBeenCalledTimes(1);
+  answerAlert('Yes');
+  expect(await answer).toBe(true);
 });

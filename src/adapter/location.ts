@@ -1,11 +1,13 @@
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
 import { url } from '#/framework/address';
+import { isLocationOn } from '#/platform/device';
 import { localeCountry } from '#/platform/locale';
 import { type MapFix, mapLocation } from '#/platform/mapLocation';
 import * as utility from '#/platform/nativeUtility';
 import { checkPermission, requestPermissions } from '#/platform/permissions';
-import { within } from '#/utils/asyncUtil';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { oneceRunFunction, within } from '#/utils/asyncUtil';
 import { LogReporter } from './logReporter';
 import { Navigator } from './navigate';
 import { session } from './session';
@@ -40,14 +42,18 @@ async function checkLocationPermission(): Promise<boolean> {
   }
 }
 
-async function requestLocationPermission(): Promise<boolean> {
-  if (platformName() === 'ios') {
-    const [answer] = await requestPermissions(['locationWhenInUse']);
-    return answer === 'granted';
-  }
-  const answers = await requestPermissions(['fineLocation', 'coarseLocation']);
-  return answers.includes('granted');
-}
+/** Storage key: whether the customer has refused, and hasn't tapped for their position since. */
+const refusedKey = 'location-refused';
+
+/** Android loses a request that is made while it still asks, so callers share one. */
+const requestLocationPermission = oneceRunFunction(async () => {
+  const answers = await requestPermissions(
+    platformName() === 'ios' ? ['locationWhenInUse'] : ['fineLocation', 'coarseLocation'],
+  );
+  const isGranted = answers.includes('granted');
+  await setStorage(refusedKey, !isGranted);
+  return isGranted;
+});
 
 /** Tries once a second until a position is found or ten seconds have passed. */
 function waitForFix(attempt: () => Promise<unknown>): Promise<void> {
@@ -88,15 +94,18 @@ async function findFix(): Promise<MapFix | null> {
   return mapLocation.getCurrentLocation();
 }
 
-/** Android isn't asked again once it allows an approximate position. iPhones ask only once. */
-const mayLocate = async () =>
-  (platformName() === 'android' && (await checkLocationPermission())) ||
-  requestLocationPermission();
+/** An approximate position is enough, so Android isn't asked for a better one. */
+const isAllowed = async () =>
+  (await checkPermission(platformName() === 'ios' ? 'locationWhenInUse' : 'coarseLocation')) ===
+  'granted';
 
-/** The phone's position, or null when it is refused or not found in time. */
-async function getLocation(): Promise<LocationFix | null> {
+const isAllowedWhenAsked = async () =>
+  (await isAllowed()) ||
+  ((await getStorage(refusedKey)) !== true && (await requestLocationPermission()));
+
+async function locate(mayLocate: () => Promise<boolean>): Promise<LocationFix | null> {
   try {
-    if (!(await mayLocate())) return null;
+    if (!(await mayLocate()) || !(await isLocationOn())) return null;
     const fix = await within(longestSearch, findFix);
     if (!fix) return null;
     const { latitude, longitude, speed, accuracy, altitude } = fix;
@@ -115,6 +124,18 @@ async function getLocation(): Promise<LocationFix | null> {
   }
 }
 
+/**
+ * The phone's position, or null when it is refused or not found in time. Asks for the permission,
+ * but not again after a refusal.
+ */
+const getLocation = () => locate(isAllowedWhenAsked);
+
+/** The same without a question, for what only reports where the customer is. */
+const getAllowedLocation = () => locate(isAllowed);
+
+/** To be called when the customer taps for their position: they may be asked again. */
+const forgetRefusal = () => setStorage(refusedKey, false);
+
 let asked: Promise<LocationFix | null> | undefined;
 
 /** Shares one search between all callers, because several lists of a page may need the position. */
@@ -128,8 +149,9 @@ export function findPosition() {
 const openLocation = ({ latitude, longitude, name, address }: Place) =>
   Navigator.to(url(AppConfig.routes.mapview, { latitude, longitude, name, address }));
 
-function openLocationSetting() {
-  if (platformName() === 'ios') utility.navigateiOSSetting();
+/** Opens the phone's switch for the location, or the app's permissions if this one is missing. */
+async function openLocationSetting() {
+  if (platformName() === 'ios' || !(await isAllowed())) utility.navigateiOSSetting();
   else utility.navigateAndroidSetting('android.settings.LOCATION_SOURCE_SETTINGS');
 }
 
@@ -144,6 +166,8 @@ export const LocationAdapter = {
   checkLocationPermission,
   requestLocationPermission,
   getLocation,
+  getAllowedLocation,
+  forgetRefusal,
   openLocation,
   openLocationSetting,
   getRegion,

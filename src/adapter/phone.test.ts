@@ -7,6 +7,7 @@ import { Layers } from '#/platform/Layer';
 import * as links from '#/platform/links';
 import { mapLocation } from '#/platform/mapLocation';
 import { Overlays } from '#/platform/overlay';
+import * as permissions from '#/platform/permissions';
 import { phone } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
@@ -115,9 +116,37 @@ test('the position is requested and awaited, and null when it can’t be found',
   phone.set({ permissions: { locationWhenInUse: 'denied' } });
   expect(await LocationAdapter.getLocation()).toBeNull();
   phone.set({ permissions: {} });
+  await LocationAdapter.forgetRefusal();
   expect(await LocationAdapter.checkLocationPermission()).toBe(true);
   expect(await LocationAdapter.getLocation()).toMatchObject({ latitude: 1, longitude: 2 });
   expect(phone.state.permissions).toEqual({ locationWhenInUse: 'granted' });
+});
+
+test('customers are asked for their position once, and again only when they tap for it', async () => {
+  await LocationAdapter.forgetRefusal();
+  const { getLocation, getAllowedLocation, forgetRefusal, openLocationSetting } = LocationAdapter;
+  const ask = jest.spyOn(permissions, 'requestPermissions').mockResolvedValue(['denied', 'denied']);
+  await getAllowedLocation();
+  expect(ask).toHaveBeenCalledTimes(0);
+  await Promise.all([getLocation(), getLocation()]);
+  expect(await getLocation()).toBeNull();
+  expect(ask).toHaveBeenCalledTimes(1);
+
+  await forgetRefusal();
+  await getLocation();
+  expect(ask).toHaveBeenCalledTimes(2);
+
+  const opened: unknown[] = [];
+  const outside = phone.on('outside', ({ details }) => opened.push(details));
+  await openLocationSetting();
+  phone.set({ permissions: { coarseLocation: 'granted' } });
+  expect(await getLocation()).toMatchObject({ ...phone.state.position });
+  expect(await getAllowedLocation()).toMatchObject({ ...phone.state.position });
+  await openLocationSetting();
+  outside.remove();
+  // The app's own permissions, and then the phone's switch.
+  expect(opened).toEqual([undefined, 'android.settings.LOCATION_SOURCE_SETTINGS']);
+  expect(ask).toHaveBeenCalledTimes(2);
 });
 
 test('a scan returns its text, or nothing without the camera', async () => {

@@ -1,6 +1,7 @@
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { type NetworkState, networkState, onNetworkChange } from '#/platform/network';
 import { getSystemInfoSync, type SystemInformation } from '#/platform/systemInfo';
+import { cutText } from '#/utils/cutText';
 
 class SystemInfoService {
   private static only?: SystemInfoService;
@@ -69,7 +70,7 @@ class SystemInfoService {
   }
 
   cutText(text: string, length: number) {
-    return text && text.length > length ? `${text.slice(0, length)}...` : text;
+    return cutText(text, length, '...');
   }
 
   getCurrentPagePath() {

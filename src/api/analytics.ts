@@ -38,10 +38,10 @@ async function knownUser(): Promise<SessionUser | undefined> {
 
 const text = (value: unknown) => (value ? String(value) : '');
 
-/** The position is requested only after the customer has accepted the privacy policy. */
+/** The position is read only after the customer has accepted the privacy policy. */
 async function findPosition() {
   const hasAgreed = await getStorage(AppConfig.localStorageKeys.agreePortocol);
-  return hasAgreed === true ? LocationAdapter.getLocation() : null;
+  return hasAgreed === true ? LocationAdapter.getAllowedLocation() : null;
 }
 
 /** Sends records of what customers do to the chain's data host. */

@@ -6,10 +6,10 @@ import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
 import { commonTexts } from '#/texts/common';
-import { rest } from '#/utils/asyncUtil';
 import { number, type Shape } from '#/utils/shape';
 import { hearTime } from './serverTime';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
+import { takeTurn } from './turns';
 
 /**
  * Result of every call. Calls never reject. Further fields beside these are added to the type where
@@ -29,7 +29,7 @@ export interface ApiResponse<T = unknown> {
 type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>> & {
   /** Keeps nulls in the response, for calls where null has a meaning of its own. */
   keepsNulls?: boolean;
-  /** Marks a GET that changes something, so that it is never repeated. */
+  /** The call changes something, so that it is never repeated. */
   acts?: boolean;
 };
 
@@ -204,7 +204,7 @@ async function call<T>(
   // The session may have changed during the call. Queries are sent again with the new token.
   // Actions are never repeated, and only the same customer gets their response.
   if (token && token !== session().tokenObj.token) {
-    if (method === 'GET' && !options.acts) return call<T>(method, path, data, toast, options);
+    if (!options.acts) return call<T>(method, path, data, toast, options);
     if (customerId && customerId !== session().customerId) return envelope<T>({});
   }
   const response = envelope<T>(completion, options.keepsNulls);
@@ -242,26 +242,33 @@ export const readAs =
   };
 
 const verb =
-  (method: string) =>
-  <T = unknown>(
+  (method: string, acts: boolean) =>
+  async <T = unknown>(
     path: string,
     data: unknown = {},
     /** True shows the server's message as a toast. A text is shown if the server sends none. */
     showToast: boolean | string = false,
-    options: CallOptions = {},
-  ) =>
-    call<T>(method, path, data, showToast, options);
+    given: CallOptions = {},
+  ): Promise<ApiResponse<T>> => {
+    const options = { acts, ...given };
+    const send = () => call<T>(method, path, data, showToast, options);
+    // Files can't be compared.
+    if (data instanceof FormData) return send();
+    const { tokenObj, askedLang } = session();
+    const what = [method, path, data, showToast, tokenObj.token, askedLang];
+    return takeTurn(JSON.stringify(what), options.acts, send);
+  };
 
-export const httpGet = verb('GET');
-export const httpPost = verb('POST');
-export const httpDel = verb('DELETE');
+export const httpGet = verb('GET', false);
+export const httpPost = verb('POST', true);
+/** For a POST that only asks for something. */
+export const httpQuery = verb('POST', false);
+export const httpDel = verb('DELETE', true);
 
-/** Repeats a call after a second if the server is busy or can't be reached. */
+/** Repeats a call, after its pause, if the server is busy or can't be reached. */
 export async function askAgainIfBusy<T>(ask: () => Promise<ApiResponse<T>>) {
   const { customerId } = session();
   const answer = await ask();
-  if (!isBusy(answer.code)) return answer;
-  await rest(1000);
   // Another customer may have logged in, for whom the call must not be repeated.
-  return customerId === session().customerId ? ask() : answer;
+  return isBusy(answer.code) && customerId === session().customerId ? ask() : answer;
 }

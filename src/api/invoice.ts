@@ -1,5 +1,5 @@
 import { number, recordOf, type Shape, text } from '#/utils/shape';
-import { acting, apiPath, httpGet, httpPost, readAs } from './client';
+import { acting, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import type {
   BatchInvoiceCompany,
   BatchInvoiceDetail,
@@ -82,11 +82,11 @@ export const requestOrderInvoicedList = (query: PageQuery = {}) =>
 export const requestCannotInvoiceList = (query: PageQuery = {}) =>
   httpGet<PageOf<InvoiceOrderEntry>>(`${invoice}/cannotInvoiceList`, paged(query));
 export const requestMemberCardList = (query: InvoicePageQuery) =>
-  httpPost<PageOf<CardInvoiceOrder>>(`${invoice}/order/member_card/page`, query);
+  httpQuery<PageOf<CardInvoiceOrder>>(`${invoice}/order/member_card/page`, query);
 export const requestGiftCardList = (query: InvoicePageQuery) =>
-  httpPost<PageOf<CardInvoiceOrder>>(`${invoice}/order/gift_card/page`, query);
+  httpQuery<PageOf<CardInvoiceOrder>>(`${invoice}/order/gift_card/page`, query);
 export const requstMartList = (query: InvoicePageQuery) =>
-  httpPost<PageOf<MartInvoiceOrder>>(`${invoice}/order/mart/page`, query);
+  httpQuery<PageOf<MartInvoiceOrder>>(`${invoice}/order/mart/page`, query);
 
 export const requestInvoicePreview = ({
   invoiceOrderType,
@@ -100,7 +100,7 @@ export const requestInvoicePreview = ({
     orderNumbers: orderNumbers.join(','),
   }).then(readAs(previewIn));
 export const requestTempHeader = () =>
-  httpPost(`${invoice}/title/temp/get`).then(
+  httpQuery(`${invoice}/title/temp/get`).then(
     readAs(recordOf<InvoiceTitle>({ title: '', taxNumber: '' })),
   );
 

@@ -1,6 +1,6 @@
 import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
 import { soundAddress } from './address';
-import { httpGet, httpPost, readAs } from './client';
+import { httpGet, httpPost, httpQuery, readAs } from './client';
 import type {
   FreeShipping,
   Freight,
@@ -79,7 +79,7 @@ const strategies = listFrom(
 );
 
 export const checkProductStrategy = (body: MallStrategyQuery) =>
-  httpPost(`${portal}/item/check/good/strategy`, body).then(readAs(strategies));
+  httpQuery(`${portal}/item/check/good/strategy`, body).then(readAs(strategies));
 
 // The address of the last order
 

@@ -1,5 +1,5 @@
 import { listFrom, number, recordOf, text } from '#/utils/shape';
-import { type ApiResponse, apiPath, httpGet, httpPost, readAs } from './client';
+import { type ApiResponse, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import { couponIn, unusableCouponsIn, usableCouponsIn } from './coupon';
 import { pageFrom } from './pageFrom';
 import type { CouponDetail, OrderCouponQuery } from './records/coupon';
@@ -131,7 +131,7 @@ export const fetchCashInfo = () =>
 // Account and agreement
 
 /** The server's path really has two slashes. */
-export const updateUserInfo = (profile: ProfileForm) =>
+export const updateUserInfo = (profile: Partial<ProfileForm>) =>
   httpPost('/api/service-member//vip/user/update', profile).then(readAs(changesIn));
 
 export const checkPhoneBindState = () =>
@@ -156,22 +156,22 @@ interface CouponPageQuery {
 const coupons = pageFrom(couponIn);
 
 export const getUsableCoupon = (body: CouponPageQuery) =>
-  httpPost('/memberApi/service-coupon/couponLibrary/unused-page', body).then(readAs(coupons));
+  httpQuery('/memberApi/service-coupon/couponLibrary/unused-page', body).then(readAs(coupons));
 
 export const getUsedCoupon = (query: CouponPageQuery) =>
-  httpPost('/memberApi/service-coupon/couponLibrary/used-page', {
+  httpQuery('/memberApi/service-coupon/couponLibrary/used-page', {
     ...query,
     type: 'used',
   }).then(readAs(coupons));
 
 export const getExpiredCoupon = (query: CouponPageQuery) =>
-  httpPost('/memberApi/service-coupon/couponLibrary/period-page', {
+  httpQuery('/memberApi/service-coupon/couponLibrary/period-page', {
     ...query,
     type: 'period',
   }).then(readAs(coupons));
 
 export const getCouponDetail = (id: number | string) =>
-  httpPost<CouponDetail>(apiPath('/memberApi/service-coupon/couponLibrary/detail?id=:id', { id }));
+  httpQuery<CouponDetail>(apiPath('/memberApi/service-coupon/couponLibrary/detail?id=:id', { id }));
 
 const orderCouponForm = (query: OrderCouponQuery, boxFee?: number) => ({
   appId: query.appId,
@@ -187,7 +187,7 @@ const orderCouponForm = (query: OrderCouponQuery, boxFee?: number) => ({
 
 /** Nulls are kept, because a coupon whose `share` is null can be combined with all others. */
 export const getOrderUsableCoupon = (query: OrderCouponQuery) =>
-  httpPost(
+  httpQuery(
     '/memberApi/service-coupon/couponLibrary/order-usable-list',
     orderCouponForm(query, query.boxFee),
     false,
@@ -195,7 +195,7 @@ export const getOrderUsableCoupon = (query: OrderCouponQuery) =>
   ).then(readAs(usableCouponsIn(query.appId)));
 
 export const getOrderUnusableCoupon = (query: OrderCouponQuery) =>
-  httpPost(
+  httpQuery(
     '/memberApi/service-coupon/couponLibrary/order-unusable-list',
     orderCouponForm(query),
   ).then(readAs(unusableCouponsIn));
@@ -255,7 +255,7 @@ export const postGreetings = (language: string) =>
   httpGet('/api/service-member/api/vip/user/greetings', { language });
 
 export const getOrderCoupon = (query: OrderCouponQuery) =>
-  httpPost(
+  httpQuery(
     '/memberApi/service-member/vip/coupon-library-mini/order-coupon',
     orderCouponForm(query),
   );

@@ -3,7 +3,7 @@ import { rpx2px } from '#/adapter/systemUtil';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
 import { listOf, recordOf } from '#/utils/shape';
-import { acting, apiPath, httpGet, httpPost, readAs } from './client';
+import { acting, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import {
   createdIn,
   detailOf,
@@ -66,19 +66,19 @@ export const postCreateOrder = (forms: CombinedOrder) =>
     readAs<CreatedOrder | ShortStock[]>(createdIn),
   );
 export const postCountFreight = (forms: CombinedOrder) =>
-  httpPost<Amount>(`${mart}/freight`, combined(forms));
+  httpQuery<Amount>(`${mart}/freight`, combined(forms));
 export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
   httpPost(`${order}/submit`, form).then(readAs(recordOf<{ no: string }>({ no: '' }, 'no')));
 export const getOrderPeriod = (query: PickupQuery) =>
-  httpPost('/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail', query).then(
+  httpQuery('/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail', query).then(
     readAs(pickupDaysIn),
   );
 export const getOrderCount = (query: QueueQuery) =>
-  httpPost<QueueEstimate>(`${order}/settlement/expect-time`, query);
+  httpQuery<QueueEstimate>(`${order}/settlement/expect-time`, query);
 
 /** Code 0: the text may be printed and shown. */
 export const orderMsgSecCheck = (text = { msg: '' }) =>
-  httpPost<null>(`${service}/general/msg-sec-check`, text);
+  httpQuery<null>(`${service}/general/msg-sec-check`, text);
 export const checkCupStickerText = (msg: string) => orderMsgSecCheck({ msg });
 export const getOrderRemarks = (size = 5) =>
   httpGet<{ id: number; remarks: string }[]>(`${remarks}/list`, { size });

@@ -1,5 +1,5 @@
 import { listFrom, number, recordOf } from '#/utils/shape';
-import { type ApiResponse, apiPath, httpGet, httpPost, readAs } from './client';
+import { type ApiResponse, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import type {
   ExchangeForm,
   ExchangeLock,
@@ -98,7 +98,7 @@ export const getMallOrder = (query: { page: number }) =>
   httpGet(`${service}/vip/mall/order/list`, query).then(readAs(exchangesIn));
 
 export const getOrderDetail = (body: { order_id: string }) =>
-  httpPost<PointsMallOrderDetail>(`${service}/vip/mall/order/detail`, body);
+  httpQuery<PointsMallOrderDetail>(`${service}/vip/mall/order/detail`, body);
 
 // A call that no page makes
 

@@ -1,6 +1,6 @@
 import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
 import { soundSaleAddresses } from './address';
-import { httpGet, httpPost, readAs } from './client';
+import { httpGet, httpPost, httpQuery, readAs } from './client';
 import type { AddressForm } from './records/address';
 import type {
   SeckillActivity,
@@ -39,7 +39,7 @@ const addresses = `${service}/address`;
 // What is on sale
 
 export const getSeckillProductList = (sale: { activityNo: string }) =>
-  httpPost<SeckillActivity>(`${activity}/products/list`, sale);
+  httpQuery<SeckillActivity>(`${activity}/products/list`, sale);
 
 export const getSeckillProductStock = (query: object) =>
   httpGet(`${activity}/products/stock`, query);
@@ -97,7 +97,7 @@ const ordersIn = recordOf<SeckillOrders>({
 
 /** `orderType` is one of `ORDER_TYPE`. Returns all orders of that type at once. */
 export const getSeckillOrderList = (query: { orderType: number }) =>
-  httpPost(`${activity}/order/queue`, query).then(
+  httpQuery(`${activity}/order/queue`, query).then(
     readAs((sent) => {
       const orders = ordersIn(sent ?? {});
       return orders?.secKillOrderVoList && orders;
@@ -106,7 +106,7 @@ export const getSeckillOrderList = (query: { orderType: number }) =>
 
 /** `count` is the number of waiting orders. `isActive` is 1 if the customer has joined a sale. */
 export const getSeckillOrderNumber = () =>
-  httpPost<{ count: number; isActive: number }>(`${activity}/orders/count`);
+  httpQuery<{ count: number; isActive: number }>(`${activity}/orders/count`);
 
 const detailIn = recordOf<SeckillOrderDetail>({
   giftCardOrder: recordOf<SeckillCardOrder>({ items: [{}], payment: text, orderWaitTime: 0 }),

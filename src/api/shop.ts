@@ -1,5 +1,5 @@
 import { recordOf } from '#/utils/shape';
-import { apiPath, httpGet, httpPost, readAs } from './client';
+import { apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import { adsIn } from './records/ad';
 import type { Country } from './records/area';
 import { comboDetailIn, type MenuReply } from './records/menu';
@@ -133,12 +133,12 @@ export const getComboMealDetail = (combo: {
   ).then(readAs(comboDetailIn(combo.comboMealNo, combo.activityNo)));
 
 export const getOptionalProducts = (body: OptionalProductsQuery) =>
-  httpPost(`${portal}/grayapi/v4/shop/reverse/optional-products`, body).then(
+  httpQuery(`${portal}/grayapi/v4/shop/reverse/optional-products`, body).then(
     readAs(optionalProductsIn),
   );
 
 export const getRedemptionActivity = (body: RedemptionQuery) =>
-  httpPost('/api/service-member/vip/activity/discount/rules-new', body, false, {
+  httpQuery('/api/service-member/vip/activity/discount/rules-new', body, false, {
     keepsNulls: true,
   }).then(readAs(redemptionIn));
 

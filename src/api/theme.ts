@@ -1,5 +1,5 @@
 import { listFrom, number, recordOf } from '#/utils/shape';
-import { apiPath, httpGet, httpPost, readAs } from './client';
+import { apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import type {
   DefaultThemeInfo,
   ThemeCatalogue,
@@ -55,7 +55,7 @@ const ownThemes = recordOf<UserThemesPage>({
 });
 
 export const getUserThemesInfo = (page: { page: number; size: number }) =>
-  httpPost(`${skin}/themes`, page).then(readAs((sent) => ownThemes(sent ?? {})));
+  httpQuery(`${skin}/themes`, page).then(readAs((sent) => ownThemes(sent ?? {})));
 
 const coverInUse = recordOf<DefaultThemeInfo>({
   hasDefaultSkin: 1,

@@ -1,5 +1,5 @@
 import { SystemInfo } from '#/adapter/systemInfo';
-import { httpPost } from './client';
+import { httpQuery } from './client';
 
 export const LoginSource = { rn: 'marnivex_app', weapp: 'marnivex_wx', alipay: 'marnivex_zfb' };
 
@@ -26,7 +26,7 @@ export interface TrajectoryRecord {
 export async function postTrajectory(record: TrajectoryRecord) {
   const access_time = Date.now();
   const { system } = await SystemInfo.getSystemInfoSync();
-  return httpPost('/dataApi/', {
+  return httpQuery('/dataApi/', {
     login_source: LoginSource.rn,
     os: system,
     log_code: 1,

@@ -50,7 +50,7 @@ export const judgeGuest = () => httpGet<{ id?: number }>('/api/service-member/vi
 export const decryptUserInfoJava = (profile: object) =>
   httpPost<Partial<UserInfo>>('/memberApi/service-member/vip/user/wx/decrypt/info', profile);
 
-export const modifyUserInfoJava = (profile: ProfileForm) =>
+export const modifyUserInfoJava = (profile: Partial<ProfileForm>) =>
   httpPost('/memberApi/service-member/vip/user/update', profile).then(readAs(changesIn));
 
 export const getMemeberClubInfo = () =>

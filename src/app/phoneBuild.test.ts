@@ -73,6 +73,13 @@ test('a build requests only the permissions that the app uses, and explains them
   expect(entitlements).toEqual({});
 });
 
+test('what customers change in their phone’s settings doesn’t start the app anew', () => {
+  const [activity] = introspect().manifest.application[0].activity;
+  expect(activity.$['android:configChanges'].split('|')).toEqual(
+    expect.arrayContaining(['uiMode', 'screenSize', 'fontScale', 'density', 'locale']),
+  );
+});
+
 test('links and the messenger open the app', () => {
   const { manifest, entitlements, infoPlist } = introspect({
     EXPO_PUBLIC_LINK_HOSTS: 'a.example, b.example',

@@ -1,4 +1,5 @@
 import '#/testing/realPhone';
+import './session';
 import { act, render } from '@testing-library/react-native';
 import { url } from '#/framework/address';
 import { isTabPage } from '#/framework/setup';

@@ -19,6 +19,12 @@ import { TabBar } from './TabBar';
 const Stack = createStackNavigator<{ tabs: undefined; page: PageParams }>();
 const Tab = createTabNavigator();
 
+/**
+ * On iPhones, only a swipe from the edge goes back. Since iOS 26, any swipe would, also one through
+ * pictures or on an opened row.
+ */
+const screenOptions = { headerShown: false, fullScreenGestureEnabled: false };
+
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
 // Bound before the first page mounts, so that overlays opened by this page belong to it.
@@ -74,7 +80,7 @@ export function AppStack() {
           onReady={isReady}
           onStateChange={pagesHaveChanged}
         >
-          <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Navigator screenOptions={screenOptions}>
             <Stack.Screen name="tabs" component={Tabs} />
             <Stack.Screen name="page" component={StackPage} />
           </Stack.Navigator>

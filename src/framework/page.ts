@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { isAppInView } from '#/platform/appReturn';
 import { currentFrame, PageFrame, type Title } from './frame';
+import { type Repeated, repeat } from './repeat';
 
 export interface PageSettings {
   /** With "custom", the page draws its own header, up to the top of the window. */
@@ -77,13 +78,10 @@ export abstract class Page<Params extends object = object> {
 
   /**
    * Calls `run` repeatedly until stopped or until the page closes. Pauses while the page is out of
-   * view.
+   * view, and longer after each failed request.
    */
-  protected every(ms: number, run: () => void): Stop {
-    const timer = setInterval(() => {
-      if (this.isInView && isAppInView()) run();
-    }, ms);
-    return this.keep(() => clearInterval(timer));
+  protected every(ms: number, run: Repeated): Stop {
+    return this.keep(repeat(ms, () => this.isInView && isAppInView(), run));
   }
 
   /** Calls `run` once, unless stopped or the page closes before. */

@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isAppInView } from '#/platform/appReturn';
 import { useIsKeyboardOpen } from '#/platform/keyboard';
 import type { PageFrame } from './frame';
+import { type Repeated, repeat } from './repeat';
 import { tabBarHeight, tabBarState } from './tabBarState';
 
 /** Tells the components of a page when it comes into view and when it leaves. */
@@ -110,17 +111,17 @@ export function useScrollRoom() {
   return page?.runsOn ? bottom : 0;
 }
 
-/** Calls `run` repeatedly, but pauses while another page or another app is in view. */
-export function useEvery(ms: number, run: () => void, isWanted = true) {
+/**
+ * Calls `run` repeatedly, but pauses while another page or another app is in view, and longer after
+ * each failed request.
+ */
+export function useEvery(ms: number, run: Repeated, isWanted = true) {
   const isRunning = useIsPageInView() && isWanted;
   const latest = useRef(run);
   latest.current = run;
   useEffect(() => {
     if (!isRunning) return;
-    const timer = setInterval(() => {
-      if (isAppInView()) latest.current();
-    }, ms);
-    return () => clearInterval(timer);
+    return repeat(ms, isAppInView, () => latest.current());
   }, [isRunning, ms]);
 }
 

@@ -37,14 +37,18 @@ export class Answer<T, Question extends unknown[] = []> {
     return reasonOf(this.failure);
   }
 
-  /** Why the server refused to update the data, for example because the record was deleted. */
+  /** Why the data couldn't be updated, or undefined if the server was out of reach. */
   get refusal() {
     return refusalIn(this.failure);
   }
 
+  get hasFailed() {
+    return !!this.failure;
+  }
+
   /** The last update failed, so the data may be outdated. */
   get isOutOfDate() {
-    return !!this.failure && !this.obstacle;
+    return this.hasFailed && !this.obstacle;
   }
 
   /** Returns the data, or undefined if the request failed or a newer one has replaced it. */

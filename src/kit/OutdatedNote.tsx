@@ -9,7 +9,7 @@ import { commonTexts } from '#/texts/common';
 import { type } from './type';
 
 interface Props {
-  /** The server's error message. Undefined if there is no connection. */
+  /** Undefined if there is no connection. */
   reason?: string;
   retry: () => void;
 }

@@ -77,7 +77,7 @@ export class PagedRecords<T> {
     return reasonOf(this.answer);
   }
 
-  /** The server's error message, or undefined if the server was busy or out of reach. */
+  /** Why the records couldn't be updated, or undefined if the server was out of reach. */
   get refusal() {
     return refusalIn(this.answer);
   }

@@ -128,12 +128,19 @@ test('only enabled elements fade under the finger', async () => {
   await show(
     <>
       <Tappable testOnly_pressed aria-label="Yes" onPress={tap} />
-      <Tappable testOnly_pressed aria-disabled aria-label="Not now" onPress={tap} />
+      <Tappable
+        testOnly_pressed
+        aria-disabled
+        disabled={false}
+        aria-label="Not now"
+        onPress={tap}
+      />
     </>,
   );
   expect(screen.getByRole('button', { name: 'Yes' })).toHaveStyle({ opacity: 0.6 });
   const idle = screen.getByRole('button', { name: 'Not now' });
   expect(idle).not.toHaveStyle({ opacity: 0.6 });
+  expect(idle).toBeDisabled();
   fireEvent.press(idle);
   expect(tap).toHaveBeenCalledTimes(1);
 });

@@ -1,4 +1,5 @@
-import { type ApiResponse, isBusy } from '#/api/client';
+import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
+import { commonTexts } from '#/texts/common';
 
 /**
  * The server's message for a failed request. Successful responses may have a message, too, which
@@ -9,6 +10,12 @@ export function reasonOf(answer: ApiResponse | undefined): string | undefined {
   return code !== 0 && typeof msg === 'string' && msg ? msg : undefined;
 }
 
-/** The server's error message, or undefined if the server was busy or out of reach. */
-export const refusalIn = (answer: ApiResponse | undefined) =>
-  isBusy(answer?.code) ? undefined : reasonOf(answer);
+/** True when the server has responded that it is busy or fails. */
+export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noAnswer;
+
+/** Why data couldn't be updated, or undefined if the server was out of reach. */
+export function refusalIn(answer: ApiResponse | undefined) {
+  const reason = reasonOf(answer);
+  if (reason === commonTexts.noAnswer) return undefined;
+  return isOverrun(answer?.code) ? commonTexts.busy : reason;
+}

@@ -36,6 +36,10 @@ function useSaidDisabled(isDisabled = false) {
   return element;
 }
 
+/** On phones, `disabled={false}` would outweigh `aria-disabled`. */
+const saidOff = ({ disabled, 'aria-disabled': isSaidOff }: PressableProps) =>
+  isSaidOff && !disabled && { disabled: undefined };
+
 /**
  * Base of everything that can be tapped; it fades while pressed. With `disabled`, taps go to the
  * surrounding element. `aria-disabled` only looks disabled: `onPress` is still called, so that the
@@ -45,6 +49,7 @@ export const Tappable = ({ role = 'button', style, children, ...props }: Props) 
   <Pressable
     {...lastingLook}
     {...props}
+    {...saidOff(props)}
     {...(role === 'button' && saidCurrent(props['aria-selected']))}
     ref={useSaidDisabled(!!props['aria-disabled'])}
     role={role}

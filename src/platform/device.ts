@@ -11,6 +11,8 @@ export const brand = () => Device.brand ?? '';
 export const modelName = () => Device.modelName ?? '';
 export const modelId = () => Device.modelId ?? Device.productName ?? '';
 
+export const isLocationOn = () => hasServicesEnabledAsync().catch(() => false);
+
 /** Stays the same for as long as the app is installed. */
 export const uniqueId = async (): Promise<string> =>
   (platformName() === 'android'
@@ -47,6 +49,6 @@ export async function deviceFacts(): Promise<DeviceFacts> {
     isEmulator: !Device.isDevice,
     isTablet: Device.deviceType === Device.DeviceType.TABLET,
     isLandscape: width > height,
-    isLocationEnabled: await hasServicesEnabledAsync().catch(() => false),
+    isLocationEnabled: await isLocationOn(),
   };
 }

@@ -9,6 +9,8 @@ export const brand = () => 'Simulated';
 export const modelName = () => 'Browser';
 export const modelId = () => 'browser';
 
+export const isLocationOn = async () => true;
+
 let id: string | undefined;
 
 /** Stays the same for as long as the browser keeps the site's data. */

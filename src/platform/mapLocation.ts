@@ -27,7 +27,10 @@ export const mapLocation = nativeModule<MapLocation>('AMapGeolocation', {
   getCurrentLocation: async () => {
     const found =
       (await Location.getLastKnownPositionAsync({ maxAge: 60_000 })) ??
-      (await Location.getCurrentPositionAsync().catch(() => null));
+      // Android would offer to switch on the location at each attempt.
+      (await Location.getCurrentPositionAsync({ mayShowUserSettingsDialog: false }).catch(
+        () => null,
+      ));
     if (!found) return null;
     const { latitude, longitude, speed, accuracy, altitude } = found.coords;
     return {

@@ -1,6 +1,7 @@
 import * as Cellular from 'expo-cellular';
 import * as Location from 'expo-location';
-import { Alert, Linking } from 'react-native';
+import { Alert, AppState, Linking } from 'react-native';
+import { isAppInView } from './appReturn';
 import { nativeModule } from './nativeModule';
 
 export interface AlertOptions {
@@ -52,13 +53,26 @@ export async function getLocationAuthorizationStatus(): Promise<number> {
   return { undetermined: 0, denied: 2, granted: 3 }[status] ?? 0;
 }
 
+/** Runs at once, or when the customer returns from another app. */
+function whenInView(run: () => void) {
+  if (isAppInView()) return run();
+  const states = AppState.addEventListener('change', (state) => {
+    if (state !== 'active') return;
+    states.remove();
+    run();
+  });
+}
+
 export function showAlert(options: AlertOptions): void {
   const { showCancel, onConfirm, onCancel, onClose } = options;
   const cancel = { text: options.cancelText, onPress: onCancel };
   const confirm = { text: options.confirmText, onPress: onConfirm };
-  Alert.alert(options.title, options.content, showCancel ? [cancel, confirm] : [confirm], {
-    cancelable: true,
-    // With a single button, dismissing the alert counts as pressing it.
-    onDismiss: showCancel ? onClose : onConfirm,
-  });
+  // Android loses an alert that is shown while the app is in the background.
+  whenInView(() =>
+    Alert.alert(options.title, options.content, showCancel ? [cancel, confirm] : [confirm], {
+      cancelable: true,
+      // With a single button, dismissing the alert counts as pressing it.
+      onDismiss: showCancel ? onClose : onConfirm,
+    }),
+  );
 }

@@ -1,4 +1,5 @@
-import { action, computed, observable, observableRef } from 'mobx';
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { LocationAdapter } from '#/adapter/location';
 import { getLastAdress } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { BoxFee, ShopRecord } from '#/api/records/shop';
@@ -39,6 +40,7 @@ export class CurrentShopStore {
   /** Whether the shop only takes orders for a later time. */
   @observable accessor isAppointmentStatus = false;
   @observable accessor isShowShopDetailInfo = false;
+  @observable private accessor isPhoneAbroad = false;
 
   @computed private get state() {
     return getShopState(this.shop, this.takeoutAddress ? 1 : 0);
@@ -127,9 +129,20 @@ export class CurrentShopStore {
     return airportPayShops.includes(Number(this.shop.id));
   }
 
-  /** Department-store goods can't be bought abroad or at some airports. */
+  /**
+   * Department-store goods can't be bought abroad or at some airports. Until a shop is chosen, the
+   * phone's country counts, once `locatePhone` has asked for it.
+   */
   get sellsMallGoods() {
-    return !this.isOverseasShop && !this.isAirportPay;
+    return this.shop.id ? !this.isOverseasShop && !this.isAirportPay : !this.isPhoneAbroad;
+  }
+
+  async locatePhone() {
+    if (this.shop.id) return;
+    const region = await LocationAdapter.getRegion();
+    runInAction(() => {
+      this.isPhoneAbroad = region !== 'CN';
+    });
   }
 
   get isHighTrainShop() {

@@ -108,6 +108,7 @@ describe('an action that needs a member', () => {
     user.setToken({ token: 'T', expired_at: '' });
     standIn().switches.answer({ path: check, code: 5, msg: 'late', delay: 20 });
     const first = ask();
+    user.setToken({ token: 'U', expired_at: '' });
     await user.checkLoginPipeline({ triggerPath: '/pages/b', loginCallBack: run });
     await first;
     expect([user.showLogin, user.currentIdentityPath]).toEqual([true, '/pages/b']);

@@ -1,4 +1,5 @@
 import { Dimensions } from 'react-native';
+import { actions, pauses, questions } from '#/api/turns';
 import { forgetOverlays } from '#/platform/overlay';
 import { createServer, type StandIn } from '../../server/server';
 
@@ -40,12 +41,17 @@ export async function settled() {
     await new Promise(jest.requireActual('node:timers').setImmediate);
 }
 
+// Tests try again at once.
+Object.assign(pauses, { question: 0, action: 0 });
+
 // The preset's phone doubles the text size.
 Dimensions.set({ window: { ...Dimensions.get('window'), fontScale: 1 } });
 
 beforeEach(() => {
   // The last test may have ended while the customer was in another app.
   forgetOverlays();
+  questions.clear();
+  actions.clear();
   server = createServer();
   globalThis.fetch = async (url, init) => {
     const response = await server.fetch(new Request(url as string, init));

@@ -1,6 +1,12 @@
 import { ownTexts } from './ownTexts';
 
 export const checkoutTexts = ownTexts({
+  noCoupons: {
+    'zh-CN': '会员优惠券暂不适用于当地门店',
+    'zh-HK': '會員優惠券暫不適用於當地店舖',
+    'en-US': "Member coupons can't be used in this region yet",
+    'ja-JP': '会員クーポンはこの地域の店舗ではご利用いただけません',
+  },
   contactless: {
     'zh-CN': '疫情防控期减少接触，推荐订单备注「无接触配送」',
     'zh-HK': '疫情防控期減少接觸，建議於訂單備註「無接觸外送」',

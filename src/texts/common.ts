@@ -7,6 +7,12 @@ export const commonTexts = ownTexts({
     'en-US': 'No connection. This may be out of date',
     'ja-JP': '通信できません。最新でない場合があります',
   },
+  busy: {
+    'zh-CN': '访问人数较多，内容可能不是最新',
+    'zh-HK': '使用人數較多，內容可能不是最新',
+    'en-US': "We're very busy. This may be out of date",
+    'ja-JP': '混み合っています。最新でない場合があります',
+  },
   /** A person in an address: "李悦(女士)", "Ms Li". */
   titled: {
     'zh-CN': '<@name@>(<@title@>)',

@@ -273,6 +273,12 @@ export const giftCardTexts = ownTexts({
     'en-US': '“<@card@>” from <@name@>, <@money@>',
     'ja-JP': '<@name@>さんからの「<@card@>」 <@money@>',
   },
+  giftWithdrawn: {
+    'zh-CN': '好友已取消赠送',
+    'zh-HK': '好友已取消贈送',
+    'en-US': 'Your friend has cancelled this gift',
+    'ja-JP': 'ギフトは贈り主により取り消されました',
+  },
   giftLate: {
     'zh-CN': '来晚了～',
     'zh-HK': '來晚了～',

@@ -19,6 +19,12 @@ export const partyTexts = ownTexts({
     'en-US': 'Pickup only',
     'ja-JP': '店頭受取のみ',
   },
+  unusable: {
+    'zh-CN': '有商品无法下单，需要重新选择',
+    'zh-HK': '有商品無法下單，需要重新選擇',
+    'en-US': "Something here can't be ordered. Please choose it again",
+    'ja-JP': '注文できない商品があります。もう一度お選びください',
+  },
   ownShare: {
     'zh-CN': '（<@mine@>）',
     'zh-HK': '（<@mine@>）',

@@ -168,6 +168,8 @@ export interface SenderCodeResult {
 }
 
 export const GiftLinkStatus = { AVAILABLE: 0, SENDE_OUT: 1, CANCELLED: 2, EXPIRED: 3 } as const;
+/** Error code for an unknown gift. */
+export const unknownGift = 404001;
 
 export interface GiftLinkDetail {
   cardNo: string;

@@ -12,7 +12,8 @@ export interface NebbixCardOffer {
   /** Price shown on the page. */
   price: number;
   /** Level that the purchase gives. */
-  starLevel: StarLevelName;
+  /** Empty without a paid membership. */
+  starLevel: StarLevelName | '';
   /** Empty at the highest level. */
   nextStarLevel?: StarLevelName | '';
   /** 0: no paid membership. */

@@ -17,6 +17,7 @@ import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { floor } from '#/utils/asyncUtil';
+import { cutText } from '#/utils/cutText';
 import { SearchList } from './SearchList';
 
 interface Props {
@@ -70,7 +71,7 @@ function useSearch(query: string) {
       startTransition(() => setAnswer({ query, found }));
       for (const { productId, productName } of found) {
         const data = {
-          searchContent: query.slice(0, 8),
+          searchContent: cutText(query, 8),
           goodsId_var: String(productId),
           goodsName_var: productName,
           buyWay_var: shoppingBagStore.buyWay,

@@ -9,6 +9,7 @@ import { routes } from '#/config/routes';
 import { phone } from '#/platform/phone';
 import { cityLabel } from '#/rules/shop/delivery';
 import { ShopState } from '#/rules/shop/shopState';
+import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
@@ -40,8 +41,11 @@ const address = (id: number, change: Partial<DeliveryAddress> = {}) =>
 const shown = observable.box(true);
 const setShown = (isShown: boolean) => act(() => runInAction(() => shown.set(isShown)));
 
-async function open({ takeoutAddress = null as DeliveryAddress | null } = {}) {
-  const { data: shop = null } = await getClosetStore({ location: '', shopId: 1 });
+async function open({ takeoutAddress = null as DeliveryAddress | null, shopId = 1 } = {}) {
+  const { data: shop = null } = await getClosetStore({ location: '', shopId });
+  runInAction(() => {
+    stores.shoppingBagStore.shop = shop ?? {};
+  });
   standIn().switches.calls.length = 0;
   await show(
     <Observer>
@@ -226,6 +230,15 @@ test.each<[keyof typeof ShopState, boolean]>([
   await start();
   const regret = screen.queryByRole('heading', { name: /^We can't deliver/ });
   expect([clickTakeawayPart.mock.calls.length, !!regret]).toEqual([delivers ? 1 : 0, !delivers]);
+});
+
+test.each([
+  ['Macau, where no shop delivers', false, 71],
+  ['a shop in Hong Kong near one that delivers', true, 62],
+  ['a shop in Shenzhen that doesn’t deliver', true, 4],
+])('%s: delivery is offered: %s', async (_, isOffered, shopId) => {
+  await open({ shopId });
+  expect(screen.getAllByRole('tab')).toHaveLength(isOffered ? 2 : 1);
 });
 
 test('a menu that delivers keeps its address and its shop', async () => {

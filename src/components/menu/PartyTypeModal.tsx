@@ -14,7 +14,7 @@ import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { isFar } from '#/rules/shop/delivery';
-import { useLang } from '#/store/context';
+import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { AddressAlertModal } from '../shop/AddressAlertModal';
 import { findDeliveryShop } from '../shop/delivery';
@@ -43,6 +43,7 @@ export const PartyTypeModal = observer((props: Props) => {
   const { showPartModel: isShown, shop, takeoutAddress } = props;
   const { hidePartTypeModel, clickSelfPart, clickTakeawayPart } = props;
   const texts = useLang('party');
+  const { isOverseasShop } = useStores().shoppingBagStore;
   useHiddenTabBar(isShown);
   const { shopping_address_search_shop: searching } = useLang('address');
 
@@ -56,6 +57,9 @@ export const PartyTypeModal = observer((props: Props) => {
   const pickups = usePartyShops(isShown && mode === pickup, shop?.id);
   const deliveries = usePartyAddresses(isShown && mode === delivery && !takeoutAddress);
   const address = takeoutAddress ?? deliveries.selected;
+  // Abroad, there are cities in which no shop delivers.
+  const isDelivered =
+    !isOverseasShop || [shop, ...(pickups.shops ?? [])].some((near) => near?.support_takeaway);
 
   /** Set while asking whether this shop may deliver to an address that is far away. */
   const [farShopId, setFarShopId] = useState<number>();
@@ -120,18 +124,20 @@ export const PartyTypeModal = observer((props: Props) => {
             marker="/img/index/party_span.png"
             onPress={() => setMode(pickup)}
           />
-          <Tab
-            isActive={!isPickup}
-            title={texts.party_takeaway_party}
-            remark={texts.party_type_title_a}
-            icon={
-              isPickup
-                ? '/img/party/list_icon_waimai_gray1.png'
-                : '/img/index/list_icon_waimai1.png'
-            }
-            marker="/img/index/party_span_right1.png"
-            onPress={() => setMode(delivery)}
-          />
+          {isDelivered && (
+            <Tab
+              isActive={!isPickup}
+              title={texts.party_takeaway_party}
+              remark={texts.party_type_title_a}
+              icon={
+                isPickup
+                  ? '/img/party/list_icon_waimai_gray1.png'
+                  : '/img/index/list_icon_waimai1.png'
+              }
+              marker="/img/index/party_span_right1.png"
+              onPress={() => setMode(delivery)}
+            />
+          )}
         </View>
         <Text role="heading" style={styles.title}>
           {isPickup ? texts.party_selected_shop : texts.party_delivery_address}

@@ -4,6 +4,7 @@ import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { signIn, signOut } from '#/testing/customer';
 import { loseAnswerOf, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import { takePlace } from './takePlace';
 
 const partIn = '/api/service-seckill/vip/seckill/activity/part/in';
@@ -68,22 +69,29 @@ test.each([
       skuId: 'FC9-50',
       orderClientType: SeckillOrderStatus.LINE_UP,
     };
-    standIn().switches.answer({ path: partIn, code: 500001, msg: 'Busy' });
+    standIn().switches.answer({ path: partIn, status: 502 });
     standIn().switches.answer({ path: orderList, data: { secKillOrderVoList: [another] } });
-    expect(await takePlace(next)).toEqual({ code: 500001, says: expect.any(String) });
+    expect(await takePlace(next)).toMatchObject({ code: 502, says: expect.any(String) });
     expect(timesAsked()).toBe(2);
   },
 );
 
-test.each([
-  ['without a token there is no place', { isPartIn: '0', traceId: 'R', skuId: 9 }, /didn't work/],
-  ['too many people', { isPartIn: 1 }, /very busy/],
-  ['as many cards as they may have', { isPartIn: '2' }, /^Two cards/],
-  ['all gone, in the server’s words', { isPartIn: '5', msg: 'All gone' }, /^All gone$/],
-  ['nothing that makes sense', [], /went wrong/],
-])('%s', async (_, data, says) => {
-  standIn().switches.answer({ path: partIn, data });
-  expect(await takePlace(card())).toEqual({ code: 0, says: expect.stringMatching(says) });
+const noToken = { isPartIn: '0', traceId: 'R', skuId: 9 };
+
+test.each<[what: string, answer: object, says: RegExp, isOutdated: boolean]>([
+  ['without a token there is no place', { data: noToken }, /didn't work/, true],
+  ['too many people', { data: { isPartIn: 1 } }, /very busy/, false],
+  ['as many cards as they may have', { data: { isPartIn: '2' } }, /^Two cards/, false],
+  ['all gone, in the server’s words', { data: { isPartIn: '5', msg: 'Gone' } }, /^Gone$/, true],
+  ['nothing that makes sense', { data: [] }, /went wrong/, true],
+  ['another price', { code: 8004, msg: 'New price' }, /^New price$/, true],
+  ['a busy server', { code: 500001, msg: 'E-17' }, /very busy/, false],
+])('%s: the customer reads why and can try again', async (_, answer, says, isOutdated) => {
+  standIn().switches.answer({ path: partIn, ...answer });
+  const outcome = await takePlace(card());
+  expect(outcome).toMatchObject({ says: expect.stringMatching(says), isOutdated });
+  expect(outcome.link).toBeUndefined();
+  expect(callsTo(orderList)).toEqual([]);
 });
 
 test('an item already won leads to its payment', async () => {

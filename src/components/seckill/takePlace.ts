@@ -22,10 +22,15 @@ export interface Outcome {
   link?: string;
   /** Code of the response. If it asks for a login, nothing else is set. */
   code?: number | string;
+  /** The price or the stock has probably changed. */
+  isOutdated?: boolean;
 }
 
 /** Milliseconds that a message stays before its link opens. */
 export const readingTime = 2000;
+
+/** Codes of a server that turns requests away before it handles them. */
+const turnedAway = [500001, 500002, 503001];
 
 const placeIn = recordOf<SeckillPartInReply>({ secKillToken: '', traceId: '', skuId: '', msg: '' });
 
@@ -55,11 +60,14 @@ export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
   if (asksForLogin(code)) return { code };
   const place = code === 0 ? placeIn(answer.data) : undefined;
   if (place) return { code, ...outcomeOf(place, order) };
+  if (turnedAway.includes(Number(code)))
+    return { code, says: seckillTexts.crowded, isOutdated: false };
   if (isBusy(code) && (await isInLine(order)) !== false) {
     const { activityNo } = order;
     return { code, link: url(routes.seckillHome, { tabType: 'orders', tabIndex: 0, activityNo }) };
   }
-  return { code, says: reasonOf(answer) ?? LangStore.getLang('').common_error };
+  const says = reasonOf(answer) ?? LangStore.getLang('').common_error;
+  return { code, says, isOutdated: !isBusy(code) };
 }
 
 function outcomeOf(
@@ -82,5 +90,6 @@ function outcomeOf(
     1: seckillTexts.crowded,
     2: isCard ? seckillTexts.cardsLimitReached : seckillTexts.goodsLimitReached,
   };
-  return { says: msg || reasons[result] || seckillTexts.failed };
+  const reason = reasons[result];
+  return { says: msg || reason || seckillTexts.failed, isOutdated: !reason };
 }

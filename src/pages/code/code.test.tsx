@@ -107,7 +107,7 @@ test('an order refreshes itself only while it is in view', async () => {
   expect(screen.queryByText(/may be out of date/)).toBeNull();
 
   bring(no, 'TRADE_CLOSED');
-  await pass(10_000);
+  await pass(30_000);
   const count = asked(currentPath);
   await pass(60_000);
   expect(asked(currentPath)).toBe(count);

@@ -91,12 +91,11 @@ export default class OrdersTabPage extends Page {
   /** Loads all lists, whichever tab is in view. */
   private async load() {
     void this.scanCodeBindOrder();
-    const lists = [this.current.list, this.drinks, this.goods];
-    const [hasCome] = await Promise.all([
-      ...lists.map((list) => list.refresh()),
-      this.current.countSeckillOrders(),
-      this.findRegion(),
-    ]);
+    void this.drinks.refresh();
+    void this.goods.refresh();
+    void this.current.countSeckillOrders();
+    void this.findRegion();
+    const hasCome = await this.current.list.refresh();
     if (hasCome && this.isInView) await this.paid.follow();
   }
 

@@ -197,6 +197,22 @@ describe('the sender of a card', () => {
     expect(link?.content).toBe('From the card');
   });
 
+  test('can open a gift that another phone has cancelled, or send it anew', async () => {
+    const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
+    await give();
+    write('Happy birthday');
+    await press("It's ready");
+    cards().withdraw(me, no);
+    await press('Cancel gift');
+    expect(told()).toBeUndefined();
+
+    await press("It's ready");
+    cards().withdraw(me, no);
+    await press('Send to a friend');
+    expect(shared.mock.calls[0]?.[0]?.path).toContain(gift()?.code);
+    expect(gift()?.remark).toBe('Happy birthday');
+  });
+
   test.each([
     ['the same customer', true],
     ['somebody else', false],
@@ -268,8 +284,8 @@ describe('a customer who opens the link', () => {
   });
 
   test.each([
-    ['taken by another', 'late'],
-    ['taken back', 'late'],
+    ['taken by another', "You're a little late: the card is gone"],
+    ['taken back', 'Your friend has cancelled this gift'],
     ['left too long', 'expired'],
     ['received without a response', 'mine'],
     ['not received, without a response', 'silence'],
@@ -290,9 +306,9 @@ describe('a customer who opens the link', () => {
     expect(card.holder === me).toBe(end === 'mine');
     if (end === 'expired') expect(screen.getByText("You're a little late")).toBeOnTheScreen();
     if (end === 'silence') expect(told()).toMatch(/./);
-    if (end !== 'late') return;
+    if (!what.startsWith('taken')) return;
     expect(screen.queryByRole('button', { name: 'Accept the card' })).toBeNull();
-    expect(screen.getByText("You're a little late: the card is gone")).toBeOnTheScreen();
+    expect(screen.getByText(end)).toBeOnTheScreen();
     fireEvent.press(screen.getByRole('link', { name: 'Send one too' }));
     expect(opened).toEqual([expect.stringContaining('gift_card')]);
   });

@@ -108,6 +108,7 @@ test('the agreements can be read even if the server has none', async () => {
 test('a member sees their points; an expired session makes them a guest', async () => {
   const customer = signIn();
   standIn().world.points.add(customer, { source: 'activity', points: 68 });
+  phone.set({ permissions: { coarseLocation: 'granted' } });
   const page = await showHome();
   expect(screen.getByRole('button', { name: /My points/ })).toHaveTextContent(/^My points 268/);
   expect(standIn().world.trajectories.at(-1)).toMatchObject(phone.state.position ?? {});

@@ -4,6 +4,7 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import '#/app/session';
 import { routes } from '#/config/routes';
 import { PlainImage } from '#/platform/PlainImage';
+import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
@@ -187,6 +188,15 @@ test.each([
   });
   expect(screen.queryByText(why)).toBeNull();
   expect(page.liked.records).toHaveLength(10);
+});
+
+test('a phone from abroad sees no store until a shop in mainland China is chosen', async () => {
+  phone.set({ simCountry: 'hk' });
+  enter({});
+  await showPage(page);
+  expect(screen.getByRole('button', { name: 'Change shop' })).toBeOnTheScreen();
+  expect(asked(recommended)).toEqual([]);
+  phone.reset();
 });
 
 test.each([1, 81])(

@@ -1,4 +1,4 @@
-import { action, observable } from 'mobx';
+import { observable, runInAction } from 'mobx';
 import { createRef } from 'react';
 import { type FlatList, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
@@ -77,9 +77,16 @@ export default class MallFusionHomePage extends Page {
     this.onCustomerChange(() => void this.liked.restart());
   }
 
-  @action override componentDidShow() {
+  override componentDidShow() {
     this.enterTime = Date.now();
-    this.isOffered = this.shoppingBagStore.sellsMallGoods;
+    void this.open();
+  }
+
+  private async open() {
+    await this.shoppingBagStore.locatePhone();
+    runInAction(() => {
+      this.isOffered = this.shoppingBagStore.sellsMallGoods;
+    });
     if (this.isOffered) this.refresh();
   }
 

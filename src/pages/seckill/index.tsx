@@ -7,6 +7,7 @@ import { type SeckillProductDto, SeckillProductType, type SeckillSku } from '#/a
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
+import { busyPause, sparing } from '#/components/seckill/sparing';
 import { type Outcome, readingTime, takePlace } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -14,6 +15,7 @@ import { url } from '#/framework/address';
 import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
+import { isOverrun } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { seckillTexts } from '#/texts/seckill';
 import { debounce, oneceRunFunction } from '#/utils/asyncUtil';
@@ -35,18 +37,22 @@ import { SeckillOrdersTab } from './seckill_order';
 const second = 1000;
 /** Longest time in milliseconds between the taps of a double tap. */
 const doubleTap = 400;
+/** Time in milliseconds over which all customers' phones spread their requests. */
+const rush = 29 * second;
 
 /** A flash sale and the customer's orders from all flash sales. */
 export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly activityNo = this.params.activityNo ?? '';
-  private readonly sale = this.answerTo(askForSale, readSale);
+  private readonly sale = this.answerTo(sparing(askForSale), readSale);
   private readonly card = this.answerTo(askForCard, readCard);
   @observable accessor tab: SaleTab = this.params.tabType === 'orders' ? 'orders' : 'purchase';
   /** Number of orders that need the customer's attention. */
   @observable accessor count = 0;
   @observableRef accessor chosen: SeckillProductDto | undefined;
+  /** Phone time in milliseconds until which the button to buy rests after an attempt. */
+  @observable accessor restsUntil = 0;
   private tappedAt = 0;
 
   private get isSaleInView() {
@@ -76,9 +82,11 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   /** Limits repeated double taps. */
   private readonly refreshOnTap = debounce(() => void this.refresh(), 1.5 * second);
 
+  private readonly askForCount = sparing(getSeckillOrderNumber);
+
   private async countOrders() {
     const isAwaited = this.awaits('count');
-    const { code, data } = await getSeckillOrderNumber();
+    const { code, data } = await this.askForCount();
     if (code === 0 && isAwaited() && this.isSaleInView) this.setCount(Number(data?.count) || 0);
   }
 
@@ -112,13 +120,15 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   };
 
   /**
-   * Updates the sale at the end of a countdown. The request is delayed, because the server may
-   * round to seconds and all customers ask at the same time.
+   * Updates the sale at the end of a countdown. What is known is enough to buy, so each phone asks
+   * the server at another moment. It waits at least a second, because the server may round.
    */
   @action private endCountdown = () => {
     const { data } = this.sale;
     if (data) this.sale.data = afterCountdown(data);
-    this.after(second, () => void this.refresh());
+    const delay = data?.secKillProductDtoList.length ? Math.random() * rush : 0;
+    // A page out of view refreshes when the customer returns to it.
+    this.after(second + delay, () => this.isInView && void this.refresh());
   };
 
   private want = (product: SeckillProductDto, sale: FlashSale) => {
@@ -146,15 +156,15 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
       totalFee: Number(sku.saleFee),
       location: '',
     });
-    if (outcome.link) {
-      this.leadOn(outcome.link, outcome.says);
-    } else if (!asksForLogin(outcome.code)) {
-      // The stock or the price may have changed.
-      void this.card.reload();
-      void this.refresh();
-    }
+    this.rest(isOverrun(outcome.code) ? busyPause : second);
+    if (outcome.link) this.leadOn(outcome.link, outcome.says);
+    else if (outcome.isOutdated) void this.card.reload();
     return outcome;
   });
+
+  @action private rest(pause: number) {
+    this.restsUntil = Date.now() + pause;
+  }
 
   /**
    * Opens the queue. If the customer has already won, a message appears first, and then their
@@ -194,6 +204,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
                       product={chosen}
                       card={this.card}
                       take={this.take}
+                      restsUntil={this.restsUntil}
                       onClose={() => this.choose(undefined)}
                     />
                   )}

@@ -3,6 +3,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { logInAgain, signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -79,6 +80,38 @@ test('a sale starts and ends on time by itself, even if the phone’s clock is w
   await later(3000);
   expect(shown('Get it')).toBe(false);
   expect(shown(/^The sale is over/)).toBe(true);
+});
+
+test.each([
+  ['soonest', 0, 1],
+  ['latest', 0.999, 30],
+])(
+  'phones refresh a sale within half a minute after its start: the %s',
+  async (_, random, delay) => {
+    jest.spyOn(Math, 'random').mockReturnValue(random);
+    await open({ startsIn: 10 });
+    await later(10_000 + (delay - 1) * 1000);
+    expect(shown('Get it')).toBe(true);
+    expect(asked('products/list')).toBe(1);
+    await later(1000);
+    expect(asked('products/list')).toBe(2);
+  },
+);
+
+test('a sale below another page isn’t refreshed', async () => {
+  await open({ startsIn: 10 });
+  await later(11_000);
+  act(() => setCurrentFrame(new PageFrame()));
+  await later(30_000);
+  expect(asked('products/list')).toBe(1);
+});
+
+test('a sale that shows its products only at the start is refreshed right away', async () => {
+  const hidden = { activityWaitTime: 10, activityRemainderTime: 100, active: false };
+  standIn().switches.answer({ path: `${activity}/products/list`, data: hidden });
+  await open();
+  await later(11_000);
+  expect(shown('Get it')).toBe(true);
 });
 
 test('the countdown never goes up, even if the server rounds its seconds', async () => {
@@ -161,6 +194,9 @@ test('the sheet shows that a value is sold out and keeps it selected', async () 
   expect(screen.getByRole('alert')).toHaveTextContent(/^All gone. Come earlier/);
   expect(screen.getByRole('button', { name: 'All gone' })).toBeDisabled();
   fireEvent.press(screen.getByRole('radio', { name: '￥200' }));
+  // Each attempt is followed by a pause.
+  expect(screen.getByRole('button', { name: 'Please wait (1s)' })).toBeDisabled();
+  await later(1000);
   expect(screen.getByRole('button', { name: 'Get it for ￥100' })).toBeEnabled();
   expect(opened).toEqual([]);
 });

@@ -92,9 +92,12 @@ test('a cancelled payment can be repeated, and two taps buy one card', async () 
   fireEvent.press(way);
   fireEvent.press(way);
   await act(settled);
+  standIn().switches.calls = [];
   await press('确认支付');
   await pass(1);
   expect([cards(), opened]).toEqual([1, [card]]);
+  // The page that closes isn't loaded again.
+  expect(standIn().switches.calls.filter(({ path }) => path.endsWith('order/detail'))).toEqual([]);
 });
 
 test.each<[how: string, pay: (orderNo: string) => unknown]>([
@@ -237,7 +240,7 @@ test('each list is requested separately with the server’s counts, and cancelle
   };
   await press('Leave queue');
   await press('Confirm');
-  await pass(2);
+  await pass(1);
   expect(feedbackState.shown?.title).toBe('You have left the queue');
   expect(missing('All (1)', 'In queue (0)', 'To pay (0)', 'Bought (1)')).toEqual([]);
 

@@ -19,6 +19,7 @@ export function mallEntry(
     id: wxItem.id ?? 0,
     categoryId: wxItem.categoryId ?? 0,
     itemNo: sku?.itemNo ?? wxItem.itemNo ?? '',
+    ...(sku && sku.itemNo !== wxItem.itemNo && { mainItemNo: wxItem.itemNo }),
     name: wxItem.name ?? '',
     thumbnail: pictureOfVariant(sku, skuTreeList) ?? wxItem.thumbnail,
     salePrice: wxItem.salePrice ?? 0,
@@ -38,12 +39,16 @@ export function mallEntry(
   };
 }
 
+/** Number of the item, by which the server finds it with all its variants. */
+export const itemNoOf = (entry: Pick<MallShoppingBagItem, 'itemNo' | 'mainItemNo'>) =>
+  entry.mainItemNo ?? entry.itemNo;
+
 /** The entry with current data; undefined if it is no longer sold. */
 export function entryNow(
   entry: MallShoppingBagItem,
   items: readonly MallItem[],
 ): MallShoppingBagItem | undefined {
-  const item = items.find(({ wxItem }) => wxItem.itemNo === entry.itemNo);
+  const item = items.find(({ wxItem }) => wxItem.itemNo === itemNoOf(entry));
   const variants = item?.skuInfoList ?? [];
   const sku = variants.find(({ skuId }) => skuId === entry.sku?.skuId);
   if (!item || (!sku && (entry.sku || variants.length))) return undefined;

@@ -9,7 +9,10 @@ export const leftToBuy = ({ limitSaleNum, saleNum }: SaleLimit = {}) =>
 
 /** Pieces of an item in the bag. Purchase limits count all its variants together. */
 export const piecesOf = (itemNo: string, bag: readonly MallShoppingBagItem[]) =>
-  bag.reduce((sum, item) => (item.itemNo === itemNo ? sum + item.quantity : sum), 0);
+  bag.reduce(
+    (sum, item) => ([item.itemNo, item.mainItemNo].includes(itemNo) ? sum + item.quantity : sum),
+    0,
+  );
 
 type Shortage = 'limit' | 'stock';
 

@@ -119,7 +119,10 @@ export interface MallShoppingBagItem {
   uniqueId: string;
   quantity: number;
   id: number;
+  /** Number of the variant, if there are any. */
   itemNo: string;
+  /** Number of the item, if that of the variant differs from it. */
+  mainItemNo?: string;
   name: string;
   thumbnail: string;
   /** The chosen variant as text. */

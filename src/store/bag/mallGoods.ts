@@ -1,7 +1,7 @@
 import { compareStructural, runInAction } from 'mobx';
 import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
 import type { MallItem } from '#/api/records/mall';
-import { entryNow, withGoods } from '#/rules/bag/mallEntry';
+import { entryNow, itemNoOf, withGoods } from '#/rules/bag/mallEntry';
 import { mallItem } from '#/rules/bag/mallItem';
 import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
@@ -10,9 +10,9 @@ import { listIn } from '#/utils/shape';
 import { freeLeftOrder } from '../openOrder';
 import type { TeaBagsStore } from '../teaBags';
 
-const numbersOf = (goods: readonly { itemNo: string }[]) => [
-  ...new Set(goods.map(({ itemNo }) => itemNo)),
-];
+type Numbered = Pick<MallShoppingBagItem, 'itemNo' | 'mainItemNo'>;
+
+const numbersOf = (goods: readonly Numbered[]) => [...new Set(goods.map(itemNoOf))];
 
 /** Loads the purchase limits and postage of these items. */
 export async function askForStrategies(bags: TeaBagsStore, goods: readonly { itemNo: string }[]) {
@@ -22,7 +22,7 @@ export async function askForStrategies(bags: TeaBagsStore, goods: readonly { ite
 }
 
 /** Loads items with their purchase limits; undefined if the request fails. */
-export async function askForItems(bags: TeaBagsStore, goods: readonly { itemNo: string }[]) {
+export async function askForItems(bags: TeaBagsStore, goods: readonly Numbered[]) {
   await freeLeftOrder();
   const [items] = await Promise.all([
     getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),

@@ -22,7 +22,7 @@ interface Props {
 export const CurrentOrderTab = observer(({ orders, owner, isSelected }: Props) => {
   const { no_more_text } = useLang('code');
   const { list, isBottom, seckillOrder } = orders;
-  useEvery(refreshPeriod, () => void list.refresh(), isSelected && orders.isMoving);
+  useEvery(refreshPeriod, () => list.refresh(), isSelected && orders.isMoving);
 
   return (
     <PagedList

@@ -84,9 +84,10 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
       this.showCancel(false);
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
     });
-    this.every(refreshPeriod, () => {
+    this.every(refreshPeriod, async () => {
       const isToPay = this.mallOrder?.status === 'WAIT_BUYER_PAY';
-      if (isToPay || isTeaUnderWay(this.zolveaOrder)) this.refresh();
+      if (isToPay || isTeaUnderWay(this.zolveaOrder)) await this.refresh();
+      return !this.orders.hasFailed;
     });
   }
 
@@ -105,8 +106,8 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   /** Reloads the order, unless it is loading already. */
-  private refresh = () => {
-    if (!this.orders.isLoading) void this.orders.load();
+  private refresh = async () => {
+    if (!this.orders.isLoading) await this.orders.load();
   };
 
   private follow = () => {

@@ -210,7 +210,7 @@ test('a lost connection keeps the order in view with a note, until it is back', 
   await pass();
   expect(screen.getByText('等待付款')).toBeOnTheScreen();
   expect(screen.getByRole('status')).toBeOnTheScreen();
-  await pass();
+  await pass(30_000);
   expect(screen.queryByRole('status')).toBeNull();
 });
 

@@ -2,7 +2,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { asksForLogin, isBusy } from '#/api/client';
+import { asksForLogin } from '#/api/client';
 import { postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
 import { isOnItsWay, lookForOwnCards } from '#/components/giftCard/ownCards';
@@ -49,8 +49,8 @@ export const withdrawing = () =>
 /** Cancels a gift, unless the friend has already taken the card. */
 export async function takeBack(cardNo: string) {
   const answer = await postSenderCodeCancel(cardNo);
-  if (!isBusy(answer.code)) return answer;
-  // The gift may be cancelled although the response was lost.
+  if (answer.code === 0 || asksForLogin(answer.code)) return answer;
+  // The gift may already be cancelled: the response was lost, or another phone did it.
   const cards = await lookForOwnCards();
   const card = cards?.waiting.find((one) => one.cardNo === cardNo);
   return card && !isOnItsWay(card) ? { ...answer, code: 0 } : answer;

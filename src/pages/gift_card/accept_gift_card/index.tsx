@@ -11,6 +11,7 @@ import {
   type GiftLinkDetail,
   GiftLinkStatus,
   type ReceiveGiftResult,
+  unknownGift,
 } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { lookForOwnCards } from '#/components/giftCard/ownCards';
@@ -31,9 +32,6 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 import { ArrivedBox } from './_index/ArrivedBox';
 import { GiftLinkReceiverView } from './_index/GiftLinkReceiverView';
 import { GiftLinkSenderView } from './_index/GiftLinkSenderView';
-
-/** Error code for an unknown gift. */
-const unknownGift = 404001;
 
 const { AVAILABLE } = GiftLinkStatus;
 

@@ -74,8 +74,9 @@ export default class GiftCardDetailPage extends Page<
         this.isPatient = false;
       }),
     );
-    this.every(pace, () => {
-      if (this.isComing && !this.purchase.isLoading) void this.purchase.load();
+    this.every(pace, async () => {
+      if (this.isComing && !this.purchase.isLoading) await this.purchase.load();
+      return !isBusy(this.purchase.obstacle?.code);
     });
   }
 

@@ -7,8 +7,8 @@ import { ShareApi } from '#/adapter/share';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { track } from '#/api/analytics';
 import { asksForLogin, isBusy } from '#/api/client';
-import { getSenderCode } from '#/api/giftCard';
-import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
+import { getSenderCode, requestSenderCodeDetail } from '#/api/giftCard';
+import { type GivableGiftCard, type SenderCodeResult, unknownGift } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { ownCardsPage } from '#/components/giftCard/entries';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
@@ -25,7 +25,7 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { tabMemory } from '#/platform/tabMemory';
 import { giftCardTexts } from '#/texts/giftCard';
-import { oneceRunFunction } from '#/utils/asyncUtil';
+import { oneceRunFunction, soon } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
@@ -47,6 +47,8 @@ interface Letter {
 
 /** Milliseconds that the messenger needs to open. */
 const untilSent = 500;
+/** Milliseconds to wait for the state of the gift before it is sent anyway. */
+const patience = 3000;
 
 /** Gives a card to a friend with a message. */
 export default class SendGiftCardPage extends Page<
@@ -142,12 +144,26 @@ export default class SendGiftCardPage extends Page<
     });
   };
 
+  /** Creates the gift again if another phone has cancelled it, or if it has expired. */
+  private async renew(card: Gift, { tradeNo }: SenderCodeResult) {
+    const answer = await soon(requestSenderCodeDetail(tradeNo), undefined, patience);
+    const isOpen = !answer?.data?.cardStatus && Number(answer?.code) !== unknownGift;
+    if (isOpen || !this.isInView) return;
+    this.isOffered = false;
+    runInAction(() => {
+      this.sealed = undefined;
+    });
+    await this.seal(card);
+  }
+
   /** Runs once, no matter how often the button is tapped. */
   private readonly send = oneceRunFunction(async (card: Gift) => {
     if (this.isSent) return;
     if (!(await WeChatSdk.isWXAppInstalled())) {
       return tell(giftCardTexts.noMessenger);
     }
+    if (this.sealed)
+      await waiting(this.texts('vopp').common_loading, this.renew(card, this.sealed));
     if (!this.sealed || !this.isInView) return;
     const { tradeNo, linkImgUrl } = this.sealed;
     this.isSent = true;

@@ -25,7 +25,7 @@ beforeEach(() => {
   previewed.length = 0;
   opened = noteOpened();
   jest
-    .spyOn(LocationAdapter, 'getLocation')
+    .spyOn(LocationAdapter, 'getAllowedLocation')
     .mockResolvedValue({ latitude: 22.5, longitude: 113.9 } as LocationFix);
 });
 afterEach(() => jest.restoreAllMocks());

@@ -30,7 +30,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   private readonly reports = this.answerTo(async (shopId?: number) => {
-    const fix = await LocationAdapter.getLocation();
+    const fix = await LocationAdapter.getAllowedLocation();
     const location = fix?.latitude ? locationOf(fix) : undefined;
     return getStoreAttachment({ type: 1, shopId, location });
   }, attachmentsIn);

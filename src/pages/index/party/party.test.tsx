@@ -12,11 +12,17 @@ import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
 import type { Page } from '#/pages/Page';
 import { phone } from '#/platform/phone';
-import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
+import {
+  type IShoppingBagItem,
+  isProduct,
+  type MallShoppingBagItem,
+  type TeaBagItem,
+} from '#/rules/bag/records';
 import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
+import { ordered, orderForm } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -162,6 +168,70 @@ test.each([false, true])(
     expect(() => choose(friend, [])).not.toThrow();
   },
 );
+
+test.each<[what: string, entry: (drink: IShoppingBagItem) => unknown, cups: number]>([
+  [
+    'numbers as texts and fields that are missing or of another type',
+    ({ uniqueId, productId, skuId, specificationIds, materialIds, price: { originPrice } }) => ({
+      ...{ uniqueId, specificationIds, materialIds, productId: String(productId) },
+      ...{ skuId: String(skuId), quantity: '2', price: { originPrice: String(originPrice) } },
+      ...{ attrs: { size: 'L' }, reverseId: null, addOns: 1, spell_users: { 1: 9 } },
+    }),
+    2,
+  ],
+  ['another price', (drink) => ({ ...drink, price: { originPrice: -1000 } }), 1],
+  ['a negative number of cups', (drink) => ({ ...drink, quantity: -1 }), 0],
+  ['half a cup', (drink) => ({ ...drink, quantity: 1.5 }), 0],
+  ['a drink without a key', (drink) => ({ ...drink, uniqueId: undefined }), 0],
+  [
+    'a set without its drinks',
+    ({ quantity }) => ({ type: 'IComboMealItem', uniqueId: 'S', comboMealNo: 'S', quantity }),
+    0,
+  ],
+  ['nothing', () => null, 0],
+])('a friend’s phone sends %s: the others still get their drinks', async (_, entry, cups) => {
+  const drink = milkTea() as IShoppingBagItem;
+  const other = standIn().world.customers.add({ name: 'Noa', phone: '13800000003' });
+  await enter(me, friend, other);
+  choose(friend, [entry(drink) as TeaBagItem]);
+  choose(other, [drink]);
+  await pass();
+  expect(screen.queryAllByText(/无法下单|已失效/)).toHaveLength(cups ? 0 : 1);
+  if (screen.queryByText('已失效')) await press('清空失效商品');
+  await pass();
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
+  const shares = { ...(cups && { [friend.record.id]: cups }), [other.record.id]: 1 };
+  expect(bags.selectedPartyShoppingBagList).toMatchObject([
+    { name: drink.name, quantity: 1 + cups, price: { originPrice: drink.price.originPrice } },
+  ]);
+  expect(bags.selectedPartyShoppingBagList[0]?.spell_users).toEqual(shares);
+  const spell_users = Object.entries(shares).map(([id, spell_quantity]) => ({
+    spell_user_id: Number(id),
+    spell_quantity,
+  }));
+  const products = [ordered(drink.skuId, 1 + cups, { spell_users })];
+  expect(parties().agreesWith(me, orderForm({ spell_unique_id: no, products }))).toBe(true);
+});
+
+test('a friend’s drink with the key of another member’s drink doesn’t replace it', async () => {
+  const { uniqueId } = milkTea();
+  const [cake] = drinks.filter(({ name }) => name !== milkTea().name) as IShoppingBagItem[];
+  await enter(me, friend);
+  choose(friend, [{ ...cake, uniqueId, originUniqueId: uniqueId } as TeaBagItem]);
+  choose(me, [milkTea()]);
+  await pass();
+  expect(screen.getAllByText(milkTea().name)).toHaveLength(1);
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  expect(bags.selectedPartyShoppingBagList).toMatchObject([
+    { name: milkTea().name, spell_users: { [me.record.id]: 1 } },
+    { name: cake?.name, spell_users: { [friend.record.id]: cake?.quantity } },
+  ]);
+});
 
 test('a response without members changes nothing; a member without an id keeps their drinks', async () => {
   await enter(friend, me);
@@ -388,12 +458,12 @@ test.each<[what: string, answer: () => Promise<object>]>([
 test('a group order with delivery is warned before deliveries end, even without pickup hours', async () => {
   const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
   const { data } = await getClosetStore({ shopId: 1, location: '' });
-  const inTwentyMinutes = new Date(Date.now() + 20 * 60_000).toTimeString().slice(0, 5);
-  const business_time_list = [null, { type: 2, openAt: '10:00', closeAt: inTwentyMinutes }];
+  jest.setSystemTime(new Date('2026-12-23T23:40:00+08:00'));
+  const business_time_list = [null, { type: 2, openAt: '10:00', closeAt: '00:00' }];
   standIn().switches.answer({ path, data: { ...data, business_time_list }, times: 99 });
   address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
   await enter(me);
-  expect(screen.getByText(`门店外卖${inTwentyMinutes}截止，请尽快结算`)).toBeOnTheScreen();
+  expect(screen.getByText('门店外卖00:00截止，请尽快结算')).toBeOnTheScreen();
 });
 
 test('after a change of shop, nothing is ordered from the old one', async () => {

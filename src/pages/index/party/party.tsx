@@ -89,11 +89,14 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       if (room.memberList) room.leave();
     });
     if (this.params.code) void setWebOauthCode(this.params.code);
-    this.every(period, () => {
-      void room.checkChange();
-      if (shop.isMissed) this.loadShop();
+    this.every(period, async () => {
+      await room.checkChange();
+      if (room.order && shop.isMissed) await shop.load(room.order);
+      return !room.hasMissed && !shop.isMissed;
     });
-    this.every(menuPeriod, () => shop.invalidGoodsList.length && this.loadShop());
+    this.every(menuPeriod, () => {
+      if (shop.invalidGoodsList.length) this.loadShop();
+    });
     void this.enter();
   }
 

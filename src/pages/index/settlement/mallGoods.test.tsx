@@ -475,6 +475,19 @@ describe('in a flash sale', () => {
     expect(opened).toEqual([]);
   });
 
+  test('a busy server gets one request for each tap, and the customer can try again', async () => {
+    inBook();
+    await enter();
+    standIn().switches.calls = [];
+    answer(`${seckill}/activity/part/in`, null, 500001);
+    await press('Buy now');
+    expect(shown(/^It's very busy/)).toBe(true);
+    expect(standIn().switches.calls.filter(({ path }) => path.startsWith(seckill))).toHaveLength(1);
+    expect(opened).toEqual([]);
+    await press('Buy now');
+    expect(opened).toEqual([expect.stringContaining(routes.seckillLineUp)]);
+  });
+
   test.each([
     ['the fee is loaded', check],
     ['joining the queue', `${seckill}/activity/part/in`],

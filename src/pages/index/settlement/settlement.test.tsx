@@ -501,3 +501,16 @@ test('another check of the bag makes the checkout check it, too, and bank cards 
   await press('button', /^Payment method/);
   expect(screen.getByRole('radio', { name: saved.maskedAccountNumber })).toBeOnTheScreen();
 });
+
+test('an address chosen for the order is one question each about times, queue and coupons', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  await open();
+  const paths = [timesPath, queuePath, couponsPath];
+  const before = paths.map((path) => callsTo(path).length);
+  await run(() => page.componentDidHide());
+  await run(toAddress);
+  // The address page closes.
+  await act(() => jest.advanceTimersByTimeAsync(400));
+  await run(() => page.componentDidShow());
+  expect(paths.map((path, i) => callsTo(path).length - (before[i] ?? 0))).toEqual([1, 1, 1]);
+});

@@ -7,6 +7,7 @@ import { Blocks } from '#/kit/Blocks';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress, type MoreInfo } from '#/store/invoiceInProgress';
+import { cutText } from '#/utils/cutText';
 import { InvoiceInputRow } from '../_invoice/InvoiceFormRow';
 
 const longest = 50;
@@ -48,7 +49,7 @@ export default class InvoiceOpenMoreInfoPage extends Page {
           maxLength={longest}
           value={text}
           style={styles.input}
-          onChangeText={(written) => this.write({ [field]: written.slice(0, longest) })}
+          onChangeText={(written) => this.write({ [field]: cutText(written, longest) })}
         />
       </View>
     );

@@ -53,6 +53,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
 
   /** The customer may have chosen another address, or the stock may have changed. */
   override componentDidShow() {
+    void this.shoppingBagStore.locatePhone();
     this.checkDelivery();
     void this.loadGoods();
   }

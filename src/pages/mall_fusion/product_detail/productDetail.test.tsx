@@ -100,12 +100,10 @@ test('only the latest delivery check counts, and not for the next customer', asy
   const old = [{ itemNo: '3003', area: { cityName: 'Yesterday' } }];
   standIn().switches.answer({ path: strategies, data: old, delay: 300 });
   await comeBack();
+  act(() => bags.setDepartmentAddress(addressIn(tokyo)));
   await comeBack();
   await act(() => new Promise((resolve) => setTimeout(resolve, 350)));
   expect(shown('To Yesterday')).toBe(false);
-
-  act(() => bags.setDepartmentAddress(addressIn(tokyo)));
-  await comeBack();
   expect(shown('To Tokyo')).toBe(true);
   standIn().switches.answer({ path: strategies, none: true });
   await act(async () => {

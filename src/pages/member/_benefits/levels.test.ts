@@ -51,8 +51,11 @@ test.each([
   },
 );
 
-test.each<[current: number, starLevel: StarLevelName, next: string | undefined, rise?: string[]]>([
+test.each<
+  [current: number, starLevel: StarLevelName | '', next: string | undefined, rise?: string[]]
+>([
   [0, '白银', '黄金'],
+  [0, '', '白银'],
   [6, '黑钻', ''],
   [1, '白银', '黄金', ['200', 'x1']],
   [1, '白银', '白银', ['100']],

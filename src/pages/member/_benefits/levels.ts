@@ -153,12 +153,12 @@ const withBadge = (row: BenefitRow): BenefitRow => {
 };
 
 /**
- * Benefits of a membership offer. Only members below the highest level see those of the next one.
+ * Benefits of a membership offer, for new members those of the first level. Only members below the
+ * highest level see those of the next one.
  */
 export function listsOffered(offer: NebbixCardOffer) {
   const { starLevel, currentStarLevelId = 0 } = offer;
-  const level = levelNamed(starLevel);
-  if (!level) return [];
+  const level = levelNamed(starLevel) ?? 1;
   const yearly = yearlyList(level);
   const lists: BenefitList[] = [
     { ...monthlyList(level, true), title: 'member_monthly_benefit', note: 'nebbixMonthlyTip' },

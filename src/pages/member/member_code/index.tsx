@@ -64,7 +64,7 @@ export default class MemberCodePage extends Page {
   /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
   private isConfirming = false;
-  private polling?: Promise<void>;
+  private polling?: Promise<boolean>;
   private stop = () => {};
 
   override componentDidMount() {
@@ -94,7 +94,7 @@ export default class MemberCodePage extends Page {
   private begin() {
     this.stop();
     const goOn = this.isPayMode ? this.follow : this.fetchCode;
-    this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, () => void goOn());
+    this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, goOn);
     // A returning customer may be in the middle of a payment, which needs the same pay code.
     if (!this.isPayMode || !this.code) void this.fetchCode();
   }
@@ -139,7 +139,7 @@ export default class MemberCodePage extends Page {
     const request = getMemeberQrcode({ type: 'json', is_pay: this.isPayMode ? 1 : 0 });
     // A code that replaces another one is fetched in the background.
     const answer = this.image ? await request : await waiting(texts.common_loading, request);
-    if (!isAwaited()) return;
+    if (!isAwaited()) return true;
     const next = answer.code === 0 ? codeIn(answer.data) : undefined;
     runInAction(() => {
       // A visible code may still work, so a failure doesn't cover it.
@@ -152,6 +152,7 @@ export default class MemberCodePage extends Page {
     });
     if (!next && this.isInView && !asksForLogin(answer.code))
       void UiFeedback.showToast({ title: texts.member_code_fail_toast ?? '', icon: 'error' });
+    return answer.code === 0;
   };
 
   private switchPayMode = () => {
@@ -165,8 +166,9 @@ export default class MemberCodePage extends Page {
 
   private follow = async () => {
     // After a new code, the result of a payment with the old one can't be requested any more.
-    await this.poll();
-    if (Date.now() >= this.endsAt && !this.isPasswordWanted) await this.replacePayCode();
+    const hasAnswered = await this.poll();
+    if (Date.now() >= this.endsAt && !this.isPasswordWanted) void this.replacePayCode();
+    return hasAnswered;
   };
 
   private async replacePayCode() {
@@ -195,11 +197,13 @@ export default class MemberCodePage extends Page {
     return this.polling;
   }
 
-  private async askForTrade() {
+  /** Returns whether the server has answered. */
+  private async askForTrade(): Promise<boolean> {
     const { code: payAuthCode } = this;
-    if (!payAuthCode) return;
+    if (!payAuthCode) return true;
     const { code, data } = await postCheckTradeStatus({ payAuthCode });
-    if (code !== 0 || payAuthCode !== this.code || !this.isInView || this.isConfirming) return;
+    if (code !== 0) return false;
+    if (payAuthCode !== this.code || !this.isInView || this.isConfirming) return true;
     const amount = Number(data?.amount ?? 0);
     if (data?.zolveaStatus === 'SUCCESS') this.finish(amount);
     if (data?.zolveaStatus === 'PROCESSING')
@@ -207,6 +211,7 @@ export default class MemberCodePage extends Page {
         this.price = amount;
         this.isPasswordWanted = true;
       });
+    return true;
   }
 
   private finish(price: number, open = Navigator.to) {

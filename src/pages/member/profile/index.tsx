@@ -14,6 +14,7 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { memberTexts } from '#/texts/member';
 import { oneceRunFunction } from '#/utils/asyncUtil';
+import { cutText } from '#/utils/cutText';
 import { AvatarHeader } from './_index/AvatarHeader';
 import { BirthdayRow } from './_index/BirthdayRow';
 import { longestNickname, NicknameInput } from './_index/NicknameInput';
@@ -51,14 +52,19 @@ export default class ProfilePage extends Page {
   }
 
   private save = oneceRunFunction(async () => {
-    const { form, changes, user } = this;
-    if (!form.birthday) {
+    const { changes, user } = this;
+    if (!this.form.birthday) {
       const { setbirthday_placeholder: title = '' } = this.texts('setbirthday');
       return UiFeedback.showToast({ title });
     }
-    // A nickname that was over the limit can still be too long after an edit.
-    const nickname = changes.nickname?.slice(0, longestNickname) ?? form.nickname;
-    const { code, data } = await modifyUserInfoJava({ ...form, nickname });
+    if (!Object.keys(changes).length) return this.goBack();
+    const { nickname } = changes;
+    // Anything else may have been changed on another phone.
+    const { code, data } = await modifyUserInfoJava({
+      ...changes,
+      // A nickname that was over the limit can still be too long after an edit.
+      ...(nickname !== undefined && { nickname: cutText(nickname, longestNickname) }),
+    });
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (code !== 0 || !data) return;
     user.updateUser(data);

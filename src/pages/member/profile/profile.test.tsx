@@ -85,13 +85,25 @@ test.each([
   ['female', 'Female'],
   ['unknow', 'none'],
   ['', 'none'],
-] as const)('a stored sex of "%s" marks %s and is saved as it is', async (sex, marked) => {
+] as const)('a stored sex of "%s" marks %s', async (sex, marked) => {
   await open({ sex, birthday: '1990-03-05' });
   for (const name of ['Male', 'Female']) {
     expect(screen.getByRole('radio', { name, checked: name === marked })).toBeOnTheScreen();
   }
+});
+
+test('only what was changed is saved, as another phone may have changed the rest', async () => {
+  const { record } = await open({ name: 'Mei', sex: 'male', birthday: '1990-03-05' });
   await press('Save');
-  expect(saved()).toMatchObject([{ gender: sex }]);
+  expect([top(), saved()]).toEqual([routes.my, []]);
+
+  await act(() => navigateTo(routes.personProfile));
+  await act(settled);
+  Object.assign(record, { name: 'Mei Lin', avatar_url: 'https://a/new.png' });
+  await press('Female', 'radio');
+  await press('Save');
+  const expected = { name: 'Mei Lin', sex: 'female', avatar_url: 'https://a/new.png' };
+  expect([record, user.userInfo]).toMatchObject([expected, expected]);
 });
 
 test('an old nickname over the limit is shortened unless it is edited', async () => {
@@ -101,13 +113,14 @@ test('an old nickname over the limit is shortened unless it is edited', async ()
   expect(input).toHaveDisplayValue('Mei from th...');
   fireEvent(input, 'focus');
   expect(input).toHaveDisplayValue(name);
+  fireEvent.changeText(input, name.slice(0, -1));
   standIn().switches.answer({ path: '/api/service-member/vip/user/update', code: 1, data: {} });
   await press('Save');
   expect(top()).toBe(routes.personProfile);
 
-  fireEvent.changeText(input, name.slice(0, -1));
+  fireEvent.changeText(input, 'Mei & Lin 👩‍🍳');
   await press('Save');
-  expect(saved().map(({ nickname }) => nickname)).toEqual([name, 'Mei from th']);
+  expect(saved()).toEqual([{ nickname: 'Mei from th' }, { nickname: 'Mei & Lin ' }]);
 });
 
 describe('a new avatar', () => {

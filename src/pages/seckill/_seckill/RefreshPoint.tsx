@@ -6,6 +6,10 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { seckillTexts } from '#/texts/seckill';
+import { rest } from '#/utils/asyncUtil';
+
+/** Milliseconds between a response and the next refresh. */
+const pause = 1000;
 
 /** Floating button that refreshes the page, because flash sales change within seconds. */
 export const RefreshPoint = observer(
@@ -15,6 +19,7 @@ export const RefreshPoint = observer(
       if (isLoading) return;
       setIsLoading(true);
       await refreshAction();
+      await rest(pause);
       setIsLoading(false);
     };
     return (

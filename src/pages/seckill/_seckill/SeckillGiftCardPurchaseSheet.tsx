@@ -1,21 +1,25 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import type { SeckillProductDto, SeckillSku } from '#/api/records/seckill';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import type { Outcome } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
+import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
 import { Button } from '#/kit/Button';
 import { Choice, Choices } from '#/kit/Choices';
+import { MaintainPage } from '#/kit/MaintainPage';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
+import { commonTexts } from '#/texts/common';
 import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 import { CardValue } from '../_won/CardValue';
@@ -25,23 +29,35 @@ interface Props {
   product: SeckillProductDto;
   card: Answer<CardOnSale, [string]>;
   take: (card: CardOnSale, sku: SeckillSku) => Promise<Outcome>;
+  /** Phone time in milliseconds until which the customer can't try again. */
+  restsUntil: number;
   onClose: () => void;
 }
 
 /** Sheet to choose the value of a gift card and join the queue for it. */
 export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
-  const { product, card, take, onClose } = props;
+  const { product, card, take, restsUntil, onClose } = props;
+  const { obstacle } = card;
   return (
     <Sheet title={product.name ?? ''} onClose={onClose}>
-      <Answered answer={card} isPart>
-        {(found) => <CardChoice card={found} take={take} />}
-      </Answered>
+      {isBusy(obstacle?.code) ? (
+        <View style={styles.busy}>
+          <MaintainPage result={obstacle} reFetchData={() => void card.reload()} />
+        </View>
+      ) : (
+        <Answered answer={card} isPart>
+          {(found) => <CardChoice card={found} take={take} restsUntil={restsUntil} />}
+        </Answered>
+      )}
     </Sheet>
   );
 });
 
-const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardOnSale }) => {
+type ChoiceProps = Pick<Props, 'take' | 'restsUntil'> & { card: CardOnSale };
+
+const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
   const cards = useLang('vopp');
+  const secondsToRest = Math.ceil(useTimeLeft(restsUntil) / 1000);
   const { user } = useStores();
   const { skuNoInfoList: skus } = card;
   const [chosenNo, setChosenNo] = useState(skus[0]?.skuNo);
@@ -57,6 +73,14 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
   const choose = (skuNo: string) => {
     setChosenNo(skuNo);
     setOutcome(undefined);
+  };
+  const wayText = () => {
+    if (isGone) return seckillTexts.gone;
+    if (secondsToRest > 0) {
+      const left = LangStore.template(commonTexts.secondsLeft, { seconds: secondsToRest });
+      return together(cards.maintain_tip_g, left);
+    }
+    return LangStore.template(seckillTexts.buy, { amount: money(sku.saleFee, 'CNY', 'sent') });
   };
   const getInLine = async () => {
     if (!sku) return;
@@ -109,12 +133,8 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
         )}
         <Button
           kind="gold"
-          text={
-            isGone
-              ? seckillTexts.gone
-              : LangStore.template(seckillTexts.buy, { amount: money(sku.saleFee, 'CNY', 'sent') })
-          }
-          disabled={isGone}
+          text={wayText()}
+          disabled={isGone || secondsToRest > 0}
           isAtWork={isAtWork}
           onPress={() => void user.checkLoginPipeline({ loginCallBack: () => void getInLine() })}
         />
@@ -124,6 +144,7 @@ const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardO
 });
 
 const styles = createStyles({
+  busy: { height: 360 },
   body: { flexGrow: 0, flexShrink: 1 },
   content: { gap: 14, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16 },
   value: { ...type.item, fontVariant: ['tabular-nums'] },

@@ -13,7 +13,7 @@ interface Props {
   asksFirst?: boolean;
   /** Opens the page of the purchase. By default, it replaces the current page. */
   open?: (address: string) => void;
-  /** Runs after each attempt, successful or not, because the order may have changed. */
+  /** Runs after an attempt without success, because the order may have changed. */
   onEnd: () => void;
   /** The button that opens the payment methods. */
   children: (choose: () => void) => ReactNode;
@@ -34,7 +34,7 @@ export const PayWonOrder = (props: Props) => {
     <PaymentWay
       isAlipayPayment
       ableSingleWay
-      onSelect={(method) => void payWonOrder(order, method, open).then(onEnd)}
+      onSelect={(method) => void payWonOrder(order, method, { open, onEnd })}
     >
       {(choose) => children(() => void goOn(choose))}
     </PaymentWay>

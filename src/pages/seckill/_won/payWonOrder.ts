@@ -1,11 +1,12 @@
 import { tell, waiting } from '#/adapter/feedback';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { SeckillProductType } from '#/api/records/seckill';
 import { checkPaymentNo } from '#/api/seckill';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { currentFrame } from '#/framework/frame';
+import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import { pay } from '#/store/payment/cashier';
 import type { PaymentMethodItem } from '#/store/payment/methods';
@@ -37,6 +38,13 @@ const arrival = { times: 10, pause: 1000 };
 
 let isPaying = false;
 
+interface Ways {
+  /** Opens the page of the purchase. */
+  open: (address: string) => void;
+  /** Runs after an attempt without success, because the order may have changed. */
+  onEnd: () => void;
+}
+
 /**
  * Pays an order by the chosen method and opens the purchase. Runs one payment at a time. If the
  * order was already paid in another window, the purchase opens, too.
@@ -44,17 +52,19 @@ let isPaying = false;
 export async function payWonOrder(
   order: WonOrder,
   method: PaymentMethodItem,
-  open: (address: string) => void,
+  ways: Ways,
 ): Promise<void> {
   const texts = LangStore.getLang('', 'seckill');
   if (isPaying) return tell(texts.common_paying);
   isPaying = true;
   const { orderNo, amount, productType } = order;
+  const { open, onEnd } = ways;
   const page = currentFrame();
   const shares = await waiting(texts.common_paying, askShares(orderNo));
-  if (asksForLogin(shares.code)) {
+  if (asksForLogin(shares.code) || isBusy(shares.code)) {
     isPaying = false;
-    return logInAndGoOn(stores.user, () => payWonOrder(order, method, open));
+    if (isBusy(shares.code)) return tell(reasonOf(shares));
+    return logInAndGoOn(stores.user, () => payWonOrder(order, method, ways));
   }
   const isInView = () => currentFrame() === page;
   const lookUp = () => standingOf(orderNo);
@@ -65,7 +75,7 @@ export async function payWonOrder(
     if (isInView()) open(boughtPage(order, true));
     else tell(texts.common_pay_success);
   };
-  await pay(
+  const end = await pay(
     {
       orderNo,
       price: { amount, currency: 'CNY' },
@@ -79,4 +89,5 @@ export async function payWonOrder(
   ).finally(() => {
     isPaying = false;
   });
+  if (end !== 'paid') onEnd();
 }

@@ -7,6 +7,7 @@ import {
 import type { Timed } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { GoodsItem } from '#/components/GoodsItem';
+import { sparing } from '#/components/seckill/sparing';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
@@ -48,7 +49,7 @@ export default class SeckillMallDetailPage extends Page<
 
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
-    () => askWonOrder(this.orderNo, 'mallOrder'),
+    sparing(() => askWonOrder(this.orderNo, 'mallOrder')),
     (order) => order as GoodsOrder | undefined,
   );
 
@@ -67,8 +68,7 @@ export default class SeckillMallDetailPage extends Page<
     const [goods] = items ?? [];
     if (!goods) return;
     const isCancelled = await cancelOrder(this.orderNo, goods.skuId);
-    if (!isCancelled) return this.refresh();
-    if (this.isInView) leavePage();
+    if (isCancelled && this.isInView) leavePage();
   }
 
   private renderStatus(order: GoodsOrder) {

@@ -8,6 +8,7 @@ import {
 import type { Timed } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
+import { sparing } from '#/components/seckill/sparing';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -39,7 +40,7 @@ export default class SeckillSettlementPage extends Page<
 
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
-    () => askWonOrder(this.orderNo, 'giftCardOrder'),
+    sparing(() => askWonOrder(this.orderNo, 'giftCardOrder')),
     (order) => order as CardOrder | undefined,
   );
 

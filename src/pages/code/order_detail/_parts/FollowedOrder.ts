@@ -1,5 +1,5 @@
 import { action, computed, observable } from 'mobx';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import {
   fetchOrderRemainingTime,
   getDeliveryLocation,
@@ -7,6 +7,7 @@ import {
   getOrderStatus,
 } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
+import type { Repeated } from '#/framework/repeat';
 import { Answer } from '#/kit/Answer';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { isOver } from '#/rules/orders/orderState';
@@ -37,10 +38,9 @@ const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
 export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   /** Shows the state of the drinks, even if there is a refund. */
   @observable accessor isOwnState = false;
-  private isAsking = false;
   private stop?: () => void;
 
-  constructor(private readonly every: (ms: number, run: () => void) => () => void) {
+  constructor(private readonly every: (ms: number, run: Repeated) => () => void) {
     super(
       (orderNo) => this.askMoment(orderNo),
       (moment) => moment as Moment | undefined,
@@ -90,15 +90,18 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
 
   startRefreshLoop(period: number) {
     this.stopRefreshLoop();
-    if (period) this.stop = this.every(period, () => void this.look());
+    if (period) this.stop = this.every(period, () => this.look());
   }
 
   stopRefreshLoop() {
     this.stop?.();
   }
 
-  /** Reloads the order, unless it is loading already. */
-  refresh = () => (this.isLoading ? undefined : this.reload());
+  /** Reloads the order, unless it is loading already. Returns whether the latest answer was good. */
+  refresh = async () => {
+    if (!this.isLoading) await this.reload();
+    return !this.hasFailed;
+  };
 
   private async askMoment(orderNo: string): Promise<ApiResponse<Moment>> {
     const answer = await getOrderDetail(orderNo);
@@ -128,21 +131,23 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     return (code === 0 && data) || this.data?.deliveryLocation;
   }
 
-  /** Asks only for the status. The order is reloaded if that has changed, or after `maxAge`. */
-  private async look() {
+  /**
+   * Asks only for the status. The order is reloaded if that has changed, or after `maxAge`. Returns
+   * whether the server has answered.
+   */
+  private async look(): Promise<boolean> {
     const { data: known, obstacle, isOutOfDate } = this;
-    if (this.isLoading || this.isAsking || asksForLogin(obstacle?.code)) return;
+    if (this.isLoading || asksForLogin(obstacle?.code)) return true;
     const age = Date.now() - (known?.requestTime ?? 0);
     // The map refreshes the order itself.
     const isOld = !this.showMap && age >= maxAge;
     // The status doesn't tell how much has been paid.
     const isToPay = known?.orderInfo.order_status === 'WAIT_BUYER_PAY';
-    if (!known || isOutOfDate || isOld || isToPay) return void this.refresh();
+    if (!known || isOutOfDate || isOld || isToPay) return this.refresh();
     const { orderInfo } = known;
-    this.isAsking = true;
     const { code, data } = await getOrderStatus(orderInfo.no);
-    this.isAsking = false;
-    if (this.orderInfo !== orderInfo) return;
-    if (code !== 0 || !data?.order_status || hasMoved(orderInfo, data)) await this.refresh();
+    if (isBusy(code)) return false;
+    const isSame = code === 0 && !!data?.order_status && !hasMoved(orderInfo, data);
+    return isSame || this.orderInfo !== orderInfo || this.refresh();
   }
 }

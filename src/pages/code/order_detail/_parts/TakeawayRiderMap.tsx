@@ -14,7 +14,7 @@ interface Props {
   deliveryLocation?: RiderPosition;
   exceptTime?: OrderWait;
   /** Called every 30 seconds while the page is in view. */
-  refreshData: (showLoading: boolean) => unknown;
+  refreshData: () => Promise<boolean>;
   /** Changes whenever the map should show the rider again, even if the customer has moved it. */
   isMapRefresh: number;
   openTrackModal: () => void;
@@ -24,7 +24,7 @@ const period = 30_000;
 
 export const TakeawayRiderMap = observer((props: Props) => {
   const { orderInfo, refreshData, isMapRefresh, openTrackModal } = props;
-  useEvery(period, () => refreshData(false));
+  useEvery(period, refreshData);
   // Redraws the callouts when the language changes.
   useLang('code');
   if (!orderInfo) return null;

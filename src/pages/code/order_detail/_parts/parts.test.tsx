@@ -205,7 +205,7 @@ describe('the rider', () => {
     );
     const pass = () => act(async () => jest.advanceTimersByTime(60_000));
     await pass();
-    expect(refreshData.mock.calls).toEqual([[false], [false]]);
+    expect(refreshData).toHaveBeenCalledTimes(2);
     const { currentState } = AppState;
     Object.assign(AppState, { currentState: 'background' });
     await pass();

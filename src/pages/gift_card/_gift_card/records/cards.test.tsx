@@ -100,7 +100,6 @@ test('a link from outside the app shows no purchase message', async () => {
 test.each([
   ['the server knows nothing of it', { code: 7000002, msg: 'Not found' }],
   ['the server has nothing to say', { data: null }],
-  ['no answer comes', { none: true }],
 ])(
   'a paid card that doesn’t exist yet shows a waiting page instead of an error: %s',
   async (_, answer) => {

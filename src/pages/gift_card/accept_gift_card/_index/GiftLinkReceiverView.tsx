@@ -17,6 +17,7 @@ import { CardLight } from '#/pages/gift_card/_gift_card/CardLight';
 import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
 import { useLang, useStores } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
+import { cutText } from '#/utils/cutText';
 import { money } from '#/utils/money';
 import { Reveal } from './Reveal';
 
@@ -40,9 +41,6 @@ export const GiftLinkReceiverView = observer((props: Props) => {
   const isLate = !isMine && gift.cardStatus === GiftLinkStatus.EXPIRED;
   return isLate ? <LatePresent gift={gift} /> : <Present {...props} />;
 });
-
-/** Cuts the message to the size of the bubble, without splitting an emoji. */
-const shortened = (words = '') => words.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '');
 
 const worthOf = ({ cardAmount }: GiftLinkDetail) => money(cardAmount, 'CNY', 'sent');
 
@@ -70,7 +68,7 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
         {!!remark && (
           <Reveal after={500} style={styles.bubble}>
             <View style={styles.tip} />
-            <Text style={styles.words}>{shortened(remark)}</Text>
+            <Text style={styles.words}>{cutText(remark, longest)}</Text>
           </Reveal>
         )}
       </View>
@@ -83,7 +81,9 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
           {isMissed && !isMine ? (
             <>
               <Text role="alert" style={styles.text}>
-                {giftCardTexts.giftTaken}
+                {gift.cardStatus === GiftLinkStatus.CANCELLED
+                  ? giftCardTexts.giftWithdrawn
+                  : giftCardTexts.giftTaken}
               </Text>
               <SendOne />
             </>

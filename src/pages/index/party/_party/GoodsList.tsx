@@ -49,7 +49,7 @@ interface GoodsProps extends RoomParts {
 
 const MemberGoods = observer(({ member, ...parts }: GoodsProps) => {
   const { party_status_undone, party_status_doing, party_status_completed } = useLang('party');
-  const { status = 0, productsList } = member;
+  const { status = 0, productsList, hasUnusable } = member;
   const note = (
     <Text style={[textStyles.note, status > 0 && styles.begun]}>
       {[party_status_undone, party_status_doing, party_status_completed][status]}
@@ -67,6 +67,7 @@ const MemberGoods = observer(({ member, ...parts }: GoodsProps) => {
           ))}
         </View>
       )}
+      {hasUnusable && <Text style={[textStyles.note, styles.wrong]}>{partyTexts.unusable}</Text>}
     </View>
   );
 });
@@ -98,7 +99,7 @@ const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
 const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, 'shop'>) => {
   const { party_expired } = useLang('party');
   const { currency } = useStores().shoppingBagStore;
-  const isGone = shop.invalidGoodsList.some(({ uniqueId }) => uniqueId === item.uniqueId);
+  const isGone = shop.isGone(item);
   const told = shop.translated(item);
   const [image, options] = isCombo(told)
     ? [told.items[0]?.productImgUrl, told.items.map(({ sname }) => sname).join(', ')]

@@ -50,7 +50,8 @@ export class Room {
   private verNo = '';
   private isJoined = false;
   private isChecking = false;
-  private hasMissed = false;
+  /** The latest state couldn't be loaded. */
+  hasMissed = false;
   /** The customer has been told that the group order is over. */
   private isDone = false;
   /** The customer has been led to another page. */

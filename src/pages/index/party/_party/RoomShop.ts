@@ -14,10 +14,12 @@ import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { ofMember } from '#/rules/bag/changes';
-import type { InvalidBagEntry, ProductChange } from '#/rules/bag/check';
+import type { ProductChange } from '#/rules/bag/check';
+import { movedKey } from '#/rules/bag/keys';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { isDelivered } from '#/rules/checkout/obstacles';
 import type { MenuSection } from '#/rules/menu/menuData';
+import { timeToClosing } from '#/rules/shop/closing';
 import { locationOf } from '#/rules/shop/position';
 import { presentMenu } from '#/store/bag/presentMenu';
 import { soon } from '#/utils/asyncUtil';
@@ -31,11 +33,8 @@ const toastDelay = 200;
 /** Milliseconds before closing time from which the group is warned. */
 const closesSoon = 30 * 60_000;
 
-/** Converts a time of today, such as "22:30", to a timestamp. */
-function todayAt(time: string) {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  return new Date(serverTime()).setHours(hours, minutes, 0, 0);
-}
+/** The key of an item in the group's common bag. The server knows it by the one that it was sent. */
+const choiceIn = (item: TeaBagItem) => ofMember(item).uniqueId;
 
 export interface ShopInfo {
   id?: number;
@@ -48,7 +47,7 @@ export interface ShopInfo {
 /** The shop of the group order, its delivery address, and the goods that it no longer sells. */
 export class RoomShop {
   @observableRef accessor info: ShopInfo | undefined;
-  @observableRef accessor invalidGoodsList: InvalidBagEntry[] = [];
+  @observableRef accessor invalidGoodsList: TeaBagItem[] = [];
   /** The goods in this customer's language. Members may have chosen them in others. */
   @observableRef private accessor renewed: ReadonlyMap<string, TeaBagItem> = new Map();
   @observableRef accessor pageAddress: DeliveryAddress | undefined;
@@ -74,7 +73,17 @@ export class RoomShop {
   }
 
   translated(item: TeaBagItem): TeaBagItem {
-    return this.renewed.get(item.uniqueId) ?? item;
+    return this.renewed.get(choiceIn(item)) ?? item;
+  }
+
+  /** The item for the common bag. Only its number and its member are taken from the member's phone. */
+  sold(item: TeaBagItem): TeaBagItem {
+    return { ...this.translated(item), quantity: item.quantity, uId: item.uId };
+  }
+
+  /** The shop doesn't sell the item any more, or not to this group. */
+  isGone(item: TeaBagItem) {
+    return this.invalidGoodsList.some((gone) => choiceIn(gone) === choiceIn(item));
   }
 
   /** The group wants a delivery, and the item is only sold for pickup. */
@@ -139,11 +148,11 @@ export class RoomShop {
     this.page.after(toastDelay, () => tell(partyPack(this.page).party_shop_change_success));
   };
 
-  private computeTime({ business_time_list: times }: ShopRecord) {
-    const closeAt = times?.[this.room.isTakeaway ? 1 : 0]?.closeAt ?? '';
-    const left = todayAt(closeAt) - serverTime();
+  private computeTime({ business_time_list: times, country_code }: ShopRecord) {
+    const hours = times?.[this.room.isTakeaway ? 1 : 0];
+    const left = hours ? timeToClosing(hours, country_code, serverTime()) : 0;
     runInAction(() => {
-      this.closeTimeString = left > 0 && left <= closesSoon ? closeAt : '';
+      this.closeTimeString = hours && left > 0 && left <= closesSoon ? hours.closeAt : '';
     });
   }
 
@@ -189,15 +198,14 @@ export class RoomShop {
 
   private async checkGoods(shopId: number, sections: MenuSection[], isAwaited: () => boolean) {
     const { bagList } = this.room;
-    // `ofMember` removes discounts and changes the ids, but the server knows the old ones.
-    const goods = bagList.map((item) => ({ ...ofMember(item), uniqueId: item.uniqueId }));
+    const goods = bagList.map(ofMember);
     const result = await this.bags.checkShoppingBagList(shopId, sections, { bagList: goods });
     if (!isAwaited()) return;
     runInAction(() => {
       this.renewed = result.renewed;
-      const gone = new Set(result.invalidProducts.map(({ uniqueId }) => uniqueId));
-      this.invalidGoodsList = goods.filter(
-        (item) => gone.has(item.uniqueId) || this.isUndeliverable(item),
+      // What one member's phone knows at an old price is still sold if another's knows the new one.
+      this.invalidGoodsList = bagList.filter(
+        (item) => !result.renewed.has(choiceIn(item)) || this.isUndeliverable(item),
       );
     });
     await this.autoChangeProductsInfo(result.needChangeProductsList);
@@ -207,11 +215,12 @@ export class RoomShop {
   private async autoChangeProductsInfo(changes: ProductChange[]) {
     const moved = new Map(changes.map((change) => [change.old_unique_id, change.new_product]));
     const change_list = (this.room.memberList ?? []).flatMap(({ productsList, userMainId }) =>
-      productsList.flatMap(({ uniqueId, quantity }) => {
-        const product = moved.get(uniqueId);
+      productsList.flatMap((item) => {
+        const product = moved.get(choiceIn(item));
         if (!product || !userMainId) return [];
-        const new_product = JSON.stringify({ ...product, quantity });
-        return [{ old_unique_id: uniqueId, new_product, user_main_id: userMainId }];
+        const uniqueId = movedKey(item.uniqueId, product.uniqueId);
+        const new_product = JSON.stringify({ ...product, uniqueId, quantity: item.quantity });
+        return [{ old_unique_id: item.uniqueId, new_product, user_main_id: userMainId }];
       }),
     );
     if (change_list.length) {

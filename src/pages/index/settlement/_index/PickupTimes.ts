@@ -5,6 +5,7 @@ import { asksForLogin } from '#/api/client';
 import { getOrderPeriod } from '#/api/order';
 import { type PickupDay, type PickupQuery, pickupDaysIn } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
+import { serverTime } from '#/api/serverTime';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
@@ -32,6 +33,9 @@ const asSoonAsPossible: ChosenSlot = {
   deliverFee: 0,
 };
 
+/** Age in milliseconds of responses that needn't be renewed: the customer has just changed the address. */
+export const justNow = 5000;
+
 const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
 
 /** The available times for pickup or delivery, and the one that the customer chose. */
@@ -39,6 +43,7 @@ export class PickupTimes {
   readonly days = new Answer(getOrderPeriod, pickupDaysIn);
   @observableRef accessor pickupTimePeriod = asSoonAsPossible;
   @observable accessor showPeriodModal = false;
+  private askedAt = 0;
 
   constructor(
     private readonly checkout: Checkout,
@@ -109,11 +114,13 @@ export class PickupTimes {
     const { query } = this;
     this.choose(query ? kept : asSoonAsPossible);
     this.days.forget();
+    this.askedAt = serverTime();
     if (query && (await this.days.load(query))) this.keepOffered(kept);
   }
 
   /** Reloads the times while the old ones stay visible: some of them have passed by now. */
   async renew() {
+    if (serverTime() - this.askedAt < justNow && !this.days.hasFailed) return;
     if (this.query && (await this.days.load(this.query))) this.keepOffered(this.pickupTimePeriod);
   }
 

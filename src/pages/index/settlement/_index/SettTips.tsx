@@ -30,8 +30,11 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
   const { shop } = useStores().shoppingBagStore;
   const [closed, setClosed] = useState('');
 
+  const noCoupons = AppConfig.isHKshop(shop.city_code)
+    ? texts.sett_no_vip
+    : checkoutTexts.noCoupons;
   const tips = [
-    zolveaGoods && AppConfig.isHKshop(shop.city_code) && texts.sett_no_vip,
+    zolveaGoods && !AppConfig.isMainland(shop) && noCoupons,
     selectMode === modeType.TAKEOUT && zolveaGoods && checkoutTexts.contactless,
     mallGoods && !zolveaGoods && checkoutTexts.byCourier,
     mallGoods && zolveaGoods && checkoutTexts.partlyByCourier,

@@ -23,7 +23,7 @@ import { checkoutTexts } from '#/texts/checkout';
 import { soon } from '#/utils/asyncUtil';
 import { fieldsOf, like, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
-import { PickupTimes } from './PickupTimes';
+import { justNow, PickupTimes } from './PickupTimes';
 
 const { localStorageKeys: keys } = AppConfig;
 const { STORE, TAKEOUT, CANTEEN } = modeType;
@@ -265,7 +265,8 @@ export class TeaShare {
   /** Updates what changes with time: the prices, the queue and the pickup times. */
   renew() {
     this.bag.renew();
-    void this.estimate();
+    const isNew = serverTime() - this.estimatedAt < justNow && this.isWaitKnown;
+    if (!isNew) void this.estimate();
     void this.times.renew();
     if (this.useZolveaCoupons === undefined) this.checkCoupons();
   }

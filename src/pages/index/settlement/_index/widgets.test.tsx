@@ -53,14 +53,14 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-const noCoupons = "Member coupons can't be used at Hong Kong shops yet";
 test.each([
-  ['drinks', true, [noCoupons]],
-  ['goods', false, ['Store items are sent by courier']],
-])('who orders %s in Hong Kong reads what holds for them', async (_, isTea, tips) => {
-  await enter({ city_code: '1852' });
+  ['drinks in Hong Kong', true, '1852', "Member coupons can't be used at Hong Kong shops yet"],
+  ['drinks in Macau', true, '1853', "Member coupons can't be used in this region yet"],
+  ['goods', false, '1852', 'Store items are sent by courier'],
+])('who orders %s reads what holds for them', async (_, isTea, city_code, tip) => {
+  await enter({ city_code });
   await show(<SettTips selectMode={STORE} zolveaGoods={isTea} mallGoods={!isTea} />);
-  expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual(tips);
+  expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual([tip]);
 });
 
 describe('where the drinks go', () => {

@@ -26,6 +26,7 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import type { CupSticker } from '#/rules/checkout/orderForms';
 import { checkoutTexts } from '#/texts/checkout';
+import { cutText } from '#/utils/cutText';
 import { like, listIn, recordOf } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupStickerEditor, fieldOf, type StickerTexts } from './_index/CupStickerEditor';
@@ -113,9 +114,7 @@ export default class CupStickersPage extends Page<
 
   @action private write = (box: CupStickerInput, text: string) => {
     const limit = box.limit || usualLimit;
-    // The limit may cut an emoji in half, which can't be printed.
-    const fitting = text.slice(0, limit).replace(/[\uD800-\uDBFF]$/, '');
-    this.written = { ...this.written, [fieldOf(box)]: fitting };
+    this.written = { ...this.written, [fieldOf(box)]: cutText(text, limit) };
     this.forgetLimit?.();
     if (text.length < limit) return;
     const tip = LangStore.template(this.texts('settlement').sett_cup_input_tip, { num: limit });

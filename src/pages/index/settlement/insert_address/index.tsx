@@ -138,8 +138,9 @@ export default class InsertAddressPage extends Page<Params> {
     this.phone = '';
   };
 
+  /** Only numbers from abroad begin with a plus. */
   private get number() {
-    return digitsOf(this.phone);
+    return (this.phone.trim().startsWith('+') ? '+' : '') + digitsOf(this.phone);
   }
 
   private get offeredPhones() {
@@ -276,7 +277,7 @@ export default class InsertAddressPage extends Page<Params> {
             <AddressInputItem
               title={texts.insert_address_phone}
               inputPlaceholder={texts.insert_address_fill_address_phone}
-              inputType="number"
+              inputType="phone"
               defaultValue={this.phone}
               showClearBtn={!!this.phone}
               onClearContent={this.clearPhoneInput}

@@ -85,13 +85,19 @@ test.each([
   ['1380000000', '', false],
   ['138000000000', '', false],
   ['51000000', '', true],
-  ['57000000', '', false],
-  ['59000000', '', true],
+  ['57000000', '', true],
+  ['58000000', '', true],
+  ['71000000', '', true],
+  ['84000000', '', true],
+  ['81000000', '', false],
   ['66000000', '', true],
   ['98000000', '', true],
   ['99000000', '', false],
   ['6600000', '', false],
   ['660000000', '', false],
+  ['+447911123456', '', true],
+  ['+44791', '', false],
+  ['447911123456', '', false],
   ['09012345678', '156', false],
   ['09012345678', '392', true],
   ['81234567', '156', false],
@@ -149,20 +155,23 @@ test('a new address is saved once, after naming each missing field', async () =>
   ]);
 });
 
-test('a phone number may contain spaces and dashes, and is saved without them', async () => {
+test.each([
+  ['080-1111-2222', '08011112222'],
+  ['+44 7911 123456', '+447911123456'],
+])('the phone number %s is saved as %s', async (written, saved) => {
   runInAction(() => {
     store.shop = { country_code: '392' };
   });
-  await setStorage(localStorageKeys.userInputPhone, ['08011112222']);
+  await setStorage(localStorageKeys.userInputPhone, [saved]);
   await open();
   fill();
   fireEvent(field('Phone'), 'focus');
-  write('Phone', '080-1111');
-  expect(screen.getByRole('button', { name: '08011112222' })).toBeOnTheScreen();
-  write('Phone', '080-1111-2222');
+  write('Phone', written.slice(0, 8));
+  expect(screen.getByRole('button', { name: saved })).toBeOnTheScreen();
+  write('Phone', written);
   await press('Save');
-  expect(book()).toMatchObject([{ phone: '08011112222' }]);
-  expect(await getStorage(localStorageKeys.userInputPhone)).toEqual(['08011112222']);
+  expect(book()).toMatchObject([{ phone: saved }]);
+  expect(await getStorage(localStorageKeys.userInputPhone)).toEqual([saved]);
 });
 
 test('an address with a wrong position needs another place, and is then updated', async () => {

@@ -1,7 +1,7 @@
 import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
-import { findPosition } from '#/adapter/location';
+import { findPosition, LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { deleteAddress, getAddressListNew } from '#/api/address';
@@ -160,6 +160,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     track(IEventName.LOCATION_POWER_CLICK, '重新定位', { clickType });
     this.isFirstGetLocation = false;
     this.hasSeenPermissionPop = false;
+    await LocationAdapter.forgetRefusal();
     await this.fetchLocation();
     if (!this.isInView || !this.hasPowered || this.locationInfo.markPosition) return;
     tell(this.texts('address').shopping_address_fail_location);

@@ -5,12 +5,10 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
+import { cutText } from '#/utils/cutText';
 import { ProfileRow } from './ProfileRow';
 
 export const longestNickname = 11;
-
-const shorten = (name: string) =>
-  name.length > longestNickname ? `${name.slice(0, longestNickname)}...` : name;
 
 interface Props {
   value: string;
@@ -28,7 +26,7 @@ export const NicknameInput = observer(({ value, onChangeNick }: Props) => {
       <TextInput
         aria-label={label}
         style={styles.input}
-        value={editing ? value : shorten(value)}
+        value={editing ? value : cutText(value, longestNickname, '...')}
         maxLength={editing ? longestNickname : undefined}
         placeholder={label}
         placeholderTextColor={colors.quiet}

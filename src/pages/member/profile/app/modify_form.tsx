@@ -42,9 +42,8 @@ export default class ModifyFormPage extends Page<
 
   private save = oneceRunFunction(async () => {
     const { user, text: nickname } = this;
-    const { birthday, sex: gender, avatar_url: imgUrl } = user.userInfo;
     void UiFeedback.showLoading({ title: memberTexts.changing });
-    const { code, data } = await updateUserInfo({ birthday, gender, imgUrl, nickname });
+    const { code, data } = await updateUserInfo({ nickname });
     UiFeedback.hideLoading();
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (code !== 0) return;

@@ -96,6 +96,7 @@ const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChan
   const { take_order_cancel, take_pay_order } = useLang('code');
   const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;
   const { activityNo, productType, totalFee: amount = 0 } = order;
+  const changeIf = (isDone: boolean) => isDone && onChange();
   const again = {
     text: seckillTexts.again,
     onPress: () => Navigator.redirect(url(routes.seckillHome, { activityNo })),
@@ -103,11 +104,11 @@ const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChan
   const ways = {
     [WAIT_PAY]: {
       text: take_order_cancel,
-      onPress: () => void cancelOrder(orderNo, skuId).then(onChange),
+      onPress: () => void cancelOrder(orderNo, skuId).then(changeIf),
     },
     [LINE_UP]: {
       text: seckillTexts.cancelQueue,
-      onPress: () => void leaveQueue(traceId, skuId, productType).then(onChange),
+      onPress: () => void leaveQueue(traceId, skuId, productType).then(changeIf),
     },
     [SUCCESS]: again,
     [FAIL]: again,

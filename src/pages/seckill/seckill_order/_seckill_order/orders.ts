@@ -1,6 +1,7 @@
 import { action, observable, observableRef } from 'mobx';
 import { ORDER_TYPE, type SeckillOrders, type SeckillOrderVo } from '#/api/records/seckill';
 import { getSeckillOrderList, type Timed, timed } from '#/api/seckill';
+import { sparing } from '#/components/seckill/sparing';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { seckillTexts } from '#/texts/seckill';
 import { debounceAfter } from '#/utils/asyncUtil';
@@ -57,7 +58,7 @@ export class SaleOrders {
       };
     };
     return new PagedRecords<ListedOrder>(
-      ask,
+      sparing(ask),
       ({ traceId, seckillOrderNo }) => traceId || seckillOrderNo || '',
     );
   }

@@ -10,7 +10,7 @@ import { FormRow, rowHeight } from './FormRow';
 interface Props {
   title?: string;
   inputPlaceholder?: string;
-  inputType?: 'text' | 'number';
+  inputType?: 'text' | 'phone';
   onInput: (text: string) => void;
   defaultValue?: string;
   maxLength?: number;
@@ -31,7 +31,7 @@ export const AddressInputItem = observer((props: Props) => {
         style={styles.input}
         value={defaultValue}
         maxLength={maxLength}
-        inputMode={inputType === 'number' ? 'numeric' : 'text'}
+        inputMode={inputType === 'phone' ? 'tel' : 'text'}
         placeholder={inputPlaceholder}
         placeholderTextColor={colors.quiet}
         selectionColor={colors.gold}

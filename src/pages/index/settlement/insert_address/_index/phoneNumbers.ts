@@ -1,5 +1,7 @@
 const mainland = /^1[3-9]\d{9}$/;
-const hongKongAndMacau = /^(5[1-69]|6\d|9[0-8])\d{6}$/;
+const hongKongAndMacau = /^([4-7]\d|84|9[0-8])\d{6}$/;
+/** A visitor's number from any country, with its calling code. */
+const international = /^\+[1-9]\d{7,14}$/;
 
 /** Numbers that are also accepted in shops of a country: 392 is Japan, 702 Singapore. */
 const abroad: Record<string, RegExp> = {
@@ -9,4 +11,6 @@ const abroad: Record<string, RegExp> = {
 
 /** Whether a courier from a shop in that country can call the number. */
 export const isPhoneNumber = (phone: string, shopCountry = '') =>
-  [mainland, hongKongAndMacau, abroad[shopCountry]].some((numbers) => numbers?.test(phone));
+  [mainland, hongKongAndMacau, international, abroad[shopCountry]].some((numbers) =>
+    numbers?.test(phone),
+  );

@@ -7,11 +7,9 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { addressTexts } from '#/texts/address';
+import { cutText } from '#/utils/cutText';
 
 const longest = 16;
-
-const shortened = (place: string) =>
-  place.length > longest ? `${place.slice(0, longest)}...` : place;
 
 interface Props {
   /** The customer's position is known. */
@@ -25,7 +23,7 @@ export const LocationBar = observer(({ hasPowered, place, onPress }: Props) => {
   const icon = hasPowered
     ? '/img/order/order_location_icon.png'
     : '/img/code/detail/ic_invoice_about.png';
-  const found = place ? shortened(place) : addressTexts.locating;
+  const found = cutText(place, longest, '...') || addressTexts.locating;
   return (
     <View style={styles.bar}>
       <Icon src={icon} style={styles.icon} />

@@ -20,6 +20,7 @@ import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
+import { cutText } from '#/utils/cutText';
 import { isForCustomers } from './AreaShops';
 
 interface Props {
@@ -68,9 +69,6 @@ const areaOf = (shop: ShopRecord): AreaSelection => ({
   district: { name: shop.district, name_en: shop.district, code: shop.district_code ?? '' },
   shop,
 });
-
-const shortened = (address: string) =>
-  address.length > longestAddress ? `${address.slice(0, longestAddress)}...` : address;
 
 const SearchShop = observer(({ onCancelClick }: Props) => {
   const texts = useLang('index');
@@ -133,7 +131,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
                 {item.name} · {item.province}
               </Text>
               <Text numberOfLines={1} style={textStyles.note}>
-                {shortened(item.address)}
+                {cutText(item.address, longestAddress, '...')}
               </Text>
             </Tappable>
           )}
