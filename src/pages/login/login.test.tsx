@@ -160,11 +160,15 @@ test('another code may be asked for after two minutes, even if the phone slept',
 describe('a member', () => {
   const email = 'mei@example.com';
 
-  test('can’t be tricked by a link into changing the phone number', async () => {
-    signIn({ phone: number });
-    await open(routes.verCode, { type: 'phone', value: '13900000009', mode: 'change', zone: '86' });
-    expect(stack()).toEqual([routes.my]);
-  });
+  test.each(['login', 'change'])(
+    'can’t be tricked by a link into giving a stranger their code (%s)',
+    async (mode) => {
+      const page = url(routes.verCode, { type: 'phone', value: '13900000009', mode, zone: '86' });
+      await act(async () => phone.emit('link', `https://code.example${page}`));
+      await act(settled);
+      expect(stack()).toEqual([routes.menu]);
+    },
+  );
 
   test('changes the phone number', async () => {
     signIn({ phone: number, email });

@@ -658,10 +658,10 @@ test('a lost connection keeps the last state, and updates resume by themselves',
   standIn().switches.answer({ path: `${service}/change`, none: true, times: 2 });
   await pass();
   expect(screen.queryByRole('status')).toBeNull();
-  await pass();
+  await pass(8000);
   expect(screen.getByRole('status')).toBeOnTheScreen();
   expect(screen.getByText('Mia')).toBeOnTheScreen();
-  await pass();
+  await pass(14_000);
   expect(screen.queryByRole('status')).toBeNull();
 });
 

@@ -10,9 +10,7 @@ import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { tabMemory } from '#/platform/tabMemory';
 import type { User } from '#/store/user';
-import { like } from '#/utils/shape';
 
 export type ContactType = 'phone' | 'email';
 
@@ -36,17 +34,6 @@ export const mainlandZone = '86';
 
 /** Calling code that the customer chose last; not stored. */
 export const lastZone = { code: '' };
-
-const typedKey = 'typedContact';
-
-/** Phone number or e-mail address that the customer typed last. */
-export const typedContact = {
-  value: tabMemory.read(typedKey, like<string>('')),
-  keep(value: string) {
-    typedContact.value = value;
-    tabMemory.write(typedKey, value);
-  },
-};
 
 type LoginEvent = (typeof IEventName)['LOGIN_STAGE' | 'LOGIN_GET_USER_INFO'];
 export const track = (name: LoginEvent, data: Record<string, string>) =>
