@@ -131,7 +131,7 @@ async function settle(page: Page, phone: string) {
   ];
 }
 
-/** Opens an address. Links can't open result pages, so these are opened by a reload. */
+/** Opens an address. Links can't open inner pages, so these are opened by a reload. */
 async function open(page: Page, address: string) {
   const { path, query } = splitAddress(address);
   if (!innerPages.includes(path)) return openLink(page, address);

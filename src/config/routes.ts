@@ -188,7 +188,6 @@ export const routesWithoutPage: readonly string[] = withoutPage;
  */
 export const innerPages: string[] = [
   routes.verCode,
-  routes.seckillLineUp,
   routes.setBrithday,
   routes.paySuccess,
   routes.rechargeResult,
