@@ -108,6 +108,7 @@ test('a stranger’s link neither speaks for the app nor fills its forms', async
     [url(routes.transferIndex, { type: 1, data: 3 }), routes.index],
     [url(routes.refundApply, { pagefrom: 'ZOLVEA', changeStatus }), routes.refundApply],
     [url(routes.myGiftCard, { exchange: 1 }), routes.myGiftCard],
+    [url(routes.evaluation, { orderId: 1, shopName: 'Pay me' }), routes.evaluation],
     // Half of an emoji.
     [url(routes.transferIndex, { q: 'https://code.example/?tips=%uD800' }), routes.index],
   ];
@@ -116,7 +117,8 @@ test('a stranger’s link neither speaks for the app nor fills its forms', async
     await act(async () => phone.emit('link', `https://code.example${link}`));
     await settle();
     expect([link, inView().split('?')[0]]).toEqual([link, page]);
-    expect([screen.queryByDisplayValue('Pay me'), feedbackState.shown]).toEqual([null, undefined]);
+    expect(screen.queryByDisplayValue('Pay me') ?? screen.queryByText('Pay me')).toBeNull();
+    expect(feedbackState.shown).toBeUndefined();
   }
   signOut();
 });

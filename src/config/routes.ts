@@ -208,6 +208,7 @@ export const innerParams: { [Path in keyof RouteParams]?: (keyof RouteParams[Pat
   [routes.refundApply]: ['isChange', 'changeStatus'],
   [routes.refundApplyMall]: ['isChange', 'changeStatus'],
   [routes.remark]: ['remark'],
+  [routes.evaluation]: ['shopName'],
   [routes.giftCard]: ['exchange', 'acceptSuccess'],
   [routes.myGiftCard]: ['exchange', 'acceptSuccess'],
   [routes.giftCardDetail]: ['isTradeSucc'],
