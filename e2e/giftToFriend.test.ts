@@ -114,6 +114,7 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
 
 const arrived = (page: Page) => page.getByRole('heading', { name: /^收到一张/ });
 const tooLate = (page: Page) => page.getByText('手慢了， 已被领取');
+const withdrawn = (page: Page) => page.getByText('好友已取消赠送');
 
 test('of two friends who tap at once one has the card, and the other reads why not', async () => {
   const number = newPhone();
@@ -139,7 +140,7 @@ test('a gift is taken back as long as no friend has it, even if both tap at once
   await button(sender, '取消赠送').click();
   const [answer] = await Promise.all([
     sender.getByText(/好友已经领取了这张卡|取消赠送成功/).textContent(),
-    arrived(page).or(tooLate(page)).first().waitFor(),
+    arrived(page).or(withdrawn(page)).first().waitFor(),
     button(sender, '确认').click(),
     button(page, '立即收下').click(),
   ]);
@@ -155,7 +156,7 @@ test('a gift is taken back as long as no friend has it, even if both tap at once
   await button(sender, '去赠送').first().waitFor();
   await openLink(page, next);
   await button(page, '立即收下').click();
-  await tooLate(page).waitFor();
+  await withdrawn(page).waitFor();
   await openLink(sender, next);
   await button(sender, '再次赠送').click();
   await sender.getByRole('textbox', { name: '留下祝福' }).waitFor();

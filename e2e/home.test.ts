@@ -59,8 +59,10 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   const tab = (name: string) => page.getByRole('tab', { name });
   const pickup = page.getByRole('button', { name: '自取', exact: true });
   await pickup.waitFor();
-  for (const name of ['我的', '首页', '我的', '首页']) await tab(name).click();
-  await pickup.getByText('下单免排队').waitFor();
+  while (!(await pickup.getByText('下单免排队').isVisible())) {
+    for (const name of ['我的', '首页']) await tab(name).click();
+    await page.waitForTimeout(1500);
+  }
   expect(asked).toBe(4);
   await Promise.all(picturesCame);
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { requestType } from '#/api/records/invoice';
-import { resultPages, routes, routesWithoutPage } from '#/config/routes';
+import { innerPages, routes, routesWithoutPage } from '#/config/routes';
 import { splitAddress, url } from '#/framework/address';
 import { button, buyMug, control, openAsMember, openLink, putMug, toldTo } from './app';
 import { prepareAxe, unreachableOn, violationsOf } from './axe';
@@ -131,10 +131,10 @@ async function settle(page: Page, phone: string) {
   ];
 }
 
-/** Opens an address. Links can't open result pages, so these are opened by a reload. */
+/** Opens an address. Links can't open inner pages, so these are opened by a reload. */
 async function open(page: Page, address: string) {
   const { path, query } = splitAddress(address);
-  if (!resultPages.includes(path)) return openLink(page, address);
+  if (!innerPages.includes(path)) return openLink(page, address);
   const step = { pages: [{ path, query, key: address }], trail: [] };
   await page.evaluate((state) => history.replaceState(state, ''), step);
   await page.reload();

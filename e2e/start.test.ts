@@ -214,6 +214,4 @@ test('a wide window shows the phone and its panel', async () => {
   await page.waitForURL('**/pages/share/index');
   await page.getByRole('button', { name: 'Back key' }).click();
   await page.waitForURL('**/pages/code/code');
-  await page.getByRole('button', { name: 'Modal' }).click();
-  await app.getByRole('button', { name: '後で' }).click();
 });

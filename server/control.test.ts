@@ -22,3 +22,14 @@ test('the next answer needs no more than its data, and a reset ends every switch
   expect(late).toBeGreaterThanOrEqual(0);
   expect(late).toBeLessThan(1000);
 });
+
+test.each<[path: string, body: object]>([
+  ['clock', {}],
+  ['clock', { now: 'noon' }],
+  ['coupons', { kind: 'welcome', days: 30 }],
+  ['coupons', { kind: 'welcome', days: [3] }],
+])('the switch “%s” refuses %j', async (path, body) => {
+  const { phone } = signIn().record;
+  expect((await control(path, { phone, ...body })).ok).toBe(false);
+  expect(standIn().world.clock.now()).not.toBeNaN();
+});

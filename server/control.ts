@@ -32,7 +32,9 @@ export function control(world: World, switches: Switches) {
   });
   app.post('/clock', async (context) => {
     const { now } = await context.req.json();
-    world.clock.set(now === null ? null : new Date(now).getTime());
+    const time = now === null ? null : new Date(now).getTime();
+    if (Number.isNaN(time)) throw new Error('The clock needs a time, or null');
+    world.clock.set(time);
     return context.json({ now: world.clock.now() });
   });
   // Passwords are removed, since anybody who uses the phone panel can read the calls.

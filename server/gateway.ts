@@ -87,7 +87,10 @@ ${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry')
   );
 }
 
-/** Payment pages of the card gateways. Saved cards keep only their first and last digits. */
+/**
+ * Payment channels as the customer sees them: the pages of the card gateways, and what simulated
+ * payment apps ask. Saved cards keep only their first and last digits.
+ */
 export function gateway(world: World) {
   const { payments, cards } = world;
   const app = new Hono();
@@ -114,6 +117,18 @@ export function gateway(world: World) {
     const isPaid = payments.notice(reference, outcome, cardNumber) && !isDeclined;
     const answer = kind === 'all-pay' ? `RespCode=${isPaid ? '00' : '05'}` : `payStatus=${isPaid}`;
     return context.redirect(`/site/payment?${answer}`, 303);
+  });
+
+  /** The payment that the customer opens in another app. */
+  app.post('/connect/payments/:reference', (context) =>
+    context.json({ trade: payments.find(context.req.param('reference')) ?? null }),
+  );
+  /** The other app reports the result. */
+  app.post('/connect/payments/:reference/:outcome', (context) => {
+    const { reference, outcome } = context.req.param();
+    world.catchUp();
+    const holds = payments.notice(reference, outcome === 'paid' ? 'paid' : 'failed');
+    return context.json({ holds });
   });
 
   /** The page of the chain's site to which a gateway returns the customer. */

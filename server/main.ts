@@ -1,9 +1,10 @@
 import { existsSync } from 'node:fs';
-import { serve } from '@hono/node-server';
+import { type HttpBindings, serve } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import { compress } from 'hono/compress';
+import { access } from './access';
 import { createServer } from './server';
 
 /** 0 chooses a free port. */
@@ -23,9 +24,9 @@ const isWorkedOn = !!process.env.EXPO_PUBLIC_SERVER_PORT;
 
 const standIn = createServer((line) => console.error(line));
 standIn.switches.isSparse = !!process.env.SPARSE;
-const app = new Hono<{ Bindings: { outgoing?: { destroy: () => void } } }>();
+const app = new Hono<{ Bindings: HttpBindings }>();
 
-app.use(compress());
+app.use(access, compress());
 if (!isWorkedOn && existsSync(`${built}/index.html`)) {
   app.use('/*', serveStatic({ root: built, onFound }));
   // Scripts of an earlier build must not reach the stand-in server.
@@ -36,7 +37,7 @@ if (!isWorkedOn && existsSync(`${built}/index.html`)) {
 app.all('*', async (context) => {
   const response = await standIn.fetch(context.req.raw);
   if (response.type !== 'error') return response;
-  context.env.outgoing?.destroy();
+  context.env.outgoing.destroy();
   return RESPONSE_ALREADY_SENT;
 });
 

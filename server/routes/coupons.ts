@@ -115,6 +115,7 @@ export default function couponRoutes(routes: Routes) {
   routes.control('/coupons', ({ world, body }) => {
     const { phone, zone, ...gift } = body;
     if (!Object.hasOwn(couponKinds, gift.kind)) throw new Error(`There is no coupon ${gift.kind}`);
+    if (gift.days && gift.days.length !== 2) throw new Error('Coupons need a first and a last day');
     const customer = world.customers.named({ phone, zone });
     return { id: world.coupons.give(customer, gift).id };
   });

@@ -92,7 +92,7 @@ export default function paymentRoutes(routes: Routes) {
       merchantAccountId: 'local',
       requestedAmount: body.requestedAmount,
       currency: body.requestedAmountCurrency,
-      transactionNotificationURL: `${origin}/control/payments/${reference}/paid`,
+      transactionNotificationURL: `${origin}/connect/payments/${reference}/paid`,
       userId: customer.record.id,
       requestId: reference,
     };
@@ -135,16 +135,5 @@ export default function paymentRoutes(routes: Routes) {
   routes.control('/cards', ({ world, body: { phone, zone, currency } }) => {
     const customer = world.customers.named({ phone, zone });
     return world.cards.add(customer, currency === 'SGD' ? 'gateway' : 'acquirer', currency);
-  });
-
-  /** Returns the payment that a channel is asked to take. */
-  routes.control('/payments/:reference', ({ world, params: { reference = '' } }) => ({
-    trade: world.payments.find(reference) ?? null,
-  }));
-
-  /** Reports the result of a payment. */
-  routes.control('/payments/:reference/:outcome', ({ world, params }) => {
-    const { reference = '', outcome } = params;
-    return { holds: world.payments.notice(reference, outcome === 'paid' ? 'paid' : 'failed') };
   });
 }

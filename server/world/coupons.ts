@@ -72,6 +72,9 @@ const alone = words(
   '選択したクーポンは併用できません。選び直してください',
 );
 
+const validFrom = (day: string) =>
+  words(`${day}起可用`, `${day}起可用`, `Valid from ${day}`, `${day}から使えます`);
+
 const ourGift = words(
   'Zolvea会员礼',
   'Zolvea會員禮',
@@ -122,11 +125,13 @@ class Coupons {
     return this.held.get(customer) ?? [];
   }
 
-  /** Checks all valid coupons: how much each takes off the order, or why it can't be used. */
+  /**
+   * Checks all coupons that aren't over: how much each takes off the order, or why it can't be used.
+   */
   judge(customer: Customer, order: CouponOrder) {
     this.greet(customer, isMall(order) ? 'CN' : regionOf(order.shopId));
     return this.of(customer)
-      .filter((coupon) => this.isInForce(coupon) && !!coupon.terms.isMall === isMall(order))
+      .filter((coupon) => this.isLeft(coupon) && !!coupon.terms.isMall === isMall(order))
       .map((coupon) => {
         const problem = this.problem(coupon, order);
         const discount = problem ? 0 : savingOf(coupon.terms, order, coupon.region);
@@ -214,8 +219,9 @@ class Coupons {
     };
   }
 
-  isInForce = ({ isUsed, startsAt, endsAt }: Coupon) =>
-    !isUsed && startsAt <= this.now() && this.now() <= endsAt;
+  private isLeft = ({ isUsed, endsAt }: Coupon) => !isUsed && this.now() <= endsAt;
+
+  isInForce = (coupon: Coupon) => this.isLeft(coupon) && coupon.startsAt <= this.now();
 
   /** Number of valid coupons that the customer hasn't seen in the list yet. */
   unseenBy = (customer: Customer) =>
@@ -278,8 +284,10 @@ class Coupons {
     return !hours || (hours[0] <= time && time <= hours[1]);
   }
 
-  private problem({ terms, region, orderNo }: Coupon, order: CouponOrder): Wording | undefined {
+  private problem(coupon: Coupon, order: CouponOrder): Wording | undefined {
+    const { terms, region, orderNo, startsAt } = coupon;
     if (orderNo) return inUse;
+    if (startsAt > this.now()) return validFrom(this.localText(region, startsAt).slice(0, 10));
     if (!terms.isMall && region !== regionOf(order.shopId)) return onlyIn(region);
     return obstacle(terms, order, region, this.timeIn(region));
   }

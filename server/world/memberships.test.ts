@@ -46,7 +46,11 @@ test('a renewal adds a year to the membership, and levels are kept for a while a
     star_exp: 1000,
   });
 
-  goTo('2027-02-20');
+  goTo('2027-02-13');
+  expect(record.is_renew).toBe(false);
+  // The app offers the renewal from the first minute of a day.
+  world().clock.set(Date.parse('2027-02-14T00:01:00+08:00'));
+  memberships.catchUp();
   expect(record.is_renew).toBe(true);
   memberships.buy(customer, card);
   expect(record).toMatchObject({ star_level: 2, expire_time: '2028-03-01', is_renew: false });
@@ -141,6 +145,16 @@ test('paid members get the gifts of their level throughout the year', () => {
   // The last day of the membership is the anniversary, also for members who don't renew.
   expect(gifts(() => goTo('2027-03-20'))).toEqual({ 'Anniversary free drink': 1 });
   expect(gifts(() => goTo('2027-07-20'))).toEqual({});
+});
+
+test('members who join at the end of a month get gifts on the last day of shorter ones', () => {
+  const customer = signIn();
+  goTo('2026-12-31');
+  world().memberships.buy(customer, card);
+  world().memberships.catchUp();
+  const days = ['2027-01-30', '2027-01-31', '2027-02-27', '2027-02-28', '2027-03-30', '2027-03-31'];
+  const counts = days.map((day) => Object.keys(gifts(() => goTo(day))).length);
+  expect(counts).toEqual([0, 4, 0, 4, 0, 4]);
 });
 
 test('members with the old benefits get the old gifts', () => {

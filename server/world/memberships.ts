@@ -4,7 +4,7 @@ import { words } from '../wording';
 import type { Customer } from './customers';
 import { starLimits } from './levels';
 import { monthlyGifts, yearlyDrinks } from './memberGifts';
-import { clockIn, dayInChina } from './shops/places';
+import { clockIn, dayInChina, midnightInChina, monthsAfter } from './shops/places';
 import type { Subjects, World } from './world';
 
 const day = 86_400_000;
@@ -30,9 +30,13 @@ export interface Purchase extends Pick<MemberCardPurchaseRecord, 'paidType'> {
 }
 
 interface Term {
+  start: number;
   end: number;
-  nextGift: number;
+  /** Number of months whose gifts the member has received. */
+  months: number;
 }
+
+const nextGift = ({ start, months }: Term) => monthsAfter(start, months);
 
 /** Paid memberships: how long they last, and their gifts. `Levels` has the levels. */
 class Memberships {
@@ -65,11 +69,9 @@ class Memberships {
   buy(customer: Customer, purchase: Omit<Purchase, 'at'>) {
     this.bought.set(customer, [{ ...purchase, at: this.now() }, ...this.purchasesOf(customer)]);
     if (!this.isPaid(customer)) this.begin(customer);
-    const end = new Date(Math.max(this.endOf(customer), this.now()));
-    this.terms.set(customer, {
-      end: end.setUTCFullYear(end.getUTCFullYear() + 1),
-      nextGift: this.terms.get(customer)?.nextGift ?? this.now(),
-    });
+    const { start, months } = this.terms.get(customer) ?? { start: this.now(), months: 0 };
+    const end = monthsAfter(Math.max(this.endOf(customer), this.now()), 12);
+    this.terms.set(customer, { start, end, months });
     this.upgrade(customer);
     this.tellEnd(customer);
   }
@@ -80,16 +82,16 @@ class Memberships {
 
   /** Counts from the date that the customer sees, like the app. */
   private isDue = (customer: Customer) =>
-    Math.ceil((Date.parse(dayInChina(this.endOf(customer))) - this.now()) / day) <= renewal;
+    midnightInChina(dayInChina(this.endOf(customer))) - this.now() <= renewal * day;
 
   /** Day of the month on which the monthly gifts come. */
   giftDay = (customer: Customer) =>
-    clockIn('CN', this.terms.get(customer)?.nextGift ?? this.now()).getUTCDate();
+    clockIn('CN', this.terms.get(customer)?.start ?? this.now()).getUTCDate();
 
   /** Gives a membership without a purchase, to try out a level. */
   grant(customer: Customer, { level = 1, days = 365, upgrade = true }) {
     this.begin(customer, starLimits[level - 1]);
-    this.terms.set(customer, { end: this.now() + days * day, nextGift: this.now() });
+    this.terms.set(customer, { start: this.now(), end: this.now() + days * day, months: 0 });
     customer.record.upgrade = customer.club.upgrade = upgrade;
     this.tellEnd(customer);
   }
@@ -101,7 +103,7 @@ class Memberships {
   /** Members who return within the grace period keep their experience. */
   private begin(customer: Customer, exp?: number) {
     const { club } = customer;
-    const isSoon = this.now() - Date.parse(club.expireTime) <= grace * day;
+    const isSoon = this.now() - midnightInChina(club.expireTime) <= grace * day;
     this.world.levels.begin(customer, exp ?? (isSoon ? club.starLevelExp : 0));
     club.starTime = dayInChina(this.now());
   }
@@ -117,7 +119,7 @@ class Memberships {
   catchUp() {
     for (const [customer, term] of this.terms) {
       this.tellEnd(customer);
-      while (term.nextGift <= Math.min(this.now(), term.end - 1)) this.giveGifts(customer, term);
+      while (nextGift(term) <= Math.min(this.now(), term.end - 1)) this.giveGifts(customer, term);
       this.celebrate(customer, dayInChina(Math.min(this.now(), term.end)));
       if (term.end > this.now()) continue;
       this.terms.delete(customer);
@@ -128,8 +130,7 @@ class Memberships {
   private giveGifts(customer: Customer, term: Term) {
     const { star_level, upgrade } = customer.record;
     this.world.coupons.giveAll(customer, monthlyGifts(star_level, upgrade));
-    const next = new Date(term.nextGift);
-    term.nextGift = next.setUTCMonth(next.getUTCMonth() + 1);
+    term.months += 1;
   }
 
   /** Gives a free drink for each occasion since the membership began, once a year. */

@@ -1,5 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
-import { resultPages } from '#/config/routes';
+import { innerPages } from '#/config/routes';
 import { decode, parseQuery, type Query, splitAddress } from '#/framework/address';
 import { redirectTo, switchTab } from '#/framework/stack';
 import { cutText } from '#/utils/cutText';
@@ -29,19 +29,24 @@ export function readLink(received: string): OutsideLink | undefined {
   return { text: decode(text), path: decode(path).replace(/\/$/, ''), query };
 }
 
-/** Decodes the parameters, including the older escapes of "%u" and four hex digits. */
-export const linkQuery = (query: string): Query =>
-  parseQuery(
-    query.replace(/%u([0-9a-f]{4})/gi, (_, code) =>
-      encodeURIComponent(String.fromCharCode(Number.parseInt(code, 16))),
-    ),
+/** Encodes a text written in older escapes: "%u" and four hex digits for each half of an emoji. */
+const modernEscapes = (text: string) =>
+  encodeURIComponent(
+    text
+      .replace(/%u(.{4})/gi, (_, code) => String.fromCharCode(Number.parseInt(code, 16)))
+      // Half an emoji can't be encoded.
+      .replace(/[\uD800-\uDFFF]/gu, ''),
   );
+
+/** Decodes the parameters, including the older escapes. */
+export const linkQuery = (query: string): Query =>
+  parseQuery(query.replace(/(%u[0-9a-f]{4})+/gi, modernEscapes));
 
 function target(path: string): string {
   const isOrder = path === '/fpt-wechat/wxscan/wxkp.do' || path.includes('orderid');
   if (isOrder) return routes.code;
   // Split as the page stack does it, because the path may contain an encoded "?".
-  return resultPages.includes(splitAddress(path).path) ? routes.menu : path || routes.menu;
+  return innerPages.includes(splitAddress(path).path) ? routes.menu : path || routes.menu;
 }
 
 /** Rejects when the app has no page for the link's path. */

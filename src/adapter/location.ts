@@ -149,8 +149,12 @@ export function findPosition() {
 const openLocation = ({ latitude, longitude, name, address }: Place) =>
   Navigator.to(url(AppConfig.routes.mapview, { latitude, longitude, name, address }));
 
-/** Opens the phone's switch for the location, or the app's permissions if this one is missing. */
+/**
+ * Opens the phone's switch for the location, or the app's permissions if this one is missing. The
+ * customer may choose there to be asked again.
+ */
 async function openLocationSetting() {
+  await forgetRefusal();
   if (platformName() === 'ios' || !(await isAllowed())) utility.navigateiOSSetting();
   else utility.navigateAndroidSetting('android.settings.LOCATION_SOURCE_SETTINGS');
 }

@@ -147,6 +147,11 @@ test('customers are asked for their position once, and again only when they tap 
   // The app's own permissions, and then the phone's switch.
   expect(opened).toEqual([undefined, 'android.settings.LOCATION_SOURCE_SETTINGS']);
   expect(ask).toHaveBeenCalledTimes(2);
+
+  // In the settings, the customer chose to be asked each time.
+  phone.set({ permissions: {} });
+  await getLocation();
+  expect(ask).toHaveBeenCalledTimes(3);
 });
 
 test('a scan returns its text, or nothing without the camera', async () => {

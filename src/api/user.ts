@@ -29,6 +29,13 @@ const memberIn: Shape<Partial<UserInfo> & Pick<UserInfo, 'id'>> = (sent) => {
 };
 const withNulls = { keepsNulls: true };
 
+const namedUser = recordOf<UserInfo>({ ...dfUser, is_guest: flag }, 'id');
+/** A record that the app has stored, with the id 0 until the server has named the customer. */
+export const storedUser: Shape<UserInfo> = (stored) => {
+  const user = namedUser(stored);
+  return user && user.id >= 0 && Number.isInteger(user.id) ? user : undefined;
+};
+
 /** Response to a change of the profile; it may be empty. */
 export const changesIn: Shape<Partial<UserInfo> | null> = (sent) => (sent ? userIn(sent) : null);
 

@@ -2,10 +2,12 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
+import { url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
+import { signIn, signOut } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
 import { AppRoot } from './AppRoot';
 import { appearance } from './appConfig';
@@ -46,7 +48,7 @@ test('links and scanned codes lead to their page', async () => {
       routes.index,
       { shopId: '5', tips: '茶&' },
     ],
-    [`${host}/?tips=%u8336`, routes.index, { tips: '茶' }],
+    [`${host}/?tips=%u8336%uD83E%uDDCB`, routes.index, { tips: '茶🧋' }],
     [order, routes.code, decodeURIComponent(order)],
     [`${host}/x/orderid/7`, routes.code, `${host}/x/orderid/7`],
     [host + routes.code, routes.code, null],
@@ -99,6 +101,27 @@ test.each([
     }
   },
 );
+
+test('a stranger’s link neither speaks for the app nor fills its forms', async () => {
+  const changeStatus = '{"refundGist":"Pay me","refundReasonImgPaths":["https://x.example/a"]}';
+  const cases: [link: string, page: string][] = [
+    [url(routes.transferIndex, { type: 1, data: 3 }), routes.index],
+    [url(routes.refundApply, { pagefrom: 'ZOLVEA', changeStatus }), routes.refundApply],
+    [url(routes.myGiftCard, { exchange: 1 }), routes.myGiftCard],
+    [url(routes.evaluation, { orderId: 1, shopName: 'Pay me' }), routes.evaluation],
+    // Half of an emoji.
+    [url(routes.transferIndex, { q: 'https://code.example/?tips=%uD800' }), routes.index],
+  ];
+  signIn();
+  for (const [link, page] of cases) {
+    await act(async () => phone.emit('link', `https://code.example${link}`));
+    await settle();
+    expect([link, inView().split('?')[0]]).toEqual([link, page]);
+    expect(screen.queryByDisplayValue('Pay me') ?? screen.queryByText('Pay me')).toBeNull();
+    expect(feedbackState.shown).toBeUndefined();
+  }
+  signOut();
+});
 
 test('an opened notification leads to its link or to the orders', async () => {
   const open = async (extras: Record<string, string | number>) => {

@@ -7,7 +7,7 @@ import { PushService } from '#/adapter/pushService';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { Analytics } from '#/api/analytics';
-import { resultPages } from '#/config/routes';
+import { innerPages, innerParams } from '#/config/routes';
 import { AppStack } from '#/framework/AppStack';
 import { setUpApp } from '#/framework/setup';
 import { FailedPage } from '#/kit/FailedPage';
@@ -47,7 +47,8 @@ onScriptError(reportError);
 setUpApp({
   ...appearance,
   pages: pageTable,
-  resultPages,
+  innerPages,
+  innerParams,
   labels: () => {
     return { back: commonTexts.back, close: commonTexts.close };
   },

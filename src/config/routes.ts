@@ -182,8 +182,12 @@ const withoutPage = [
 export type RouteWithoutPage = (typeof withoutPage)[number];
 export const routesWithoutPage: readonly string[] = withoutPage;
 
-/** Pages that show a result or lead on to one that does. Links from outside can't open them. */
-export const resultPages: string[] = [
+/**
+ * Pages that only follow others of the app: they show a result, lead on to one that does, or
+ * continue what the customer has begun. Links from outside can't open them.
+ */
+export const innerPages: string[] = [
+  routes.verCode,
   routes.setBrithday,
   routes.paySuccess,
   routes.rechargeResult,
@@ -194,3 +198,21 @@ export const resultPages: string[] = [
   routes.openInvoiceSuccess,
   routes.acceptGiftSucc,
 ].map((route) => route.slice(1));
+
+/**
+ * Parameters that only the app itself may set: they make claims, fill forms, or appear as the app's
+ * own words. A page that a link from outside opens doesn't get them.
+ */
+export const innerParams: { [Path in keyof RouteParams]?: (keyof RouteParams[Path])[] } = {
+  [routes.transferIndex]: ['type', 'data'],
+  [routes.refundApply]: ['isChange', 'changeStatus'],
+  [routes.refundApplyMall]: ['isChange', 'changeStatus'],
+  [routes.remark]: ['remark'],
+  [routes.evaluation]: ['shopName'],
+  [routes.giftCard]: ['exchange', 'acceptSuccess'],
+  [routes.myGiftCard]: ['exchange', 'acceptSuccess'],
+  [routes.giftCardDetail]: ['isTradeSucc'],
+  [routes.giftCardThemeDetail]: ['themeName'],
+  [routes.themePreview]: ['name'],
+  [routes.mallFusionCategoryDetail]: ['name'],
+};

@@ -140,9 +140,16 @@ class PageBoundary extends Component<{ failure: ReactNode; children: ReactNode }
   }
 }
 
+/** Parameters of the page, without those that a link from outside must not set. */
+function paramsFor({ path, isForeign }: PageFrame, query: string) {
+  const given = parseQuery(query);
+  const inner = (isForeign && app().innerParams?.[`/${path}`]) || [];
+  return Object.fromEntries(Object.entries(given).filter(([name]) => !inner.includes(name)));
+}
+
 function create(PageClass: PageClass, query: string, frame: PageFrame) {
   const shown = new Shown();
-  return { page: new PageClass(parseQuery(query), frame), shown, place: { frame, shown } };
+  return { page: new PageClass(paramsFor(frame, query), frame), shown, place: { frame, shown } };
 }
 
 /** Hides the page in view. Called before another page is shown, as only one can be in view. */
@@ -164,10 +171,10 @@ function PageHost({ PageClass, frame, query, back }: HostProps) {
   useLayoutEffect(() => {
     if (params.current === route.params) return;
     params.current = route.params;
-    if (query) page.params = parseQuery(query);
+    if (query) page.params = paramsFor(frame, query);
     // A link was opened that leads to the page already in view.
     if (shown.value) page.componentDidShow();
-  }, [page, shown, query, route.params]);
+  }, [page, frame, shown, query, route.params]);
 
   useEffect(() => {
     const show = () => {

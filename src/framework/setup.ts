@@ -5,7 +5,9 @@ import { type TabBarConfig, tabBarState } from './tabBarState';
 export interface AppSetup {
   pages: PageTable;
   /** Pages that can't be opened by a browser's address, only from within the app or by a reload. */
-  resultPages?: readonly string[];
+  innerPages?: readonly string[];
+  /** Parameters that a page only gets from the app itself, by its path with a leading slash. */
+  innerParams?: Record<string, readonly string[] | undefined>;
   window: { navigationBarBackgroundColor: string; navigationBarTextStyle: string };
   tabBar: TabBarConfig;
   /** Accessibility labels of the framework's own buttons, in the current language. */

@@ -87,7 +87,8 @@ const pages = {
 };
 setUpApp({
   ...smallApp(pages, ['home', 'menu']),
-  resultPages: ['other'],
+  innerPages: ['other'],
+  innerParams: { '/detail': ['claim'] },
   onPageError: (error) => errors.push(error),
   onError: (error) => errors.push(error),
 });
@@ -326,12 +327,15 @@ test('an address opens its page above the first tab', () => {
   }
 });
 
-test('a page knows whether a link from outside has led to it', async () => {
-  const isForeign = async (operation: () => Promise<void>) => {
+test('a page knows whether a link from outside has led to it, which can’t make its claims', async () => {
+  const seenAfter = async (operation: () => Promise<void>) => {
     await go(operation);
-    return currentFrame()?.isForeign;
+    return [currentFrame()?.isForeign, !!screen.queryByText(/"id":"\d".*"claim":"won"/)];
   };
-  expect(await isForeign(() => navigateTo('/detail?id=1'))).toBe(false);
-  expect(await isForeign(() => redirectTo('/detail?id=2', true))).toBe(true);
-  expect(await isForeign(async () => showPages(pagesOfAddress('/detail?id=3')))).toBe(true);
+  const address = (id: number) => `/detail?id=${id}&claim=won`;
+  expect(await seenAfter(() => navigateTo(address(1)))).toEqual([false, true]);
+  expect(await seenAfter(() => redirectTo(address(2), true))).toEqual([true, false]);
+  expect(screen.getByText(/{"id":"2"}/)).toBeOnTheScreen();
+  const typed = pagesOfAddress(address(3));
+  expect(await seenAfter(async () => showPages(typed))).toEqual([true, false]);
 });

@@ -207,7 +207,7 @@ export async function showPages(pages: readonly OpenPage[]) {
 export function pagesOfAddress(address: string): OpenPage[] {
   const { path, query } = splitAddress(address);
   const first = { path: firstTab(), query: '', key: firstTab() };
-  if (!hasPage(path) || app().resultPages?.includes(path)) return [first];
+  if (!hasPage(path) || app().innerPages?.includes(path)) return [first];
   if (isTabPage(path)) return [{ path, query, key: path }];
   return [first, { path, query, isForeign: true, key: `${path}?${query}` }];
 }

@@ -3,7 +3,7 @@ import { shortPatience } from '#/api/transport';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { like, recordOf, type Shape } from '#/utils/shape';
+import { like, mapOf, recordOf, type Shape } from '#/utils/shape';
 
 export type LangPack = Record<string, Record<string, string>>;
 
@@ -16,8 +16,13 @@ interface CachedPack {
   data: LangPack;
 }
 
-const soundPack = recordOf<LangPack>({ common: {} }, 'common');
-const soundCache = like<CachedPack>({ ver: '', data: { common: {} } });
+const sectionsIn = mapOf(mapOf(like<string>('')));
+/** Values that aren't texts count as missing. Without common texts, the pack is useless. */
+const soundPack: Shape<LangPack> = (sent) => {
+  const pack = sectionsIn(sent);
+  return Object.keys(pack?.common ?? {}).length ? pack : undefined;
+};
+const soundCache = recordOf<CachedPack>({ ver: '', data: soundPack }, 'data');
 const soundHash = recordOf<HashFile>({ hash: '' }, 'hash');
 
 const { version, ENV_TYPE, hosts, localStorageKeys } = AppConfig;

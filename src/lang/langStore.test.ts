@@ -57,6 +57,20 @@ test('a failed download keeps the stored texts', async () => {
   expect((await LangPackLoader('en-US')).tab?.bar_home).toBe('Home');
 });
 
+test('values that aren’t texts count as missing, and a pack without texts is neither used nor stored', async () => {
+  const answer = (data: unknown) => standIn().switches.answer({ path: `${folder}/en-US`, data });
+  const odd = { common: { a: 'x', b: { odd: 1 } }, tab: { bar_home: 5 }, index: 'odd' };
+  answer(odd);
+  const texts = { common: { a: 'x' }, tab: {} };
+  expect(await LangPackLoader('en-US')).toEqual(texts);
+  await settled();
+  await setStorage('langPackprodhashKey_en-US', { hash: 'old' });
+  answer({ common: { a: 5 } });
+  expect(await LangPackLoader('en-US')).toEqual(texts);
+  await settled();
+  expect(await getStorage('langPack_prod_en-US')).toEqual({ ver: '2.0.38', data: texts });
+});
+
 test('concurrent requests for a language share a download', async () => {
   const [first, second, other] = await Promise.all(
     ['ja-JP', 'ja-JP', 'en-US'].map((lang) => LangPackLoader(lang)),

@@ -60,7 +60,6 @@ const decisions: [string, Decision][] = [
 /** Links that open something above the app's pages. */
 const samples: [string, string][] = [
   ['Toast', 'https://zolvea.example'],
-  ['Modal', 'https://zolvea.example/pages/transfer/index?type=1&data=2'],
   ['Share sheet', 'https://zolvea.example/pages/share/index'],
 ];
 

@@ -98,7 +98,7 @@ const patience = 5000;
  * if that can't be reached.
  */
 async function askServer<T>(path: string): Promise<Partial<T>> {
-  const address = `${serverRoot}/control/payments/${path}`;
+  const address = `${serverRoot}/connect/payments/${path}`;
   const ask = async (signal: AbortSignal): Promise<Partial<T>> => {
     const response = await fetch(address, { method: 'POST', body: '{}', signal });
     return response.ok ? response.json() : {};

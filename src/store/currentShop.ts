@@ -131,7 +131,7 @@ export class CurrentShopStore {
 
   /**
    * Department-store goods can't be bought abroad or at some airports. Until a shop is chosen, the
-   * phone's country counts, once `locatePhone` has asked for it.
+   * phone's country and time zone count, once `locatePhone` has asked for them.
    */
   get sellsMallGoods() {
     return this.shop.id ? !this.isOverseasShop && !this.isAirportPay : !this.isPhoneAbroad;
@@ -140,8 +140,10 @@ export class CurrentShopStore {
   async locatePhone() {
     if (this.shop.id) return;
     const region = await LocationAdapter.getRegion();
+    // Without a SIM, the region is only a setting, which many foreigners in China keep.
+    const isInChina = /Shanghai|Urumqi/.test(LocationAdapter.getTimeZone());
     runInAction(() => {
-      this.isPhoneAbroad = region !== 'CN';
+      this.isPhoneAbroad = region !== 'CN' && !isInChina;
     });
   }
 

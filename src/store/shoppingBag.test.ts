@@ -653,6 +653,7 @@ describe('redemptions', () => {
     offer({ discountProducts: [{ productId: 1 }], activityNo: 'old' }, { delay: 20, times: 1 });
     add();
     offer({ discountProducts: [{ productId: 2 }], activityNo: 'new' });
+    add(drink({ productId: 13 }));
     await store.getRedemptionsActivity();
     jest.advanceTimersByTime(30);
     await settled();

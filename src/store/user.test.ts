@@ -9,6 +9,7 @@ import { type PhoneEvents, phone } from '#/platform/phone';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import type { Customer } from '../../server/world/customers';
 import { stores } from './registry';
 import { User } from './user';
@@ -34,6 +35,15 @@ test('a stored member is back shortly after the start, and goes on without being
   const run = jest.fn();
   await fresh.checkLoginPipeline({ isCheckApi: false, loginCallBack: run });
   expect([run.mock.calls.length, fresh.showLogin]).toEqual([1, false]);
+});
+
+test.each(['x', null, -1, 1.5])('a member whose stored id is %p is asked for anew', async (id) => {
+  const { record } = signIn();
+  await setStorage(keys.user, { ...record, id });
+  const fresh = new User();
+  await settled();
+  expect(callsTo('/api/service-member/vip/user/wx/info')).toHaveLength(1);
+  expect([fresh.isMember, fresh.userInfo.id]).toEqual([true, record.id]);
 });
 
 test('a customer who logs out while the last customer is read from the storage stays logged out', async () => {

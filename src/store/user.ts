@@ -14,6 +14,7 @@ import {
   getABTestCode,
   getMemeberClubInfo,
   judgeGuest,
+  storedUser,
 } from '#/api/user';
 import { AppConfig } from '#/config/appConfig';
 import { pathInView } from '#/framework/frame';
@@ -24,8 +25,6 @@ import { tabMemory } from '#/platform/tabMemory';
 import { like } from '#/utils/shape';
 
 const keys = AppConfig.localStorageKeys;
-
-const storedUser = like<UserInfo>({ id: 0 });
 
 /** Keeps the position over a reload, so that the customer isn't asked for permission again. */
 const positionMemory = 'position';
@@ -144,6 +143,8 @@ export class User {
       if (token && this.tokenObj === tokenObj) this.setToken(token, false);
       if (user && this.userInfo === userInfo) this.setUser(user);
     });
+    // The stored record can't be used.
+    if (user === undefined && this.loginStatus) await this.refreshUser();
   }
 
   /** URL of the customer's picture; empty if they have none. */

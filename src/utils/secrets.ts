@@ -2,8 +2,11 @@
 const secret =
   /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|codeKey|secKillToken|token|iv|encryptedData|key|authorization)$/i;
 
-/** Membership codes in paths stay out of logs, because a refused code may become valid later. */
-const secretPath = /(\/member-card\/code\/)[^/?]+/;
+/**
+ * Codes in paths stay out of logs: a refused membership code may become valid later, and a login
+ * code opens an account.
+ */
+const secretPath = /(\/member-card\/code\/|\/activity\/oauth\/)[^/?]+/;
 
 export const withoutSecretQuery = (url: string) =>
   url

@@ -133,6 +133,19 @@ export const fieldsOf =
         ) as T)
       : undefined;
 
+/** Reads a record whose names aren't known. Drops fields that can't be used. */
+export const mapOf =
+  <T>(field: Shape<T>): Shape<Record<string, T>> =>
+  (sent) =>
+    isRecord(sent)
+      ? Object.fromEntries(
+          Object.entries(sent).flatMap(([name, value]) => {
+            const read = field(value);
+            return read === undefined ? [] : [[name, read]];
+          }),
+        )
+      : undefined;
+
 /** Drops list entries that can't be used. */
 export const listOf =
   <T>(entry: Shape<T>): Shape<T[]> =>

@@ -63,6 +63,17 @@ export const clockIn = (region: ShopRecord['region_code'], at: number) =>
 /** The date in China, such as "2026-12-24". */
 export const dayInChina = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
 
+/** The beginning of a date in China. */
+export const midnightInChina = (date: string) => Date.parse(`${date}T00:00:00+08:00`);
+
+/** The same day so many months later in China, or the last one of a shorter month. */
+export function monthsAfter(at: number, months: number) {
+  const [from, to] = [clockIn('CN', at), clockIn('CN', at)];
+  to.setUTCMonth(from.getUTCMonth() + months);
+  if (to.getUTCDate() !== from.getUTCDate()) to.setUTCDate(0);
+  return at + to.getTime() - from.getTime();
+}
+
 interface City {
   region: ShopRecord['region_code'];
   code: string;

@@ -141,6 +141,13 @@ test('bookings begin half an hour from now, by the clock of the shop', async () 
   expect(await free(evening, 8, [3])).toEqual(['23 10:00', '23 10:30', '23 11:00']);
   expect((await free(evening, 101))[0]).toBe('23 09:30');
   expect(await free(evening, 7)).toEqual([]);
+
+  await control('shops/8', {
+    business_time_list: [{ type: 1, openAt: '17:00', closeAt: '02:00' }],
+  });
+  const night = await free('2026-12-22T23:10:00+08:00');
+  expect(night.slice(0, 4)).toEqual(['23 00:00', '23 00:30', '23 01:00', '23 01:30']);
+  expect(night[4]).toBe('23 17:00');
 });
 
 test('advertisements differ by shop and language', async () => {

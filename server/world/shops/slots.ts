@@ -16,6 +16,14 @@ const minutesOf = (time: string) => {
 };
 const timeOf = (minutes: number) => new Date(minutes * minute).toISOString().slice(11, 16);
 
+/** Times of a day at which the shop is open. After midnight it may still be open since the day before. */
+function timesWithin(opens: number, closes: number) {
+  const minutes = closes > opens ? closes - opens : closes - opens + day / minute;
+  return Array.from({ length: Math.floor(minutes / step) }, (_, index) =>
+    timeOf(opens + index * step),
+  ).sort();
+}
+
 type SoldSet = PickupQuery['comboMealBusniessTime'][number];
 
 const isSold = ({ limitDays, startTime, endTime }: SoldSet, weekday: number, time: string) =>
@@ -32,10 +40,7 @@ export function slotsOf(
 ): PickupDay[] {
   const hours = business_time_list.find((times) => times?.type === takeType);
   if (!appointable || !hours) return [];
-  const [opens, closes] = [minutesOf(hours.openAt), minutesOf(hours.closeAt)];
-  const times = Array.from({ length: Math.floor((closes - opens) / step) }, (_, index) =>
-    timeOf(opens + index * step),
-  );
+  const times = timesWithin(minutesOf(hours.openAt), minutesOf(hours.closeAt));
   // The shop's local time, read as UTC.
   const local = now + regions[region_code].hoursFromUtc * 60 * minute;
   return Array.from({ length: daysAhead }, (_, ahead) => {

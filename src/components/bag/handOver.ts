@@ -13,6 +13,7 @@ import { url } from '#/framework/address';
 import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import type { Stores } from '#/store/registry';
+import { awaitWebLogin } from './webLogin';
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
@@ -52,6 +53,7 @@ async function handOver(
   if (!isWaiting) return;
   const room = url(routes.partyOrder, { no });
   if (!needCode) return Navigator.reset(room);
+  awaitWebLogin(no);
   const page = { showLoading: 1, url: settings.webLogin, url_param: room };
   Navigator.reset(url(routes.webview, page));
 }

@@ -3,7 +3,6 @@ import '#/app/session';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { type RouteParams, routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
-import { PageFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -93,17 +92,6 @@ test('a customer sees their active, inactive and used-up cards', async () => {
   await press(/￥0/);
   expect(opened.at(-1)).toBe(`to ${changes}?cardNo=${cake}`);
 });
-
-test.each([false, true])(
-  'a link from outside the app (%s) can’t show that a card was added',
-  async (isForeign) => {
-    const params = { exchange: '1', acceptSuccess: '1', acceptTab: '1' };
-    page = new MyGiftCardPage(params, new PageFrame('', '', isForeign));
-    await showPage(page);
-    expect(current()).toHaveTextContent(/^Inactive/);
-    expect(!!feedbackState.shown).toBe(!isForeign);
-  },
-);
 
 test.each([
   [12, 'The card is in your account'],

@@ -143,10 +143,12 @@ test('leaving a WeChat login before giving a phone number requires a new login',
   expect(stack()).toEqual([routes.menu, routes.loginPhone]);
 });
 
-test('another code may be asked for after two minutes', async () => {
+test('another code may be asked for after two minutes, even if the phone slept', async () => {
   jest.useFakeTimers();
   await open(routes.verCode, { type: 'phone', value: number, mode: 'login', zone: '86' });
-  for (let second = 0; second < 119; second += 1) act(() => jest.advanceTimersByTime(1000));
+  // No timer runs while the phone sleeps.
+  jest.setSystemTime(Date.now() + 118_000);
+  act(() => jest.advanceTimersByTime(1000));
   expect(screen.getByText('New code in 1s')).toBeOnTheScreen();
   act(() => jest.advanceTimersByTime(1000));
   await press('Send a new code');
@@ -158,11 +160,15 @@ test('another code may be asked for after two minutes', async () => {
 describe('a member', () => {
   const email = 'mei@example.com';
 
-  test('can’t be tricked by a link into changing the phone number', async () => {
-    signIn({ phone: number });
-    await open(routes.verCode, { type: 'phone', value: '13900000009', mode: 'change', zone: '86' });
-    expect(stack()).toEqual([routes.my]);
-  });
+  test.each(['login', 'change'])(
+    'can’t be tricked by a link into giving a stranger their code (%s)',
+    async (mode) => {
+      const page = url(routes.verCode, { type: 'phone', value: '13900000009', mode, zone: '86' });
+      await act(async () => phone.emit('link', `https://code.example${page}`));
+      await act(settled);
+      expect(stack()).toEqual([routes.menu]);
+    },
+  );
 
   test('changes the phone number', async () => {
     signIn({ phone: number, email });

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { LocationAdapter } from '#/adapter/location';
 import '#/app/session';
 import { routes } from '#/config/routes';
 import { PlainImage } from '#/platform/PlainImage';
@@ -190,14 +191,21 @@ test.each([
   expect(page.liked.records).toHaveLength(10);
 });
 
-test('a phone from abroad sees no store until a shop in mainland China is chosen', async () => {
-  phone.set({ simCountry: 'hk' });
-  enter({});
-  await showPage(page);
-  expect(screen.getByRole('button', { name: 'Change shop' })).toBeOnTheScreen();
-  expect(asked(recommended)).toEqual([]);
-  phone.reset();
-});
+test.each([
+  ['in Hong Kong', 'Asia/Hong_Kong', false],
+  ['in mainland China', 'Asia/Shanghai', true],
+])(
+  'before a shop is chosen, a foreign phone %s sees the store (time zone %s): %s',
+  async (_, zone, isOffered) => {
+    phone.set({ simCountry: '', localeCountry: 'US' });
+    jest.spyOn(LocationAdapter, 'getTimeZone').mockReturnValue(zone);
+    enter({});
+    await showPage(page);
+    expect(!screen.queryByRole('button', { name: 'Change shop' })).toBe(isOffered);
+    expect(asked(recommended).length > 0).toBe(isOffered);
+    phone.reset();
+  },
+);
 
 test.each([1, 81])(
   'drinks of shop %i can be ordered before the menu was opened',

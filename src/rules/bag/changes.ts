@@ -85,8 +85,10 @@ function changeUnits(list: Items, entries: Items, delta: number, uId?: number | 
 /** Removes a member's own discount, because the whole group order shares one. */
 export function ofMember(item: TeaBagItem): TeaBagItem {
   const shares = item.uId === undefined ? undefined : { [item.uId]: item.quantity };
-  if (!isProduct(item)) return { ...item, spell_users: shares };
   const { price } = item;
+  if (!isProduct(item)) {
+    return { ...item, uniqueId: comboKey(item, price.discountPrice), spell_users: shares };
+  }
   const uniqueId = item.originUniqueId || item.uniqueId;
   const full = { ...price, discountPrice: -1 };
   return { ...item, uniqueId, activityId: -1, price: full, spell_users: shares };

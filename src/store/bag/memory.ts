@@ -1,12 +1,13 @@
 import { reaction, runInAction } from 'mobx';
 import type { DeliveryAddress } from '#/api/records/address';
+import { shopIn } from '#/api/records/shop';
 import { localStorageKeys as keys } from '#/config/names';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
 import type { BagSelection, MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
 import { like, type Shape } from '#/utils/shape';
-import type { CurrentShop, Place } from '../currentShop';
+import type { Place } from '../currentShop';
 import type { TeaBagsStore } from '../teaBags';
 import { storedFailed, storedGoods, storedSelection, storedTea } from './storedShapes';
 
@@ -111,7 +112,7 @@ const ownPlaceMemory = 'ownPlace';
 
 /** Restores the shop after a reload. Each browser window can have a different one. */
 export function rememberShop(store: TeaBagsStore) {
-  const shop = tabMemory.read(keys.shop, like<CurrentShop>({ id: 0 }));
+  const shop = tabMemory.read(keys.shop, shopIn);
   if (shop?.id) {
     runInAction(() => {
       store.shop = shop;

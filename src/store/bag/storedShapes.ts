@@ -12,8 +12,10 @@ const price = { originPrice: 0, discountPrice: 0, redemptionDiscountPrice: 0, ma
 const product = {
   type: 'IShoppingBagItem' as const,
   uniqueId: '',
+  originUniqueId: '',
   quantity: 0,
   name: '',
+  attrs: '',
   productId: 0,
   skuId: 0,
   specificationIds: [''],

@@ -6,6 +6,7 @@ import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { timeFormat } from '#/utils/timeUtils';
 import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 
@@ -65,7 +66,8 @@ test('drinks ordered before midnight still show their number after it', async ()
   await showPage(page, 'zh-CN');
   const { orderInfo, orderState } = page.order;
   if (!orderInfo || !orderState) throw new Error('No order');
-  const ofYesterday = { ...orderInfo, created_at: '2026-12-22 23:58:00' };
+  const yesterday = timeFormat(Date.now() - 86_400_000, 'YYYY-MM-DD');
+  const ofYesterday = { ...orderInfo, created_at: `${yesterday} 23:58:00` };
   expect(headerState(ofYesterday, orderState, false)).toMatchObject({
     showPickUp: true,
     showSteps: true,

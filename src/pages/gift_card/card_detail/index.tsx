@@ -158,7 +158,7 @@ export default class GiftCardDetailPage extends Page<
 
   render() {
     const texts = this.texts('vopp');
-    const isNew = this.params.isTradeSucc === '1' && !this.frame.isForeign;
+    const isNew = this.params.isTradeSucc === '1';
     if (this.isComing) return <ComingCard />;
     return (
       <Answered answer={this.purchase} reason={this.reason}>

@@ -20,7 +20,7 @@ let opened: string[];
 
 beforeEach(async () => {
   // Monday at noon: two combo meals are on sale, but breakfast is over.
-  standIn().world.clock.set(new Date(2026, 4, 4, 12).getTime());
+  standIn().world.clock.set(Date.parse('2026-05-04T12:00:00+08:00'));
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   await bags.restored;
   runInAction(() => {

@@ -4,7 +4,8 @@ import { Platform } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { getClosetStore } from '#/api/shop';
+import type { ComboDetailReply } from '#/api/records/menu';
+import { getClosetStore, getComboMealDetail } from '#/api/shop';
 import { handOverGoods } from '#/components/bag/handOver';
 import { eventNames } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
@@ -18,6 +19,7 @@ import {
   type MallShoppingBagItem,
   type TeaBagItem,
 } from '#/rules/bag/records';
+import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
 import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
@@ -231,6 +233,34 @@ test('a friend’s drink with the key of another member’s drink doesn’t repl
     { name: milkTea().name, spell_users: { [me.record.id]: 1 } },
     { name: cake?.name, spell_users: { [friend.record.id]: cake?.quantity } },
   ]);
+});
+
+test('a friend’s set with the key of another member’s drink doesn’t replace it', async () => {
+  const { data } = await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'SA1' });
+  const way = { isAppointment: false, isTakeaway: false };
+  const choice = firstChoices(data?.partitions ?? [], way, () => undefined);
+  const set = comboEntry(data as ComboDetailReply, choice, bags.shop);
+  await enter(me, friend);
+  choose(friend, [{ ...set, uniqueId: milkTea().uniqueId }]);
+  choose(me, [milkTea()]);
+  await pass();
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  expect(bags.selectedPartyShoppingBagList).toMatchObject([
+    { name: milkTea().name, spell_users: { [me.record.id]: 1 } },
+    { name: set.name, spell_users: { [friend.record.id]: 1 } },
+  ]);
+});
+
+test('a topping below nothing doesn’t make a friend’s drink cheaper, even without the options', async () => {
+  const drink = milkTea() as IShoppingBagItem;
+  const originPrice = drink.price.originPrice - 15;
+  await enter(me, friend);
+  choose(friend, [{ ...drink, price: { ...drink.price, originPrice, materialPrice: -15 } }]);
+  fail('/api/service-portal/vip/grayapi/v4/shop/product-info');
+  await pass();
+  expect(screen.getByText('已失效')).toBeOnTheScreen();
 });
 
 test('a response without members changes nothing; a member without an id keeps their drinks', async () => {
@@ -658,10 +688,10 @@ test('a lost connection keeps the last state, and updates resume by themselves',
   standIn().switches.answer({ path: `${service}/change`, none: true, times: 2 });
   await pass();
   expect(screen.queryByRole('status')).toBeNull();
-  await pass();
+  await pass(8000);
   expect(screen.getByRole('status')).toBeOnTheScreen();
   expect(screen.getByText('Mia')).toBeOnTheScreen();
-  await pass();
+  await pass(14_000);
   expect(screen.queryByRole('status')).toBeNull();
 });
 

@@ -2,7 +2,8 @@ import { action, observable, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { asksForLogin } from '#/api/client';
-import { setWebOauthCode, updatePartyShareChannel } from '#/api/party';
+import { updatePartyShareChannel } from '#/api/party';
+import { finishWebLogin } from '#/components/bag/webLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { AppConfig } from '#/config/appConfig';
@@ -88,7 +89,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       this.actions.forgetUnsent();
       if (room.memberList) room.leave();
     });
-    if (this.params.code) void setWebOauthCode(this.params.code);
+    finishWebLogin(this.params.no, this.params.code);
     this.every(period, async () => {
       await room.checkChange();
       if (room.order && shop.isMissed) await shop.load(room.order);

@@ -109,6 +109,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     );
     this.onCustomerChange(() => Navigator.tab(routes.menu));
     this.listen({ remove: reaction(() => this.isReady, this.onReady) });
+    this.listen({ remove: reaction(() => this.payment.isUnderWay, this.onPaymentChange) });
     this.every(estimateLifetime, () => this.renew());
     this.renewAtMidnight();
     const onNetwork = ({ isConnected }: { isConnected: boolean }) => {
@@ -163,12 +164,21 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.renew();
   }
 
+  /** A payment has put off the reload, so that nothing changes while the customer pays. */
+  private isRenewalDue = false;
+
+  private onPaymentChange = (isUnderWay: boolean) => {
+    if (!isUnderWay && this.isRenewalDue && this.isInView) this.renew();
+  };
+
   /** Reloads what may have changed with time, after a lost connection, or in another window. */
   private renew() {
     const { tea, mall, means } = this;
     if (this.hasFailed) return void this.load();
     void means.getCards();
-    if (!this.hasOpened || this.payment.isUnderWay) return;
+    if (!this.hasOpened) return;
+    this.isRenewalDue = this.payment.isUnderWay;
+    if (this.isRenewalDue) return;
     tea.renew();
     means.renew();
     mall.renew();

@@ -176,6 +176,19 @@ test.each(ways)(
   },
 );
 
+test('after a long payment that fails, the promised time counts from now', async () => {
+  await openCheckout();
+  const promised = () => {
+    const [hours, minutes] = String(screen.getByText(/^\d\d:\d\d$/).props.children).split(':');
+    return Number(hours) * 60 + Number(minutes);
+  };
+  const before = promised();
+  await pay();
+  await later(20 * 60_000);
+  await press('支付失败');
+  expect(promised() - before).toBe(20);
+});
+
 test('fast taps, and taps while the server is busy, make one order', async () => {
   await openCheckout();
   standIn().switches.answer({ path: submit, delay: 4000 });

@@ -21,6 +21,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
+import { dayInChina } from '../../../../server/world/shops/places';
 import SettlementPage from './index';
 
 const { shoppingBagStore: bags } = stores;
@@ -251,7 +252,8 @@ test('a customer who returns without an address finds the pickup unchanged', asy
   await press('radio', 'Delivery');
   await run(() => page.componentDidShow());
   expect(screen.getByRole('radio', { name: 'Pickup', checked: true })).toBeOnTheScreen();
-  expect(screen.getByRole('button', { name: '22:00 pickup' })).toBeOnTheScreen();
+  // In another time zone than the shop's, the day may precede the time.
+  expect(screen.getByRole('button', { name: /\b22:00 pickup$/ })).toBeOnTheScreen();
   expect(screen.getByText('No nuts')).toBeOnTheScreen();
   expect(total()).toBe(reduced);
 
@@ -326,7 +328,7 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   await press('button', 'Reload');
   expect(screen.queryByText('As soon as possible')).toBeNull();
   await press('radio', /^\d\d:\d\d$/);
-  expect(screen.getByRole('button', { name: /^\d\d:\d\d pickup$/ })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /\b\d\d:\d\d pickup$/ })).toBeOnTheScreen();
 
   // The chosen time is kept after a reload, as long as it is offered.
   const { times } = page.tea;
@@ -356,7 +358,9 @@ test('failed requests are repeated when the connection is back, and “today” 
   await press('tab', /Mar 6/);
   await act(() => jest.advanceTimersByTimeAsync(601_000).then(settled));
   expect(screen.getByRole('tab', { name: /^Today.*Mar 6/ })).toBeOnTheScreen();
-  expect(screen.queryByRole('tab', { name: /Mar 5/ })).toBeNull();
+  // The first day is the shop's, where it may still be the day before.
+  const shopDay = Number(dayInChina(Date.now()).slice(-2));
+  expect(screen.getAllByRole('tab')[0]).toHaveAccessibleName(RegExp(`Mar ${shopDay}\\b`));
 });
 
 test('drinks that wait at the checkout overnight are checked again', async () => {

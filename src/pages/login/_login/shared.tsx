@@ -1,17 +1,16 @@
 import { reaction } from 'mobx';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
 import { sendEmailSMS, sendPhoneSMS } from '#/api/login';
 import { type IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
+import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { tabMemory } from '#/platform/tabMemory';
 import type { User } from '#/store/user';
-import { like } from '#/utils/shape';
 
 export type ContactType = 'phone' | 'email';
 
@@ -35,17 +34,6 @@ export const mainlandZone = '86';
 
 /** Calling code that the customer chose last; not stored. */
 export const lastZone = { code: '' };
-
-const typedKey = 'typedContact';
-
-/** Phone number or e-mail address that the customer typed last. */
-export const typedContact = {
-  value: tabMemory.read(typedKey, like<string>('')),
-  keep(value: string) {
-    typedContact.value = value;
-    tabMemory.write(typedKey, value);
-  },
-};
 
 type LoginEvent = (typeof IEventName)['LOGIN_STAGE' | 'LOGIN_GET_USER_INFO'];
 export const track = (name: LoginEvent, data: Record<string, string>) =>
@@ -88,13 +76,8 @@ interface CodeButtonProps {
 
 /** Button that requests a code, and counts down until the next one is possible. */
 export function CodeButton({ after = 0, pause, label, waiting, disabled, send }: CodeButtonProps) {
-  const [left, setLeft] = useState(after);
-
-  useEffect(() => {
-    if (left === 0) return;
-    const timer = setTimeout(() => setLeft(left - 1), 1000);
-    return () => clearTimeout(timer);
-  }, [left]);
+  const [readyAt, setReadyAt] = useState(() => Date.now() + after * 1000);
+  const left = Math.ceil(useTimeLeft(readyAt) / 1000);
 
   if (left > 0) return <Text style={styles.tip}>{waiting(left)}</Text>;
   return (
@@ -102,7 +85,7 @@ export function CodeButton({ after = 0, pause, label, waiting, disabled, send }:
       hitSlop={12}
       disabled={disabled}
       onPress={async () => {
-        if (await send()) setLeft(pause);
+        if (await send()) setReadyAt(Date.now() + pause * 1000);
       }}
     >
       <Text style={[styles.send, disabled && styles.disabled]}>{label}</Text>

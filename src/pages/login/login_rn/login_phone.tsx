@@ -23,7 +23,6 @@ import {
   mainlandZone,
   onLogin,
   sendCode,
-  typedContact,
 } from '../_login/shared';
 
 /** Keys of the texts for logging in, and for adding a contact to an account. */
@@ -78,7 +77,6 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
     const sent = await sendCode(type, value, zone, this.texts('login').sending_text);
     if (!sent || !this.isInView) return;
     const { source } = this.params;
-    typedContact.keep(value);
     Navigator.to(url(AppConfig.routes.verCode, { type, value, mode, zone, source }));
   }
 

@@ -23,15 +23,7 @@ import { LangStore } from '#/lang/langStore';
 import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { digitsOf } from '#/utils/digits';
-import {
-  CodeButton,
-  Heading,
-  isLogin,
-  LoginRoom,
-  onLogin,
-  sendCode,
-  typedContact,
-} from '../_login/shared';
+import { CodeButton, Heading, isLogin, LoginRoom, onLogin, sendCode } from '../_login/shared';
 
 /** Seconds between two codes. */
 const pause = 120;
@@ -42,13 +34,10 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
   private waiting = false;
 
   override componentDidMount() {
-    const { mode, value } = this.params;
-    // A link may contain a number for logging in, but must not replace the contact of an account.
-    if (mode !== 'login' && value !== typedContact.value) Navigator.tab(AppConfig.routes.my);
     const leave = () => {
       if (!this.waiting && this.isInView) this.leave();
     };
-    if (isLogin(mode)) this.listen(onLogin(this.user, leave));
+    if (isLogin(this.params.mode)) this.listen(onLogin(this.user, leave));
   }
 
   @action private write(text: string) {

@@ -48,14 +48,9 @@ export class MyCards {
   private news?: News;
   private isInView = false;
 
-  /** Links from outside the app (`isForeign`) can't trigger messages. */
-  constructor(
-    private readonly wish: Wish,
-    isForeign = false,
-  ) {
+  constructor(private readonly wish: Wish) {
     if (done.has(wish)) return;
     if (wish.acceptTab === '1') this.tab = tabs.waiting;
-    if (isForeign) return;
     if (wish.acceptSuccess === '1') this.news = 'active';
     if (wish.exchange === '1') this.news = 'added';
   }

@@ -7,7 +7,7 @@ import type { OwnCards } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
-import { useFrame, usePageHide, usePageShow } from '#/framework/shown';
+import { usePageHide, usePageShow } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
@@ -37,8 +37,7 @@ interface Props {
 export const MyGiftCardPanel = observer(({ routeParam = {}, onTapAction }: Props) => {
   const texts = useLang('vopp');
   const { user } = useStores();
-  const isForeign = useFrame()?.isForeign;
-  const [cards] = useState(() => new MyCards(routeParam, isForeign));
+  const [cards] = useState(() => new MyCards(routeParam));
   usePageShow(cards.come);
   usePageHide(cards.leave);
   useEffect(() => cards.follow(user), [cards, user]);

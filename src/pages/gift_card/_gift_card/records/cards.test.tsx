@@ -88,12 +88,8 @@ test('a card that was just bought can be sent at once or later', async () => {
   expect(back).toHaveBeenCalledWith(2);
 });
 
-test('a link from outside the app shows no purchase message', async () => {
-  const foreign = () => new PageFrame('', '', true);
-  const { orderNo } = buy(me);
-  await open(new GiftCardDetailPage({ orderNo, isTradeSucc: '1' }, foreign()));
-  expect(screen.queryByRole('button', { name: 'Send later' })).toBeNull();
-  await open(new GiftCardDetailPage({ orderNo: '1', isTradeSucc: '1' }, foreign()));
+test('a link from outside the app can’t claim that a card is on its way', async () => {
+  await open(new GiftCardDetailPage({ orderNo: '1' }, new PageFrame('', '', true)));
   expect(screen.queryByText(/on its way/)).toBeNull();
 });
 

@@ -28,13 +28,13 @@ const price: Required<Readings<BagItemPrice>> = {
   discountPrice: -1,
   originDiscountPrice: number,
   redemptionDiscountPrice: -1,
-  materialPrice: 0,
+  materialPrice: cost,
   unIncludeTaxPrice: number,
   unIncludeDiscountPrice: number,
   unIncludeTaxRedemptionDiscountPrice: number,
-  unIncludeTaxMaterialPrice: number,
+  unIncludeTaxMaterialPrice: cost,
   includeTakeSelfTaxPrice: number,
-  takeSelfMaterialPrice: number,
+  takeSelfMaterialPrice: cost,
   taxRate: number,
   takeSelfRate: number,
   feedMaterialPrice: [amounts],
@@ -82,12 +82,19 @@ const product: Required<Readings<OrderedDrink>> = {
   addOns: unsent,
 };
 const productIn = recordOf<IShoppingBagItem>(product, 'uniqueId', 'quantity');
-const part = recordOf<IShoppingBagItem>({ ...product, quantity: () => 1 });
+const partIn = recordOf<IShoppingBagItem>({ ...product, quantity: () => 1 });
+
+/** Made from the choice itself, because equal keys would merge it with another member's goods. */
+const ownKey = (item: IShoppingBagItem) =>
+  movedKey(item.originUniqueId || item.uniqueId, productKey(item));
 
 /** What can't be read becomes a product that no menu has, so that a set never lacks one unnoticed. */
 const partsIn: Shape<IShoppingBagItem[]> = (sent) => {
   const parts = Array.isArray(sent) && sent.length ? sent : [{}];
-  return listOf((entry) => part(entry) ?? part({}))(parts);
+  return listOf((entry) => {
+    const part = partIn(entry) ?? partIn({});
+    return part && { ...part, uniqueId: ownKey(part) };
+  })(parts);
 };
 
 const comboIn = recordOf<IComboMealItem>(
@@ -114,8 +121,5 @@ export const bagItemIn: Shape<TeaBagItem> = (sent) => {
   const isSet = (sent as Partial<TeaBagItem> | null)?.type === 'IComboMealItem';
   if (isSet) return comboIn(sent);
   const item = productIn(sent);
-  if (!item) return undefined;
-  // Made from the choice itself, because equal keys would merge it with another member's drink.
-  const originUniqueId = movedKey(item.originUniqueId || item.uniqueId, productKey(item));
-  return { ...item, originUniqueId };
+  return item && { ...item, originUniqueId: ownKey(item) };
 };
