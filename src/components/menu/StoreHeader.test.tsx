@@ -134,6 +134,23 @@ test.each([
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
+test('on a slow server, the last tap on the star counts', async () => {
+  signIn();
+  await showOnPage();
+  const path = '/api/service-member/vip/collection/collectionOrCancel';
+  standIn().switches.answer({ path, delay: 2000 });
+  for (let tap = 0; tap < 3; tap += 1) {
+    await press('Favourite shop', 'checkbox');
+    await pass(300);
+  }
+  await pass(2000);
+  await pass(0);
+  const sent = standIn().switches.calls.filter((call) => call.path === path);
+  const wishes = sent.map(({ body }) => JSON.parse(String(body)).collectionFlag);
+  expect(wishes).toEqual([true, false, true]);
+  expect(screen.getByRole('checkbox')).toBeChecked();
+});
+
 test('quick taps on the star send one request, and a failed one is undone', async () => {
   const path = '/api/service-member/vip/collection/collectionOrCancel';
   const requests = () =>
