@@ -16,9 +16,12 @@ export function useRetry(retry: () => unknown) {
     setIsAtWork(true);
     const pause = Math.min(pauses.question, endedAt + pauses.question - Date.now());
     if (pause > 0) await rest(pause);
-    await soon(Promise.resolve(retry()), undefined, slowAfter);
-    endedAt = Date.now();
-    setIsAtWork(false);
+    try {
+      await soon(Promise.resolve(retry()), undefined, slowAfter);
+    } finally {
+      endedAt = Date.now();
+      setIsAtWork(false);
+    }
   };
   return { isAtWork, onPress: () => void askAgain() };
 }
