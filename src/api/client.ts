@@ -58,7 +58,9 @@ export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Num
 /** Code of a missing or unreadable response. */
 export const noAnswer = 600;
 
-const busyCodes = [500000, 500001, 500002, 503001];
+/** Codes of a busy server that turns calls away before it handles them. */
+const turnedAway = [503, 500001, 500002, 503001];
+const busyCodes = [500000, ...turnedAway];
 
 /** True when the server is busy, fails or can't be reached. */
 export function isBusy(code: unknown) {
@@ -67,7 +69,7 @@ export function isBusy(code: unknown) {
 }
 
 /** True when a busy server has turned a call away, so that it has changed nothing. */
-export const isTurnedAway = (code: unknown) => [503, ...busyCodes].includes(Number(code));
+export const isTurnedAway = (code: unknown) => turnedAway.includes(Number(code));
 
 /** True when a call may have succeeded although its response was lost. */
 export const isLost = (code: unknown) => isBusy(code) && !isTurnedAway(code);

@@ -1,4 +1,4 @@
-import { askAgainIfBusy, asksForLogin, isBusy } from '#/api/client';
+import { askAgainIfBusy, asksForLogin, isBusy, isTurnedAway } from '#/api/client';
 import {
   ORDER_TYPE,
   SeckillOrderStatus,
@@ -29,9 +29,6 @@ export interface Outcome {
 /** Milliseconds that a message stays before its link opens. */
 export const readingTime = 2000;
 
-/** Codes of a server that turns requests away before it handles them. */
-const turnedAway = [500001, 500002, 503001];
-
 const placeIn = recordOf<SeckillPartInReply>({ secKillToken: '', traceId: '', skuId: '', msg: '' });
 
 /**
@@ -60,8 +57,7 @@ export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
   if (asksForLogin(code)) return { code };
   const place = code === 0 ? placeIn(answer.data) : undefined;
   if (place) return { code, ...outcomeOf(place, order) };
-  if (turnedAway.includes(Number(code)))
-    return { code, says: seckillTexts.crowded, isOutdated: false };
+  if (isTurnedAway(code)) return { code, says: seckillTexts.crowded, isOutdated: false };
   if (isBusy(code) && (await isInLine(order)) !== false) {
     const { activityNo } = order;
     return { code, link: url(routes.seckillHome, { tabType: 'orders', tabIndex: 0, activityNo }) };
