@@ -147,8 +147,7 @@ export class RoomActions {
 
   onClickCancelButton = () =>
     this.alone(async () => {
-      const question = getPartyCancelEventList(this.id);
-      const answer = await waiting(this.texts.common_loading, question);
+      const answer = await getPartyCancelEventList(this.id);
       if (answer.code !== 0) return this.room.tellIfBusy(answer);
       runInAction(() => {
         this.cancelReasonList = answer.data ?? [];
