@@ -130,7 +130,7 @@ async function locate(mayLocate: () => Promise<boolean>): Promise<LocationFix | 
  */
 const getLocation = () => locate(isAllowedWhenAsked);
 
-/** The same without a question, for what only reports where the customer is. */
+/** The phone's position if it is allowed already, for what only reports where the customer is. */
 const getAllowedLocation = () => locate(isAllowed);
 
 /** To be called when the customer taps for their position: they may be asked again. */

@@ -23,6 +23,7 @@ export interface TrajectoryRecord {
   data: Record<string, unknown>;
 }
 
+/** Sent as a query, because an action would make pages ask for their data again. */
 export async function postTrajectory(record: TrajectoryRecord) {
   const access_time = Date.now();
   const { system } = await SystemInfo.getSystemInfoSync();

@@ -49,7 +49,10 @@ export function takeTurn<Answer extends { code: number | string }>(
   return answer;
 }
 
-/** Responses to questions that were asked before an action may be outdated. */
+/**
+ * Responses to questions that were asked before an action may be outdated. The pauses of failed
+ * questions only end if the action has succeeded.
+ */
 function forgetQuestions(hasSucceeded: boolean) {
   for (const [what, { pause }] of questions) {
     if (hasSucceeded || !pause) questions.delete(what);

@@ -58,12 +58,13 @@ const paths: Record<WalletFuncode, string> = {
   hasPayPassword: `${account}/has-pay-password`,
 };
 
+/** Operations that change nothing. */
 const questions: readonly WalletFuncode[] = [
-  'A1.AC002',
-  'A3.AD002',
-  'A3.AD003',
-  'A3.AD004',
-  'hasPayPassword',
+  WalletFuncode.detail,
+  WalletFuncode.tradeRecord,
+  WalletFuncode.cardList,
+  WalletFuncode.rechargedCardList,
+  WalletFuncode.hasPayPassword,
 ];
 
 /** Undefined for codes that the service doesn't know. */

@@ -16,6 +16,7 @@ export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noA
 /** Why data couldn't be updated, or undefined if the server was out of reach. */
 export function refusalIn(answer: ApiResponse | undefined) {
   const reason = reasonOf(answer);
+  // The code alone can't tell: a response with unexpected data has the same one.
   if (reason === commonTexts.noAnswer) return undefined;
   return isOverrun(answer?.code) ? commonTexts.busy : reason;
 }

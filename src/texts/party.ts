@@ -22,8 +22,8 @@ export const partyTexts = ownTexts({
   unusable: {
     'zh-CN': '有商品无法下单，需要重新选择',
     'zh-HK': '有商品無法下單，需要重新選擇',
-    'en-US': "Something here can't be ordered. Please choose it again",
-    'ja-JP': '注文できない商品があります。もう一度お選びください',
+    'en-US': "Something here can't be ordered and has to be chosen again",
+    'ja-JP': '注文できない商品があります。選び直しが必要です',
   },
   ownShare: {
     'zh-CN': '（<@mine@>）',

@@ -11,8 +11,7 @@ export interface NebbixCardOffer {
   saleAmount: number;
   /** Price shown on the page. */
   price: number;
-  /** Level that the purchase gives. */
-  /** Empty without a paid membership. */
+  /** Level that the purchase gives. Empty without a paid membership. */
   starLevel: StarLevelName | '';
   /** Empty at the highest level. */
   nextStarLevel?: StarLevelName | '';

@@ -150,6 +150,7 @@ describe('the sender of a card', () => {
   });
 
   const refused = { code: 7004002, msg: 'Not now' };
+  const busy = { code: 503001, msg: 'Busy' };
   const asked = (call: string) =>
     standIn().switches.calls.filter(({ path }) => path === `${paths}/${call}`).length;
 
@@ -157,6 +158,7 @@ describe('the sender of a card', () => {
     ['a call is lost', (path) => standIn().switches.answer({ path, none: true }), /./],
     ['an answer is lost', loseAnswerOf, /./],
     ['the server says no', (path) => standIn().switches.answer({ path, ...refused }), /^Not now$/],
+    ['the server turns it away', (path) => standIn().switches.answer({ path, ...busy }), /^Busy$/],
   ])(
     'sees the right state of the gift if %s, and each tap sends one request',
     async (what, fault, words) => {
@@ -175,7 +177,7 @@ describe('the sender of a card', () => {
       await press('Cancel gift');
       // After a lost response the old link may be invalid, so it can't be sent.
       const isSealed = screen.queryByRole('button', { name: 'Send to a friend' }) !== null;
-      expect(isSealed).toBe(what === 'the server says no');
+      expect(isSealed).toBe(what.startsWith('the server'));
       if (what === 'an answer is lost') return expect(gift()).toBeUndefined();
       expect(told()).toMatch(words);
       expect(gift()).toBeDefined();

@@ -73,6 +73,17 @@ test.each([
   else expect(warning()).toHaveTextContent(/^We didn't hear back/);
 });
 
+test('a customer whom a busy server turns away can simply try again later', async () => {
+  signIn();
+  await open();
+  tick();
+  type('TS26000001', 'TEA888');
+  standIn().switches.answer({ path: exchange, method: 'POST', code: 503001, msg: 'Busy' });
+  await press('Add card');
+  expect(warning()).toHaveTextContent(/try again later$/);
+  expect(screen.queryByText(/in your account already/)).toBeNull();
+});
+
 test('too many wrong attempts lock the form, and the customer can check whether the time is over', async () => {
   signIn();
   await open();

@@ -338,13 +338,12 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   render() {
     const { order } = this;
     if (!order.data && asksForLogin(order.obstacle?.code)) {
-      const retry = () => void order.reload();
       return (
-        <LoginWrapper resMainData={order.obstacle} onReLoad={retry}>
+        <LoginWrapper resMainData={order.obstacle} onReLoad={order.reload}>
           <NeedLoginBaffle
             nowPage={`/${this.frame.path}`}
             explainText1={this.texts('code').center_login_need_text3}
-            onCallback={retry}
+            onCallback={order.reload}
           />
         </LoginWrapper>
       );

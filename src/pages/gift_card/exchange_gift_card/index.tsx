@@ -1,7 +1,7 @@
 import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { waiting } from '#/adapter/feedback';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
 import { getExchangeStatus } from '#/api/giftCard';
 import { CodeField } from '#/components/CodeField';
 import { CodeWarning } from '#/components/CodeWarning';
@@ -127,7 +127,7 @@ export default class ExchangeGiftCardPage extends Page<
   private refuse(code: ApiResponse['code']) {
     if (asksForLogin(code)) return logInAndGoOn(this.user, this.exchange);
     if (Number(code) === lockedOut) this.setLocked(true);
-    if (isBusy(code)) return this.warn(exchangeTexts.unheard, true);
+    if (isLost(code)) return this.warn(exchangeTexts.unheard, true);
     this.warn(this.texts('vopp')[printedCardProblem(code)], Number(code) === addedAlready);
   }
 

@@ -6,7 +6,7 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { ShareApi } from '#/adapter/share';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { track } from '#/api/analytics';
-import { asksForLogin, isBusy } from '#/api/client';
+import { asksForLogin, isBusy, isLost } from '#/api/client';
 import { getSenderCode, requestSenderCodeDetail } from '#/api/giftCard';
 import { type GivableGiftCard, type SenderCodeResult, unknownGift } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
@@ -134,7 +134,7 @@ export default class SendGiftCardPage extends Page<
     const texts = this.texts('vopp');
     const { code, msg } = await waiting(withdrawing(), takeBack(card.cardNo));
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.open(card));
-    const isUnheard = isBusy(code);
+    const isUnheard = isLost(code);
     if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);
     if (code !== 0 && !isUnheard) return;
     this.isOffered = isUnheard;

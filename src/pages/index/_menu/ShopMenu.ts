@@ -135,7 +135,7 @@ export class ShopMenu {
 
   @action again = () => {
     this.loading = !this.products.length;
-    void this.start();
+    return this.start();
   };
 
   @action leaveLocationTip = () => {

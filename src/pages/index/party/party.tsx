@@ -116,7 +116,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     });
   }
 
-  private finishLogin = () => void this.room.joinPartyOrder();
+  private finishLogin = () => this.room.joinPartyOrder();
 
   override componentDidShow() {
     this.actions.keepUnsent();
@@ -212,7 +212,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
         )}
         <PayBar room={room} shop={shop} settling={settling} />
         {room.isShowLock && <LockView settling={settling} />}
-        {room.obstacle && <OutdatedNote retry={() => void room.checkChange()} />}
+        {room.obstacle && <OutdatedNote retry={() => room.checkChange()} />}
         <CancelSheet room={room} actions={actions} />
       </View>
     );

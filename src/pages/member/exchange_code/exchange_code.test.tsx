@@ -180,8 +180,12 @@ test('after a lost response the customer can check their account before they try
     'CP26000001',
     () => '',
   );
-  switches.answer({ path, none: true });
+  switches.answer({ path, code: 503001, msg: 'Busy' });
   await redeem('CP26000001');
+  expect(warning()).toHaveTextContent(/try again later$/);
+  expect(screen.queryByText(/in your account already/)).toBeNull();
+  switches.answer({ path, none: true });
+  await press('Redeem');
   expect(warning()).toHaveTextContent(/^We didn't hear back/);
   expect(screen.getByText(/in your account already/)).toBeOnTheScreen();
   await press('Redeem');

@@ -33,7 +33,7 @@ const toastDelay = 200;
 /** Milliseconds before closing time from which the group is warned. */
 const closesSoon = 30 * 60_000;
 
-/** The key of an item in the group's common bag. The server knows it by the one that it was sent. */
+/** Key of an item in the common bag. The server keeps the key that the member's phone has sent. */
 const choiceIn = (item: TeaBagItem) => ofMember(item).uniqueId;
 
 export interface ShopInfo {
@@ -76,7 +76,7 @@ export class RoomShop {
     return this.renewed.get(choiceIn(item)) ?? item;
   }
 
-  /** The item for the common bag. Only its number and its member are taken from the member's phone. */
+  /** The item as the shop sells it, in the quantity that the member has chosen. */
   sold(item: TeaBagItem): TeaBagItem {
     return { ...this.translated(item), quantity: item.quantity, uId: item.uId };
   }

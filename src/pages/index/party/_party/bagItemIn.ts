@@ -6,7 +6,16 @@ import type {
   OrderedDrink,
   TeaBagItem,
 } from '#/rules/bag/records';
-import { flag, listOf, number, type Readings, recordOf, type Shape, text } from '#/utils/shape';
+import {
+  flag,
+  listOf,
+  mapOf,
+  number,
+  type Readings,
+  recordOf,
+  type Shape,
+  text,
+} from '#/utils/shape';
 
 /*
  * Entries of a group order's bag come from other members' phones, which may have another version of
@@ -19,7 +28,7 @@ const units: Shape<number> = (sent) => {
 };
 /** Nobody's drink lowers the total of the others. */
 const cost: Shape<number> = (sent) => Math.max(0, number(sent) ?? 0);
-const amounts = recordOf<Record<string, number>>({});
+const amounts = mapOf(number);
 const bit: Shape<number> = (sent) => (flag(sent) ? 1 : 0);
 const unsent = () => undefined;
 

@@ -144,7 +144,6 @@ export class CheckoutOrder {
       await openOrder.forget();
       return undefined;
     }
-    // Only look if there was no response or a gateway timed out. A busy server isn't asked again at once.
     const order = isLost(code) ? await openOrder.find() : undefined;
     if (order?.orderNo) return order;
     this.unpaid = requested;

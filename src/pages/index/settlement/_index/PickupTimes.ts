@@ -33,7 +33,7 @@ const asSoonAsPossible: ChosenSlot = {
   deliverFee: 0,
 };
 
-/** Age in milliseconds of responses that needn't be renewed: the customer has just changed the address. */
+/** Milliseconds for which a response counts as new, so that it isn't renewed. */
 export const justNow = 5000;
 
 const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);

@@ -170,6 +170,16 @@ describe('a list that failed to load can be reloaded', () => {
     expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
   });
 
+  test('the button shows that it is at work until the shops arrive', async () => {
+    standIn().switches.answer({ path: listPath, code: 500, msg: 'Busy' });
+    await open();
+    standIn().switches.answer({ path: listPath, delay: 3000 });
+    await press('Reload');
+    expect(screen.getByRole('button', { name: 'Reload' })).toBeBusy();
+    await pass(3000);
+    expect(names()).toContain('Coast Park');
+  });
+
   test('a slow list can be reloaded, and doesn’t block the rest of the page', async () => {
     shops().star(signIn(), 14, true);
     for (const path of [listPath, myListPath]) standIn().switches.answer({ path, delay: 50_000 });

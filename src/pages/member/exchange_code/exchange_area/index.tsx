@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
 import { exchangeCode, exchangeCouponCode, getExchangeStatus } from '#/api/exchangeCode';
 import type {
   ExchangeResultRecord,
@@ -203,7 +203,7 @@ export default class ExchangeAreaPage extends Page<
   private refuse({ code, msg }: ApiResponse) {
     if (asksForLogin(code)) return logInAndGoOn(this.user, this.exchange);
     const texts = this.texts('exchange_code');
-    const isUnheard = isBusy(code);
+    const isUnheard = isLost(code);
     const maybeHas = isUnheard || isUsed(code) ? this.goal : undefined;
     if (this.kind === 'giftCard') {
       const problem = this.texts('vopp')[printedCardProblem(code)];

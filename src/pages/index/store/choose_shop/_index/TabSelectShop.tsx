@@ -88,7 +88,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
   const texts = useLang('index');
   const rows = useRef<FlatList>(null);
   const { shops, selected, area } = list;
-  const retry = () => void list.retry();
+  const retry = () => list.retry();
   const city = area?.city ?? menuTexts.defaultCity;
   const district = area?.district;
   const place =
@@ -149,7 +149,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
   );
 });
 
-const OnTheirWay = ({ retry }: { retry: () => void }) => (
+const OnTheirWay = ({ retry }: { retry: () => unknown }) => (
   <>
     <ShopListSkeleton count={3} />
     <View style={styles.waiting}>
