@@ -46,10 +46,9 @@ export default class LogisticsDetailsPage extends Page<
   }
 
   render() {
-    const { obstacle, isOutOfDate, reload } = this.parcel;
-    const retry = () => void reload();
+    const { obstacle, isOutOfDate, refusal, reload } = this.parcel;
     return (
-      <LoginWrapper resMainData={obstacle} onReLoad={retry}>
+      <LoginWrapper resMainData={obstacle} onReLoad={reload}>
         <Blocks>
           {this.header()}
           <Block>
@@ -62,7 +61,7 @@ export default class LogisticsDetailsPage extends Page<
             )}
           </Block>
         </Blocks>
-        {isOutOfDate && <OutdatedNote retry={retry} />}
+        {isOutOfDate && <OutdatedNote reason={refusal} retry={reload} />}
       </LoginWrapper>
     );
   }
