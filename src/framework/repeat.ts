@@ -8,6 +8,14 @@ const longestPause = 30_000;
 // biome-ignore lint/suspicious/noConfusingVoidType: functions that ask nothing return nothing
 export type Repeated = () => void | Promise<boolean>;
 
+/** For each repetition, ends its pause after a failure. */
+const pauses = new Set<() => void>();
+
+/** Called when the customer has loaded something again successfully: the server is back. */
+export function endPauses() {
+  for (const end of pauses) end();
+}
+
 /**
  * Runs `run` every `ms` milliseconds while `isWanted`, but never twice at once. After each failure
  * it waits twice as long, and a little at random: an overrun server recovers only if the phones ask
@@ -28,5 +36,12 @@ export function repeat(ms: number, isWanted: () => boolean, run: Repeated): () =
     dueAt = Number.POSITIVE_INFINITY;
     void answer.then(tell, () => tell(false));
   }, ms);
-  return () => clearInterval(timer);
+  const endPause = () => {
+    if (Number.isFinite(dueAt)) dueAt = 0;
+  };
+  pauses.add(endPause);
+  return () => {
+    clearInterval(timer);
+    pauses.delete(endPause);
+  };
 }

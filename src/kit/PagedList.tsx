@@ -80,9 +80,11 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
   };
 
   const refresh = async () => {
-    if (!(await list.refresh()) && list.records.length) {
+    const hasCome = await list.refresh();
+    if (!hasCome && list.records.length) {
       void UiFeedback.showToast({ title: common_reload_failed ?? '' });
     }
+    return hasCome;
   };
 
   const foot = () => {

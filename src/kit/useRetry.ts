@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { pauses, slowAfter } from '#/api/turns';
+import { endPauses } from '#/framework/repeat';
 import { rest, soon } from '#/utils/asyncUtil';
 
 /** When the customer's last retry ended, on whichever page. */
@@ -7,7 +8,8 @@ let endedAt = 0;
 
 /**
  * For buttons that load something again, so that ten taps aren't ten requests: the button is at
- * work until the promise of `retry` ends, and asks again only a moment later.
+ * work until the promise of `retry` ends, and asks again only a moment later. If that promise has a
+ * value, such as the data or true, the page is up to date and follows its changes again.
  */
 export function useRetry(retry: () => unknown) {
   const [isAtWork, setIsAtWork] = useState(false);
@@ -17,7 +19,7 @@ export function useRetry(retry: () => unknown) {
     const pause = Math.min(pauses.question, endedAt + pauses.question - Date.now());
     if (pause > 0) await rest(pause);
     try {
-      await soon(Promise.resolve(retry()), undefined, slowAfter);
+      if (await soon(Promise.resolve(retry()), undefined, slowAfter)) endPauses();
     } finally {
       endedAt = Date.now();
       setIsAtWork(false);

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { isBusy } from '#/api/client';
+import { isLost, isTurnedAway } from '#/api/client';
 import { postTradeConfirm } from '#/api/order';
 import { getOrderUserInfo } from '#/api/user';
 import { colors } from '#/config/colors';
@@ -41,10 +41,10 @@ export const WalletPasswordSheet = observer((props: Props) => {
     const confirmation = postTradeConfirm({ ...trade, tradeNo: String(tradeNo) });
     const { code, msg } = await waiting(texts.common_paying, confirmation);
     const end = ends[code];
-    if (code === wrongPassword) return msg || texts.common_request_error;
+    if (code === wrongPassword || isTurnedAway(code)) return msg || texts.common_request_error;
     if (code === 0) {
       onPaid();
-    } else if (isBusy(code)) {
+    } else if (isLost(code)) {
       // The payment may have succeeded although the response was lost. The order will tell.
       onClose();
       tell(checkoutTexts.payUnknown, 3000);

@@ -88,7 +88,7 @@ export default class OrdersTabPage extends Page {
     await this.load();
   }
 
-  /** Loads all lists, whichever tab is in view. */
+  /** Loads all lists, whichever tab is in view. Returns whether the current orders have loaded. */
   private async load() {
     void this.scanCodeBindOrder();
     void this.drinks.refresh();
@@ -96,7 +96,8 @@ export default class OrdersTabPage extends Page {
     void this.current.countSeckillOrders();
     void this.findRegion();
     const hasCome = await this.current.list.refresh();
-    if (hasCome && this.isInView) await this.paid.follow();
+    if (hasCome && this.isInView) void this.paid.follow();
+    return hasCome;
   }
 
   refreshAll = () => void this.load();
@@ -173,7 +174,7 @@ export default class OrdersTabPage extends Page {
     const texts = this.texts('code');
     const { currentTabIndex, paid } = this;
     return (
-      <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
+      <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={() => this.load()}>
         <SafeAreaWrapper style={styles.page}>
           <View style={[styles.header, { height: barHeight }]}>
             <Text role="heading" numberOfLines={1} style={styles.title}>

@@ -4,7 +4,7 @@ import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
@@ -124,9 +124,9 @@ export default class GiftCardPurchasePage extends Page<
     Navigator.to(url(routes.giftCardDetail, { orderNo, from: 'cardMenu', isTradeSucc: 1 }));
   }
 
-  /** Reloads the card, because its price or stock may have changed. */
-  private async explain({ message, msg }: ApiResponse) {
-    void this.offer.load();
+  /** Reloads the card if its price or stock may have changed. */
+  private async explain({ code, message, msg }: ApiResponse) {
+    if (!isBusy(code)) void this.offer.load();
     if (!this.isInView) return;
     const texts = this.texts('vopp');
     await askModal({

@@ -695,6 +695,25 @@ test('a lost connection keeps the last state, and updates resume by themselves',
   expect(screen.queryByRole('status')).toBeNull();
 });
 
+test('after a long failure, one successful reload is enough to see what friends choose', async () => {
+  await enter(me, friend);
+  const path = `${service}/change`;
+  standIn().switches.answer({ path, code: 503001, times: 100 });
+  await pass(60_000);
+  expect(screen.getByText('访问人数较多，内容可能不是最新')).toBeOnTheScreen();
+  standIn().switches.reset();
+  standIn().switches.answer({ path, delay: 2000 });
+  const reload = screen.getByRole('button', { name: /访问人数较多/ });
+  fireEvent.press(reload);
+  await pass(1000);
+  expect(reload).toBeBusy();
+  await pass();
+  expect(screen.queryByRole('status')).toBeNull();
+  choose(friend, drinks);
+  await pass();
+  expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
+});
+
 test('a customer who is already in another group order is led there', async () => {
   await enter(friend, me);
   page.dispose();

@@ -18,7 +18,7 @@ import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { OutdatedNote } from '#/kit/OutdatedNote';
-import { reasonOf } from '#/kit/reason';
+import { reasonOf, refusalIn } from '#/kit/reason';
 import { GoodsBars } from '#/kit/SkeletonBars';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -91,9 +91,9 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     });
     finishWebLogin(this.params.no, this.params.code);
     this.every(period, async () => {
-      await room.checkChange();
+      const hasAnswered = await room.checkChange();
       if (room.order && shop.isMissed) await shop.load(room.order);
-      return !room.hasMissed && !shop.isMissed;
+      return hasAnswered && !shop.isMissed;
     });
     this.every(menuPeriod, () => {
       if (shop.invalidGoodsList.length) this.loadShop();
@@ -212,7 +212,9 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
         )}
         <PayBar room={room} shop={shop} settling={settling} />
         {room.isShowLock && <LockView settling={settling} />}
-        {room.obstacle && <OutdatedNote retry={() => room.checkChange()} />}
+        {room.obstacle && (
+          <OutdatedNote reason={refusalIn(room.obstacle)} retry={room.checkChange} />
+        )}
         <CancelSheet room={room} actions={actions} />
       </View>
     );

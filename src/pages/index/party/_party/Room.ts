@@ -15,6 +15,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { freshCupsOf, originPriceOf } from '#/rules/bag/prices';
 import { partyTexts } from '#/texts/party';
+import { oneceRunFunction } from '#/utils/asyncUtil';
 import { partyPack, type RoomPage } from './context';
 import { type RoomMember, roomMembers } from './members';
 
@@ -49,9 +50,8 @@ export class Room {
   /** Version of the state that is shown. Empty if it isn't the latest. */
   private verNo = '';
   private isJoined = false;
-  private isChecking = false;
   /** The latest state couldn't be loaded. */
-  hasMissed = false;
+  private hasMissed = false;
   /** The customer has been told that the group order is over. */
   private isDone = false;
   /** The customer has been led to another page. */
@@ -129,13 +129,15 @@ export class Room {
     await this.changeUserStatus();
   };
 
-  /** Asks only for the version at first, and loads the group order if it has changed. */
-  checkChange = async () => {
-    if (!this.isJoined || this.isChecking || this.isDone || this.isEnd) return;
-    this.isChecking = true;
+  /**
+   * Asks only for the version at first, and loads the group order if it has changed. Returns false
+   * if that fails.
+   */
+  checkChange = oneceRunFunction(async () => {
+    if (!this.isJoined || this.isDone || this.isEnd) return true;
     await this.look();
-    this.isChecking = false;
-  };
+    return !this.hasMissed;
+  });
 
   private async look() {
     const answer = await checkPartyChange(this.no);

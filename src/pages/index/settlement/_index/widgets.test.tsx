@@ -360,11 +360,15 @@ describe('the payment password', () => {
     expect(paid).toHaveBeenCalledTimes(1);
   });
 
-  test('a wrong password is reported, and can be typed again', async () => {
-    const { paid } = await open({ code: 500011, msg: 'Wrong password' });
+  test.each([
+    ['a wrong password', 500011, 'Wrong password'],
+    ['a busy server', 503001, 'Too many customers'],
+  ])('%s is reported, and the password can be typed again', async (_, code, msg) => {
+    const { onColse, paid } = await open({ code, msg });
     type('123456');
     await act(settled);
-    expect(screen.getByText('Wrong password')).toBeOnTheScreen();
+    expect(screen.getByText(msg)).toBeOnTheScreen();
+    expect(onColse).not.toHaveBeenCalled();
     expect(screen.getAllByLabelText('Enter your payment password').at(-1)).toHaveDisplayValue('');
     expect(paid).not.toHaveBeenCalled();
   });
