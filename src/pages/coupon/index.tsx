@@ -43,11 +43,12 @@ export default class CouponWalletPage extends Page {
 
   /** Coupons may have been received or used on other pages. */
   override componentDidShow() {
-    this.refresh();
+    void this.refresh();
   }
 
   private refresh = () => {
-    for (const list of this.lists) void list.refresh();
+    const [usable] = this.lists.map((list) => list.refresh());
+    return usable;
   };
 
   /** `many` is the number of coupons from which the end of the list is marked. */

@@ -77,13 +77,13 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
 
   /** The points may have changed on other pages. */
   override componentDidShow() {
-    this.load();
+    void this.load();
   }
 
   private load = () => {
     void this.loadPoints();
     void this.club.load();
-    void this.lists[this.area].refresh();
+    return this.lists[this.area].refresh();
   };
 
   private async loadPoints() {

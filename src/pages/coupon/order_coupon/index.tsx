@@ -52,7 +52,7 @@ export default class OrderCouponPage extends Page {
     this.onCustomerChange(() => {
       this.selected = [];
     });
-    this.load();
+    void this.load();
   }
 
   override componentWillUnmount() {
@@ -60,8 +60,8 @@ export default class OrderCouponPage extends Page {
   }
 
   private load = () => {
-    void this.usable.load();
     void this.unusable.load();
+    return this.usable.load();
   };
 
   @action private tap = (coupon: OrderCoupon) => {

@@ -65,12 +65,12 @@ export default class GiftRecordPage extends Page {
   }
 
   override componentDidShow() {
-    this.refresh();
+    void this.refresh();
   }
 
   private refresh = () => {
-    void this.received.refresh();
     void this.sent.refresh();
+    return this.received.refresh();
   };
 
   private select = action((tab: number) => {

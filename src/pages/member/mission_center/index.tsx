@@ -94,13 +94,13 @@ export default class MissionCenterPage extends Page {
   }
 
   override componentDidShow() {
-    this.load();
+    void this.load();
     void this.readCover();
   }
 
   private load = () => {
-    void this.growing.refresh();
     void this.member.load();
+    return this.growing.refresh();
   };
 
   private async loadGroups(): Promise<ApiResponse<MissionGroup[]>> {

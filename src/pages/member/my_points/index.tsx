@@ -35,12 +35,12 @@ export default class MyPointsPage extends Page {
   }
 
   override componentDidShow() {
-    this.load();
+    void this.load();
   }
 
   private load = () => {
-    void this.list.refresh();
     void this.score.load();
+    return this.list.refresh();
   };
 
   private row = (record: PointsRecord) => {
