@@ -186,6 +186,30 @@ test('a coupon that the server doesn’t apply is deselected', async () => {
   expect(totals()).toEqual(['￥217.4', '￥217.4']);
 });
 
+test('a coupon that was used elsewhere leaves the order, and the next tap pays without it', async () => {
+  bags.setMallFusionImmediatelyBuyBagList([mug]);
+  await open();
+  // Now the goods are as the server knows them, so that another refresh changes nothing.
+  await act(() => refreshMallGoods(bags));
+  await press(/coupon/i);
+  const query = GetRoutePassParamSingleton().orderCouponParam as OrderCouponQuery;
+  const { data: coupons = [] } = await getOrderUsableCoupon(query);
+  await act(async () => {
+    emit(eventNames.selectOrderCoupon, coupons.slice(0, 1));
+    await settled();
+  });
+  await sendTo(home());
+  const { coupons: issued, orders } = standIn().world;
+  const ids = issued.of(customer).map(({ id }) => id);
+  issued.lock(ids, 'elsewhere');
+  await press('Pay');
+  await press('Got it');
+  expect([totals(), orders.of(customer)]).toEqual([['￥71', '￥71'], []]);
+  await press('Pay');
+  expect(orders.of(customer)).toMatchObject([{ payment: 7100 }]);
+  await press('取消');
+});
+
 test('a higher price is shown before the payment, also for a direct purchase', async () => {
   const { world } = standIn();
   bags.setMallFusionImmediatelyBuyBagList([mug]);

@@ -268,10 +268,20 @@ export class MallShare {
   private async getMallCoupons() {
     const isAwaited = this.checkout.awaits('mallCoupons');
     const { code, data } = await getOrderUsableCoupon(this.couponQuery);
-    if (code !== 0 || !data || !isAwaited()) return;
+    if (code !== 0 || !data || !isAwaited()) return undefined;
     runInAction(() => {
       this.useMallCoupons = data.length;
     });
+    return data;
+  }
+
+  /** Drops chosen coupons that can't be used any more. */
+  async checkCoupons() {
+    const { chosenCoupons } = this;
+    const usable = chosenCoupons.length ? await this.getMallCoupons() : undefined;
+    if (!usable || chosenCoupons !== this.chosenCoupons) return;
+    const left = chosenCoupons.filter(({ id }) => usable.some((coupon) => coupon.id === id));
+    if (left.length < chosenCoupons.length) this.takeCoupons(left);
   }
 
   takeCoupons(coupons: OrderCoupon[]) {

@@ -137,7 +137,10 @@ export class Readiness {
       }
     }
     // The coupon may have been used elsewhere. If the server is busy, the order itself may hold it.
-    if (!isBusy(answer.code)) this.tea.checkCoupons();
+    if (!isBusy(answer.code)) {
+      this.tea.checkCoupons();
+      void mall.checkCoupons();
+    }
     if ('toast' in refusal) tell(refusal.toast);
     else void showPrompt(refusal, this.checkout, this.tea.times);
   }
