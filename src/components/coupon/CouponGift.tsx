@@ -60,6 +60,8 @@ export const CouponGift = observer((props: Props) => {
         <Button
           kind="gold"
           text={action.text}
+          // The label marks it as another button once it has another action, for double taps.
+          aria-label={action.text}
           disabled={action.disabled}
           onPress={action.onPress}
         />

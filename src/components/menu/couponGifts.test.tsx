@@ -26,7 +26,15 @@ test('the coupons of a scanned code are received once', async () => {
   const before = couponsOf(customer);
   const { unmount } = await show(<QrCouponsModal couponId={8001} />);
   expect(screen.getByText('Coupons waiting for you: 2')).toBeOnTheScreen();
-  await press('Add to my coupons');
+  // The second tap of a double tap hits "Use now", if the server is fast.
+  for (const [name, timestamp] of [
+    ['Add to my coupons', 1000],
+    ['Use now', 1150],
+  ] as const) {
+    const nativeEvent = { pageX: 180, pageY: 600, timestamp };
+    fireEvent.press(screen.getByRole('button', { name }), { nativeEvent });
+    await act(settled);
+  }
   expect(screen.getAllByLabelText('Received')).toHaveLength(2);
   await press('Use now');
   expect(screen.queryByRole('dialog')).toBeNull();
