@@ -19,6 +19,9 @@ test('a coupon of a scanned code pays for a drink, and comes back with its refun
 
   await openLink(page, '/pages/index/index?shopId=1&coupon_id=8001');
   await tapTwice(button(page, '领取到账户'));
+  await button(page, '去使用').waitFor();
+  // An earlier tap would count as one of the double tap.
+  await page.waitForTimeout(500);
   await button(page, '去使用').click();
   expect(await held(page, '可使用')).toBe(before + 2);
 
