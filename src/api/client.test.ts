@@ -1,10 +1,11 @@
 import '#/app/session';
 import { AppConfig } from '#/config/appConfig';
 import { feedbackState } from '#/framework/feedbackState';
+import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { acting, apiPath, askAgainIfBusy, httpGet, httpPost } from './client';
+import { acting, apiPath, askAgainIfBusy, httpGet, httpPost, noAnswer } from './client';
 
 const { hosts, localStorageKeys } = AppConfig;
 const { user } = stores;
@@ -31,8 +32,10 @@ test('responses and failures of every kind get the same form', async () => {
     ['{"code":4404}', 200, { code: 4404, msg: '' }],
     ['{"code":500001,"msg":""}', 200, { code: 500001, msg: '服务出小差啦' }],
     ['{"code":7,"msg":"","message":"no","errorno":3}', 200, { code: 7, msg: 'no', errorno: 3 }],
-    ['[1]', 200, { code: 0, data: [1] }],
-    ['"text"', 200, { code: 0, data: '', msg: undefined }],
+    // Networks that ask for a login first answer in place of the server.
+    ['{"login":"https://hotel.example"}', 200, { code: 600, msg: '网络开小差了' }],
+    ['[1]', 200, { code: 600, msg: '网络开小差了' }],
+    ['{"code":0}', 511, { code: 600, msg: '网络开小差了' }],
     ['{}', 500, { code: 500, msg: '服务出小差啦', status: 500 }],
     ['{}', 404, { code: 404, msg: '请求出错' }],
     ['', 200, { code: 600, msg: '网络开小差了', data: {}, status: 600 }],
@@ -44,6 +47,27 @@ test('responses and failures of every kind get the same form', async () => {
   }
   switches.answer({ path, none: true });
   expect(await httpGet(path)).toMatchObject({ code: 600, msg: '网络开小差了' });
+
+  const file = `${hosts.cdn}/json/x.json`;
+  switches.answer({ path: new URL(file).pathname, text: '[1]' });
+  expect(await httpGet(file)).toMatchObject({ code: 0, data: [1] });
+  switches.answer({ path: new URL(file).pathname, text: '"text"' });
+  expect(await httpGet(file)).toMatchObject({ code: 0, data: '', msg: undefined });
+});
+
+test('after a new connection, lost questions are asked again and lost actions fail', async () => {
+  const ask = globalThis.fetch;
+  globalThis.fetch = () => new Promise(() => {});
+  const question = httpGet(path);
+  const action = httpPost(path);
+  await settled();
+  globalThis.fetch = ask;
+  standIn().switches.answer({ path, data: 'heard' });
+  phone.set({ network: 'none' });
+  phone.set({ network: 'cellular' });
+  expect((await question).data).toBe('heard');
+  expect((await action).code).toBe(noAnswer);
+  phone.set({ network: 'wifi' });
 });
 
 test('nulls are removed, except from lists with fixed positions', async () => {

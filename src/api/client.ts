@@ -146,6 +146,16 @@ function dropNulls(value: unknown, name = '') {
   }
 }
 
+/** Services whose responses always have a code. */
+const services = [hosts.api, hosts.memberApi, hosts.nodeApi, hosts.user];
+
+/** Networks that ask for a login first, as in hotels, answer everything themselves. */
+function isByNetwork(url: string, { statusCode, data }: Partial<Completion>) {
+  if (statusCode === 407 || statusCode === 511) return true;
+  const isService = services.some((host) => url.startsWith(`${host}/`));
+  return isService && statusCode === 200 && !(typeof data === 'object' && data && 'code' in data);
+}
+
 function envelope<T>(
   { statusCode, header = {}, data }: Partial<Completion>,
   keepsNulls = false,
@@ -195,7 +205,7 @@ async function call<T>(
 
   const { customerId } = session();
   const askedAt = Date.now();
-  const completion: Partial<Completion> = await FetchTransport.request({
+  const received: Partial<Completion> = await FetchTransport.request({
     dataType: 'json',
     responseType: 'text',
     // Without `no-store`, browsers may delay a repeated request until the first has filled their
@@ -207,6 +217,7 @@ async function call<T>(
     url,
     data,
   }).catch(() => ({}));
+  const completion = isByNetwork(url, received) ? {} : received;
   // Calls without a token may be answered from a cache, with an old date.
   if (token) hearTime(completion.header?.date, askedAt);
   // The session may have changed during the call. Queries are sent again with the new token.

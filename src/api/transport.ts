@@ -1,3 +1,4 @@
+import { onReconnect } from '#/framework/reconnect';
 import { uploadPatience, within } from '#/utils/asyncUtil';
 
 export type Headers = Record<string, string | number | boolean>;
@@ -14,6 +15,8 @@ export interface RequestOptions {
   cache?: RequestCache;
   /** Milliseconds to wait for the response. */
   patience?: number;
+  /** The request changes something. Default: every method but GET. */
+  acts?: boolean;
   success?: (completion: Completion) => void;
   fail?: (failure: unknown) => void;
   complete?: (completion: Partial<Completion>) => void;
@@ -81,14 +84,42 @@ async function send(options: RequestOptions, signal: AbortSignal): Promise<Compl
   return { statusCode: response.status, header: answered, data: await read(response, options) };
 }
 
+/**
+ * Ends with the connection of the phone, whose responses can't arrive any more. Questions are then
+ * asked again. Actions fail, because they may have succeeded.
+ */
+async function sendWithin(limit: number, options: RequestOptions): Promise<Completion> {
+  const { acts = (options.method ?? 'GET').toUpperCase() !== 'GET' } = options;
+  const sentAt = Date.now();
+  let isCut = false;
+  let connection: { remove: () => void } | undefined;
+  const answer = within(limit, (signal) => {
+    const cut = new Promise<never>((_, reject) => {
+      connection = onReconnect((changedAt) => {
+        if (sentAt >= changedAt) return;
+        isCut = true;
+        reject(new Error('The connection is gone'));
+      });
+    });
+    return Promise.race([send(options, signal), cut]);
+  });
+  try {
+    return await answer;
+  } catch (failure) {
+    if (isCut && !acts) return sendWithin(limit, options);
+    throw failure;
+  } finally {
+    connection?.remove();
+  }
+}
+
 export const FetchTransport = {
   /** Calls the callbacks and also returns a promise. An unreadable body counts as no response. */
   async request(request: RequestOptions | string): Promise<Completion> {
     const options = typeof request === 'string' ? { url: request } : request;
     const usual = options.data instanceof FormData ? uploadPatience : patience;
     const limit = options.patience ?? usual;
-    const answer = within(limit, (signal) => send(options, signal));
-    const completion = await answer.catch((failure) => {
+    const completion = await sendWithin(limit, options).catch((failure) => {
       options.fail?.(failure);
       options.complete?.({ ...failure });
       throw failure;

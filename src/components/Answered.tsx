@@ -61,7 +61,9 @@ export const Answered = observer(<T,>(props: Props<T>) => {
       )}
       {data === undefined && !obstacle && waiting}
       {isBehindLogin && skeleton}
-      {isOutOfDate && <OutdatedNote reason={answer.refusal} retry={retry} />}
+      {isOutOfDate && (
+        <OutdatedNote reason={answer.refusal} loadedAt={answer.loadedAt} retry={retry} />
+      )}
     </LoginWrapper>
   );
 });

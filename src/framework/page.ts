@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { isAppInView } from '#/platform/appReturn';
 import { currentFrame, PageFrame, type Title } from './frame';
+import { onReconnect } from './reconnect';
 import { type Repeated, repeat } from './repeat';
 
 export interface PageSettings {
@@ -88,6 +89,14 @@ export abstract class Page<Params extends object = object> {
   protected after(ms: number, run: () => void): Stop {
     const timer = setTimeout(run, ms);
     return this.keep(() => clearTimeout(timer));
+  }
+
+  /**
+   * Calls `run` once after the phone has got a new connection, if the page is in view then. Only for
+   * what fails silently: what shows its failure repeats itself.
+   */
+  protected onReconnect(run: () => void): Stop {
+    return this.listen(onReconnect(() => this.isInView && run()));
   }
 
   /** Removes a subscription when the page closes: `this.listen(events.on(name, handler))`. */

@@ -1,3 +1,5 @@
+import { onReconnect } from './reconnect';
+
 /** Milliseconds between two tries, however often they have failed. */
 const longestPause = 30_000;
 
@@ -40,8 +42,10 @@ export function repeat(ms: number, isWanted: () => boolean, run: Repeated): () =
     if (Number.isFinite(dueAt)) dueAt = 0;
   };
   pauses.add(endPause);
+  const connection = onReconnect(endPause);
   return () => {
     clearInterval(timer);
     pauses.delete(endPause);
+    connection.remove();
   };
 }

@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isAppInView } from '#/platform/appReturn';
 import { useIsKeyboardOpen } from '#/platform/keyboard';
 import type { PageFrame } from './frame';
+import { onReconnect } from './reconnect';
 import { type Repeated, repeat } from './repeat';
 import { tabBarHeight, tabBarState } from './tabBarState';
 
@@ -123,6 +124,30 @@ export function useEvery(ms: number, run: Repeated, isWanted = true) {
     if (!isRunning) return;
     return repeat(ms, isAppInView, () => latest.current());
   }, [isRunning, ms]);
+}
+
+/**
+ * Calls `run` once after the phone has got a new connection. If the page is hidden then, when it is
+ * shown again.
+ */
+export function useReconnect(run: () => void, isWanted = true) {
+  const isInView = useIsPageInView();
+  const [isDue, setIsDue] = useState(false);
+  const latest = useRef(run);
+  latest.current = run;
+  useEffect(() => {
+    if (!isWanted) return;
+    const connection = onReconnect(() => setIsDue(true));
+    return () => {
+      connection.remove();
+      setIsDue(false);
+    };
+  }, [isWanted]);
+  useEffect(() => {
+    if (!isDue || !isInView) return;
+    setIsDue(false);
+    latest.current();
+  }, [isDue, isInView]);
 }
 
 /**

@@ -9,6 +9,8 @@ import { reasonOf, refusalIn } from './reason';
 export class Answer<T, Question extends unknown[] = []> {
   /** Stays until a newer response to the same question arrives. */
   @observableRef accessor data: T | undefined;
+  /** When the server sent the data. Undefined for data from the previous page. */
+  @observable accessor loadedAt: number | undefined;
   @observable accessor isLoading = false;
   /** The latest response, if it had no usable data. */
   @observableRef private accessor failure: ApiResponse | undefined;
@@ -64,7 +66,9 @@ export class Answer<T, Question extends unknown[] = []> {
     runInAction(() => {
       this.isLoading = false;
       this.failure = data === undefined ? answer : undefined;
-      if (data !== undefined) this.data = data;
+      if (data === undefined) return;
+      this.data = data;
+      this.loadedAt = Date.now();
     });
     return data;
   }
@@ -84,6 +88,7 @@ export class Answer<T, Question extends unknown[] = []> {
     this.calls += 1;
     this.question = undefined;
     this.data = undefined;
+    this.loadedAt = undefined;
     this.failure = undefined;
     this.isLoading = false;
   });

@@ -28,7 +28,12 @@ export const AskAgain = observer(({ hasFailed = false, reason, retry, children }
   const say = (text?: string) => (
     <>
       <Text style={styles.text}>{text}</Text>
-      <RetryButton text={common_reload} style={styles.button} retry={askAgain} />
+      <RetryButton
+        text={common_reload}
+        style={styles.button}
+        retry={askAgain}
+        hasFailed={hasFailed}
+      />
     </>
   );
   if (hasFailed) return say(reason ?? common_reload_failed);

@@ -42,7 +42,7 @@ export const FailedPage = observer(({ isMissing, needsLogin, retry, ...props }: 
     <View style={[styles.page, needsLogin && styles.aboveLogin]}>
       <Icon src={failurePictures[isOffline ? 'offline' : 'failed']} style={styles.picture} />
       <Text style={styles.text}>{why || (texts.common_reload_failed ?? ownFailed)}</Text>
-      {retry && <RetryButton text={reload} retry={retry} />}
+      {retry && <RetryButton text={reload} retry={retry} hasFailed={!needsLogin} />}
     </View>
   );
 });

@@ -30,7 +30,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
     void UiFeedback.showToast({ title: texts.common_loading ?? '' });
     setSeconds(longestWait);
     return reFetchData();
-  });
+  }, busy);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each answer ends the waiting for it
   useEffect(() => UiFeedback.hideLoading(), [result]);

@@ -1,30 +1,39 @@
 import { observer } from 'mobx-react-lite';
-import { ActivityIndicator, Text } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
+import { isToday } from '#/api/serverTime';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
+import { timeFormat } from '#/utils/timeUtils';
 import { type } from './type';
 import { useRetry } from './useRetry';
 
 interface Props {
   /** Undefined if there is no connection. */
   reason?: string;
+  /** When the data was loaded, if that is known. */
+  loadedAt?: number;
   retry: () => unknown;
 }
 
 /** Tells that a page or list couldn't be updated. It floats over the content, so nothing moves. */
-export const OutdatedNote = observer(({ reason, retry }: Props) => {
+export const OutdatedNote = observer(({ reason, loadedAt, retry }: Props) => {
   const texts = useLang('common');
   const { isAtWork, onPress } = useRetry(retry);
   const text = reason ?? commonTexts.outOfDate;
+  const time = loadedAt && timeFormat(loadedAt, isToday(loadedAt) ? 'HH:mm' : 'MM-DD HH:mm');
   return (
     <Tappable aria-label={text} aria-busy={isAtWork} style={styles.note} onPress={onPress}>
-      <Text role="status" style={styles.text}>
-        {text}
-      </Text>
+      <View role="status" style={styles.about}>
+        <Text style={styles.text}>{text}</Text>
+        {time && (
+          <Text style={styles.time}>{LangStore.template(commonTexts.loadedAt, { time })}</Text>
+        )}
+      </View>
       {isAtWork ? (
         <ActivityIndicator size="small" color={colors.gold} style={styles.end} />
       ) : (
@@ -49,7 +58,9 @@ const styles = createStyles({
     alignItems: 'center',
     backgroundColor: 'rgba(52, 52, 52, 0.92)',
   },
-  text: { ...type.text, flexShrink: 1, color: '#fff' },
+  about: { flexShrink: 1 },
+  text: { ...type.text, color: '#fff' },
+  time: { ...type.note, color: '#fff' },
   retry: { ...type.label, color: colors.gold },
   end: { marginLeft: 12 },
 });

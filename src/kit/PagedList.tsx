@@ -135,7 +135,7 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
       {list.isOutOfDate && records.length > 0 && (
-        <OutdatedNote reason={list.refusal} retry={refresh} />
+        <OutdatedNote reason={list.refusal} loadedAt={list.loadedAt} retry={refresh} />
       )}
     </>
   );

@@ -36,6 +36,8 @@ export class PagedRecords<T> {
   @observable accessor hasFailed = false;
   /** The last refresh failed, so the records may be outdated. */
   @observable accessor isOutOfDate = false;
+  /** When the server sent the whole list. */
+  @observable accessor loadedAt: number | undefined;
   @observable accessor isComplete = false;
   @observableRef private accessor answer: ApiResponse | undefined;
   /** Number of loaded pages. `ask` may leave out or add records, so their number doesn't tell. */
@@ -198,6 +200,8 @@ export class PagedRecords<T> {
     this.total = total;
     this.hasMoved = false;
     this.hasFailed = false;
-    if (first === 1) this.isOutOfDate = false;
+    if (first > 1) return;
+    this.isOutOfDate = false;
+    this.loadedAt = Date.now();
   }
 }

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { pauses } from '#/api/turns';
+import { phone } from '#/platform/phone';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
 import { rest } from '#/utils/asyncUtil';
@@ -46,4 +47,25 @@ test.each(ways)('%s asks once a second, however often it is tapped', async (_, d
   await pass(1000);
   expect(asked.map((time) => time - now)).toEqual([0, 1300]);
   expect(button()).not.toBeBusy();
+});
+
+test.each(ways)('%s loads again by itself after a new connection', async (_, draw) => {
+  const retry = jest.fn(async () => {});
+  await show(draw(retry));
+  await pass(1000);
+  phone.set({ network: 'none' });
+  await pass(5000);
+  expect(retry).not.toHaveBeenCalled();
+  phone.set({ network: 'wifi' });
+  await pass(5000);
+  expect(retry).toHaveBeenCalledTimes(1);
+});
+
+test('a page that needs a login waits for the customer', async () => {
+  const retry = jest.fn();
+  await show(<FailedPage needsLogin retry={retry} />);
+  phone.set({ network: 'none' });
+  phone.set({ network: 'wifi' });
+  await pass(5000);
+  expect(retry).not.toHaveBeenCalled();
 });

@@ -1,5 +1,6 @@
 import { Dimensions } from 'react-native';
 import { actions, pauses, questions } from '#/api/turns';
+import { spread } from '#/framework/reconnect';
 import { forgetOverlays } from '#/platform/overlay';
 import { createServer, type StandIn } from '../../server/server';
 
@@ -43,6 +44,7 @@ export async function settled() {
 
 // Tests try again at once.
 Object.assign(pauses, { question: 0, action: 0 });
+spread.ms = 0;
 
 // The preset's phone doubles the text size.
 Dimensions.set({ window: { ...Dimensions.get('window'), fontScale: 1 } });

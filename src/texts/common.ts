@@ -13,6 +13,13 @@ export const commonTexts = ownTexts({
     'en-US': "We're very busy. This may be out of date",
     'ja-JP': '混み合っています。最新でない場合があります',
   },
+  /** The time of what is shown, "14:05" or "12-29 14:05". */
+  loadedAt: {
+    'zh-CN': '更新于<@time@>',
+    'zh-HK': '更新於<@time@>',
+    'en-US': 'Updated at <@time@>',
+    'ja-JP': '<@time@>時点の情報',
+  },
   /** A person in an address: "李悦(女士)", "Ms Li". */
   titled: {
     'zh-CN': '<@name@>(<@title@>)',

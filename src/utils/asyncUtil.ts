@@ -64,16 +64,17 @@ export function floor(value: number, precision = 0): number {
 /** Milliseconds an upload may take; pictures are slow on a weak connection. */
 export const uploadPatience = 300_000;
 
-/** Rejects and aborts a call that takes longer than `limit` milliseconds. */
+/** Rejects a call that takes longer than `limit` milliseconds. A call that fails is aborted. */
 export function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const abort = new AbortController();
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => {
-      reject(new Error('No answer in time'));
+    const fail = (error: unknown) => {
+      reject(error);
       abort.abort();
-    }, limit);
+    };
+    const timer = setTimeout(fail, limit, new Error('No answer in time'));
     run(abort.signal)
-      .then(resolve, reject)
+      .then(resolve, fail)
       .finally(() => clearTimeout(timer));
   });
 }

@@ -46,7 +46,7 @@ export default class LogisticsDetailsPage extends Page<
   }
 
   render() {
-    const { obstacle, isOutOfDate, refusal, reload } = this.parcel;
+    const { obstacle, isOutOfDate, refusal, loadedAt, reload } = this.parcel;
     return (
       <LoginWrapper resMainData={obstacle} onReLoad={reload}>
         <Blocks>
@@ -61,7 +61,7 @@ export default class LogisticsDetailsPage extends Page<
             )}
           </Block>
         </Blocks>
-        {isOutOfDate && <OutdatedNote reason={refusal} retry={reload} />}
+        {isOutOfDate && <OutdatedNote reason={refusal} loadedAt={loadedAt} retry={reload} />}
       </LoginWrapper>
     );
   }
