@@ -28,8 +28,10 @@ export const OutdatedNote = observer(({ reason, loadedAt, retry }: Props) => {
   const time = loadedAt && timeFormat(loadedAt, isToday(loadedAt) ? 'HH:mm' : 'MM-DD HH:mm');
   return (
     <Tappable aria-label={text} aria-busy={isAtWork} style={styles.note} onPress={onPress}>
-      <View role="status" style={styles.about}>
-        <Text style={styles.text}>{text}</Text>
+      <View style={styles.about}>
+        <Text role="status" style={styles.text}>
+          {text}
+        </Text>
         {time && (
           <Text style={styles.time}>{LangStore.template(commonTexts.loadedAt, { time })}</Text>
         )}
