@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
+import { clausesText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
@@ -26,15 +27,19 @@ export const OutdatedNote = observer(({ reason, loadedAt, retry }: Props) => {
   const { isAtWork, onPress } = useRetry(retry);
   const text = reason ?? commonTexts.outOfDate;
   const time = loadedAt && timeFormat(loadedAt, isToday(loadedAt) ? 'HH:mm' : 'MM-DD HH:mm');
+  const since = time ? LangStore.template(commonTexts.loadedAt, { time }) : '';
   return (
-    <Tappable aria-label={text} aria-busy={isAtWork} style={styles.note} onPress={onPress}>
+    <Tappable
+      aria-label={clausesText(text, since)}
+      aria-busy={isAtWork}
+      style={styles.note}
+      onPress={onPress}
+    >
       <View style={styles.about}>
         <Text role="status" style={styles.text}>
           {text}
         </Text>
-        {time && (
-          <Text style={styles.time}>{LangStore.template(commonTexts.loadedAt, { time })}</Text>
-        )}
+        {!!since && <Text style={styles.since}>{since}</Text>}
       </View>
       {isAtWork ? (
         <ActivityIndicator size="small" color={colors.gold} style={styles.end} />
@@ -62,7 +67,7 @@ const styles = createStyles({
   },
   about: { flexShrink: 1 },
   text: { ...type.text, color: '#fff' },
-  time: { ...type.note, color: '#fff' },
+  since: { ...type.note, color: '#fff' },
   retry: { ...type.label, color: colors.gold },
   end: { marginLeft: 12 },
 });
