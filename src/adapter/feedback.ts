@@ -11,7 +11,7 @@ export const askModal = (options: FrameworkModal) => {
   const { customerId } = session();
   return new Promise<boolean | undefined>((resolve) => {
     const decide = (hasAgreed: boolean) =>
-      resolve(customerId === session().customerId ? hasAgreed : undefined);
+      resolve(!customerId || customerId === session().customerId ? hasAgreed : undefined);
     void UiFeedback.showModal({
       ...options,
       onConfirmPress: () => decide(true),

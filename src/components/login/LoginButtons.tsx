@@ -30,7 +30,6 @@ const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) =
   const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
   if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
   user.logIn(data);
-  void user.refreshUser();
   if (data.guest) return enterPhone('wechat');
   onLogin();
   user.loginHandleCallBack();

@@ -12,7 +12,7 @@ import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import { Page } from '../Page';
 import { lastZone } from './_login/shared';
@@ -155,6 +155,97 @@ test('another code may be asked for after two minutes, even if the phone slept',
   expect(standIn().world.textMessages).toHaveLength(1);
   expect(screen.getByText('New code in 120s')).toBeOnTheScreen();
   jest.useRealTimers();
+});
+
+describe('on a bad line', () => {
+  const retry = 'Try again';
+  const another = 'Send a new code';
+  const codeField = () => screen.getByLabelText('Enter your code');
+  const askFor = async (mode: string, kind = 'phone') => {
+    await open(routes.loginPhone, { type: kind, mode });
+    await type('Phone number', number);
+    await press('Next');
+  };
+
+  test('the customer goes on before their record has arrived', async () => {
+    const ask = globalThis.fetch;
+    let arrive = () => {};
+    const arrival = new Promise<void>((resolve) => {
+      arrive = resolve;
+    });
+    globalThis.fetch = async (address, init) => {
+      if (String(address).includes('/wx/info')) await arrival;
+      return ask(address, init);
+    };
+    await press('Order tea');
+    await press('Phone or email');
+    await type('Phone number', number);
+    await press('Next');
+    await type('Enter your code', lastCode());
+    expect([stack(), ordered.mock.calls.length]).toEqual([[routes.menu], 1]);
+    expect(user.userInfo).toMatchObject({ id: 0, phone: number, is_guest: false });
+    arrive();
+    await act(settled);
+    expect(user.userInfo).toEqual(standIn().world.customers.byContact({ phone: number })?.record);
+  });
+
+  test('a code can be typed although no response said that it was sent', async () => {
+    loseAnswerOf('/verifiyCode/send');
+    await askFor('login');
+    expect(screen.getByText(/^The connection failed/)).toBeOnTheScreen();
+    const first = lastCode();
+    await press(another);
+    expect(standIn().world.textMessages).toHaveLength(2);
+    expect(screen.queryByText(/^The connection failed/)).toBeNull();
+    expect(screen.getByText('New code in 120s')).toBeOnTheScreen();
+    await type('Enter your code', lastCode());
+    expect([stack(), first === lastCode()]).toEqual([[routes.menu], false]);
+  });
+
+  test('a code that was neither accepted nor refused is sent again as it is', async () => {
+    await askFor('login');
+    const code = lastCode();
+    standIn().switches.answer({ path: '/api/service-login', code: 503001, msg: 'Busy' });
+    await type('Enter your code', code);
+    expect(screen.getByText('Busy')).toBeOnTheScreen();
+    expect(codeField()).toHaveDisplayValue(code);
+    await press(retry);
+    expect([stack(), user.isMember]).toEqual([[routes.menu], true]);
+  });
+
+  test.each(['login', 'wechat'])(
+    'a code that was used up without a response is replaced at once (%s)',
+    async (mode) => {
+      const { customers } = standIn().world;
+      const owner = customers.add({ phone: number });
+      if (mode === 'wechat') user.setToken(customers.logIn(customers.add({}, 'mei')));
+      await askFor(mode);
+      const code = lastCode();
+      loseAnswerOf('/api/service-login');
+      await type('Enter your code', code);
+      expect(codeField()).toHaveDisplayValue(code);
+      await press(retry);
+      expect(feedbackState.shown?.title).toBe('That code is wrong or too old');
+      expect(codeField()).toHaveDisplayValue('');
+      await press(another);
+      await type('Enter your code', lastCode());
+      expect([stack(), user.userInfo.id]).toEqual([[routes.menu], owner.record.id]);
+    },
+  );
+
+  test.each([
+    ['change', '13900000009', routes.my],
+    ['bind', '', routes.menu],
+  ])('a number that was saved without a response is found (%s)', async (mode, phone, next) => {
+    signIn({ phone, email: 'mei@example.com' });
+    await askFor(mode);
+    loseAnswerOf('/service-member/vip/user/phone');
+    await type('Enter your code', lastCode());
+    expect(user.userInfo.phone).toBe(phone);
+    await press(retry);
+    expect([stack(), user.userInfo.phone]).toEqual([[next], number]);
+    expect(feedbackState.shown?.title).not.toBe('That code is wrong or too old');
+  });
 });
 
 describe('a member', () => {
