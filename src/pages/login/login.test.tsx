@@ -7,11 +7,11 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { type Query, url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
-import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
+import { endSession, signIn, signOut } from '#/testing/customer';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import { Page } from '../Page';
@@ -167,26 +167,48 @@ describe('on a bad line', () => {
     await press('Next');
   };
 
-  test('the customer goes on before their record has arrived', async () => {
+  /** Holds back the responses to requests that contain `path` until the returned function is called. */
+  const holdBack = (path: string) => {
     const ask = globalThis.fetch;
-    let arrive = () => {};
-    const arrival = new Promise<void>((resolve) => {
-      arrive = resolve;
+    let release = () => {};
+    const isReleased = new Promise<void>((resolve) => {
+      release = resolve;
     });
     globalThis.fetch = async (address, init) => {
-      if (String(address).includes('/wx/info')) await arrival;
+      if (String(address).includes(path)) await isReleased;
       return ask(address, init);
     };
-    await press('Order tea');
+    return async () => {
+      release();
+      await act(settled);
+    };
+  };
+  const askFromGate = async () => {
     await press('Phone or email');
     await type('Phone number', number);
     await press('Next');
+  };
+
+  test('the customer goes on before their record has arrived', async () => {
+    await press('Order tea');
+    await askFromGate();
+    const release = holdBack('/wx/info');
     await type('Enter your code', lastCode());
     expect([stack(), ordered.mock.calls.length]).toEqual([[routes.menu], 1]);
     expect(user.userInfo).toMatchObject({ id: 0, phone: number, is_guest: false });
-    arrive();
-    await act(settled);
+    await release();
     expect(user.userInfo).toEqual(standIn().world.customers.byContact({ phone: number })?.record);
+  });
+
+  test.each([1, 2])('a login that arrives after going back %i page(s) is used', async (delta) => {
+    await open(routes.personProfile);
+    await askFromGate();
+    const release = holdBack('/login_v1');
+    await type('Enter your code', lastCode());
+    await act(() => navigateBack({ delta }));
+    await release();
+    expect(stack()).toEqual([routes.menu, routes.personProfile]);
+    expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
   });
 
   test('a code can be typed although no response said that it was sent', async () => {
@@ -284,6 +306,22 @@ describe('a member', () => {
     await type('Enter your code', code);
     expect(stack()).toEqual([routes.my]);
     expect(user.userInfo).toMatchObject({ phone: '13900000003', email });
+  });
+
+  test.each([
+    ['expires', endSession],
+    ['passes to somebody else', () => signIn({ phone: '13900000008' })],
+  ])('leaves the change of their phone number if the session %s', async (_, change) => {
+    signIn({ phone: number });
+    await open(routes.personProfile);
+    await open(routes.loginPhone, { type: 'phone', mode: 'change' });
+    await type('Phone number', '13900000003');
+    await press('Next');
+    await act(async () => void change());
+    if (change === endSession) await type('Enter your code', lastCode());
+    await act(settled);
+    expect(stack()).toEqual([routes.menu, routes.personProfile]);
+    expect(!!screen.queryByText('Welcome to Zolvea')).toBe(change === endSession);
   });
 
   test.each([

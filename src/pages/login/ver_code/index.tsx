@@ -189,7 +189,9 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
               />
             </>
           )}
-          {doubt === 'sent' && <Text style={textStyles.text}>{loginTexts.maybeUnsent}</Text>}
+          {doubt === 'sent' && !code && (
+            <Text style={textStyles.text}>{loginTexts.maybeUnsent}</Text>
+          )}
           <CodeButton
             after={pause}
             pause={pause}
