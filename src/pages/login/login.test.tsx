@@ -200,12 +200,12 @@ describe('on a bad line', () => {
     expect(user.userInfo).toEqual(standIn().world.customers.byContact({ phone: number })?.record);
   });
 
-  test.each([1, 2])('a login that arrives after going back %i page(s) is used', async (delta) => {
+  test.each([0, 1, 2])('a login that arrives after going back %i pages is used', async (delta) => {
     await open(routes.personProfile);
     await askFromGate();
     const release = holdBack('/login_v1');
     await type('Enter your code', lastCode());
-    await act(() => navigateBack({ delta }));
+    if (delta) await act(() => navigateBack({ delta }));
     await release();
     expect(stack()).toEqual([routes.menu, routes.personProfile]);
     expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
