@@ -253,6 +253,11 @@ export class User {
     return !!(phone || email) && phone !== contact.phone && email !== contact.email;
   }
 
+  /** Whether somebody has logged in since the session had this token, here or in another window. */
+  hasLoggedInSince(token: string) {
+    return this.isMember && this.tokenObj.token !== token;
+  }
+
   async refreshUser() {
     const answer = await fetchUserInfo();
     if (answer.code === 0) this.updateUser(answer.data);

@@ -28,10 +28,10 @@ const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) =
   }
   const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
   if (errCode !== 0) return UiFeedback.showToast({ title: loginTexts.refused });
+  const { token } = user.getToken();
   const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
   if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
-  // The customer may have logged in meanwhile, in another way or another window.
-  if (user.isMember) return;
+  if (user.hasLoggedInSince(token)) return;
   user.logIn(data);
   if (data.guest) return enterPhone('wechat');
   onLogin();

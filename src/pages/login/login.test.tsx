@@ -161,13 +161,15 @@ describe('on a bad line', () => {
   const retry = 'Try again';
   const another = 'Send a new code';
   const codeField = () => screen.getByLabelText('Enter your code');
-  const askFor = async (mode: string, kind = 'phone') => {
-    await open(routes.loginPhone, { type: kind, mode });
+  const giveNumber = async () => {
     await type('Phone number', number);
     await press('Next');
   };
-
-  /** Holds back the responses to requests that contain `path` until the returned function is called. */
+  const askFor = async (mode: string) => {
+    await open(routes.loginPhone, { type: 'phone', mode });
+    await giveNumber();
+  };
+  /** Holds back the requests to `path` until the returned function is called. */
   const holdBack = (path: string) => {
     const ask = globalThis.fetch;
     let release = () => {};
@@ -183,15 +185,11 @@ describe('on a bad line', () => {
       await act(settled);
     };
   };
-  const askFromGate = async () => {
-    await press('Phone or email');
-    await type('Phone number', number);
-    await press('Next');
-  };
 
   test('the customer goes on before their record has arrived', async () => {
     await press('Order tea');
-    await askFromGate();
+    await press('Phone or email');
+    await giveNumber();
     const release = holdBack('/wx/info');
     await type('Enter your code', lastCode());
     expect([stack(), ordered.mock.calls.length]).toEqual([[routes.menu], 1]);
@@ -202,13 +200,23 @@ describe('on a bad line', () => {
 
   test.each([0, 1, 2])('a login that arrives after going back %i pages is used', async (delta) => {
     await open(routes.personProfile);
-    await askFromGate();
+    await press('Phone or email');
+    await giveNumber();
     const release = holdBack('/login_v1');
     await type('Enter your code', lastCode());
     if (delta) await act(() => navigateBack({ delta }));
     await release();
     expect(stack()).toEqual([routes.menu, routes.personProfile]);
     expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
+  });
+
+  test('a login that arrives after another one is dropped', async () => {
+    await askFor('login');
+    const release = holdBack('/login_v1');
+    await type('Enter your code', lastCode());
+    const { record } = await act(async () => signIn({ phone: '13900000008' }));
+    await release();
+    expect([stack(), user.userInfo.id]).toEqual([[routes.menu], record.id]);
   });
 
   test('a code can be typed although no response said that it was sent', async () => {

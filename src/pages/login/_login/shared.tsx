@@ -27,8 +27,8 @@ export const isLogin = (mode: Mode) => mode === 'login' || mode === 'wechat';
 /** Calls `leave` when the customer has logged in, possibly in another window. */
 export const onLogin = (user: User, leave: () => void) => ({
   remove: reaction(
-    () => user.isMember,
-    (isMember) => isMember && leave(),
+    () => user.isMember && user.getToken().token,
+    (token) => token && leave(),
   ),
 });
 

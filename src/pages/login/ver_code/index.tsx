@@ -61,9 +61,11 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
 
   private async submit() {
     if (this.isChecking) return;
-    const { code } = this;
+    const { code, user } = this;
+    const { token } = user.getToken();
     this.setChecking(true);
     const answer = await this.send(code);
+    if (isLogin(this.params.mode) && user.hasLoggedInSince(token)) return;
     if (answer.code === 0 || (await this.hasSucceededBefore(answer))) this.finish(answer.data);
     else this.explain(answer, code);
     this.setChecking(false);
@@ -102,11 +104,9 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     const { type, value, mode } = this.params;
     const contact = type === 'email' ? { email: value } : { phone: value };
     if (isLogin(mode)) {
-      // The customer may have logged in meanwhile, in another way or another window.
-      if (login && user.isMember) return;
       if (login) user.logIn(login, contact);
       void signAgreements(user.agreements);
-      // For a member, `onLogin` has done so.
+      // `onLogin` has closed the page for a member.
       if (!user.isMember) this.leave();
       user.loginHandleCallBack();
     } else if (mode === 'change') {

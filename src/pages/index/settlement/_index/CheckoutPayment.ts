@@ -90,8 +90,6 @@ export class CheckoutPayment {
     if (this.isUnderWay || this.parts.mall.isPricing) return;
     this.setUnderWay(true);
     try {
-      // Payments belong to a customer's id, which a login on a slow line brings late.
-      await this.parts.checkout.stores.user.identify();
       await this.orderAndPay();
     } catch (error) {
       this.outcome.freezeItems(false);
