@@ -441,8 +441,10 @@ test('a guest logs in before anything is ordered', async () => {
 
 test('a member can pay before their record has arrived', async () => {
   await bagAt(1, { [jasmine]: 1 });
-  await run(() => stores.user.logOut());
-  const { customers } = standIn().world;
+  await run(signOut);
+  const { switches, world } = standIn();
+  const { customers } = world;
+  switches.answer({ path: '/api/service-member/vip/user/wx/info', none: true, times: 99 });
   stores.user.setToken(customers.logIn(customers.add({ phone: '13800000002' })));
   stores.user.setUser({ phone: '13800000002', is_guest: false });
   redirected.mockClear();
