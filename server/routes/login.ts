@@ -186,7 +186,8 @@ export default function loginRoutes(routes: Routes) {
     const owner = world.customers.byContact(contact);
     if (!owner) world.customers.change(customer, contact);
     else if (owner !== customer && customer.record.is_guest) {
-      if (owner.weChat) throw new Refusal(505113, refusals.taken);
+      if (owner.weChat && owner.weChat !== customer.weChat)
+        throw new Refusal(505113, refusals.taken);
       world.customers.join(customer, owner);
     }
     return result(world, owner ?? customer);

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Alert, AppState, Platform, View } from 'react-native';
 import '#/app/session';
 import * as simulated from '#/platform/nativeUtility';
+import { stores } from '#/store/registry';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
@@ -50,6 +51,21 @@ test.each<[phone: string, prepare: () => void, answer: (way: Way) => void]>([
     await act(settled);
   }
   expect(answers).toEqual([true, false, undefined, true]);
+});
+
+test.each([
+  ['counts although their record arrives only now', 0, true],
+  ['doesn’t count for the next one', 1, undefined],
+])('the answer of a customer %s', async (_, id, expected) => {
+  stores.user.logOut();
+  stores.user.setUser({ id, is_guest: false });
+  await show(<View />);
+  const answer = askModal({ title: 'Leave?', confirmText: 'Yes' });
+  stores.user.setUser({ id: 2, is_guest: false });
+  await act(settled);
+  answerOnScreen('Yes');
+  expect(await answer).toBe(expected);
+  stores.user.logOut();
 });
 
 test('on an Android phone, a question waits until the app is in view', async () => {

@@ -1,5 +1,5 @@
 import type { FrameworkModal } from '#/framework/modal';
-import { session } from './session';
+import { isStill, session } from './session';
 import { UiFeedback } from './uiFeedback';
 
 /**
@@ -10,8 +10,7 @@ import { UiFeedback } from './uiFeedback';
 export const askModal = (options: FrameworkModal) => {
   const { customerId } = session();
   return new Promise<boolean | undefined>((resolve) => {
-    const decide = (hasAgreed: boolean) =>
-      resolve(customerId === session().customerId ? hasAgreed : undefined);
+    const decide = (hasAgreed: boolean) => resolve(isStill(customerId) ? hasAgreed : undefined);
     void UiFeedback.showModal({
       ...options,
       onConfirmPress: () => decide(true),

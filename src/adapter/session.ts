@@ -55,3 +55,9 @@ export function session(): Session {
   if (!current) throw new Error('bindSession comes first');
   return current;
 }
+
+/**
+ * Whether the customer is the same as when `session().customerId` was read. 0 then stood for one
+ * whose id the server hadn't told yet.
+ */
+export const isStill = (customerId: number) => !customerId || customerId === session().customerId;

@@ -3,6 +3,7 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 import { recordOf } from '#/utils/shape';
 import { type ApiResponse, httpPost } from './client';
 import type { LoginResult } from './records/login';
+import { shortPatience } from './transport';
 
 const client = 'app';
 const brand = '1000001';
@@ -57,20 +58,20 @@ export const getLogin_v1 = oneceRunFunction((fields: LoginFields) =>
 export const getLogin_v2 = (fields: LoginFields) =>
   logIn('/api/service-login/vip/user/login_v2', fields);
 
-export const sendPhoneSMS = (mobile: string, zone: string) =>
-  httpPost<null>('/api/service-member/openapi/vip/user/sms/verifiyCode/send', {
-    client,
-    brandId: brand,
-    mobile,
-    zone,
-  });
+const sendCode = (
+  channel: 'sms' | 'mail',
+  contact: { mobile: string; zone: string } | { mail: string },
+) =>
+  httpPost<null>(
+    `/api/service-member/openapi/vip/user/${channel}/verifiyCode/send`,
+    { client, brandId: brand, ...contact },
+    false,
+    // The code may arrive without a response, and the customer has to get on to typing it.
+    { patience: shortPatience },
+  );
 
-export const sendEmailSMS = (mail: string) =>
-  httpPost<null>('/api/service-member/openapi/vip/user/mail/verifiyCode/send', {
-    brandId: brand,
-    client,
-    mail,
-  });
+export const sendPhoneSMS = (mobile: string, zone: string) => sendCode('sms', { mobile, zone });
+export const sendEmailSMS = (mail: string) => sendCode('mail', { mail });
 
 export const replacePhone = (phone: string, smsCode: string, zone: string) =>
   httpPost<null>('/api/service-member/vip/user/phone/replace-bind', {

@@ -27,9 +27,7 @@ export const CustomerServiceButton = observer((props: Props) => {
   const { user } = useStores();
   const texts = useLang('common');
 
-  usePageShow(() => {
-    if (!user.userInfo.id) void user.refreshUser();
-  });
+  usePageShow(() => void user.identify());
 
   const contact = async () => {
     try {

@@ -178,11 +178,17 @@ test('data of a customer is deleted when another one logs in, not when the sessi
   await user.getMemberClubInfo();
 
   user.setToken({ token: '', expired_at: '' });
-  await comeBack(mei);
+  user.logIn({ ...customers.logIn(mei), guest: false } as LoginResult, { phone: '13800000001' });
+  await user.identify();
   expect(forget).not.toHaveBeenCalled();
   expect(stores.shoppingBagStore.takeoutAddress).toEqual(address);
 
-  await comeBack(customers.add({ phone: '13800000002' }));
+  // The phone number tells at once that this is somebody else, before their record has arrived.
+  const contact = { phone: '13800000002' };
+  const lin = customers.add(contact);
+  user.logIn({ ...customers.logIn(lin), guest: false } as LoginResult, contact);
+  expect(forget).toHaveBeenCalledTimes(1);
+  expect((await user.identify()).id).toBe(lin.record.id);
   expect(forget).toHaveBeenCalledTimes(1);
   expect([stores.shoppingBagStore.takeoutAddress, user.partyOrder]).toEqual([null, null]);
   expect(user.memberClub).toBe(DefaultClubInfo);
@@ -217,7 +223,11 @@ test('the server turns features on', async () => {
 
 describe('a server that says only who holds the token', () => {
   const terse = () =>
-    standIn().switches.answer({ path: '/api/service-member/vip/user/wx/info', data: { id: 7 } });
+    standIn().switches.answer({
+      path: '/api/service-member/vip/user/wx/info',
+      data: { id: 7 },
+      times: 2,
+    });
 
   test.each([
     ['member', false],
@@ -227,8 +237,8 @@ describe('a server that says only who holds the token', () => {
     async (_, guest) => {
       const { customers } = standIn().world;
       const session = customers.logIn(customers.add({}));
-      user.logIn({ ...session, nickName: 'Mei', guest } as LoginResult);
       terse();
+      user.logIn({ ...session, nickName: 'Mei', guest } as LoginResult);
       await BigData.postData();
       expect(user.userInfo).toMatchObject({ id: 7, name: 'Mei', is_guest: guest });
       const fresh = new User();

@@ -8,6 +8,7 @@ import type { Agreement } from '#/api/records/agreement';
 import type { LoginResult } from '#/api/records/login';
 import type { AbSwitch, UserInfo } from '#/api/records/member';
 import type { PartyOrder } from '#/api/records/party';
+import { shortPatience } from '#/api/transport';
 import {
   decryptUserInfoJava,
   fetchUserInfo,
@@ -22,6 +23,7 @@ import { onStoredElsewhere } from '#/platform/otherWindows';
 import { phone } from '#/platform/phone';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
+import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 
 const keys = AppConfig.localStorageKeys;
@@ -224,9 +226,14 @@ export class User {
     return this.tokenObj;
   }
 
-  /** `known` holds what the login page knows about the customer besides the server's response. */
-  @action logIn(result: LoginResult, known: Partial<UserInfo> = {}) {
+  /**
+   * `contact` is the one that the customer has logged in with, if any. The rest of their record
+   * follows in the background; whatever needs their id waits for `identify`.
+   */
+  @action logIn(result: LoginResult, contact?: { phone: string } | { email: string }) {
     const { token, expired_at, guest, nickName, avatarUrl, bindEmail, bindPhone } = result;
+    // The previous customer's data must be gone before anything continues.
+    if (contact && this.isOfAnother(contact)) this.customerId = 0;
     this.setToken({ token, expired_at });
     // Doesn't keep any fields of the previous customer.
     this.setUser({
@@ -235,14 +242,32 @@ export class User {
       avatar_url: avatarUrl,
       bindEmail,
       bindPhone,
-      ...known,
+      ...contact,
     });
+    void this.refreshUser();
+  }
+
+  /** Whether the last member, whose session may have expired, has other contacts. */
+  private isOfAnother(contact: { phone?: string; email?: string }) {
+    const { phone, email } = this.userInfo;
+    return !!(phone || email) && phone !== contact.phone && email !== contact.email;
+  }
+
+  /** Whether somebody has logged in since the session had this token, here or in another window. */
+  hasLoggedInSince(token: string) {
+    return this.isMember && this.tokenObj.token !== token;
   }
 
   async refreshUser() {
     const answer = await fetchUserInfo();
     if (answer.code === 0) this.updateUser(answer.data);
     return answer;
+  }
+
+  /** Returns the customer's record, with their id unless the server doesn't answer. */
+  async identify() {
+    if (!this.userInfo.id) await soon<unknown>(this.refreshUser(), undefined, shortPatience);
+    return this.userInfo;
   }
 
   /** Also removes the customer's data from the phone. */

@@ -31,6 +31,20 @@ export const loginTexts = ownTexts({
     'en-US': 'Country code',
     'ja-JP': '国番号',
   },
+  again: {
+    'zh-CN': '重试',
+    'zh-HK': '重試',
+    'en-US': 'Try again',
+    'ja-JP': '再試行',
+  },
+  maybeUnsent: {
+    'zh-CN': '网络不稳定，验证码可能没有发出。如未收到，请重新获取',
+    'zh-HK': '網絡不穩定，驗證碼可能未發出。如未收到，請重新獲取',
+    'en-US':
+      "The connection failed, so your code may not be on its way. If it doesn't arrive, get a new one",
+    'ja-JP':
+      '通信が途切れたため、認証コードが送信されていない可能性があります。届かない場合は、再送信してください',
+  },
   wechat: {
     'zh-CN': '微信登录',
     'zh-HK': '以微信登入',

@@ -11,6 +11,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { Spinner } from '#/kit/Spinner';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -27,10 +28,11 @@ const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) =
   }
   const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
   if (errCode !== 0) return UiFeedback.showToast({ title: loginTexts.refused });
+  const { token } = user.getToken();
   const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
   if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
+  if (user.hasLoggedInSince(token)) return;
   user.logIn(data);
-  void user.refreshUser();
   if (data.guest) return enterPhone('wechat');
   onLogin();
   user.loginHandleCallBack();
@@ -40,10 +42,17 @@ export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
   const { user } = useStores();
   const texts = useLang('login');
   const [weChat, setWeChat] = useState(true);
+  const [isAtWork, setIsAtWork] = useState(false);
 
   useEffect(() => {
     void WeChatSdk.isWXAppInstalled().then(setWeChat);
   }, []);
+
+  const pressWeChat = async () => {
+    setIsAtWork(true);
+    await logInByWeChat(user, onLogin);
+    setIsAtWork(false);
+  };
 
   return (
     <View style={styles.ways}>
@@ -57,9 +66,14 @@ export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
           </View>
           <Tappable
             aria-label={loginTexts.wechat}
-            onPress={() => void logInByWeChat(user, onLogin)}
+            aria-busy={isAtWork}
+            onPress={() => void pressWeChat()}
           >
-            <Icon src="/img/my/icon_wx.png" style={styles.icon} />
+            {isAtWork ? (
+              <Spinner aria-hidden size="large" style={styles.icon} />
+            ) : (
+              <Icon src="/img/my/icon_wx.png" style={styles.icon} />
+            )}
           </Tappable>
         </>
       )}

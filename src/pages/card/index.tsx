@@ -13,8 +13,10 @@ const patience = 10_000;
 
 /** Cards for shops in Hong Kong. */
 export default class BankCardPage extends SavedCardsPage {
-  protected ask = (currency: string) =>
-    fetchCreditCards({ userId: this.user.userInfo.id, currency });
+  protected ask = async (currency: string) => {
+    const { id: userId } = await this.user.identify();
+    return fetchCreditCards({ userId, currency });
+  };
   protected remove = (cardId: string) => deleteCreditCard({ cardId });
 
   protected override refusal() {

@@ -7,12 +7,12 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { type Query, url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
-import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
-import { signIn, signOut } from '#/testing/customer';
-import { settled, standIn } from '#/testing/setup';
+import { endSession, signIn, signOut } from '#/testing/customer';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import { Page } from '../Page';
 import { lastZone } from './_login/shared';
@@ -157,6 +157,127 @@ test('another code may be asked for after two minutes, even if the phone slept',
   jest.useRealTimers();
 });
 
+describe('on a bad line', () => {
+  const retry = 'Try again';
+  const another = 'Send a new code';
+  const codeField = () => screen.getByLabelText('Enter your code');
+  const giveNumber = async () => {
+    await type('Phone number', number);
+    await press('Next');
+  };
+  const askFor = async (mode: string) => {
+    await open(routes.loginPhone, { type: 'phone', mode });
+    await giveNumber();
+  };
+  /** Holds back the requests to `path` until the returned function is called. */
+  const holdBack = (path: string) => {
+    const ask = globalThis.fetch;
+    let release = () => {};
+    const isReleased = new Promise<void>((resolve) => {
+      release = resolve;
+    });
+    globalThis.fetch = async (address, init) => {
+      if (String(address).includes(path)) await isReleased;
+      return ask(address, init);
+    };
+    return async () => {
+      release();
+      await act(settled);
+    };
+  };
+
+  test('the customer goes on before their record has arrived', async () => {
+    await press('Order tea');
+    await press('Phone or email');
+    await giveNumber();
+    const release = holdBack('/wx/info');
+    await type('Enter your code', lastCode());
+    expect([stack(), ordered.mock.calls.length]).toEqual([[routes.menu], 1]);
+    expect(user.userInfo).toMatchObject({ id: 0, phone: number, is_guest: false });
+    await release();
+    expect(user.userInfo).toEqual(standIn().world.customers.byContact({ phone: number })?.record);
+  });
+
+  test.each([0, 1, 2])('a login that arrives after going back %i pages is used', async (delta) => {
+    await open(routes.personProfile);
+    await press('Phone or email');
+    await giveNumber();
+    const release = holdBack('/login_v1');
+    await type('Enter your code', lastCode());
+    if (delta) await act(() => navigateBack({ delta }));
+    await release();
+    expect(stack()).toEqual([routes.menu, routes.personProfile]);
+    expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
+  });
+
+  test('a login that arrives after another one is dropped', async () => {
+    await askFor('login');
+    const release = holdBack('/login_v1');
+    await type('Enter your code', lastCode());
+    const { record } = await act(async () => signIn({ phone: '13900000008' }));
+    await release();
+    expect([stack(), user.userInfo.id]).toEqual([[routes.menu], record.id]);
+  });
+
+  test('a code can be typed although no response said that it was sent', async () => {
+    loseAnswerOf('/verifiyCode/send');
+    await askFor('login');
+    expect(screen.getByText(/^The connection failed/)).toBeOnTheScreen();
+    const first = lastCode();
+    await press(another);
+    expect(standIn().world.textMessages).toHaveLength(2);
+    expect(screen.queryByText(/^The connection failed/)).toBeNull();
+    expect(screen.getByText('New code in 120s')).toBeOnTheScreen();
+    await type('Enter your code', lastCode());
+    expect([stack(), first === lastCode()]).toEqual([[routes.menu], false]);
+  });
+
+  test('a code that was neither accepted nor refused is sent again as it is', async () => {
+    await askFor('login');
+    const code = lastCode();
+    standIn().switches.answer({ path: '/api/service-login', code: 503001, msg: 'Busy' });
+    await type('Enter your code', code);
+    expect(screen.getByText('Busy')).toBeOnTheScreen();
+    expect(codeField()).toHaveDisplayValue(code);
+    await press(retry);
+    expect([stack(), user.isMember]).toEqual([[routes.menu], true]);
+  });
+
+  test.each(['login', 'wechat'])(
+    'a code that was used up without a response is replaced at once (%s)',
+    async (mode) => {
+      const { customers } = standIn().world;
+      const owner = customers.add({ phone: number });
+      if (mode === 'wechat') user.setToken(customers.logIn(customers.add({}, 'mei')));
+      await askFor(mode);
+      const code = lastCode();
+      loseAnswerOf('/api/service-login');
+      await type('Enter your code', code);
+      expect(codeField()).toHaveDisplayValue(code);
+      await press(retry);
+      expect(feedbackState.shown?.title).toBe('That code is wrong or too old');
+      expect(codeField()).toHaveDisplayValue('');
+      await press(another);
+      await type('Enter your code', lastCode());
+      expect([stack(), user.userInfo.id]).toEqual([[routes.menu], owner.record.id]);
+    },
+  );
+
+  test.each([
+    ['change', '13900000009', routes.my],
+    ['bind', '', routes.menu],
+  ])('a number that was saved without a response is found (%s)', async (mode, phone, next) => {
+    signIn({ phone, email: 'mei@example.com' });
+    await askFor(mode);
+    loseAnswerOf('/service-member/vip/user/phone');
+    await type('Enter your code', lastCode());
+    expect(user.userInfo.phone).toBe(phone);
+    await press(retry);
+    expect([stack(), user.userInfo.phone]).toEqual([[next], number]);
+    expect(feedbackState.shown?.title).not.toBe('That code is wrong or too old');
+  });
+});
+
 describe('a member', () => {
   const email = 'mei@example.com';
 
@@ -193,6 +314,22 @@ describe('a member', () => {
     await type('Enter your code', code);
     expect(stack()).toEqual([routes.my]);
     expect(user.userInfo).toMatchObject({ phone: '13900000003', email });
+  });
+
+  test.each([
+    ['expires', endSession],
+    ['passes to somebody else', () => signIn({ phone: '13900000008' })],
+  ])('leaves the change of their phone number if the session %s', async (_, change) => {
+    signIn({ phone: number });
+    await open(routes.personProfile);
+    await open(routes.loginPhone, { type: 'phone', mode: 'change' });
+    await type('Phone number', '13900000003');
+    await press('Next');
+    await act(async () => void change());
+    if (change === endSession) await type('Enter your code', lastCode());
+    await act(settled);
+    expect(stack()).toEqual([routes.menu, routes.personProfile]);
+    expect(!!screen.queryByText('Welcome to Zolvea')).toBe(change === endSession);
   });
 
   test.each([

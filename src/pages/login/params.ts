@@ -11,6 +11,8 @@ declare module '#/config/routes' {
       /** Calling code of the phone number. */
       zone?: string;
       source?: string;
+      /** Set if no response said whether the code was sent. */
+      isUnsure?: true;
     };
   }
 }

@@ -37,15 +37,14 @@ const usable = 0;
 export default class WalletHomePage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  readonly account = this.answerTo(() => {
-    const { id: userId, phone } = this.user.userInfo;
+  readonly account = this.answerTo(async () => {
+    const { id: userId, phone } = await this.user.identify();
     return askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
   }, accountIn);
   /** Top-up cards that the customer has bought. */
   private readonly cards = this.answerTo(async () => {
-    const answer = await askWallet(WalletFuncode.rechargedCardList, {
-      userId: this.user.userInfo.id,
-    });
+    const { id: userId } = await this.user.identify();
+    const answer = await askWallet(WalletFuncode.rechargedCardList, { userId });
     return { ...answer, data: answer.list };
   }, listFrom(cardIn));
   @observable accessor resetWarningPop = false;

@@ -1,4 +1,4 @@
-import { session } from '#/adapter/session';
+import { isStill, session } from '#/adapter/session';
 import type { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
@@ -38,7 +38,7 @@ export const openGateway = (
 export function gatewayOf(ticket: string | undefined): Gateway | undefined {
   if (!opened.ticket) opened = tabMemory.read(key, like(none)) ?? none;
   const isOurs = !!ticket && ticket === opened.ticket;
-  return isOurs && opened.customerId === session().customerId ? opened : undefined;
+  return isOurs && isStill(opened.customerId) ? opened : undefined;
 }
 
 /** Drops the parameters when the customer has left the page. */

@@ -306,12 +306,11 @@ export class ShopMenu {
   }
 
   private async scanQrcodePoint(qrcodeId: string, shopId: number) {
-    const { user } = this.host.stores;
-    if (!user.userInfo.id) await user.refreshUser();
+    const { id } = await this.host.stores.user.identify();
     const data = {
       sales_plat: 'rn',
       storeId_var: shopId,
-      user_id: user.userInfo.id || '',
+      user_id: id || '',
       qr_code_id: qrcodeId,
     };
     track(IEventName.QRCODE, '扫二维码进入小程序', data);

@@ -439,6 +439,21 @@ test('a guest logs in before anything is ordered', async () => {
   expect(callsTo(submitPath)).toEqual([]);
 });
 
+test('a member can pay before their record has arrived', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  await run(signOut);
+  const { switches, world } = standIn();
+  const { customers } = world;
+  switches.answer({ path: '/api/service-member/vip/user/wx/info', none: true, times: 99 });
+  stores.user.setToken(customers.logIn(customers.add({ phone: '13800000002' })));
+  stores.user.setUser({ phone: '13800000002', is_guest: false });
+  redirected.mockClear();
+  await open();
+  await press('button', 'Pay');
+  expect(redirected).not.toHaveBeenCalled();
+  expect(callsTo(submitPath)).toHaveLength(1);
+});
+
 test('the phone number of the last customer isn’t offered to the next one', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await open();

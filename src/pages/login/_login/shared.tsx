@@ -1,14 +1,16 @@
 import { reaction } from 'mobx';
 import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
-import { UiFeedback } from '#/adapter/uiFeedback';
+import { tell } from '#/adapter/feedback';
 import { Analytics } from '#/api/analytics';
+import { isLost } from '#/api/client';
 import { sendEmailSMS, sendPhoneSMS } from '#/api/login';
 import { type IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
-import { type } from '#/kit/type';
+import { Spinner } from '#/kit/Spinner';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { User } from '#/store/user';
 
@@ -25,8 +27,8 @@ export const isLogin = (mode: Mode) => mode === 'login' || mode === 'wechat';
 /** Calls `leave` when the customer has logged in, possibly in another window. */
 export const onLogin = (user: User, leave: () => void) => ({
   remove: reaction(
-    () => user.isMember,
-    (isMember) => isMember && leave(),
+    () => user.isMember && user.getToken().token,
+    (token) => token && leave(),
   ),
 });
 
@@ -39,13 +41,13 @@ type LoginEvent = (typeof IEventName)['LOGIN_STAGE' | 'LOGIN_GET_USER_INFO'];
 export const track = (name: LoginEvent, data: Record<string, string>) =>
   void Analytics.event(name, '登录', { type: IEventType.TRACK, data });
 
-/** Sends a verification code. Returns whether that worked; if not, an error is shown. */
-export async function sendCode(type: ContactType, value: string, zone: string, waiting = '') {
-  void UiFeedback.showLoading({ title: `${waiting}...` });
+/** Sends a verification code. It is "unsure" whether that worked if the response was lost. */
+export async function sendCode(type: ContactType, value: string, zone: string) {
   const { code, msg } = await (type === 'email' ? sendEmailSMS(value) : sendPhoneSMS(value, zone));
-  if (code === 0) UiFeedback.hideLoading();
-  else void UiFeedback.showToast({ title: msg ?? '' });
-  return code === 0;
+  if (code === 0) return 'sent';
+  if (isLost(code)) return 'unsure';
+  tell(msg);
+  return 'refused';
 }
 
 /** Layout of the login pages, with wide margins. */
@@ -62,12 +64,27 @@ export const Heading = ({ title, children }: { title?: string; children?: ReactN
   </View>
 );
 
+/**
+ * Says what the page is waiting for. Unlike the loading indicator it blocks nothing, because a
+ * response may never come.
+ */
+export const Pending = ({ text = '' }: { text?: string }) => (
+  <View role="progressbar" aria-label={`${text}...`} style={styles.pending}>
+    <Spinner aria-hidden />
+    <Text style={textStyles.text}>{text}...</Text>
+  </View>
+);
+
 interface CodeButtonProps {
   /** Seconds until the first code may be requested. */
   after?: number;
   /** Seconds between two codes. */
   pause: number;
+  /** The last code may be lost or used up, so that the next one can be requested at once. */
+  isNeeded?: boolean;
   label?: string;
+  /** Shown while a code is being sent. */
+  sending?: string;
   waiting: (seconds: number) => string;
   disabled?: boolean;
   /** Returns whether a code was sent. */
@@ -75,17 +92,22 @@ interface CodeButtonProps {
 }
 
 /** Button that requests a code, and counts down until the next one is possible. */
-export function CodeButton({ after = 0, pause, label, waiting, disabled, send }: CodeButtonProps) {
+export function CodeButton(props: CodeButtonProps) {
+  const { after = 0, pause, isNeeded, label, sending, waiting, disabled, send } = props;
   const [readyAt, setReadyAt] = useState(() => Date.now() + after * 1000);
+  const [isSending, setIsSending] = useState(false);
   const left = Math.ceil(useTimeLeft(readyAt) / 1000);
 
-  if (left > 0) return <Text style={styles.tip}>{waiting(left)}</Text>;
+  if (isSending) return <Pending text={sending} />;
+  if (left > 0 && !isNeeded) return <Text style={styles.tip}>{waiting(left)}</Text>;
   return (
     <Tappable
       hitSlop={12}
       disabled={disabled}
       onPress={async () => {
+        setIsSending(true);
         if (await send()) setReadyAt(Date.now() + pause * 1000);
+        setIsSending(false);
       }}
     >
       <Text style={[styles.send, disabled && styles.disabled]}>{label}</Text>
@@ -98,6 +120,7 @@ const styles = createStyles({
   heading: { gap: 10 },
   title: type.title,
   tip: type.text,
+  pending: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   send: { ...type.label, color: colors.link },
   disabled: { color: colors.quiet },
 });

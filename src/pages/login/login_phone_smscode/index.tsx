@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { isLost } from '#/api/client';
 import { getLogin_v2 } from '#/api/login';
 import { getSmsCodeJava } from '#/api/user';
 import { IEventName } from '#/config/analyticsEvents';
@@ -32,6 +33,9 @@ export default class SmsCodeLoginPage extends Page {
   @observable accessor phone = '';
   @observable accessor smsCode = '';
   @observable accessor showUnbindWarm = false;
+  @observable accessor isLoggingIn = false;
+  /** The code may be used up by a login whose response was lost. */
+  @observable accessor needsCode = false;
 
   override componentDidMount() {
     track(IEventName.LOGIN_STAGE, { login_stage_type: 'c' });
@@ -59,24 +63,33 @@ export default class SmsCodeLoginPage extends Page {
   private async sendCode() {
     const { zone } = this;
     const phone = digitsOf(this.phone);
-    const texts = this.texts('common');
-    void UiFeedback.showLoading({ title: texts.loading_text });
     const { code, msg } = await getSmsCodeJava({ phone, zone, phoneHasError: true });
-    this.tell(code === 0 ? texts.common_send_success : msg);
+    this.tell(code === 0 ? this.texts('common').common_send_success : msg);
+    if (code === 0) this.needCode(false);
     return code === 0;
+  }
+
+  @action private needCode(isNeeded: boolean) {
+    this.needsCode = isNeeded;
+  }
+
+  @action private setLoggingIn(isLoggingIn: boolean) {
+    this.isLoggingIn = isLoggingIn;
   }
 
   private async logIn() {
     const { smsCode, zone, user } = this;
     const phone = digitsOf(this.phone);
-    const texts = this.texts('common');
-    void UiFeedback.showLoading({ title: texts.common_loading });
     const loginType = 'APP_CODE';
+    this.setLoggingIn(true);
     const { code, data } = await getLogin_v2({ channel: 'A', phone, smsCode, loginType, zone });
-    UiFeedback.hideLoading();
+    this.setLoggingIn(false);
     if (code === takenNumber) return this.warn(true);
-    if (code === 0 && data) user.logIn(data);
-    if (code !== 0 || !data || data.guest) return this.tell(texts.common_reload_failed);
+    if (isLost(code)) this.needCode(true);
+    if (code === 0 && data) user.logIn(data, { phone });
+    if (code !== 0 || !data || data.guest) {
+      return this.tell(this.texts('common').common_reload_failed);
+    }
     if (this.isInView) Navigator.back(2);
     user.loginHandleCallBack();
     track(IEventName.LOGIN_GET_USER_INFO, { login_type: 'c' });
@@ -87,6 +100,7 @@ export default class SmsCodeLoginPage extends Page {
   }
 
   render() {
+    const { isLoggingIn } = this;
     const texts = this.texts('userCenter');
     const ready = !!this.phone && !!this.smsCode;
     return (
@@ -111,7 +125,9 @@ export default class SmsCodeLoginPage extends Page {
           after={
             <CodeButton
               pause={pause}
+              isNeeded={this.needsCode}
               label={texts.center_phone_login_sms}
+              sending={texts.loading_text}
               waiting={(seconds) => `${seconds}s`}
               disabled={!this.phone}
               send={async () => !!(await this.attempt(() => this.sendCode()))}
@@ -119,7 +135,8 @@ export default class SmsCodeLoginPage extends Page {
           }
         />
         <Button
-          text={texts.center_phone_login_button}
+          text={isLoggingIn ? texts.common_loading : texts.center_phone_login_button}
+          isAtWork={isLoggingIn}
           disabled={!ready}
           style={styles.button}
           onPress={() => void this.attempt(() => this.logIn())}

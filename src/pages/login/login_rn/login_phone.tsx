@@ -22,6 +22,7 @@ import {
   LoginRoom,
   mainlandZone,
   onLogin,
+  Pending,
   sendCode,
 } from '../_login/shared';
 
@@ -45,6 +46,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
   @observable accessor zone = mainlandZone;
   /** Both inputs, so that neither is lost when the customer switches between them. */
   @observableRef accessor typed = { phone: '', email: '' };
+  @observable accessor isSending = false;
 
   private mode = this.params.mode ?? 'login';
 
@@ -57,6 +59,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
     const { zoneCode } = AppConfig.eventNames;
     this.listen(LoginEvents.events.on(zoneCode, (code: number) => this.setZone(String(code))));
     if (isLogin(this.mode)) this.listen(onLogin(this.user, this.goBack));
+    else this.onCustomerChange(this.goBack);
   }
 
   @action private setZone(zone: string) {
@@ -71,17 +74,25 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
     this.type = this.type === 'phone' ? 'email' : 'phone';
   }
 
+  @action private setSending(isSending: boolean) {
+    this.isSending = isSending;
+  }
+
   private async next() {
     const { type, value, mode, zone } = this;
-    if (!value) return;
-    const sent = await sendCode(type, value, zone, this.texts('login').sending_text);
-    if (!sent || !this.isInView) return;
+    if (!value || this.isSending) return;
+    this.setSending(true);
+    const outcome = await sendCode(type, value, zone);
+    this.setSending(false);
+    // The customer may have corrected the number meanwhile.
+    if (outcome === 'refused' || !this.isInView || value !== this.value) return;
+    const isUnsure = outcome === 'unsure' || undefined;
     const { source } = this.params;
-    Navigator.to(url(AppConfig.routes.verCode, { type, value, mode, zone, source }));
+    Navigator.to(url(AppConfig.routes.verCode, { type, value, mode, zone, source, isUnsure }));
   }
 
   render() {
-    const { type, mode, typed, zone } = this;
+    const { type, mode, typed, zone, isSending } = this;
     const texts = this.texts('login');
     const { placeholder, ...wording } = wordings[type];
     const [heading, other] = wording[mode === 'login' ? 'login' : 'bind'];
@@ -101,15 +112,16 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
           {type === 'phone' ? <PhoneInput {...field} code={zone} /> : <EmailInput {...field} />}
         </View>
         <View style={styles.foot}>
-          {isLogin(mode) && (
+          {isSending && <Pending text={texts.sending_text} />}
+          {isLogin(mode) && !isSending && (
             <Tappable style={styles.other} onPress={() => this.switchType()}>
               <Text style={styles.otherText}>{texts[other]}</Text>
             </Tappable>
           )}
           <Tappable
             aria-label={loginTexts.next}
-            disabled={!this.value}
-            style={[styles.next, !!this.value && styles.ready]}
+            disabled={!this.value || isSending}
+            style={[styles.next, !!this.value && !isSending && styles.ready]}
             onPress={() => void this.next()}
           >
             <Icon src="/img/my/icon_next.png" style={styles.arrow} />

@@ -1,29 +1,35 @@
 import { action, observable } from 'mobx';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { signAgreements } from '#/api/agreement';
-import {
-  bindEmailApi,
-  getLogin_v1,
-  getLogin_v2,
-  type LoginFields,
-  replaceEmail,
-  replacePhone,
-} from '#/api/login';
-import { bindPoneJava, getUserInfoJava } from '#/api/user';
+import { type ApiResponse, asksForLogin, isBusy, isLost } from '#/api/client';
+import { bindEmailApi, getLogin_v1, getLogin_v2, replaceEmail, replacePhone } from '#/api/login';
+import type { LoginResult } from '#/api/records/login';
+import { bindPoneJava } from '#/api/user';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { currentPages } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
+import { textStyles } from '#/kit/type';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { LangStore } from '#/lang/langStore';
 import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { loginTexts } from '#/texts/login';
 import { digitsOf } from '#/utils/digits';
-import { CodeButton, Heading, isLogin, LoginRoom, onLogin, sendCode } from '../_login/shared';
+import {
+  CodeButton,
+  Heading,
+  isLogin,
+  LoginRoom,
+  onLogin,
+  Pending,
+  sendCode,
+} from '../_login/shared';
 
 /** Seconds between two codes. */
 const pause = 120;
@@ -31,13 +37,16 @@ const pause = 120;
 /** Asks for the verification code, then logs in or saves the contact. */
 export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code/index']> {
   @observable accessor code = '';
-  private waiting = false;
+  @observable accessor isChecking = false;
+  /** Why the typed code was neither accepted nor refused. */
+  @observable accessor obstacle = '';
+  /** What a lost response leaves open: whether the last code was sent, or whether it is used up. */
+  @observable accessor doubt: 'sent' | 'used' | undefined = this.params.isUnsure && 'sent';
 
   override componentDidMount() {
-    const leave = () => {
-      if (!this.waiting && this.isInView) this.leave();
-    };
+    const leave = () => this.leave();
     if (isLogin(this.params.mode)) this.listen(onLogin(this.user, leave));
+    else this.onCustomerChange(leave);
   }
 
   @action private write(text: string) {
@@ -45,68 +54,97 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     if (this.code.length === codeLength) void this.submit();
   }
 
+  @action private setChecking(isChecking: boolean) {
+    this.isChecking = isChecking;
+    if (isChecking) this.obstacle = '';
+  }
+
   private async submit() {
-    if (this.waiting) return;
-    this.waiting = true;
-    const { code } = this;
-    const { mode } = this.params;
-    if (mode === 'change') await this.replace();
-    else if (mode === 'bind') await this.bind();
-    else await this.logIn();
-    this.waiting = false;
+    if (this.isChecking) return;
+    const { code, user } = this;
+    const { token } = user.getToken();
+    this.setChecking(true);
+    const answer = await this.send(code);
+    if (isLogin(this.params.mode) && user.hasLoggedInSince(token)) return;
+    if (answer.code === 0 || (await this.hasSucceededBefore(answer))) this.finish(answer.data);
+    else this.explain(answer, code);
+    this.setChecking(false);
     // The customer may have corrected the code while it was being checked.
     const isCorrected = this.code !== code && this.code.length === codeLength;
     if (isCorrected && this.isInView) void this.submit();
   }
 
-  private async logIn() {
+  private send(smsCode: string): Promise<ApiResponse<LoginResult | null>> {
     const { type, value, mode, zone = '' } = this.params;
-    const contact: LoginFields =
-      type === 'email'
-        ? { channel: 'E', loginType: 'EMAIL_CODE', phone: null, email: value }
-        : { channel: 'A', loginType: 'APP_CODE', phone: value, email: null };
-    const logIn = mode === 'wechat' ? getLogin_v2 : getLogin_v1;
-
-    void UiFeedback.showLoading({ title: `${this.texts('login').landing ?? ''}...` });
-    const smsCode = this.code;
-    const { code, data, msg } = await logIn({ ...contact, smsCode, zone });
-    if (code !== 0 || !data) {
-      if (this.code === smsCode) this.write('');
-      return UiFeedback.showToast({ title: msg ?? '' });
+    const isEmail = type === 'email';
+    if (mode === 'change') {
+      return isEmail ? replaceEmail(value, smsCode) : replacePhone(value, smsCode, zone);
     }
+    if (mode === 'bind') {
+      return isEmail
+        ? bindEmailApi({ email: value, smsCode })
+        : bindPoneJava({ phone: value, smsCode, phoneHasError: false });
+    }
+    const logIn = mode === 'wechat' ? getLogin_v2 : getLogin_v1;
+    return isEmail
+      ? logIn({ channel: 'E', loginType: 'EMAIL_CODE', phone: null, email: value, smsCode, zone })
+      : logIn({ channel: 'A', loginType: 'APP_CODE', phone: value, email: null, smsCode, zone });
+  }
+
+  /** A code is refused, too, if it was used by an attempt whose response was lost. */
+  private async hasSucceededBefore({ code }: ApiResponse) {
+    const { type, value, mode } = this.params;
+    if (this.doubt !== 'used' || isBusy(code) || mode === 'login') return false;
+    await this.user.refreshUser();
+    return this.user.userInfo[type] === value;
+  }
+
+  private finish(login?: LoginResult | null) {
     const { user } = this;
-    user.logIn(data, { phone: '', email: '', [type]: value });
-    void signAgreements(user.agreements);
-    const known = await getUserInfoJava();
-    if (known.code === 0) user.updateUser(known.data);
-    UiFeedback.hideLoading();
-    this.leave();
-    user.loginHandleCallBack();
+    const { type, value, mode } = this.params;
+    const contact = type === 'email' ? { email: value } : { phone: value };
+    if (isLogin(mode)) {
+      if (login) user.logIn(login, contact);
+      void signAgreements(user.agreements);
+      // `onLogin` has closed the page for a member.
+      if (!user.isMember) this.leave();
+      user.loginHandleCallBack();
+    } else if (mode === 'change') {
+      user.updateUser(contact);
+      if (this.isInView) Navigator.tab(AppConfig.routes.my);
+    } else {
+      user.updateUser({
+        ...contact,
+        ...(type === 'email' ? { bindEmail: true } : { bindPhone: true }),
+      });
+      tell(this.texts('common').common_success);
+      this.leave();
+    }
   }
 
-  private async replace() {
+  @action private explain({ code, msg = '' }: ApiResponse, smsCode: string) {
+    const { mode } = this.params;
+    if (isLost(code)) this.doubt = 'used';
+    if (isBusy(code)) {
+      this.obstacle = msg;
+      return;
+    }
+    tell(msg);
+    if (isLogin(mode) && this.code === smsCode) this.code = '';
+    // The page below asks for the login.
+    if (mode !== 'login' && asksForLogin(code)) this.leave();
+  }
+
+  private async sendAnother() {
     const { type, value, zone = '' } = this.params;
-    void UiFeedback.showLoading({ title: `${this.texts('login').sending_text ?? ''}...` });
-    const { code, msg } = await (type === 'email'
-      ? replaceEmail(value, this.code)
-      : replacePhone(value, this.code, zone));
-    if (code !== 0) return UiFeedback.showToast({ title: msg ?? '' });
-    UiFeedback.hideLoading();
-    this.user.updateUser({ [type]: value });
-    if (this.isInView) Navigator.tab(AppConfig.routes.my);
+    const outcome = await sendCode(type, value, zone);
+    if (outcome !== 'refused') this.expect(outcome === 'unsure' ? 'sent' : undefined);
+    return outcome === 'sent';
   }
 
-  private async bind() {
-    const { type, value } = this.params;
-    void UiFeedback.showLoading({ title: `${this.texts('login').sending_text ?? ''}...` });
-    const { code, msg } = await (type === 'email'
-      ? bindEmailApi({ email: value, smsCode: this.code })
-      : bindPoneJava({ phone: value, smsCode: this.code, phoneHasError: false }));
-    if (code !== 0) return UiFeedback.showToast({ title: msg ?? '' });
-    const bound = type === 'email' ? { bindEmail: true } : { bindPhone: true };
-    this.user.updateUser({ ...bound, [type]: value });
-    void UiFeedback.showToast({ title: this.texts('common').common_success ?? '' });
-    this.leave();
+  @action private expect(doubt: typeof this.doubt) {
+    this.doubt = doubt;
+    this.obstacle = '';
   }
 
   /** Goes back past the page that asked for the phone number or e-mail address. */
@@ -116,13 +154,15 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
   }
 
   render() {
-    const { type, value, zone = '' } = this.params;
+    const { value, mode } = this.params;
+    const { code, isChecking, obstacle, doubt } = this;
     const texts = this.texts('login');
+    const number = marked('value', value);
     return (
       <LoginRoom>
         <Heading title={texts.login_input_captcha}>
           <MarkedText
-            text={together(texts.login_captcha_send_to, marked('value', value))}
+            text={doubt === 'sent' ? number : together(texts.login_captcha_send_to, number)}
             marks={{ value: { style: styles.value } }}
           />
         </Heading>
@@ -133,13 +173,33 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
             handleChangeInput={(text) => this.write(text)}
           />
         </View>
-        <View style={styles.again}>
+        <View style={styles.state}>
+          {isChecking && <Pending text={isLogin(mode) ? texts.landing : texts.sending_text} />}
+          {!!obstacle && (
+            <>
+              <Text role="alert" style={textStyles.text}>
+                {obstacle}
+              </Text>
+              <Button
+                kind="second"
+                size="medium"
+                text={loginTexts.again}
+                disabled={code.length < codeLength}
+                onPress={() => void this.submit()}
+              />
+            </>
+          )}
+          {doubt === 'sent' && !code && (
+            <Text style={textStyles.text}>{loginTexts.maybeUnsent}</Text>
+          )}
           <CodeButton
             after={pause}
             pause={pause}
+            isNeeded={!!doubt}
             label={texts.login_resent_vercode}
+            sending={texts.sending_text}
             waiting={(second) => LangStore.template(texts.login_resend_countdown, { second })}
-            send={() => sendCode(type, value, zone, texts.sending_text)}
+            send={() => this.sendAnother()}
           />
         </View>
       </LoginRoom>
@@ -150,5 +210,5 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
 const styles = createStyles({
   value: { fontWeight: '600', color: colors.ink },
   code: { marginTop: 40 },
-  again: { alignItems: 'flex-start', marginTop: 28 },
+  state: { alignItems: 'flex-start', gap: 16, marginTop: 28 },
 });

@@ -2,6 +2,7 @@ import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { isStill } from '#/adapter/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
@@ -128,7 +129,7 @@ export default class PointsMallConfirmExchangePage extends Page {
     const { customerId } = this.user;
     this.setPaying(true);
     const end = await waiting(texts.exchange_exchanging, this.exchange.pay(form, gift));
-    if (customerId !== this.user.customerId) return;
+    if (!isStill(customerId)) return;
     if (end !== 'unknown' && end.code !== 0) return this.refuse(end, gift);
     this.finish(gift, end === 'unknown');
   }

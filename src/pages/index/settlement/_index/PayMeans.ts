@@ -97,11 +97,12 @@ export class PayMeans {
     return false;
   }
 
-  private askForCards() {
+  private async askForCards() {
     const { country_code, city_code } = this.shop;
     if (AppConfig.isSingapore(country_code)) return getFirstDataCardList('SGD');
     if (!AppConfig.isHKshop(city_code)) return undefined;
-    return fetchCreditCards({ userId: this.checkout.stores.user.userInfo.id, currency: 'HKD' });
+    const { id: userId } = await this.checkout.stores.user.identify();
+    return fetchCreditCards({ userId, currency: 'HKD' });
   }
 
   onCurrentPayment = action((method: PaymentMethodItem) => {
