@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
-import { openApp, tapTwice } from './app';
+import { openApp, openAsMember, openLink, tapTwice } from './app';
 
 test('the menu of another shop begins at its top, and a search hides the bag', async () => {
   const { page, errors } = await openApp('/pages/index/index?shopId=3');
@@ -81,7 +81,8 @@ test('a drink whose details fail is asked for again; two quick taps add it once,
 });
 
 test('in a tunnel, the menu and the bag stay when their tab is entered again, and come up to date after it', async () => {
-  const { page, errors } = await openApp('/pages/index/index?shopId=1&productId=1022');
+  const { page, errors } = await openAsMember();
+  await openLink(page, '/pages/index/index?shopId=1&productId=1022');
   const button = (name: string | RegExp) => page.getByRole('button', { name });
   const tab = (name: string) => page.getByRole('tab', { name });
   await button('加入购物袋').click();

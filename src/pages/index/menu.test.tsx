@@ -3,6 +3,7 @@ import { callsTo, pass, press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { questions } from '#/api/turns';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
@@ -300,8 +301,8 @@ test('a menu that fails twice or takes too long can be reloaded', async () => {
 
 test('without a network, the menu stays if it is still the wanted one, and is updated once after it', async () => {
   const { switches } = standIn();
-  const note = () => screen.queryByText(commonTexts.outOfDate);
-  const cover = () => screen.queryByText(commonTexts.noAnswer);
+  const note = () => !!screen.queryByText(commonTexts.outOfDate);
+  const cover = () => !!screen.queryByText(commonTexts.noAnswer);
   const returnTo = async (change: () => unknown = () => {}) => {
     await pass(61_000);
     for (const path of [closest, menuPath]) switches.answer({ path, none: true });
@@ -320,9 +321,9 @@ test('without a network, the menu stays if it is still the wanted one, and is up
   signIn();
   await open({ shopId: '1' });
   await returnTo();
-  expect([!!note(), cover(), drinks().length > 50]).toEqual([true, null, true]);
+  expect([note(), cover(), drinks().length > 50]).toEqual([true, false, true]);
   expect(await reconnect()).toBe(1);
-  expect(note()).toBeNull();
+  expect(note()).toBe(false);
 
   const changes = [
     () => Object.assign(page.params, { shopId: '3' }),
@@ -331,9 +332,9 @@ test('without a network, the menu stays if it is still the wanted one, and is up
   ];
   for (const change of changes) {
     await returnTo(change);
-    expect([note(), !!cover()]).toEqual([null, true]);
+    expect([note(), cover()]).toEqual([false, true]);
     expect(await reconnect()).toBe(1);
-    expect([note(), cover()]).toEqual([null, null]);
+    expect([note(), cover()]).toEqual([false, false]);
   }
 });
 
@@ -341,6 +342,8 @@ test('the first shop is asked for once more if it fails, but not while its answe
   const { switches } = standIn();
   switches.answer({ path: closest, delay: 9000 });
   await open({ shopId: '1' });
+  // As after any action: the same question would be sent again.
+  questions.clear();
   await pass(7000);
   expect([callsTo(closest).length, callsTo(menuPath).length]).toEqual([1, 1]);
 
