@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Locator } from 'playwright-core';
-import { openApp, tapTwice } from './app';
+import { openApp, openAsMember, openLink, tapTwice } from './app';
 
 test('the menu of another shop begins at its top, and a search hides the bag', async () => {
   const { page, errors } = await openApp('/pages/index/index?shopId=3');
@@ -77,5 +77,34 @@ test('a drink whose details fail is asked for again; two quick taps add it once,
   await title.waitFor({ state: 'detached' });
   await button(/^购物袋 ￥16$/).waitFor();
   await expect(page.getByRole('dialog').count()).resolves.toBe(0);
+  expect(errors).toEqual([]);
+});
+
+test('in a tunnel, the menu and the bag stay when their tab is entered again, and come up to date after it', async () => {
+  const { page, errors } = await openAsMember();
+  await openLink(page, '/pages/index/index?shopId=1&productId=1022');
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  const tab = (name: string) => page.getByRole('tab', { name });
+  await button('加入购物袋').click();
+  const bag = button(/^购物袋 ￥16$/);
+  await bag.waitFor();
+  await tab('首页').click();
+  await button(/^自取/).waitFor();
+
+  await page.context().setOffline(true);
+  await tab('点单').click();
+  const note = button('连接中断，内容可能不是最新');
+  await note.getByText(/^更新于\d\d:\d\d$/).waitFor();
+  await bag.click({ trial: true });
+  await tab('现烤与甜品').click();
+  await button(/^加一/).first().click({ trial: true });
+  await button('去结算').click();
+  await page.getByText('暂时无法核对价格').waitFor();
+
+  const update = page.waitForResponse(/shop\/categories/);
+  await page.context().setOffline(false);
+  await update;
+  await note.waitFor({ state: 'detached' });
+  await bag.click({ trial: true });
   expect(errors).toEqual([]);
 });

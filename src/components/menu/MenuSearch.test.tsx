@@ -10,6 +10,7 @@ import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { analyticsSdk } from '#/platform/analyticsSdk';
+import { phone } from '#/platform/phone';
 import { clearStorage, getStorage, setStorage } from '#/platform/storageUtil';
 import { MenuData, type MenuSection } from '#/rules/menu/menuData';
 import { runsOf } from '#/rules/menu/searchMatches';
@@ -128,6 +129,22 @@ test('a drink is found once the customer pauses, opens, and is remembered', asyn
   for (const name of ['hotView', 'searchWordsMatch', 'searchlistClick', 'hotStaytime']) {
     expect(events).toContain(name);
   }
+});
+
+test('a search without a connection says so, and finds the drinks after it', async () => {
+  await showMenu();
+  phone.set({ network: 'none' });
+  standIn().switches.answer({ path: searchPath, none: true, times: 2 });
+  write('lemon');
+  await pass(800);
+  expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
+  await press('Reload');
+  await pass(1000);
+  expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
+  phone.set({ network: 'wifi' });
+  await pass(1000);
+  expect(queries()).toEqual(['lemon', 'lemon', 'lemon']);
+  expect(screen.getAllByRole('button', { name: /lemon.*￥/i }).length).toBeGreaterThan(0);
 });
 
 test('"no results" is shown only for the current query', async () => {

@@ -3,15 +3,18 @@ import { startTransition, useEffect, useRef, useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Analytics } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
 import type { HotSearch, SearchProduct } from '#/api/records/search';
 import { getHotSearch, getUserSearch } from '#/api/user';
 import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { PageModal } from '#/framework/PageModal';
+import { useReconnect } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { useRounds } from '#/kit/useRounds';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
@@ -34,11 +37,15 @@ function useHotSearches() {
   const { shoppingBagStore } = useStores();
   const shopId = shoppingBagStore.shop.id;
   const [hot, setHot] = useState<HotSearch[]>([]);
+  const { round, setHasFailed } = useRounds();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each round asks again.
   useEffect(() => {
     if (!shopId) return;
     let isLate = false;
     void getHotSearch({ shopId }).then(({ code, data }) => {
-      if (isLate || code !== 0) return;
+      if (isLate) return;
+      setHasFailed(code !== 0);
+      if (code !== 0) return;
       const list = data ?? [];
       setHot(list);
       for (const { productId, productName, type = 0 } of list) {
@@ -51,7 +58,7 @@ function useHotSearches() {
     return () => {
       isLate = true;
     };
-  }, [shopId, shoppingBagStore]);
+  }, [shopId, shoppingBagStore, round]);
   return hot;
 }
 
@@ -60,34 +67,44 @@ function useSearch(query: string) {
   const { shoppingBagStore } = useStores();
   const shopId = shoppingBagStore.shop.id;
   const [answer, setAnswer] = useState<{ query: string; found: SearchProduct[] }>();
+  const [failure, setFailure] = useState<ApiResponse>();
+  const latest = useRef({});
+  const search = async () => {
+    if (!shopId) return;
+    const own = {};
+    latest.current = own;
+    const response = await getUserSearch({ shopId, key: query });
+    if (latest.current !== own) return;
+    setFailure(response.code === 0 ? undefined : response);
+    if (response.code !== 0) return;
+    const found = response.data ?? [];
+    // Keeps typing responsive while the results render.
+    startTransition(() => setAnswer({ query, found }));
+    for (const { productId, productName } of found) {
+      const data = {
+        searchContent: cutText(query, 8),
+        goodsId_var: String(productId),
+        goodsName_var: productName,
+        buyWay_var: shoppingBagStore.buyWay,
+      };
+      void Analytics.event(IEventName.SEARCH_WORDS_MATCH, '分词匹配数量计数', {
+        type: TRACK,
+        data,
+      });
+    }
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: searches once for each query.
   useEffect(() => {
     if (!shopId || !query) return;
-    let isLate = false;
-    const timer = setTimeout(async () => {
-      const { code, data } = await getUserSearch({ shopId, key: query });
-      if (isLate || code !== 0) return;
-      const found = data ?? [];
-      // Keeps typing responsive while the results render.
-      startTransition(() => setAnswer({ query, found }));
-      for (const { productId, productName } of found) {
-        const data = {
-          searchContent: cutText(query, 8),
-          goodsId_var: String(productId),
-          goodsName_var: productName,
-          buyWay_var: shoppingBagStore.buyWay,
-        };
-        void Analytics.event(IEventName.SEARCH_WORDS_MATCH, '分词匹配数量计数', {
-          type: TRACK,
-          data,
-        });
-      }
-    }, typingPause);
+    const timer = setTimeout(() => void search(), typingPause);
     return () => {
-      isLate = true;
       clearTimeout(timer);
+      latest.current = {};
+      setFailure(undefined);
     };
-  }, [shopId, query, shoppingBagStore]);
-  return answer;
+  }, [shopId, query]);
+  useReconnect(() => void search(), !!failure);
+  return { answer, failure, search };
 }
 
 /** The search for products, shown over the menu. */
@@ -98,7 +115,7 @@ export const MenuSearch = observer((props: Props) => {
   const query = text.trim();
   const { top } = useSafeAreaInsets();
   const hot = useHotSearches();
-  const answer = useSearch(query);
+  const { answer, failure, search } = useSearch(query);
   const input = useRef<TextInput>(null);
   const [openedAt] = useState(Date.now);
 
@@ -148,6 +165,8 @@ export const MenuSearch = observer((props: Props) => {
           products={products}
           query={query}
           answer={answer}
+          failure={failure}
+          search={search}
           hot={hot}
           onPicked={(productId) => {
             onProductPositioning(productId);

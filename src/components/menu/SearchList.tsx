@@ -5,12 +5,15 @@ import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
 import type { HotSearch, SearchProduct } from '#/api/records/search';
 import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
 import { Icon } from '#/kit/Icon';
+import { RetryButton } from '#/kit/RetryButton';
+import { reasonOf } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuSection } from '#/rules/menu/menuData';
@@ -32,6 +35,9 @@ interface Props {
   query: string;
   /** The latest search results and their query. */
   answer?: { query: string; found: SearchProduct[] };
+  /** Response of a failed search, which `search` repeats. */
+  failure?: ApiResponse;
+  search: () => unknown;
   hot: HotSearch[];
   /** Runs after the menu has opened the product. */
   onPicked: (productId: number) => void;
@@ -40,7 +46,8 @@ interface Props {
 const { TRACK } = IEventType;
 
 /** Shows search results, or past and popular searches before there are any. */
-export const SearchList = observer(({ products, query, answer, hot, onPicked }: Props) => {
+export const SearchList = observer((props: Props) => {
+  const { products, query, answer, failure, search, hot, onPicked } = props;
   const texts = useLang('index');
   const { shoppingBagStore } = useStores();
   const [history, setHistory] = useState<Awaited<ReturnType<typeof readSearchHistory>>>([]);
@@ -121,6 +128,13 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
     >
+      {failure && (
+        <View style={styles.failure}>
+          <Text style={styles.why}>{reasonOf(failure) ?? texts.common_reload_failed}</Text>
+          {/* The search repeats itself, also while earlier results are in view. */}
+          <RetryButton text={texts.common_reload} retry={search} hasFailed={false} />
+        </View>
+      )}
       {history.length > 0 && (
         <View>
           <View style={styles.head}>
@@ -169,6 +183,8 @@ const Label = ({ product, onPress }: { product: SearchPick; onPress: () => void 
 
 const styles = createStyles({
   panel: { padding: 16, gap: 28 },
+  failure: { alignItems: 'center', gap: 12 },
+  why: { ...type.text, textAlign: 'center' },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: type.item,
   clear: { flexDirection: 'row', alignItems: 'center', gap: 4 },

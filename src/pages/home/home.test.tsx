@@ -141,6 +141,28 @@ test('without the server the page shows its last content, or the app’s own', a
   expect(second.isMainland).toBe(false);
 });
 
+test('what got no answer comes once the phone is connected again, and nothing else is asked', async () => {
+  signIn();
+  const points = '/api/service-member/vip/coupon-library/point-coupon';
+  for (const path of [homeCall, points]) standIn().switches.answer({ path, none: true });
+  await showHome();
+  screen.getByText('PICKUP');
+  const askedByReconnecting = async () => {
+    const before = [homeCall, points].map((path) => callsTo(path).length);
+    await act(async () => {
+      phone.set({ network: 'none' });
+      phone.set({ network: 'wifi' });
+      await new Promise((resolve) => setTimeout(resolve, 1500));
+      await settled();
+    });
+    return [homeCall, points].map((path, index) => callsTo(path).length - Number(before[index]));
+  };
+  expect(await askedByReconnecting()).toEqual([1, 1]);
+  screen.getByText('Pickup');
+  expect(screen.getByRole('button', { name: /My points/ })).toHaveTextContent(/^My points 200/);
+  expect(await askedByReconnecting()).toEqual([0, 0]);
+});
+
 test('a configuration that can’t be read changes nothing', async () => {
   const page = await showHome();
   const { bannerList } = page;

@@ -8,7 +8,7 @@ import { LocationAdapter } from '#/adapter/location';
 import { LogReporter } from '#/adapter/logReporter';
 import { scanCode } from '#/adapter/qrcode';
 import { Analytics } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isLost } from '#/api/client';
 import { getPointCouponNumJava } from '#/api/member';
 import { type BannerVo, type HomeConfig, type HomeModule, homeIn } from '#/api/records/home';
 import { AppUpdateAlert } from '#/components/AppUpdateAlert';
@@ -90,6 +90,8 @@ export default class HomePage extends Page {
   private agreementRead?: Promise<void>;
   private isRefreshed = false;
   private isScoreKnown = false;
+  /** What the server hasn't answered. */
+  private readonly isMissing = { config: false, score: false };
 
   override componentDidMount() {
     void this.restore();
@@ -104,6 +106,10 @@ export default class HomePage extends Page {
       (_, before) => before && this.forgetWords(),
     );
     this.listen({ remove: onNextLanguage });
+    this.onReconnect(() => {
+      if (this.isMissing.config) void this.refreshConfig();
+      if (this.isMissing.score) void this.refreshScore();
+    });
   }
 
   override componentDidShow() {
@@ -183,6 +189,7 @@ export default class HomePage extends Page {
     const isAwaited = this.awaits('config', `${this.user.lang} ${this.shoppingBagStore.shop.id}`);
     try {
       const [config, region] = await Promise.all([this.askConfig(), LocationAdapter.getRegion()]);
+      this.isMissing.config = !config;
       if (!config || !isAwaited()) return;
       const { banners, modules } = read(config);
       runInAction(() => {
@@ -211,6 +218,7 @@ export default class HomePage extends Page {
     const { code, data } = await getPointCouponNumJava();
     if (asksForLogin(code)) void this.user.updateGuest(true);
     this.keepScore(code === 0 ? (number(data?.usableScore) ?? 0) : unknownScore);
+    this.isMissing.score = isLost(code);
   }
 
   @action private keepScore(score: number | string) {

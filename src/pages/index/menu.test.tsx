@@ -3,11 +3,13 @@ import { callsTo, pass, press } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { questions } from '#/api/turns';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
+import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
@@ -16,6 +18,7 @@ import { drink, goods } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { commonTexts } from '#/texts/common';
 import MenuTabPage from './index';
 
 const { shoppingBagStore: bags, user } = stores;
@@ -294,6 +297,64 @@ test('a menu that fails twice or takes too long can be reloaded', async () => {
   // The first request has failed by now.
   await pass(60_000);
   expect(drinks().length).toBeGreaterThan(50);
+});
+
+test('without a network, the menu stays if it is still the wanted one, and is updated once after it', async () => {
+  const { switches } = standIn();
+  const note = () => !!screen.queryByText(commonTexts.outOfDate);
+  const cover = () => !!screen.queryByText(commonTexts.noAnswer);
+  const returnTo = async (change: () => unknown = () => {}) => {
+    await pass(61_000);
+    for (const path of [closest, menuPath]) switches.answer({ path, none: true });
+    change();
+    await act(async () => page.componentDidShow());
+    await pass(1500);
+  };
+  const reconnect = async () => {
+    const before = callsTo(menuPath).length;
+    phone.set({ network: 'none' });
+    phone.set({ network: 'wifi' });
+    await pass(3000);
+    return callsTo(menuPath).length - before;
+  };
+
+  signIn();
+  await open({ shopId: '1' });
+  await returnTo();
+  expect([note(), cover(), drinks().length > 50]).toEqual([true, false, true]);
+  expect(await reconnect()).toBe(1);
+  expect(note()).toBe(false);
+
+  const changes = [
+    () => Object.assign(page.params, { shopId: '3' }),
+    () => act(signOut),
+    () => Object.assign(LangStore, { asked: 'ja-JP' }),
+  ];
+  for (const change of changes) {
+    await returnTo(change);
+    expect([note(), cover()]).toEqual([false, true]);
+    expect(await reconnect()).toBe(1);
+    expect([note(), cover()]).toEqual([false, false]);
+  }
+});
+
+test('the first shop is asked for once more if it fails, but not while its answer is awaited', async () => {
+  const { switches } = standIn();
+  switches.answer({ path: closest, delay: 9000 });
+  await open({ shopId: '1' });
+  // As after any action: the same question would be sent again.
+  questions.clear();
+  await pass(7000);
+  expect([callsTo(closest).length, callsTo(menuPath).length]).toEqual([1, 1]);
+
+  switches.reset();
+  switches.answer({ path: closest, none: true, times: 2 });
+  await open({ shopId: '1' });
+  expect(callsTo(closest)).toHaveLength(1);
+  await pass(5000);
+  expect(callsTo(closest)).toHaveLength(2);
+  await pass(20_000);
+  expect(callsTo(closest)).toHaveLength(2);
 });
 
 test('without a position or a shop, the customer chooses a shop', async () => {

@@ -2,7 +2,7 @@ import { action, observable, observableRef } from 'mobx';
 import { View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isLost } from '#/api/client';
 import { type SeckillProductDto, SeckillProductType, type SeckillSku } from '#/api/records/seckill';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
@@ -66,6 +66,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
       this.setCount(0);
       void this.countOrders();
     });
+    this.onReconnect(() => this.isCountMissing && void this.countOrders());
     if (this.tab === 'purchase' && !this.activityNo)
       this.after(2 * second, () => this.isInView && leavePage());
   }
@@ -83,10 +84,12 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   private readonly refreshOnTap = debounce(() => void this.refresh(), 1.5 * second);
 
   private readonly askForCount = sparing(getSeckillOrderNumber);
+  private isCountMissing = false;
 
   private async countOrders() {
     const isAwaited = this.awaits('count');
     const { code, data } = await this.askForCount();
+    this.isCountMissing = isLost(code);
     if (code === 0 && isAwaited() && this.isSaleInView) this.setCount(Number(data?.count) || 0);
   }
 

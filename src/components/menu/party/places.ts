@@ -5,6 +5,7 @@ import type { ApiResponse } from '#/api/client';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { getPartyShopList } from '#/api/shop';
+import { useRounds } from '#/kit/useRounds';
 import { locationOf } from '#/rules/shop/position';
 import { useStores } from '#/store/context';
 import { soon } from '#/utils/asyncUtil';
@@ -27,15 +28,18 @@ interface Question<Place> {
 function usePlaces<Place>(isInView: boolean, { ask, patience, about }: Question<Place>) {
   const { user } = useStores();
   const [places, setPlaces] = useState<Place[]>();
+  const { round, setHasFailed } = useRounds();
   useEffect(() => user.onCustomerChange(() => setPlaces(undefined)), [user]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `about` is what the question depends on.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `about` and `round` ask anew.
   useEffect(() => {
     if (!isInView) return;
     let isLate = false;
     const load = async (fix: LocationFix | null) => {
       if (isLate) return;
       const { code, data } = await ask(fix);
-      if (!isLate && code === 0) setPlaces(data ?? []);
+      if (isLate) return;
+      setHasFailed(code !== 0);
+      if (code === 0) setPlaces(data ?? []);
     };
     const position = LocationAdapter.getLocation();
     const early = patience ? soon(position, null, patience) : position;
@@ -47,7 +51,7 @@ function usePlaces<Place>(isInView: boolean, { ask, patience, about }: Question<
     return () => {
       isLate = true;
     };
-  }, [isInView, about]);
+  }, [isInView, about, round]);
   return places;
 }
 

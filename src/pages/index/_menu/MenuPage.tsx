@@ -38,6 +38,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { u } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
+import { OutdatedNote } from '#/kit/OutdatedNote';
 import { Page } from '#/pages/Page';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { MenuWishes } from './MenuWishes';
@@ -106,6 +107,12 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       () => this.menu.distrust(),
     );
     this.listen({ remove: forget });
+    // The checkout must not rely on prices that couldn't be updated.
+    const distrustBag = reaction(
+      () => this.menu.isOutOfDate,
+      (isOld) => isOld && this.isInView && this.shoppingBagStore.bagOf(this.isParty).distrust(),
+    );
+    this.listen({ remove: distrustBag });
     this.wishes.read(this.params);
     void this.menu.start();
   }
@@ -289,6 +296,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           <ShoppingBagDetail isParty={isParty} needCode={needCode} />
           <RedemptionSelect products={products} isParty={isParty} needCode={needCode} />
           <ShoppingBag isParty={isParty} needCode={needCode} products={products} />
+          {menu.isOutOfDate ? (
+            <OutdatedNote reason={menu.refusal} loadedAt={menu.loadedAt} retry={menu.again} />
+          ) : null}
           {isShowSearch ? (
             <MenuSearch
               products={products}

@@ -1,8 +1,8 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { LocationAdapter } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy, isLost } from '#/api/client';
 import type { ShopAd } from '#/api/records/ad';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
@@ -11,7 +11,7 @@ import type { ProductAdEntry } from '#/components/menu/ListAds';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { currentPages } from '#/framework/stack';
-import { reasonOf } from '#/kit/reason';
+import { reasonOf, refusalIn } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import {
   hasProducts,
@@ -40,6 +40,7 @@ const codes = {
 };
 /** Stands for errors that the app can't explain. */
 const anyFailure: ApiResponse = { code: 500000 };
+/** Milliseconds after which the first shop is requested once more if that has failed. */
 const firstLoadTimeout = 6000;
 const locationTimeout = 800;
 /** Milliseconds that the first menu waits for the notices and ads above it. */
@@ -73,8 +74,8 @@ export class ShopMenu {
   @observable accessor curCityNoShop = false;
   @observable accessor curShopIsComingSoon = false;
   /** Last failed responses for the shop and for its menu. */
-  @observableRef private accessor shopObstacle: ApiResponse | undefined;
-  @observableRef private accessor menuObstacle: ApiResponse | undefined;
+  @observableRef private accessor shopFailure: ApiResponse | undefined;
+  @observableRef private accessor menuFailure: ApiResponse | undefined;
   /** Why the menu has no products. */
   @observable accessor emptiness: 'none' | 'failed' | undefined;
   /** The server's explanation. */
@@ -89,10 +90,12 @@ export class ShopMenu {
   @observableRef accessor viewProductsAds: ProductAdEntry[] = [];
   shared = { title: '', imageUrl: AppConfig.shareImgURL };
 
+  /** Shop and language that were asked for last. */
+  @observable private accessor asked = '';
+  /** Shop of the menu in view, what it was loaded for, and when (milliseconds). */
+  @observableRef private accessor lastMenu = { shopId: 0, wanted: '', at: 0 };
   private menuHashCode: unknown = 0;
   private adsHash: unknown;
-  /** Shop of the last menu, and when it was shown (milliseconds). */
-  private lastMenu = { shopId: 0, at: 0 };
   /** A page above the tabs was open, such as the checkout. Orders there can change the menu. */
   private wasCovered = false;
   /** Shop whose notices were requested during this load. */
@@ -111,8 +114,34 @@ export class ShopMenu {
     return this.bags.bagOf(this.host.isParty);
   }
 
+  /** A menu depends on the shop, the language and the customer. */
+  private get wanted() {
+    return `${this.asked} ${this.host.stores.user.getToken().token}`;
+  }
+
+  /** The menu in view is the wanted one, but couldn't be updated. */
+  @computed get isOutOfDate() {
+    if (!isLost(this.failure?.code) || !this.products.length) return false;
+    const { shopId, wanted } = this.lastMenu;
+    return shopId === this.bags.shop.id && wanted === this.wanted;
+  }
+
+  private get failure() {
+    return this.shopFailure ?? this.menuFailure;
+  }
+
+  /** The response that takes the place of the menu. */
   get obstacle() {
-    return this.shopObstacle ?? this.menuObstacle;
+    return this.isOutOfDate ? undefined : this.failure;
+  }
+
+  /** Why the menu couldn't be updated, or undefined if the server was out of reach. */
+  get refusal() {
+    return refusalIn(this.failure);
+  }
+
+  get loadedAt() {
+    return this.lastMenu.at;
   }
 
   /** Shows the next response even if the menu is the same. */
@@ -133,9 +162,11 @@ export class ShopMenu {
     this.loading = true;
   }
 
-  @action again = () => {
+  /** Returns whether the menu is up to date. */
+  @action again = async () => {
     this.loading = !this.products.length;
-    return this.start();
+    await this.start();
+    return !this.failure && this.emptiness !== 'failed';
   };
 
   @action leaveLocationTip = () => {
@@ -163,9 +194,11 @@ export class ShopMenu {
       const shop = soon(location, '', locationTimeout).then((place) =>
         this.getShop(shopId, place, isAwaited),
       );
-      if (isMenuFresh) void this.keepMenu(shopId, shop, isAwaited);
-      else this.loadMenu(shopId, shop, isAwaited);
-      return this.reportLoaded(startedAt, await shop);
+      const menu = isMenuFresh
+        ? this.keepMenu(shopId, shop, isAwaited)
+        : this.loadMenu(shopId, shop, isAwaited);
+      this.reportLoaded(startedAt, await shop);
+      return menu;
     }
     const place = await location;
     if (!isAwaited()) return;
@@ -178,13 +211,14 @@ export class ShopMenu {
     if (!place) return;
     const shop = await this.getShop(undefined, place, isAwaited);
     if (!shop) return;
-    this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
     this.reportLoaded(startedAt, shop);
+    return this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
   }
 
   /** Returns a function that tells whether this shop is still wanted in this language. */
-  private awaitsShop(shopId: number | 'nearest') {
-    return this.host.awaits('shop', `${shopId} ${this.askedIn}`);
+  @action private awaitsShop(shopId: number | 'nearest') {
+    this.asked = `${shopId} ${this.askedIn}`;
+    return this.host.awaits('shop', this.asked);
   }
 
   private get isMenuFresh() {
@@ -204,12 +238,12 @@ export class ShopMenu {
     const shop = await shopLoad;
     if (!shop || !isAwaited()) return;
     if (String(stateOf(shop)) === before) await this.fulfilWishes(shopId);
-    else this.loadMenu(shopId, shopLoad, isAwaited);
+    else await this.loadMenu(shopId, shopLoad, isAwaited);
   }
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
     const news = Promise.all([this.getNotices(shopId, isAwaited), this.getAds(shopId, isAwaited)]);
-    void this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsTimeout), isAwaited);
+    return this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsTimeout), isAwaited);
   }
 
   /** "longitude,latitude"; empty if the position is unknown. */
@@ -223,13 +257,7 @@ export class ShopMenu {
 
   /** Makes a shop current. Null if there is none, or if the customer has changed shops since. */
   private async getShop(shopId: number | undefined, location: string, isAwaited: () => boolean) {
-    if (this.isFirst) {
-      this.host.after(firstLoadTimeout, () => {
-        if (!this.isFirst) return;
-        this.isFirst = false;
-        void this.start();
-      });
-    }
+    const askedAt = Date.now();
     const isLatest = this.host.awaits('closest');
     const answer = await getClosetStore({ shopId, location });
     const code = Number(answer.code);
@@ -239,6 +267,13 @@ export class ShopMenu {
     const { isParty, wishes } = this.host;
     const shop = code === 0 ? answer.data : undefined;
     if (code === 0 || code === codes.noShopInCity) this.isFirst = false;
+    if (this.isFirst) {
+      this.host.after(Math.max(0, askedAt + firstLoadTimeout - Date.now()), () => {
+        if (!isLatest()) return;
+        this.isFirst = false;
+        void this.start();
+      });
+    }
     if (shop) {
       const isAsked = this.askedAbout === shop.id;
       void this.bags.setShop(shop, isParty || isAsked ? { isParty } : undefined);
@@ -251,7 +286,7 @@ export class ShopMenu {
     wishes.forget();
     // For an unknown shop the server returns the nearest one, which has another menu.
     if (shopId && shop.id !== shopId) {
-      this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
+      void this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
     }
     return shop;
   }
@@ -260,17 +295,17 @@ export class ShopMenu {
     const code = Number(answer.code);
     this.curCityNoShop = code === codes.noShopInCity;
     if (shop) {
-      this.shopObstacle = undefined;
+      this.shopFailure = undefined;
       this.curShopIsComingSoon = this.bags.shopIsComingSoon;
       this.isPlaceUnknown = false;
       return;
     }
     this.loading = false;
     const isSilent = codes.silent.includes(code) && !!this.bags.shop.id;
-    const before = this.shopObstacle;
+    const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
-    this.shopObstacle = this.curCityNoShop || isSilent ? undefined : failure;
-    if (!before || !this.shopObstacle) return;
+    this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;
+    if (!before || !this.shopFailure || this.isOutOfDate) return;
     const { common_reload_failed } = LangStore.getLang(this.host.stores.user.lang, 'index');
     void UiFeedback.showToast({ title: common_reload_failed ?? '' });
   }
@@ -331,22 +366,31 @@ export class ShopMenu {
     // Notices and ads come first, so that products don't move away under the customer's finger.
     if (this.loading) await news;
     // Prices and buttons depend on the shop, which may still be loading.
-    if (this.bags.shop.id !== shopId) await shopLoad;
+    if (this.bags.shop.id !== shopId && !(await shopLoad)) return;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
     UiFeedback.hideLoading();
     // Another shop's menu can have the same hash.
     if (shopId !== this.lastMenu.shopId) this.distrust();
-    this.showMenu(answer);
-    this.lastMenu = { shopId, at: Date.now() };
+    this.showMenu(answer, shopId);
+    void this.applyMenu(shopId, Number(answer.code), shopLoad, isAwaited);
+  }
+
+  /** Does what waits for the menu, and checks the bag against it. */
+  private async applyMenu(
+    shopId: number,
+    code: number,
+    shopLoad: Promise<ShopRecord | null>,
+    isAwaited: () => boolean,
+  ) {
     const shop = await shopLoad;
     if (!isAwaited() || !shop) return;
 
-    const code = Number(answer.code);
+    const { isParty } = this.host;
     if (code === 0) await this.fulfilWishes(shopId);
     const { bags, products } = this;
     const { activities } = this.bag;
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
-    if (hasProducts(products) || hasNone) {
+    if ((code === 0 && hasProducts(products)) || hasNone) {
       const options = { activities: activities.memberActivities, isParty };
       void bags.checkShoppingBagList(shopId, products, options);
     }
@@ -360,13 +404,13 @@ export class ShopMenu {
     this.host.onMenu();
   }
 
-  @action private showMenu(answer: ApiResponse<MenuReply>) {
+  @action private showMenu(answer: ApiResponse<MenuReply>, shopId: number) {
     const code = Number(answer.code);
     this.loading = false;
-    this.menuObstacle = isObstacle(answer) ? answer : undefined;
+    this.menuFailure = isObstacle(answer) ? answer : undefined;
     if (code !== 0 || !answer.data) {
       this.menuHashCode = 0;
-      if (this.menuObstacle) return;
+      if (this.menuFailure) return;
       const hasNone = codes.noMenu.includes(code);
       const opensSoon = code === codes.opensSoon;
       if (!hasNone) this.curShopIsComingSoon = opensSoon;
@@ -377,6 +421,7 @@ export class ShopMenu {
       this.soldOutList = {};
       return;
     }
+    this.lastMenu = { shopId, wanted: this.wanted, at: Date.now() };
     const { hash_code } = answer.data;
     if (hash_code && hash_code === this.menuHashCode) return;
     this.menuHashCode = hash_code;

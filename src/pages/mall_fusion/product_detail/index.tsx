@@ -49,6 +49,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
       this.delivery.forget();
       this.checkDelivery();
     });
+    this.onReconnect(() => !this.delivery.strategy && this.checkDelivery());
   }
 
   /** The customer may have chosen another address, or the stock may have changed. */
