@@ -52,8 +52,8 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
       (asked) => this.askMoment(asked),
       (moment) => moment as Moment | undefined,
       listed && { ...listed, isFromList: true },
+      listed?.loadedAt,
     );
-    this.loadedAt = listed?.loadedAt;
   }
 
   get orderInfo() {
