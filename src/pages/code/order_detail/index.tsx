@@ -239,6 +239,24 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     );
   }
 
+  /** Who has the drinks, as the list tells it. */
+  private renderListed({ shop, is_takeaway, delivery }: OrderRecord) {
+    return (
+      <>
+        {!this.order.showMap && delivery?.delivery_name && (
+          <DetailCard>
+            <RiderRow delivery={delivery} />
+          </DetailCard>
+        )}
+        {shop && (
+          <DetailCard>
+            <ShopRow shop={shop} isDelivered={is_takeaway} onTap={trackButton} />
+          </DetailCard>
+        )}
+      </>
+    );
+  }
+
   private renderOrder(moment: Moment) {
     const { orderInfo: order, exceptTime, deliveryLocation, requestTime, isFromList } = moment;
     const { orderState, showMap, isOwnState } = this.order;
@@ -275,11 +293,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           )}
         </View>
         {isFromList ? (
-          order.shop && (
-            <DetailCard>
-              <ShopRow shop={order.shop} isDelivered={order.is_takeaway} onTap={trackButton} />
-            </DetailCard>
-          )
+          this.renderListed(order)
         ) : (
           <>
             {this.renderEntries(order)}

@@ -68,8 +68,9 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     return OrderStateProvider.getOrderStateVO(this.orderInfo, this.exceptTime, this.isOwnState);
   }
 
-  /** Whether a rider has the drinks or is on the way to fetch them. */
+  /** Whether a rider has the drinks or is on the way to fetch them. The list doesn't know where. */
   @computed get showMap() {
+    if (this.data?.isFromList && this.hasFailed) return false;
     const { is_takeaway, delivery } = this.orderInfo ?? {};
     const status = this.orderState?.statusType;
     const hasRider = !!delivery && delivery.delivery_status !== 'PENDING';
