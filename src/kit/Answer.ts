@@ -9,7 +9,7 @@ import { reasonOf, refusalIn } from './reason';
 export class Answer<T, Question extends unknown[] = []> {
   /** Stays until a newer response to the same question arrives. */
   @observableRef accessor data: T | undefined;
-  /** When the server sent the data. Undefined for data from the previous page. */
+  /** When the server sent the data, if that is known. */
   @observable accessor loadedAt: number | undefined;
   @observable accessor isLoading = false;
   /** The latest response, if it had no usable data. */
@@ -24,8 +24,10 @@ export class Answer<T, Question extends unknown[] = []> {
     private readonly read: (sent: unknown) => T | undefined,
     /** Data already known from the previous page. It is loaded again anyway. */
     known?: T,
+    knownSince?: number,
   ) {
     this.data = known;
+    this.loadedAt = knownSince;
   }
 
   /** The failed response if there is no data, or if the server asks for a login. */

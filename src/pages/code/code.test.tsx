@@ -212,6 +212,21 @@ test('a payment is checked until the server knows of it, six times at most', asy
   expect(asked(paidPath)).toBe(8);
 });
 
+test.each([
+  ['empty', { data: { records: [], current: 1, pages: 1 } }],
+  ['lost', { none: true }],
+  ['refused', { status: 500 }],
+])('a paid order appears by itself when the first list is %s', async (_, answer) => {
+  const { id, no } = await placeOrder();
+  bring(no, 'BUYER_PAY');
+  await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });
+  standIn().switches.answer({ path: currentPath, times: 1, ...answer });
+  await open();
+  expect(screen.queryByText(no.slice(-4))).toBeNull();
+  await pass(10_000);
+  screen.getByText(no.slice(-4));
+});
+
 test('after the checkout the tab shows the current orders, and once what the order has earned', async () => {
   const { id, no } = await placeOrder();
   bring(no, 'BUYER_PAY');

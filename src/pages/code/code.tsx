@@ -61,6 +61,10 @@ export default class OrdersTabPage extends Page {
     numberOf,
   );
   readonly paid = new PaidOrder(this.current, {
+    find: (orderNo) =>
+      [this.current.list, this.drinks, this.goods]
+        .flatMap(({ records }) => records)
+        .find(({ no }) => no === orderNo),
     isInView: () => this.isInView,
     rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),
     onPaid: () => this.refreshAll(),
@@ -95,10 +99,14 @@ export default class OrdersTabPage extends Page {
     void this.goods.refresh();
     void this.current.countSeckillOrders();
     void this.findRegion();
+    return this.loadCurrent();
+  }
+
+  private readonly loadCurrent = async () => {
     const hasCome = await this.current.list.refresh();
     if (hasCome && this.isInView) void this.paid.follow();
     return hasCome;
-  }
+  };
 
   refreshAll = () => void this.load();
 
@@ -197,6 +205,7 @@ export default class OrdersTabPage extends Page {
                   orders={this.current}
                   owner={this.owner}
                   isSelected={currentTabIndex === 0}
+                  refresh={this.loadCurrent}
                 />
                 <OrderMemberReminder
                   data={paid.reward}

@@ -79,6 +79,7 @@ export default class MyPage extends Page {
       (lang) => void this.greeting.load(lang),
     );
     this.listen({ remove: follow });
+    this.onReconnect(() => this.load());
     void this.readCover();
   }
 

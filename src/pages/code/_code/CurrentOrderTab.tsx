@@ -16,13 +16,15 @@ interface Props {
   orders: CurrentOrders;
   owner: OrderOwner;
   isSelected: boolean;
+  /** Loads the orders again. Returns whether the server has answered. */
+  refresh: () => Promise<boolean>;
 }
 
 /** Orders in progress. The list refreshes itself while it is in view. */
-export const CurrentOrderTab = observer(({ orders, owner, isSelected }: Props) => {
+export const CurrentOrderTab = observer(({ orders, owner, isSelected, refresh }: Props) => {
   const { no_more_text } = useLang('code');
   const { list, isBottom, seckillOrder } = orders;
-  useEvery(refreshPeriod, () => list.refresh(), isSelected && orders.isMoving);
+  useEvery(refreshPeriod, refresh, isSelected && orders.isMoving);
 
   return (
     <PagedList

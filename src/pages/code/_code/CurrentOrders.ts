@@ -20,6 +20,12 @@ const times = new WeakMap<OrderRecord, number>();
 /** When the server sent the order, in milliseconds. The countdown to pay starts from there. */
 export const requestTimeOf = (record: OrderRecord) => times.get(record) ?? 0;
 
+/** The list of the orders tab. */
+let shown: CurrentOrders | undefined;
+
+/** What the list shows of an order. The order's page begins with it, also without a connection. */
+export const listedOrder = (orderNo?: string) => shown?.listed(orderNo);
+
 /** Orders in progress, with the remaining time of each. */
 export class CurrentOrders {
   readonly list = new PagedRecords<OrderRecord>(
@@ -30,11 +36,25 @@ export class CurrentOrders {
   @observable accessor isBottom = false;
   @observableRef accessor seckillOrder = { count: 0, isActive: false };
 
+  constructor() {
+    shown = this;
+  }
+
+  /** Whether the list may soon look different. Unless it has loaded, nobody knows. */
   @computed get isMoving() {
-    return this.list.records.some(isUnderWay);
+    const { records, isOutOfDate, needsLogin } = this.list;
+    return records.some(isUnderWay) || (isOutOfDate && !needsLogin);
   }
 
   waitOf = ({ id }: OrderRecord) => this.waits.get(id);
+
+  listed(orderNo?: string) {
+    const { records, loadedAt } = this.list;
+    const orderInfo = records.find(({ no }) => no === orderNo);
+    if (!orderInfo) return undefined;
+    const requestTime = requestTimeOf(orderInfo);
+    return { orderInfo, requestTime, loadedAt, exceptTime: this.waitOf(orderInfo) };
+  }
 
   /** The server sends all current orders as a single page. */
   private async ask() {

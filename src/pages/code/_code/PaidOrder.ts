@@ -1,6 +1,6 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { checkChristmasReminder, checkOrderUp, getIsOrderPay } from '#/api/order';
-import type { OrderReward } from '#/api/records/order';
+import type { OrderRecord, OrderReward } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { type MakeOrderInfo, makeOrderInfo } from '#/store/openOrder';
@@ -15,6 +15,8 @@ const isWorthTelling = ({ is_star_member, vy_exp, star_exp }: OrderReward) =>
   is_star_member ? vy_exp !== 0 || star_exp !== 0 : vy_exp > 0;
 
 interface Host {
+  /** Finds an order in the lists. */
+  find: (orderNo: string) => OrderRecord | undefined;
   isInView: () => boolean;
   rest: (ms: number) => Promise<void>;
   /** Called once the server knows of the payment. */
@@ -38,12 +40,22 @@ export class PaidOrder {
     const made = await makeOrderInfo.find();
     if (!made?.orderId) return;
     await makeOrderInfo.forget();
-    const order = this.orders.list.records.find(({ no }) => no === made.orderNo);
+    const order = await this.awaitListed(made.orderNo);
     if (made.isPaySuccess && order?.status === 'WAIT_BUYER_PAY') {
       return this.awaitMoney(made.orderId);
     }
     await this.showSticker(made.orderId);
     if (made.isPaySuccess) await this.remind(made);
+  }
+
+  /** The server may list a new order a little later. */
+  private async awaitListed(orderNo: string) {
+    const { find, isInView, rest } = this.host;
+    for (let tries = 1; !find(orderNo) && tries < mostQuestions && isInView(); tries += 1) {
+      await rest(1000);
+      await this.orders.list.refresh();
+    }
+    return find(orderNo);
   }
 
   /** The payment channel has reported success, but the server may learn of it later. */

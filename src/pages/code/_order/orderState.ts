@@ -9,13 +9,18 @@ import {
 } from '#/rules/orders/orderState';
 import { timeFormat } from '#/utils/timeUtils';
 
-const shown = new Map<string, number>();
+const shown = new Map<string, { order?: OrderRecord; wait?: OrderWait; estimate: number }>();
 
-/** Estimated time of completion, "hh:mm". It is remembered, so that all pages show the same. */
+/**
+ * Estimated time of completion, "hh:mm". It is remembered, so that all pages show the same, and
+ * stays until there is a newer response.
+ */
 export function getEstimateTime(order?: OrderRecord, wait?: OrderWait): string {
   const { no = '' } = order ?? {};
-  const estimate = estimateOf(order, wait, shown.get(no));
-  shown.set(no, estimate);
+  const last = shown.get(no);
+  const isNew = last?.order !== order || last?.wait !== wait;
+  const estimate = last && !isNew ? last.estimate : estimateOf(order, wait, last?.estimate);
+  shown.set(no, { order, wait, estimate });
   return timeFormat(estimate, 'hh:mm');
 }
 

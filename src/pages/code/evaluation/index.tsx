@@ -99,6 +99,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     this.setTitle(() => this.texts('evaluation').evaluation_title);
     this.takes('onSelectGoods', this.mentionGoods);
     this.onCustomerChange(this.goBack);
+    this.onReconnect(this.load);
   }
 
   override componentDidShow() {

@@ -14,6 +14,7 @@ import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
 import { orderTexts } from '#/texts/order';
+import { listedOrder } from '../_code/CurrentOrders';
 import type { OrderOwner } from '../_code/orderActions';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CopyButton } from '../_order/CopyButton';
@@ -30,7 +31,7 @@ import { CombinedOrderView } from './_parts/CombinedOrderView';
 import { MallOrderBody } from './_parts/MallOrderBody';
 import { MallOrderStatusHeader } from './_parts/MallOrderStatusHeader';
 import { TeaOrderBody } from './_parts/TeaOrderBody';
-import { isTeaUnderWay, toPayOf } from './_parts/tea';
+import { isTeaUnderWay, teaStateOf, toPayOf } from './_parts/tea';
 
 /** Milliseconds between refreshes: drinks progress, and orders may be paid in another window. */
 const refreshPeriod = 15_000;
@@ -46,12 +47,21 @@ interface Orders {
   mallOrder: MallOrderRecord | null;
   /** When the server sent the orders, in milliseconds. */
   requestTime: number;
+  /** Only the state of the drinks is known. */
+  isFromList?: boolean;
 }
 
 function ordersIn(sent: unknown): Orders | undefined {
   const { orderInfo: zolveaOrder = null, storeOrderInfo: mall } = sent as OrderDetail;
   if (!zolveaOrder && !mall) return undefined;
   return { zolveaOrder, mallOrder: mall ? inTime(mall) : null, requestTime: Date.now() };
+}
+
+/** The list knows the pickup number of drinks that were ordered together with goods. */
+function drinksIn(listed: ReturnType<typeof listedOrder>): Orders | undefined {
+  if (listed?.orderInfo.orderType !== 'M' || !teaStateOf(listed.orderInfo)) return undefined;
+  const { orderInfo: zolveaOrder, requestTime } = listed;
+  return { zolveaOrder, mallOrder: null, requestTime, isFromList: true };
 }
 
 /** Order with department store goods, alone or together with drinks. */
@@ -61,7 +71,13 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   @observable accessor showCancelOrderModel = false;
 
   private readonly orderNo = this.params.orderNo ?? '';
-  private readonly orders = this.answerTo(() => getOrderDetail(this.orderNo), ordersIn);
+  private readonly listed = listedOrder(this.orderNo);
+  private readonly orders = this.answerTo(
+    () => getOrderDetail(this.orderNo),
+    ordersIn,
+    drinksIn(this.listed),
+    this.listed?.loadedAt,
+  );
   /** Estimated time until the drinks are ready. */
   private readonly wait = this.answerTo(
     (query: string) => fetchOrderRemainingTime({ query }),
@@ -193,7 +209,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     );
   }
 
-  private order = ({ zolveaOrder, mallOrder, requestTime }: Orders) => {
+  private order = ({ zolveaOrder, mallOrder, requestTime, isFromList }: Orders) => {
     const { take_zolvea_mall, take_foot_order_no, take_foot_place_time } = this.texts('code');
     const logisticsInfo = this.parcel.data?.data?.[0];
     const sticker = zolveaOrder?.posCupStickerVO;
@@ -209,7 +225,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
         {zolveaOrder && mallOrder && (
           <CombinedOrderView {...{ zolveaOrder, mallOrder, logisticsInfo }} owner={this.owner} />
         )}
-        {zolveaOrder && !mallOrder && (
+        {zolveaOrder && !mallOrder && !isFromList && (
           <DetailCard>
             <TeaOrderBody order={zolveaOrder} owner={this.owner} />
           </DetailCard>

@@ -9,6 +9,7 @@ import { noteOpened } from '#/testing/opened';
 import { orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { CurrentOrders } from '../_code/CurrentOrders';
 import MallOrderPage from './index';
 
 async function openOrder(options?: { drink: boolean }) {
@@ -40,6 +41,19 @@ test('the parcel can be confirmed while the drink still shows its pickup number'
   await act(settled);
   expect(page.mallOrder?.status).toBe('TRADE_CLOSED');
   expect(page.zolveaOrder?.order_status).not.toBe('TRADE_CLOSED');
+  page.dispose();
+});
+
+test('without a connection, the page shows the pickup number of a listed order', async () => {
+  const { order, orders } = await openOrder();
+  orders.bringTo(order, 'WAIT_BUYER_CONFIRM_GOODS');
+  await new CurrentOrders().list.refresh();
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', none: true });
+  const page = new MallOrderPage({ orderNo: order.no });
+  await showPage(page);
+  screen.getByText(String(order.id).slice(-4));
+  screen.getByText(/^Updated at/);
+  expect(screen.queryByText(/^Total/)).toBeNull();
   page.dispose();
 });
 

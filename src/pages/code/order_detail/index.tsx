@@ -26,6 +26,7 @@ import { DetailCard } from '../_order/DetailCard';
 import { OrderChristmasModal } from '../_order/OrderChristmasModal';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
+import { ShopRow } from '../_order/ShopRow';
 import { askToCancel, cancelOrder } from '../_order/sharedActions';
 import { FollowedOrder, type Moment } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
@@ -42,6 +43,7 @@ import { RefundEntry } from './_parts/RefundEntry';
 import { RiderRow } from './_parts/RiderRow';
 import { ServiceEntry } from './_parts/ServiceEntry';
 import { TakeawayRiderMap } from './_parts/TakeawayRiderMap';
+import { trackButton } from './_parts/trackButton';
 import type { OrderPage } from './_parts/useOrderActions';
 
 /** Dialogs over the page. Only one is open at a time. */
@@ -58,7 +60,7 @@ const offers = ({ button = [] }: OrderRecord, wanted: string) =>
 export default class OrderDetailPage extends Page<RouteParams['/pages/code/order_detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  readonly order = new FollowedOrder((ms, run) => this.every(ms, run));
+  readonly order = new FollowedOrder((ms, run) => this.every(ms, run), this.params.orderNo);
   @observable private accessor isDidShow = false;
   @observable private accessor sheet: Sheet | undefined;
   /** Why the order wasn't cancelled. */
@@ -92,6 +94,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
       ),
     });
     this.listen({ remove: reaction(() => order.orderInfo, this.onOrder) });
+    if (this.isPickUpTeaCode) this.onOrder(order.orderInfo);
   }
 
   @action override componentDidShow() {
@@ -236,7 +239,26 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     );
   }
 
-  private renderOrder({ orderInfo: order, exceptTime, deliveryLocation, requestTime }: Moment) {
+  /** Who has the drinks, as the list tells it. */
+  private renderListed({ shop, is_takeaway, delivery }: OrderRecord) {
+    return (
+      <>
+        {!this.order.showMap && delivery?.delivery_name && (
+          <DetailCard>
+            <RiderRow delivery={delivery} />
+          </DetailCard>
+        )}
+        {shop && (
+          <DetailCard>
+            <ShopRow shop={shop} isDelivered={is_takeaway} onTap={trackButton} />
+          </DetailCard>
+        )}
+      </>
+    );
+  }
+
+  private renderOrder(moment: Moment) {
+    const { orderInfo: order, exceptTime, deliveryLocation, requestTime, isFromList } = moment;
     const { orderState, showMap, isOwnState } = this.order;
     return (
       <PageScroll
@@ -270,13 +292,21 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             />
           )}
         </View>
-        {this.renderEntries(order)}
-        <OrderDetailGoods orderInfo={order} />
+        {isFromList ? (
+          this.renderListed(order)
+        ) : (
+          <>
+            {this.renderEntries(order)}
+            <OrderDetailGoods orderInfo={order} />
+          </>
+        )}
         <OrderDetailInfo orderInfo={order} />
-        <OrderDetailFooter
-          orderInfo={order}
-          openInvoiceExplainModal={this.actions.openInvoiceExplainModal}
-        />
+        {!isFromList && (
+          <OrderDetailFooter
+            orderInfo={order}
+            openInvoiceExplainModal={this.actions.openInvoiceExplainModal}
+          />
+        )}
       </PageScroll>
     );
   }

@@ -7,6 +7,7 @@ import { placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { timeFormat } from '#/utils/timeUtils';
+import { CurrentOrders } from '../_code/CurrentOrders';
 import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 
@@ -212,6 +213,25 @@ test('a lost connection keeps the order in view with a note, until it is back', 
   expect(screen.getByRole('status')).toBeOnTheScreen();
   await pass(30_000);
   expect(screen.queryByRole('status')).toBeNull();
+});
+
+test('without a connection, the page shows what the list knows, and the rest once it is back', async () => {
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await new CurrentOrders().list.refresh();
+  jest.setSystemTime(new Date('2026-12-23T12:05:00+08:00'));
+  standIn().switches.answer({ path: detail, none: true });
+  page = new OrderDetailPage({ orderNo: no });
+  await showPage(page, 'zh-CN');
+  screen.getByText('请凭取餐码到店取餐');
+  expect(screen.getAllByText(no.slice(-4))).toHaveLength(2);
+  screen.getByText(`更新于${timeFormat(new Date('2026-12-23T12:00:00+08:00'), 'HH:mm')}`);
+  expect(screen.queryByText('商品金额')).toBeNull();
+
+  phone.set({ network: 'none' });
+  phone.set({ network: 'wifi' });
+  await pass(1000);
+  screen.getByText('商品金额');
+  expect(screen.queryByText(/^更新于/)).toBeNull();
 });
 
 test('a late response for the previous order is ignored', async () => {

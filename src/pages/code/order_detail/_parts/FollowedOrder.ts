@@ -9,6 +9,7 @@ import {
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
 import type { Repeated } from '#/framework/repeat';
 import { Answer } from '#/kit/Answer';
+import { listedOrder } from '#/pages/code/_code/CurrentOrders';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { isOver } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
@@ -28,6 +29,8 @@ export interface Moment {
   requestTime: number;
   exceptTime?: OrderWait;
   deliveryLocation?: RiderPosition;
+  /** The order is from the list, which needn't have its prices and further details. */
+  isFromList?: boolean;
 }
 
 const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
@@ -40,10 +43,16 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   @observable accessor isOwnState = false;
   private stop?: () => void;
 
-  constructor(private readonly every: (ms: number, run: Repeated) => () => void) {
+  constructor(
+    private readonly every: (ms: number, run: Repeated) => () => void,
+    orderNo?: string,
+  ) {
+    const listed = listedOrder(orderNo);
     super(
-      (orderNo) => this.askMoment(orderNo),
+      (asked) => this.askMoment(asked),
       (moment) => moment as Moment | undefined,
+      listed && { ...listed, isFromList: true },
+      listed?.loadedAt,
     );
   }
 
@@ -59,8 +68,9 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     return OrderStateProvider.getOrderStateVO(this.orderInfo, this.exceptTime, this.isOwnState);
   }
 
-  /** Whether a rider has the drinks or is on the way to fetch them. */
+  /** Whether a rider has the drinks or is on the way to fetch them. The list doesn't know where. */
   @computed get showMap() {
+    if (this.data?.isFromList && this.hasFailed) return false;
     const { is_takeaway, delivery } = this.orderInfo ?? {};
     const status = this.orderState?.statusType;
     const hasRider = !!delivery && delivery.delivery_status !== 'PENDING';
