@@ -37,7 +37,7 @@ const patience = 10 * 60_000;
  * Milliseconds before the app uses its own copy of the texts. Phones have it on board, but browsers
  * would download both.
  */
-const headStart = Platform.OS === 'web' ? 5000 : 0;
+const headStart = Platform.OS === 'web' ? 3000 : 0;
 
 /** Returns undefined if the download fails or the file is invalid. */
 async function download<T>(file: string, shape: Shape<T>): Promise<T | undefined> {
