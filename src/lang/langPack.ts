@@ -12,7 +12,7 @@ interface HashFile {
   hash: string;
 }
 interface CachedPack {
-  /** Version of the app that stored the texts. Another version needs other texts. */
+  /** Version of the app that stored the texts. Another version may need other texts. */
   ver: string;
   data: LangPack;
 }
