@@ -216,16 +216,16 @@ export async function writeAddress(page: Page, phone: string) {
   await button(page, '保存').click();
 }
 
+const lines = {
+  '3G': { latency: 300, downloadThroughput: 100_000, uploadThroughput: 50_000 },
+  '2G': { latency: 600, downloadThroughput: 6250, uploadThroughput: 6250 },
+};
+
 /** Slows the page's network down to a slow mobile connection. */
-export async function slowDown(page: Page) {
+export async function slowDown(page: Page, line: keyof typeof lines = '3G') {
   const session = await page.context().newCDPSession(page);
   await session.send('Network.enable');
-  await session.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency: 300,
-    downloadThroughput: 100_000,
-    uploadThroughput: 50_000,
-  });
+  await session.send('Network.emulateNetworkConditions', { offline: false, ...lines[line] });
 }
 
 /** The permissions that the app has asked for, and the decisions. */

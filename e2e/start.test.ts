@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { localStorageKeys } from '#/config/names';
 import type { phone as Phone } from '#/platform/phone';
-import { button, openApp, openLink } from './app';
+import { button, openApp, openLink, slowDown } from './app';
 
 /** The simulated phone, as a global variable of the page. */
 declare const phone: typeof Phone;
@@ -148,15 +148,21 @@ async function breakOff(page: Page, address: string, times: number) {
   });
 }
 
-test('a first start without texts says so in the customer’s language, and goes on with them', async () => {
+test('a first start on 2G leads to the menu, although no texts can be downloaded', async () => {
   const { page, errors } = await openApp('/', {
-    locale: 'ja-JP',
-    prepare: (opened) => breakOff(opened, '**/lang/**', 3),
+    locale: 'en-GB',
+    prepare: async (opened) => {
+      await slowDown(opened, '2G');
+      // Phones have the scripts already. What the journey itself fetches isn't slowed down.
+      await opened.route(/\/(_expo|assets|img)\//, async (route) =>
+        route.fulfill({ response: await route.fetch() }),
+      );
+      await opened.route('**/lang/**', () => {});
+    },
   });
-  await page.getByText('接続に問題があります。もう一度お試しください').waitFor();
-  await button(page, '再読み込み').click();
-  await page.getByRole('tab', { name: 'ホーム' }).click();
-  await page.getByText('接続に問題があります').waitFor({ state: 'detached' });
+  await page.getByRole('tab', { name: 'Order', exact: true }).click();
+  await page.getByRole('button', { name: 'Orchard Road' }).waitFor();
+  await page.getByText(/^\$\d/).first().waitFor();
   expect(errors).toEqual([]);
 });
 

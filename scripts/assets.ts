@@ -7,6 +7,7 @@ import { wordmark } from '../server/cdn/pictures/products/brand';
 import { at, box, Canvas } from '../server/cdn/pictures/products/canvas';
 import { drawCard } from '../server/cdn/pictures/products/cards/all';
 import { envelope } from '../server/cdn/pictures/products/cards/shop';
+import { langPack, languages } from '../server/cdn/texts';
 
 /** The icon of each tab, and which of its shapes takes the accent when the tab is chosen. */
 const tabs: Record<string, [icon: string, accent: number[]]> = {
@@ -129,4 +130,13 @@ async function drawAssets() {
   );
 }
 
+/** Writes the language packs with which the app starts until it has downloaded them. */
+function writeTexts() {
+  const folder = join(__dirname, '../assets/lang');
+  mkdirSync(folder, { recursive: true });
+  for (const language of languages)
+    writeFileSync(join(folder, `${language}.json`), JSON.stringify(langPack(language)));
+}
+
+writeTexts();
 void drawAssets();

@@ -77,16 +77,23 @@ function hashOf(paths) {
 /** A stamp is a file beside generated files that holds the hash of their sources. */
 const isMadeOf = (hash, stamp) => existsSync(stamp) && readFileSync(stamp, 'utf8') === hash;
 
-/** The sources of the bundled pictures, and the pictures themselves. */
-const pictures = ['scripts/assets.ts', 'server/cdn/pictures', 'package-lock.json', 'assets'];
+/** The sources of the bundled pictures and texts, and these themselves. */
+const assets = [
+  'scripts/assets.ts',
+  'server/cdn/pictures',
+  'server/cdn/lang',
+  'server/cdn/texts.ts',
+  'package-lock.json',
+  'assets',
+];
 
-/** Installs missing packages and draws the pictures that are bundled with the app. */
+/** Installs missing packages, and makes the pictures and texts that are bundled with the app. */
 export function prepare() {
   if (!isInstalled()) must('npm', ['ci']);
   const stamp = 'assets/.drawn';
-  if (isMadeOf(hashOf(pictures), stamp)) return;
+  if (isMadeOf(hashOf(assets), stamp)) return;
   must('npx', ['tsx', 'scripts/assets.ts']);
-  writeFileSync(stamp, hashOf(pictures));
+  writeFileSync(stamp, hashOf(assets));
 }
 
 const sources = [

@@ -19,7 +19,6 @@ import './session';
 import { appearance } from './appConfig';
 import * as listeners from './appListeners';
 import { silenceConsole } from './console';
-import { MissingTexts } from './MissingTexts';
 import { pageTable } from './pageTable';
 import { setRenderingDefaults } from './renderingDefaults';
 import { endLanguage, startLanguage } from './startLanguage';
@@ -100,7 +99,6 @@ export class AppRoot extends Component {
         ) : (
           <AppStack />
         )}
-        <MissingTexts />
       </StoresProvider>
     );
   }

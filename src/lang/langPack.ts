@@ -1,11 +1,12 @@
+import { Platform } from 'react-native';
+import type { AppLanguage } from '#/adapter/deviceLocale';
 import { httpGet } from '#/api/client';
-import { shortPatience } from '#/api/transport';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { oneceRunFunction } from '#/utils/asyncUtil';
+import type { TextLanguage } from '#/texts/ownTexts';
+import { oneceRunFunction, soon } from '#/utils/asyncUtil';
 import { like, mapOf, recordOf, type Shape } from '#/utils/shape';
-
-export type LangPack = Record<string, Record<string, string>>;
+import { type LangPack, spareTexts } from './spareTexts';
 
 interface HashFile {
   hash: string;
@@ -30,9 +31,17 @@ const folder = `${hosts.cdn}/lang/${version}-prod`;
 export const packKey = (lang: string) => `${localStorageKeys.langPack}_${ENV_TYPE}_${lang}`;
 const hashKey = (lang: string) => `${localStorageKeys.langPack}${ENV_TYPE}hashKey_${lang}`;
 
+/** Milliseconds that a download may take. Nobody waits for it, as the app has texts already. */
+const patience = 10 * 60_000;
+/**
+ * Milliseconds before the app uses its own copy of the texts. Phones have it on board, but browsers
+ * would download both.
+ */
+const headStart = Platform.OS === 'web' ? 3000 : 0;
+
 /** Returns undefined if the download fails or the file is invalid. */
 async function download<T>(file: string, shape: Shape<T>): Promise<T | undefined> {
-  const { code, data } = await httpGet(`${folder}/${file}`, {}, false, { patience: shortPatience });
+  const { code, data } = await httpGet(`${folder}/${file}`, {}, false, { patience });
   return code === 0 ? shape(data) : undefined;
 }
 
@@ -57,39 +66,41 @@ async function keep(lang: string, data: LangPack, hash: Promise<HashFile | undef
 }
 
 /** Macau uses Hong Kong's texts. */
-export const fileOf = <Language extends string>(language: Language) =>
-  language === 'zh-MO' ? 'zh-HK' : (language as Exclude<Language, 'zh-MO'>);
-
-/** The stored texts of a language, from any version of the app. */
-export const storedTexts = async (language: string) =>
-  (await getStorage(packKey(fileOf(language)), soundCache))?.data;
+export const fileOf = (language: AppLanguage): TextLanguage =>
+  language === 'zh-MO' ? 'zh-HK' : language;
 
 /**
- * Loads the texts of a language, and downloads them only if their hash has changed. Falls back to
- * stored texts, or to an empty pack. `show` gets the stored texts at once, because the server may
- * take long.
+ * Shows the app's own copy of the texts until the pack arrives. Returns the pack, or the copy if the
+ * download fails.
+ */
+async function loadFirst(lang: TextLanguage, show: (texts: LangPack) => void) {
+  const download = downloadPack(lang, Date.now());
+  const hash = downloadHash();
+  const copy = soon(download, undefined, headStart).then((pack) => pack ?? spareTexts(lang));
+  show(await Promise.race([copy, download.then((pack) => pack ?? copy)]));
+  const pack = await download;
+  if (pack) void keep(lang, pack, hash);
+  return pack ?? copy;
+}
+
+/**
+ * Loads the texts of a language, and downloads them only if their hash has changed. `show` gets the
+ * texts that are there at once, because the server may take long.
  */
 export async function LangPackLoader(
-  language: string,
+  language: AppLanguage,
   show: (texts: LangPack) => void = () => {},
 ): Promise<LangPack> {
   const lang = fileOf(language);
-  const [cached, cachedHash] = await Promise.all([
-    getStorage(packKey(lang), soundCache),
-    getStorage(hashKey(lang), soundHash),
-  ]);
-
-  if (cached?.ver !== version) {
-    const pack = await downloadPack(lang, Date.now());
-    if (!pack) return cached?.data ?? {};
-    void keep(lang, pack, downloadHash());
-    return pack;
-  }
+  const cached = await getStorage(packKey(lang), soundCache);
+  if (cached?.ver !== version) return loadFirst(lang, show);
 
   show(cached.data);
   const hash = downloadHash();
   const newest = (await hash)?.hash;
-  if (!newest || newest === cachedHash?.hash) return cached.data;
+  // Read only now, because it is stored after the texts.
+  const known = await getStorage(hashKey(lang), soundHash);
+  if (!newest || newest === known?.hash) return cached.data;
   const pack = await downloadPack(lang, newest);
   if (pack) void keep(lang, pack, hash);
   return pack ?? cached.data;

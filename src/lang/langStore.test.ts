@@ -4,7 +4,6 @@ import '#/app/session';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { commonTexts } from '#/texts/common';
 import { LangPackLoader } from './langPack';
 import { LangStore } from './langStore';
 
@@ -14,10 +13,10 @@ const asked = () =>
     .switches.calls.filter(({ path }) => path.startsWith(folder))
     .map(({ path }) => path.slice(folder.length + 1));
 
-let mockHasNoLine = true;
-jest.mock('./spareTexts', () => {
+let mockHasNoLine = false;
+jest.mock('../../assets/lang/zh-HK.json', () => {
   if (mockHasNoLine) throw new Error('No line');
-  return jest.requireActual('./spareTexts');
+  return jest.requireActual('../../assets/lang/zh-HK.json');
 });
 
 beforeEach(() => AsyncStorage.clear());
@@ -47,12 +46,6 @@ test('a failed download keeps the stored texts', async () => {
   standIn().switches.answer({ path: `${folder}/en-US`, status: 500, text: 'x' });
   expect(await LangPackLoader('en-US')).toEqual(cached);
 
-  // Texts stored by another version are the last resort.
-  await setStorage('langPack_prod_en-US', { ver: '2.0.37', data: cached });
-  standIn().switches.answer({ path: `${folder}/en-US`, none: true });
-  expect(await LangPackLoader('en-US')).toEqual(cached);
-  expect(await LangPackLoader('en-US')).not.toEqual(cached);
-
   await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: [null] });
   expect((await LangPackLoader('en-US')).tab?.bar_home).toBe('Home');
 });
@@ -73,7 +66,7 @@ test('values that aren’t texts count as missing, and a pack without texts is n
 
 test('concurrent requests for a language share a download', async () => {
   const [first, second, other] = await Promise.all(
-    ['ja-JP', 'ja-JP', 'en-US'].map((lang) => LangPackLoader(lang)),
+    (['ja-JP', 'ja-JP', 'en-US'] as const).map((lang) => LangPackLoader(lang)),
   );
   expect(first).toBe(second);
   expect(other?.tab?.bar_home).toBe('Home');
@@ -101,24 +94,43 @@ test('the app speaks the language that was set last', async () => {
   expect(LangStore.getLang('').common_cancel).not.toBe('changed');
 });
 
-test('after a start without a connection, the texts load once there is one', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  LangStore.langPack = {};
-  standIn().switches.answer({ path: folder, none: true, times: 2 });
-  expect(await LangStore.setLang('en-US')).toBe(false);
-  // The app's own texts are available at once.
-  expect(commonTexts.noAnswer).toMatch(/^[A-Z]/);
-  for (const hasTexts of [false, true]) {
-    await jest.advanceTimersByTimeAsync(3000);
+test.each([
+  ['takes long', { delay: 1000 }],
+  ['is lost', { none: true }],
+  ['is a page of the hotel', { text: '<html>' }],
+  ['has no texts', { data: { common: { a: 5 } } }],
+])('the app speaks each language at once, also if its pack %s', async (_, answer) => {
+  await setStorage('langPack_prod_ja-JP', { ver: '2.0.37', data: { common: { old: 'x' } } });
+  for (const [lang, home] of [
+    ['en-US', 'Home'],
+    ['ja-JP', 'ホーム'],
+  ] as const) {
+    standIn().switches.answer({ path: `${folder}/${lang}`, ...answer });
+    const done = LangStore.setLang(lang);
     await settled();
-    expect(LangStore.hasTexts).toBe(hasTexts);
+    expect([stores.user.lang, await getStorage('lang')]).toEqual([lang, lang]);
+    expect(LangStore.getLang('', 'tab').bar_home).toBe(home);
+    await done;
   }
-  expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('a pack that comes late replaces the app’s own texts', async () => {
+  standIn().switches.answer({
+    path: `${folder}/en-US`,
+    data: { common: { a: 'x' }, tab: { bar_home: 'New' } },
+    delay: 100,
+  });
+  const shown: unknown[] = [];
+  const stop = autorun(() => shown.push(LangStore.getLang('', 'tab').bar_home));
+  await LangStore.setLang('en-US');
+  expect(shown.slice(-2)).toEqual(['Home', 'New']);
+  stop();
 });
 
 test('texts that a pack lacks appear once there is a connection, without another request', async () => {
-  await LangStore.setLang('en-US');
+  await LangStore.setLang('zh-HK');
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  mockHasNoLine = true;
   LangStore.langPack = { common: {} };
   const shown: unknown[] = [];
   const stop = autorun(() => shown.push(LangStore.getLang('', 'tab').bar_home));
@@ -126,40 +138,14 @@ test('texts that a pack lacks appear once there is a connection, without another
   mockHasNoLine = false;
   await jest.advanceTimersByTimeAsync(3000);
   await settled();
-  expect(shown).toEqual([undefined, 'Home']);
+  expect(shown).toEqual([undefined, '首頁']);
   stop();
-});
-
-test('the last run’s language is used until the requested one loads', async () => {
-  await LangStore.setLang('zh-MO');
-  await settled();
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  LangStore.langPack = {};
-  standIn().switches.answer({ path: `${folder}/en-US`, none: true, times: 2 });
-  expect(await LangStore.setLang('en-US')).toBe(false);
-  for (const [lang, home] of [
-    ['zh-MO', '首頁'],
-    ['zh-MO', '首頁'],
-    ['en-US', 'Home'],
-  ]) {
-    expect([stores.user.lang, LangStore.getLang('', 'tab').bar_home]).toEqual([lang, home]);
-    await jest.advanceTimersByTimeAsync(3000);
-    await settled();
-  }
 });
 
 test('the last chosen language wins, even if another one’s texts arrive later', async () => {
   standIn().switches.answer({ path: `${folder}/ja-JP`, delay: 100 });
-  await Promise.all([LangStore.setLang('ja-JP'), LangStore.setLang('zh-HK')]);
-  expect([LangStore._lang, await getStorage('lang')]).toEqual(['zh-HK', 'zh-HK']);
-  expect(LangStore.getLang('', 'tab').bar_home).toBe('首頁');
-});
-
-test('the app keeps its language when another one can’t be loaded', async () => {
-  await LangStore.setLang('en-US');
-  standIn().switches.answer({ path: `${folder}/ja-JP`, data: null });
-  expect(await LangStore.setLang('ja-JP')).toBe(false);
-  expect([LangStore._lang, stores.user.lang, LangStore.asked]).toEqual(Array(3).fill('en-US'));
+  await Promise.all([LangStore.setLang('ja-JP'), LangStore.setLang('en-US')]);
+  expect([LangStore._lang, await getStorage('lang')]).toEqual(['en-US', 'en-US']);
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
 });
 
@@ -173,6 +159,7 @@ test('texts are available before their hash, and without it', async () => {
     expect(await getStorage(`langPack_prod_${lang}`)).toBeTruthy();
     await done;
   }
+  expect(asked().filter((file) => file !== 'hashKey.json')).toEqual(['en-US.json', 'ja-JP.json']);
 });
 
 test('placeholders and styled texts', () => {

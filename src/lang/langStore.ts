@@ -1,12 +1,10 @@
-import { observable, observableRef, runInAction } from 'mobx';
+import { observableRef, runInAction } from 'mobx';
 import { type AppLanguage, DeviceLocale } from '#/adapter/deviceLocale';
 import { AppConfig } from '#/config/appConfig';
-import { getStorage, setStorage } from '#/platform/storageUtil';
-import { speakOwnTexts, spokenLanguage, type Wording } from '#/texts/ownTexts';
-import { oneceRunFunction, rest } from '#/utils/asyncUtil';
-import { like } from '#/utils/shape';
-import { fileOf, type LangPack, LangPackLoader, storedTexts } from './langPack';
-import type { spareTexts } from './spareTexts';
+import { setStorage } from '#/platform/storageUtil';
+import { speakOwnTexts, spokenLanguage } from '#/texts/ownTexts';
+import { fileOf, LangPackLoader } from './langPack';
+import { type LangPack, spareText } from './spareTexts';
 import type { Section, Texts } from './texts';
 
 /** A piece of a text with its style, such as `fs` for the size and `fc` for the colour. */
@@ -26,7 +24,6 @@ const languages: [marks: RegExp, language: AppLanguage][] = [
 const normalize = (text: string): AppLanguage =>
   languages.find(([marks]) => marks.test(text))?.[1] ?? 'zh-CN';
 
-const retryAfter = 3000;
 const counted = /(\d+)((?:<#>)?(?: [a-z-]+)+)\(s\)/g;
 
 /** Turns "1 cup(s)" into "1 cup" and "2 cup(s)" into "2 cups", even if the number is marked. */
@@ -45,27 +42,6 @@ function segment(text: string): RichTextSegment {
 
 type TextsByKey = Record<string, string | undefined>;
 
-/**
- * The app's own copy of the language packs, for texts that a downloaded pack lacks. Without them,
- * buttons could have no name.
- */
-const spare = observable.box<typeof spareTexts>(undefined, { deep: false });
-const loadSpare = oneceRunFunction(async () => {
-  while (!spare.get()) {
-    await import('./spareTexts').then(
-      ({ spareTexts }) => runInAction(() => spare.set(spareTexts)),
-      // Tries again, because browsers have to download this file, too.
-      () => rest(retryAfter),
-    );
-  }
-});
-
-function spareText(section: string, key: string) {
-  const sections: Record<string, Record<string, Wording>> | undefined = spare.get();
-  if (!sections) void loadSpare();
-  return (sections?.[section]?.[key] ?? sections?.common?.[key])?.[spokenLanguage()];
-}
-
 const merged = new WeakMap<LangPack, Record<string, TextsByKey>>();
 
 function laidOverCommon(pack: LangPack, section: string) {
@@ -75,7 +51,9 @@ function laidOverCommon(pack: LangPack, section: string) {
   };
   return new Proxy(texts, {
     get: (known, key) =>
-      typeof key === 'string' && pack.common ? (known[key] ?? spareText(section, key)) : undefined,
+      typeof key === 'string' && pack.common
+        ? (known[key] ?? spareText(spokenLanguage(), section, key))
+        : undefined,
   });
 }
 
@@ -93,51 +71,27 @@ class LangStoreService {
   _lang = '';
   /** The language requested last. Its texts may still be loading. */
   asked?: AppLanguage;
-  /** The app shows the previous language until the texts of the requested one arrive. */
-  private isMakeshift = false;
-  private timer?: ReturnType<typeof setTimeout>;
   @observableRef accessor langPack: LangPack = {};
   notTabBarPage = false;
   /** Set by the session, whose language the screens observe. */
   onChange: (lang: string) => void = () => {};
 
-  /** Returns false if the texts can't be loaded. The app then keeps its language. */
-  async setLang(text: string, persist = true): Promise<boolean> {
+  /** The app speaks the language as soon as it has texts, and renews them when newer ones arrive. */
+  async setLang(text: string, persist = true) {
     const lang = normalize(text);
     this.asked = lang;
-    if (!this.hasTexts) speakOwnTexts(fileOf(lang));
-    let shown: LangPack | undefined;
+    if (!this._lang) speakOwnTexts(fileOf(lang));
     const show = async (texts: LangPack) => {
       // Another language may have been requested meanwhile.
-      if (lang !== this.asked || texts === shown) return;
-      shown = texts;
-      this.isMakeshift = false;
-      await this.speak(lang, texts, persist);
+      if (lang === this.asked) await this.speak(lang, texts, persist);
     };
-    const pack = await LangPackLoader(lang, show);
-    if (pack.common) {
-      await show(pack);
-      return true;
-    }
-    if (!this.hasTexts) await this.speakAsBefore();
-    else if (!this.isMakeshift && lang === this.asked) this.asked = normalize(this._lang);
-    this.retryLater();
-    return false;
+    await show(await LangPackLoader(lang, show));
   }
 
-  /** Shows the texts of the last run until those of the requested language arrive. */
-  private async speakAsBefore() {
-    const before = await getStorage(AppConfig.localStorageKeys.lang, like<string>(''));
-    const texts = before && (await storedTexts(before));
-    if (!texts || this.hasTexts) return;
-    this.isMakeshift = true;
-    await this.speak(before, texts, false);
-  }
-
-  private async speak(lang: string, pack: LangPack, persist: boolean) {
+  private async speak(lang: AppLanguage, pack: LangPack, persist: boolean) {
     runInAction(() => {
       this.langPack = pack;
-      speakOwnTexts(fileOf(normalize(lang)));
+      speakOwnTexts(fileOf(lang));
     });
     if (lang === this._lang) {
       if (this.notTabBarPage) await this.setTabBar();
@@ -149,21 +103,9 @@ class LangStoreService {
     if (persist) await setStorage(AppConfig.localStorageKeys.lang, lang);
   }
 
-  /** After a start without a connection, retries until the texts have loaded. */
-  private retryLater() {
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => {
-      if (!this.hasTexts || this.isMakeshift) void this.setLang(this.wanted);
-    }, retryAfter);
-  }
-
   /** The language requested last, or the phone's until then. */
   get wanted() {
     return this.asked ?? DeviceLocale.getLanguage();
-  }
-
-  get hasTexts() {
-    return !!this.langPack.common;
   }
 
   /**

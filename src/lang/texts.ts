@@ -1,10 +1,9 @@
-import type { spareTexts } from './spareTexts';
+import type pack from '../../assets/lang/zh-CN.json';
 
-/** Only the keys are used here. The texts come from the CDN. */
-type Sections = typeof spareTexts;
+type Sections = typeof pack;
 
 export type Section = keyof Sections;
 export type TextKey<S extends Section> = keyof Sections[S] | keyof Sections['common'];
 
-/** The texts of a section and the common ones. Undefined until the first pack has loaded. */
+/** The texts of a section and the common ones. Undefined until the first texts have loaded. */
 export type Texts<S extends Section> = Partial<Record<TextKey<S>, string>>;

@@ -1,12 +1,6 @@
 import { ownTexts } from './ownTexts';
 
 export const settingTexts = ownTexts({
-  languageFailed: {
-    'zh-CN': '语言切换失败，请重试',
-    'zh-HK': '未能切換語言，請再試一次',
-    'en-US': "The language couldn't be changed. Please try again",
-    'ja-JP': '言語を変更できませんでした。もう一度お試しください',
-  },
   infoTitle: {
     'zh-CN': '应用信息',
     'zh-HK': '應用程式資訊',

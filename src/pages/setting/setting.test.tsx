@@ -69,16 +69,6 @@ describe('in the running app', () => {
     }
   });
 
-  test('if a language can’t be loaded, the old one stays and the customer is told', async () => {
-    await setStorage(keys.userLang, 'zh-HK');
-    standIn().switches.answer({ path: '/zlv-static/v1/lang/2.0.38-prod/en-US', none: true });
-    await open(routes.languageSelect);
-    await press('radio', 'English');
-    expect(screen.getByText('未能切換語言，請再試一次')).toBeTruthy();
-    expect(screen.getByRole('tab', { name: '首頁' })).toBeTruthy();
-    expect(await getStorage(keys.userLang)).toBe('zh-HK');
-  });
-
   test('logging out removes all data of the customer', async () => {
     await setStorage(keys.makeOrderInfo, { shopId: 1 });
     await open(routes.setting);

@@ -2,7 +2,6 @@ import { observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { getUserSettingLanguage } from '#/adapter/languageUtil';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -12,7 +11,6 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { settingTexts } from '#/texts/setting';
 import { like } from '#/utils/shape';
 
 const { routes, localStorageKeys } = AppConfig;
@@ -45,16 +43,9 @@ export default class LanguagePage extends Page {
   }
 
   private async choose(type: string) {
-    const { userLang } = localStorageKeys;
-    const before = await getStorage(userLang, storedText);
-    await setStorage(userLang, type);
-    const change = LangStore.setLang(await getUserSettingLanguage());
+    await setStorage(localStorageKeys.userLang, type);
+    void LangStore.setLang(await getUserSettingLanguage());
     Navigator.tab(routes.my);
-    if (await change) return;
-    // The customer may have chosen another language in the meantime.
-    if ((await getStorage(userLang)) !== type) return;
-    await setStorage(userLang, before ?? system);
-    void UiFeedback.showToast({ title: settingTexts.languageFailed });
   }
 
   render() {
