@@ -2,13 +2,24 @@ import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsOutside } from '#/platform/overlay';
+import { Tappable } from '#/platform/Tappable';
+import { commonTexts } from '#/texts/common';
 import { feedbackState } from './feedbackState';
+import { pathInView } from './frame';
+import { isTabPage } from './setup';
+import { leavePage } from './stack';
 import { TopLayer } from './TopLayer';
 import { createStyles } from './units';
 
+/** Does what the back key does. Below a tab there is no page, so the customer stays there. */
+function leave() {
+  feedbackState.leave();
+  if (!isTabPage(pathInView().slice(1))) leavePage();
+}
+
 /** Shows the toast, or the loading indicator if there is no toast. */
 export const Feedback = observer(() => {
-  const { shown, isWaiting } = feedbackState;
+  const { shown, isWaiting, mayLeave } = feedbackState;
   const isOutside = useIsOutside();
   const { top } = useSafeAreaInsets();
   // The empty layer stays mounted: browsers announce changes inside a live region, not a new
@@ -32,6 +43,14 @@ export const Feedback = observer(() => {
         >
           {icon}
           {!!shown.title && <Text style={styles.text}>{shown.title}</Text>}
+          {mayLeave && (
+            <>
+              <Text style={styles.note}>{commonTexts.longWait}</Text>
+              <Tappable style={styles.leave} hitSlop={8} onPress={leave}>
+                <Text style={styles.text}>{commonTexts.stopWaiting}</Text>
+              </Tappable>
+            </>
+          )}
         </View>
       </View>
     </TopLayer>
@@ -54,6 +73,14 @@ const styles = createStyles({
   flat: { paddingVertical: 8, backgroundColor: '#262422' },
   withIcon: { minWidth: 120, minHeight: 112, justifyContent: 'center' },
   text: { fontSize: 14, lineHeight: 20, color: '#fff', textAlign: 'center' },
+  note: { fontSize: 12, lineHeight: 18, color: '#fff', textAlign: 'center' },
+  leave: {
+    paddingVertical: 7,
+    paddingHorizontal: 20,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.6)',
+  },
   image: { width: 40, height: 40 },
   check: {
     width: 34,

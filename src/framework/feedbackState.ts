@@ -1,4 +1,4 @@
-import { action, computed, observableRef } from 'mobx';
+import { action, computed, observable, observableRef } from 'mobx';
 import { currentFrame, type PageFrame } from './frame';
 
 export interface ToastOptions {
@@ -13,9 +13,23 @@ export interface ToastOptions {
   isHigh?: boolean;
 }
 
+export interface LoadingOptions {
+  title: string;
+  mask?: boolean;
+  /** Replaces the title after a long wait, and says what is being looked up. */
+  lookingUp?: string;
+  /** Runs if the customer stops waiting. */
+  onLeave?: () => void;
+}
+
 interface Shown extends ToastOptions {
   kind: 'toast' | 'loading';
 }
+
+/** Milliseconds after which customers can leave a loading indicator. */
+export const longWait = 10_000;
+/** Indicators that follow each other within these milliseconds are one wait. */
+const pause = 500;
 
 /**
  * A toast stays when the page that showed it closes. The loading indicator blocks all taps, so it
@@ -24,15 +38,28 @@ interface Shown extends ToastOptions {
  */
 class FeedbackState {
   @observableRef private accessor toast: Shown | undefined;
-  @observableRef private accessor loading: { shown: Shown; frame?: PageFrame } | undefined;
+  @observableRef private accessor loading:
+    | { shown: Shown; frame?: PageFrame; options: LoadingOptions }
+    | undefined;
+  @observable private accessor isLong = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private longTimer: ReturnType<typeof setTimeout> | undefined;
+  private beganAt = 0;
+  private endedAt = 0;
 
   @computed get isWaiting() {
     return !!this.loading && this.loading.frame === currentFrame();
   }
 
+  /** Whether the customer has waited long enough to be offered a way out. */
+  @computed get mayLeave() {
+    return this.isLong && !this.toast && this.isWaiting;
+  }
+
   @computed get shown(): Shown | undefined {
-    return this.toast ?? (this.isWaiting ? this.loading?.shown : undefined);
+    if (this.toast || !this.loading || !this.isWaiting) return this.toast;
+    const { shown, options } = this.loading;
+    return this.isLong && options.lookingUp ? { ...shown, title: options.lookingUp } : shown;
   }
 
   @action showToast(options: ToastOptions) {
@@ -47,13 +74,34 @@ class FeedbackState {
     this.toast = undefined;
   }
 
-  @action showLoading(options: { title: string; mask?: boolean }) {
-    const shown: Shown = { ...options, icon: 'loading', kind: 'loading' };
-    this.loading = { shown, frame: currentFrame() };
+  @action showLoading(options: LoadingOptions) {
+    const { title, mask } = options;
+    const frame = currentFrame();
+    const now = Date.now();
+    const goesOn = this.loading ? this.loading.frame === frame : now - this.endedAt < pause;
+    if (!goesOn) this.beganAt = now;
+    this.loading = { shown: { title, mask, icon: 'loading', kind: 'loading' }, frame, options };
+    const left = this.beganAt + longWait - now;
+    this.isLong = left <= 0;
+    clearTimeout(this.longTimer);
+    this.longTimer = setTimeout(this.admitLeaving, left);
   }
 
+  @action private admitLeaving = () => {
+    this.isLong = true;
+  };
+
   @action hideLoading() {
+    clearTimeout(this.longTimer);
+    if (this.loading) this.endedAt = Date.now();
     this.loading = undefined;
+  }
+
+  /** Ends the indicator, but not what it waits for. */
+  leave() {
+    const onLeave = this.loading?.options.onLeave;
+    this.hideLoading();
+    onLeave?.();
   }
 
   clear() {
@@ -65,7 +113,6 @@ class FeedbackState {
 export const feedbackState = new FeedbackState();
 
 export const showToast = async (options: ToastOptions) => feedbackState.showToast(options);
-export const showLoading = async (options: { title: string; mask?: boolean }) =>
-  feedbackState.showLoading(options);
+export const showLoading = async (options: LoadingOptions) => feedbackState.showLoading(options);
 export const hideToast = () => feedbackState.hideToast();
 export const hideLoading = () => feedbackState.hideLoading();
