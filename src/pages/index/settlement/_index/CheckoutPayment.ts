@@ -222,9 +222,11 @@ export class CheckoutPayment {
 
     outcome.freezeItems(false);
     await this.order.rememberUnpaid(order, end !== 'cancelled' && !choice.selectWallet);
-    if (end === 'unanswered') return this.remindToPay(order);
-    // Cancelling returns what the balance has paid, so that it can be used again.
-    if (choice.selectWallet) await this.order.cancelUnpaid();
+    if (choice.selectWallet) {
+      // Cancelling returns what the balance has paid, so that it can be used again.
+      const standing = await this.order.cancelUnpaid();
+      if (end === 'unanswered' && !standing) tell(checkoutTexts.payUnknown, 3000);
+    } else if (end === 'unanswered') return this.remindToPay(order);
     await means.getZolveaWallet(false);
   }
 
