@@ -227,7 +227,7 @@ test('lost responses lead neither to a second order nor to a second payment', as
   // The gift card pays, but the response is lost, and the order can't be looked up either.
   loseAnswerOf(prepay);
   standIn().switches.answer({ path: detail, delay: 0 });
-  standIn().switches.answer({ path: detail, none: true, times: 3 });
+  standIn().switches.answer({ path: detail, none: true, times: 4 });
   await confirm();
   await confirm();
   expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);

@@ -2,6 +2,7 @@ import { action, observable, when } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { askAgainIfBusy } from '#/api/client';
 import { getOrderDetail } from '#/api/order';
 import { asMember } from '#/components/login/asMember';
 import { longWait } from '#/framework/feedbackState';
@@ -93,7 +94,8 @@ export class CheckoutPayment {
   private remindToPay = async (order: MadeOrder) => {
     const { outcome } = this;
     const { checkout } = this.parts;
-    const answer = await soon(getOrderDetail(order.orderNo), undefined, patience);
+    const asking = askAgainIfBusy(() => getOrderDetail(order.orderNo));
+    const answer = await soon(asking, undefined, patience);
     const standing = answer && standingIn(answer);
     if (standing === 'paid') return outcome.onFoundPaid(order);
     if (standing === 'over') return tell(checkoutTexts.notOrdered, 3000);
