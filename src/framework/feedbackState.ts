@@ -44,8 +44,7 @@ class FeedbackState {
   @observable private accessor isLong = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private longTimer: ReturnType<typeof setTimeout> | undefined;
-  private beganAt = 0;
-  private endedAt = 0;
+  private endTimer: ReturnType<typeof setTimeout> | undefined;
 
   @computed get isWaiting() {
     return !!this.loading && this.loading.frame === currentFrame();
@@ -64,7 +63,7 @@ class FeedbackState {
 
   @action showToast(options: ToastOptions) {
     clearTimeout(this.timer);
-    this.loading = undefined;
+    this.hideLoading();
     this.toast = { ...options, kind: 'toast' };
     this.timer = setTimeout(() => this.hideToast(), options.duration ?? 1500);
   }
@@ -77,36 +76,40 @@ class FeedbackState {
   @action showLoading(options: LoadingOptions) {
     const { title, mask } = options;
     const frame = currentFrame();
-    const now = Date.now();
-    const goesOn = this.loading ? this.loading.frame === frame : now - this.endedAt < pause;
-    if (!goesOn) this.beganAt = now;
+    if (this.loading && this.loading.frame !== frame) this.endWait();
+    clearTimeout(this.endTimer);
+    this.longTimer ??= setTimeout(() => this.setLong(true), longWait);
     this.loading = { shown: { title, mask, icon: 'loading', kind: 'loading' }, frame, options };
-    const left = this.beganAt + longWait - now;
-    this.isLong = left <= 0;
-    clearTimeout(this.longTimer);
-    this.longTimer = setTimeout(this.admitLeaving, left);
   }
 
-  @action private admitLeaving = () => {
-    this.isLong = true;
+  @action private setLong(isLong: boolean) {
+    this.isLong = isLong;
+  }
+
+  private endWait = () => {
+    clearTimeout(this.longTimer);
+    this.longTimer = undefined;
+    this.setLong(false);
   };
 
   @action hideLoading() {
-    clearTimeout(this.longTimer);
-    if (this.loading) this.endedAt = Date.now();
     this.loading = undefined;
+    clearTimeout(this.endTimer);
+    this.endTimer = setTimeout(this.endWait, pause);
   }
 
   /** Ends the indicator, but not what it waits for. */
   leave() {
     const onLeave = this.loading?.options.onLeave;
     this.hideLoading();
+    this.endWait();
     onLeave?.();
   }
 
   clear() {
     this.hideToast();
     this.hideLoading();
+    this.endWait();
   }
 }
 

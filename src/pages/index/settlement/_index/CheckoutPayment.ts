@@ -107,17 +107,16 @@ export class CheckoutPayment {
       : checkoutTexts.payWaits;
     // At the checkout, the same payment goes on.
     this.offerToPay(order, content, () => {
-      if (checkout.isInView()) this.onClickPayment();
+      if (checkout.isInView()) this.goOn();
       else void outcome.openOrders();
     });
   };
 
   // From the tap to the order
 
-  onClickPayment = debounce(
-    () => void asMember(this.parts.checkout.stores.user, () => this.start()),
-    tapRest,
-  );
+  private goOn = () => void asMember(this.parts.checkout.stores.user, () => this.start());
+
+  onClickPayment = debounce(this.goOn, tapRest);
 
   private async start() {
     if (this.isUnderWay || this.parts.mall.isPricing) return;
