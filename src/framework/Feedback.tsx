@@ -21,6 +21,8 @@ function leave() {
 export const Feedback = observer(() => {
   const { shown, isWaiting, mayLeave } = feedbackState;
   const isOutside = useIsOutside();
+  // Screen readers don't find the button inside a progress bar.
+  const isProgress = shown?.kind === 'loading' && !mayLeave;
   const { top } = useSafeAreaInsets();
   // The empty layer stays mounted: browsers announce changes inside a live region, not a new
   // region.
@@ -37,8 +39,8 @@ export const Feedback = observer(() => {
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
         <View
-          role={shown.kind === 'loading' ? 'progressbar' : undefined}
-          aria-label={shown.kind === 'loading' ? shown.title : undefined}
+          role={isProgress ? 'progressbar' : undefined}
+          aria-label={isProgress ? shown.title : undefined}
           style={[styles.box, !!icon && styles.withIcon, shown.isHigh && styles.flat]}
         >
           {icon}

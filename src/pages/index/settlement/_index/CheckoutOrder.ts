@@ -165,8 +165,11 @@ export class CheckoutOrder {
 
   /** The server can't tell yet whether it has created the order. */
   private async followLost(lost: MadeOrder) {
+    const { user } = this.parts.checkout.stores;
+    const { customerId } = user;
     tell(checkoutTexts.orderUnknown, 4000);
     const order = await fateOf(lost);
+    if (customerId !== user.customerId) return;
     if (order) this.onFoundLater(order);
     else if (order === null) tell(checkoutTexts.notOrdered, 3000);
   }

@@ -94,11 +94,16 @@ export class CheckoutPayment {
   private remindToPay = async (order: MadeOrder) => {
     const { outcome } = this;
     const { checkout } = this.parts;
+    const { user } = checkout.stores;
+    const { customerId } = user;
     const asking = askAgainIfBusy(() => getOrderDetail(order.orderNo));
     const answer = await soon(asking, undefined, patience);
+    if (customerId !== user.customerId) return;
     const standing = answer && standingIn(answer);
     if (standing === 'paid') return outcome.onFoundPaid(order);
     if (standing === 'over') return tell(checkoutTexts.notOrdered, 3000);
+    // The customer has begun to pay it meanwhile, perhaps in another window.
+    if ((await openOrder.last())?.retries !== order.retries) return;
     const { orderInfo, storeOrderInfo } = answer?.data ?? {};
     const seconds = Number((orderInfo ?? storeOrderInfo)?.cancelCountdown ?? 0);
     const time = timeFormat(Date.now() + seconds * 1000, 'HH:mm');
@@ -137,6 +142,8 @@ export class CheckoutPayment {
 
   private async orderAndPay() {
     if (!(await this.isReadyToOrder())) return;
+    const { user } = this.parts.checkout.stores;
+    const { customerId } = user;
     const began = Date.now();
     const order = await waiting(this.texts.common_paying, this.order.findOrCreate(), {
       lookingUp: checkoutTexts.orderLookedUp,
@@ -145,7 +152,8 @@ export class CheckoutPayment {
     if (this.parts.checkout.isInView()) return this.payFor(order);
     // The order of a customer who has left is cancelled before the next menu (`freeLeftOrder`). One
     // who had waited long may still want it.
-    if (Date.now() - began > longWait) await this.remindToPay(order);
+    const isTheirs = customerId === user.customerId;
+    if (isTheirs && Date.now() - began > longWait) await this.remindToPay(order);
   }
 
   /** Asks and checks everything that must be settled before the order. */
