@@ -63,6 +63,27 @@ test('one order is made for two windows, though the first is reloaded while the 
   expect(errors).toEqual([]);
 });
 
+test('who stops waiting for an order hears of it when the connection is back, and pays it once', async () => {
+  const { page, errors } = await choose(1, strawberry);
+  await settle(page);
+  // The order is made, but nothing answers.
+  await page.route('**/mart/combine/submit', (route) => void route.fetch(), { times: 1 });
+  await page.route('**/mart/order/orderLists*', () => {});
+  await button(page, '付款').click();
+  await page.getByText('正在查询订单是否已提交').waitFor();
+  await button(page, '先离开').click();
+  await bagOf(page).waitFor();
+  await page.unroute('**/mart/order/orderLists*');
+  await page.context().setOffline(true);
+  await page.context().setOffline(false);
+  await button(page, '去支付').click();
+  await button(page, '去付款').click();
+  await button(page, '确认支付').click();
+  await button(page, '去付款').waitFor({ state: 'detached' });
+  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY' }]);
+  expect(errors).toEqual([]);
+});
+
 test('a coupon is still there when the app was reloaded at the payment desk, also for another order', async () => {
   const { page, errors } = await choose(1, strawberry, grape);
   await settle(page);

@@ -1,3 +1,4 @@
+import type { LoadingOptions } from '#/framework/feedbackState';
 import type { FrameworkModal } from '#/framework/modal';
 import { isStill, session } from './session';
 import { UiFeedback } from './uiFeedback';
@@ -24,9 +25,16 @@ export const askModal = (options: FrameworkModal) => {
 export const tell = (title?: string, duration?: number) =>
   void UiFeedback.showToast({ title: title ?? '', duration });
 
-/** Shows a loading message that blocks all taps until the answer arrives. */
-export async function waiting<T>(title: string | undefined, answer: Promise<T>): Promise<T> {
-  void UiFeedback.showLoading({ title, mask: true });
+/**
+ * Shows a loading message that blocks all taps until the answer arrives. After a long wait, the
+ * customer can leave the page, as with the back key.
+ */
+export async function waiting<T>(
+  title: string | undefined,
+  answer: Promise<T>,
+  options?: Pick<LoadingOptions, 'lookingUp' | 'onLeave'>,
+): Promise<T> {
+  void UiFeedback.showLoading({ title, mask: true, ...options });
   try {
     return await answer;
   } finally {

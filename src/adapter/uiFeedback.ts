@@ -49,7 +49,7 @@ export const UiFeedback = {
   showToast: (options: feedback.ToastOptions) => feedback.showToast({ icon: 'none', ...options }),
   hideToast: () => feedback.hideToast(),
   /** Shows nothing without a title. */
-  showLoading: async (options: { title?: string; mask?: boolean } = {}) => {
+  showLoading: async (options: Partial<feedback.LoadingOptions> = {}) => {
     const { title } = options;
     if (!title) return false;
     return feedback.showLoading({ ...options, title });

@@ -146,14 +146,15 @@ function dropNulls(value: unknown, name = '') {
   }
 }
 
-/** Services whose responses always have a code. */
+/** Services whose responses always have a code. Older parts of the wallet call it `responseCode`. */
 const services = [hosts.api, hosts.memberApi, hosts.nodeApi, hosts.user];
 
 /** Networks that ask for a login first, as in hotels, answer everything themselves. */
 function isByNetwork(url: string, { statusCode, data }: Partial<Completion>) {
   if (statusCode === 407 || statusCode === 511) return true;
   const isService = services.some((host) => url.startsWith(`${host}/`));
-  return isService && statusCode === 200 && !(typeof data === 'object' && data && 'code' in data);
+  if (!isService || statusCode !== 200) return false;
+  return !(typeof data === 'object' && data && ('code' in data || 'responseCode' in data));
 }
 
 function envelope<T>(

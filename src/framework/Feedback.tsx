@@ -2,14 +2,27 @@ import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsOutside } from '#/platform/overlay';
+import { Tappable } from '#/platform/Tappable';
+import { commonTexts } from '#/texts/common';
 import { feedbackState } from './feedbackState';
+import { pathInView } from './frame';
+import { isTabPage } from './setup';
+import { leavePage } from './stack';
 import { TopLayer } from './TopLayer';
 import { createStyles } from './units';
 
+/** Does what the back key does. Below a tab there is no page, so the customer stays there. */
+function leave() {
+  feedbackState.leave();
+  if (!isTabPage(pathInView().slice(1))) leavePage();
+}
+
 /** Shows the toast, or the loading indicator if there is no toast. */
 export const Feedback = observer(() => {
-  const { shown, isWaiting } = feedbackState;
+  const { shown, isWaiting, mayLeave } = feedbackState;
   const isOutside = useIsOutside();
+  // Screen readers don't find the button inside a progress bar.
+  const isProgress = shown?.kind === 'loading' && !mayLeave;
   const { top } = useSafeAreaInsets();
   // The empty layer stays mounted: browsers announce changes inside a live region, not a new
   // region.
@@ -26,12 +39,20 @@ export const Feedback = observer(() => {
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
         <View
-          role={shown.kind === 'loading' ? 'progressbar' : undefined}
-          aria-label={shown.kind === 'loading' ? shown.title : undefined}
+          role={isProgress ? 'progressbar' : undefined}
+          aria-label={isProgress ? shown.title : undefined}
           style={[styles.box, !!icon && styles.withIcon, shown.isHigh && styles.flat]}
         >
           {icon}
           {!!shown.title && <Text style={styles.text}>{shown.title}</Text>}
+          {mayLeave && (
+            <>
+              <Text style={styles.note}>{commonTexts.longWait}</Text>
+              <Tappable style={styles.leave} hitSlop={8} onPress={leave}>
+                <Text style={styles.text}>{commonTexts.stopWaiting}</Text>
+              </Tappable>
+            </>
+          )}
         </View>
       </View>
     </TopLayer>
@@ -54,6 +75,14 @@ const styles = createStyles({
   flat: { paddingVertical: 8, backgroundColor: '#262422' },
   withIcon: { minWidth: 120, minHeight: 112, justifyContent: 'center' },
   text: { fontSize: 14, lineHeight: 20, color: '#fff', textAlign: 'center' },
+  note: { fontSize: 12, lineHeight: 18, color: '#fff', textAlign: 'center' },
+  leave: {
+    paddingVertical: 7,
+    paddingHorizontal: 20,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.6)',
+  },
   image: { width: 40, height: 40 },
   check: {
     width: 34,

@@ -1,4 +1,4 @@
-import { action, computed, observableRef } from 'mobx';
+import { action, computed, observable, observableRef } from 'mobx';
 import { currentFrame, type PageFrame } from './frame';
 
 export interface ToastOptions {
@@ -13,9 +13,23 @@ export interface ToastOptions {
   isHigh?: boolean;
 }
 
+export interface LoadingOptions {
+  title: string;
+  mask?: boolean;
+  /** Replaces the title after a long wait, and says what is being looked up. */
+  lookingUp?: string;
+  /** Runs if the customer stops waiting. */
+  onLeave?: () => void;
+}
+
 interface Shown extends ToastOptions {
   kind: 'toast' | 'loading';
 }
+
+/** Milliseconds after which customers can leave a loading indicator. */
+export const longWait = 10_000;
+/** Indicators that follow each other within these milliseconds are one wait. */
+const pause = 500;
 
 /**
  * A toast stays when the page that showed it closes. The loading indicator blocks all taps, so it
@@ -24,20 +38,32 @@ interface Shown extends ToastOptions {
  */
 class FeedbackState {
   @observableRef private accessor toast: Shown | undefined;
-  @observableRef private accessor loading: { shown: Shown; frame?: PageFrame } | undefined;
+  @observableRef private accessor loading:
+    | { shown: Shown; frame?: PageFrame; options: LoadingOptions }
+    | undefined;
+  @observable private accessor isLong = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private longTimer: ReturnType<typeof setTimeout> | undefined;
+  private endTimer: ReturnType<typeof setTimeout> | undefined;
 
   @computed get isWaiting() {
     return !!this.loading && this.loading.frame === currentFrame();
   }
 
+  /** Whether the customer has waited long enough to be offered a way out. */
+  @computed get mayLeave() {
+    return this.isLong && !this.toast && this.isWaiting;
+  }
+
   @computed get shown(): Shown | undefined {
-    return this.toast ?? (this.isWaiting ? this.loading?.shown : undefined);
+    if (this.toast || !this.loading || !this.isWaiting) return this.toast;
+    const { shown, options } = this.loading;
+    return this.isLong && options.lookingUp ? { ...shown, title: options.lookingUp } : shown;
   }
 
   @action showToast(options: ToastOptions) {
     clearTimeout(this.timer);
-    this.loading = undefined;
+    this.hideLoading();
     this.toast = { ...options, kind: 'toast' };
     this.timer = setTimeout(() => this.hideToast(), options.duration ?? 1500);
   }
@@ -47,25 +73,49 @@ class FeedbackState {
     this.toast = undefined;
   }
 
-  @action showLoading(options: { title: string; mask?: boolean }) {
-    const shown: Shown = { ...options, icon: 'loading', kind: 'loading' };
-    this.loading = { shown, frame: currentFrame() };
+  @action showLoading(options: LoadingOptions) {
+    const { title, mask } = options;
+    const frame = currentFrame();
+    if (this.loading && this.loading.frame !== frame) this.endWait();
+    clearTimeout(this.endTimer);
+    this.longTimer ??= setTimeout(() => this.setLong(true), longWait);
+    this.loading = { shown: { title, mask, icon: 'loading', kind: 'loading' }, frame, options };
   }
+
+  @action private setLong(isLong: boolean) {
+    this.isLong = isLong;
+  }
+
+  private endWait = () => {
+    clearTimeout(this.longTimer);
+    this.longTimer = undefined;
+    this.setLong(false);
+  };
 
   @action hideLoading() {
     this.loading = undefined;
+    clearTimeout(this.endTimer);
+    this.endTimer = setTimeout(this.endWait, pause);
+  }
+
+  /** Ends the indicator, but not what it waits for. */
+  leave() {
+    const onLeave = this.loading?.options.onLeave;
+    this.hideLoading();
+    this.endWait();
+    onLeave?.();
   }
 
   clear() {
     this.hideToast();
     this.hideLoading();
+    this.endWait();
   }
 }
 
 export const feedbackState = new FeedbackState();
 
 export const showToast = async (options: ToastOptions) => feedbackState.showToast(options);
-export const showLoading = async (options: { title: string; mask?: boolean }) =>
-  feedbackState.showLoading(options);
+export const showLoading = async (options: LoadingOptions) => feedbackState.showLoading(options);
 export const hideToast = () => feedbackState.hideToast();
 export const hideLoading = () => feedbackState.hideLoading();

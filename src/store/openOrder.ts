@@ -61,7 +61,7 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
 }
 
 /** Milliseconds to wait for responses that the customer can do without. */
-const patience = 3000;
+export const patience = 3000;
 
 /** Data to find an order that is sent now, in case the response is lost. */
 export async function askedNow(forms: CombinedOrder): Promise<AskedOrder> {
@@ -99,6 +99,7 @@ const stored = () => getStorage(key, storedOrder);
  * during a payment, and shared with other browser windows.
  */
 export const openOrder = {
+  last: stored,
   keep: (order: MadeOrder) => setStorage(key, order),
   async identify() {
     const last = await stored();
@@ -162,15 +163,18 @@ const standings: Record<State, Standing> = {
   CANCELED: 'over',
 };
 
-/** Payment status of an order; undefined if the server doesn't answer or the status is unknown. */
-export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
-  if (!orderNo) return undefined;
-  const { code, data } = await getOrderDetail(orderNo);
+type Detail = Awaited<ReturnType<typeof getOrderDetail>>;
+
+export function standingIn({ code, data }: Detail): Standing {
   if (code !== 0) return isSilent(code) ? undefined : 'over';
   const { orderInfo, storeOrderInfo } = data ?? {};
   const state = orderInfo?.status || storeOrderInfo?.status || orderInfo?.order_status;
   return state && standings[state];
 }
+
+/** Payment status of an order; undefined if the server doesn't answer or the status is unknown. */
+export const standingOf = async ({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promise<Standing> =>
+  orderNo ? standingIn(await getOrderDetail(orderNo)) : undefined;
 
 /**
  * Cancels an unwanted order. It would keep coupons, balance and stock reserved, and could still be

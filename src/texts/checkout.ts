@@ -279,6 +279,36 @@ export const checkoutTexts = ownTexts({
     'en-US': "We haven't heard back about your payment. Your orders show whether it went through",
     'ja-JP': 'お支払いの結果がまだ届いていません。ご注文一覧でご確認ください',
   },
+  orderLookedUp: {
+    'zh-CN': '正在查询订单是否已提交',
+    'zh-HK': '正在查詢訂單是否已提交',
+    'en-US': 'Checking whether your order went through',
+    'ja-JP': 'ご注文が届いたか確認しています',
+  },
+  orderUnknown: {
+    'zh-CN': '网络不稳定，还不确定订单是否已提交。恢复后会告诉您',
+    'zh-HK': '網絡不穩定，仍未確定訂單是否已提交。恢復後會通知您',
+    'en-US': "No connection. We'll tell you whether your order went through once it's back",
+    'ja-JP': '通信が不安定です。ご注文が届いたかどうかは、通信が戻りしだいお知らせします',
+  },
+  notOrdered: {
+    'zh-CN': '刚才的订单没有下单成功，也没有扣款',
+    'zh-HK': '剛才的訂單未能提交，亦沒有扣款',
+    'en-US': "Your last order didn't go through, and you haven't been charged",
+    'ja-JP': '先ほどのご注文は完了していません。代金もいただいていません',
+  },
+  payWaits: {
+    'zh-CN': '订单已提交，等待付款',
+    'zh-HK': '訂單已提交，等待付款',
+    'en-US': 'Your order is waiting to be paid',
+    'ja-JP': 'ご注文はお支払い待ちです',
+  },
+  payUntil: {
+    'zh-CN': '订单已提交，请在<@time@>前付款',
+    'zh-HK': '訂單已提交，請於<@time@>前付款',
+    'en-US': 'Your order is waiting. Please pay by <@time@>',
+    'ja-JP': 'ご注文はお支払い待ちです。<@time@>までにお支払いください',
+  },
   orderedElsewhere: {
     'zh-CN': '已在另一个窗口下单，请在订单中查看',
     'zh-HK': '已在另一個視窗下單，請在訂單中查看',

@@ -13,6 +13,18 @@ export const commonTexts = ownTexts({
     'en-US': "We're very busy. This may be out of date",
     'ja-JP': '混み合っています。最新でない場合があります',
   },
+  longWait: {
+    'zh-CN': '等待时间比平时长',
+    'zh-HK': '等候時間比平時長',
+    'en-US': 'This is taking longer than usual',
+    'ja-JP': '通常より時間がかかっています',
+  },
+  stopWaiting: {
+    'zh-CN': '先离开',
+    'zh-HK': '先離開',
+    'en-US': "Don't wait",
+    'ja-JP': '待つのをやめる',
+  },
   /** The time of what is shown, "14:05" or "12-29 14:05". */
   loadedAt: {
     'zh-CN': '更新于<@time@>',

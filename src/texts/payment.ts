@@ -1,6 +1,12 @@
 import { ownTexts } from './ownTexts';
 
 export const paymentTexts = ownTexts({
+  lookingUp: {
+    'zh-CN': '正在查询付款情况',
+    'zh-HK': '正在查詢付款情況',
+    'en-US': 'Checking on your payment',
+    'ja-JP': 'お支払いの状況を確認しています',
+  },
   phoneState: {
     'zh-CN': '请先允许读取手机状态，再用此方式支付',
     'zh-HK': '請先允許讀取手機狀態，再以此方式付款',

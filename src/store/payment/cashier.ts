@@ -1,10 +1,13 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { isLost } from '#/api/client';
 import { postAgainOrderPayment, postOrderpayment } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
+import { currentFrame } from '#/framework/frame';
 import { restToPay } from '#/lang/phrases';
 import { checkoutTexts } from '#/texts/checkout';
+import { paymentTexts } from '#/texts/payment';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { listIn, recordOf, text } from '#/utils/shape';
@@ -18,10 +21,12 @@ import { orderIsOver, untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
- * "refused": no payment was started. "failed": a channel took no money. "putOff": the customer left
- * early, or closed the password sheet. "unknown": the customer may have paid.
+ * "refused": no payment was started. "unanswered": neither, because the server couldn't be reached.
+ * "failed": a channel took no money. "putOff": the customer left early, or closed the password
+ * sheet. "unknown": the customer may have paid.
  */
-export type PaymentEnd = 'paid' | 'refused' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
+export type PaymentEnd =
+  'paid' | 'refused' | 'unanswered' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
 
 interface Said {
   end: PaymentEnd;
@@ -72,10 +77,15 @@ export function prepay({ orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>, 
 }
 
 async function askShares(purchase: Purchase, choice?: Choice) {
-  const { orderNo, isLeft, shares } = purchase;
+  const { orderNo, isLeft, lookUp } = purchase;
   const askAsUsual = () => (isLeft ? postAgainOrderPayment(orderNo) : prepay(purchase, choice));
-  const { code, data, msg } = await (shares ?? askAsUsual)();
+  const ask = purchase.shares ?? askAsUsual;
+  let answer = await ask();
+  // The connection may be back by now. No payment has begun.
+  if (isLost(answer.code) && (await lookUp()) === 'unpaid') answer = await ask();
+  const { code, data, msg } = answer;
   if (code === 0) return (data && listIn(data, shareIn)) ?? refused();
+  if (isLost(code)) return { end: 'unanswered', message: msg } as const;
   const key = refusals[Number(code)];
   return refused((key && getLang()[key]) || msg || undefined);
 }
@@ -124,8 +134,7 @@ async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {
   const shares = await askShares(purchase, choice);
   if (!Array.isArray(shares)) return shares;
   if (isCovered(shares)) return paid;
-  const { isWanted = () => true } = purchase;
-  return isWanted() ? payShares(shares, purchase, choice) : { end: 'putOff' };
+  return purchase.isWanted?.() !== false ? payShares(shares, purchase, choice) : { end: 'putOff' };
 }
 
 /** Checks the result with the server, because a channel's answer can get lost. */
@@ -135,17 +144,17 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
     return refused();
   });
   const { lookUp, waitsForMoney, unknown: message } = purchase;
+  const isRefused = said.end === 'refused' || said.end === 'unanswered';
   if (said.end === 'paid') {
     const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
     return isThere ? said : { end: 'unknown', message };
   }
   // The session has expired. The caller asks for a login, so no message is needed.
-  if (!stores.user.loginStatus && (said.end === 'refused' || said.end === 'failed'))
-    return explained;
+  if (!stores.user.loginStatus && (isRefused || said.end === 'failed')) return explained;
   const standing = await lookUp();
   if (standing === 'paid') return paid;
   // No channel was asked for money, so nothing can have been paid.
-  if (said.end === 'refused' || said.end === 'putOff') return said;
+  if (isRefused || said.end === 'putOff') return said;
   // The order has expired, or was cancelled in another window.
   if (standing === 'over') return refused(getLang().take_pay_tips_1160);
   return standing && said.end !== 'unknown' ? said : { end: 'unknown', message };
@@ -157,11 +166,19 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
  */
 export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentEnd> {
   const texts = getLang('common');
+  const page = currentFrame();
+  let isAwaited = true;
+  const isWanted = () => isAwaited && (purchase.isWanted?.() ?? currentFrame() === page);
   const {
     end,
     message,
     isByBalance = false,
-  } = await waiting(texts.common_paying, conclude(purchase, choice));
+  } = await waiting(texts.common_paying, conclude({ ...purchase, isWanted }, choice), {
+    lookingUp: paymentTexts.lookingUp,
+    onLeave: () => {
+      isAwaited = false;
+    },
+  });
   const why = end === 'cancelled' ? (purchase.cancelled ?? '') : message;
   if (end === 'paid') await purchase.onPaid(isByBalance);
   else if (end !== 'putOff' && why !== '') tell(why ?? texts.common_pay_error, 3000);

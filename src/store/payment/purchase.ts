@@ -10,7 +10,10 @@ export interface Purchase {
   orderId?: number | string;
   price: { amount: Amount; currency: Currency };
   lookUp: LookUp;
-  /** Returns false once the customer has left, so that they aren't asked for money any more. */
+  /**
+   * Returns false once the customer has left, so that they aren't asked for money any more. By
+   * default, that is when another page is in view than at the beginning of the payment.
+   */
   isWanted?: () => boolean;
   /** Message for an unknown result. It says where the customer can check it later. */
   unknown: string | undefined;

@@ -25,6 +25,7 @@ import { goods } from '#/testing/goods';
 import { placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 
@@ -227,7 +228,7 @@ test('lost responses lead neither to a second order nor to a second payment', as
   // The gift card pays, but the response is lost, and the order can't be looked up either.
   loseAnswerOf(prepay);
   standIn().switches.answer({ path: detail, delay: 0 });
-  standIn().switches.answer({ path: detail, none: true, times: 3 });
+  standIn().switches.answer({ path: detail, none: true, times: 4 });
   await confirm();
   await confirm();
   expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
@@ -323,6 +324,79 @@ test('an order whose response was lost is found, and leaves the bag though it is
   await pay();
   await press('取消');
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['unpaid']]);
+});
+
+/** Until when the orders here can be paid, by the phone's clock. */
+const quarterPast = timeFormat(new Date('2026-12-23T12:15:00+08:00'), 'HH:mm');
+
+/** The server handles the next request at once, but its response never arrives. */
+function hangAnswerOf(path: string) {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    const answer = await ask(url, init);
+    if (!String(url).includes(path)) return answer;
+    globalThis.fetch = ask;
+    return new Promise(() => {});
+  };
+}
+
+test('an order whose response never comes is found and paid', async () => {
+  await openCheckout();
+  hangAnswerOf(submit);
+  await pay();
+  await later(10_000);
+  await press('确认支付');
+  expect([inView(), bag(), orders(), calls(submit)]).toEqual([routes.code, [], ['paid'], 1]);
+  // The same drink again is another order.
+  await openCheckout();
+  await pay();
+  await press('确认支付');
+  expect([orders(), calls(submit)]).toEqual([['paid', 'paid'], 2]);
+});
+
+test.each([
+  ['去支付', routes.code, 'unpaid'],
+  ['取消订单', routes.my, 'over'],
+])('a customer who stopped waiting hears of the order: %s', async (choice, page, end) => {
+  await openCheckout();
+  hangAnswerOf(submit);
+  await pay();
+  standIn().switches.answer({ path: current, none: true });
+  await later(10_000);
+  expect(screen.getByText('正在查询订单是否已提交')).toBeTruthy();
+  await press('先离开');
+  expect(inView()).toBe(routes.my);
+  await later(12_000);
+  expect(screen.getByText(`订单已提交，请在${quarterPast}前付款`)).toBeTruthy();
+  await press(choice);
+  expect([inView(), bag(), orders(), calls(submit)]).toEqual([page, [1], [end], 1]);
+});
+
+test('what became of a lost order is told once the phone is connected again', async () => {
+  // Earlier tests may still look for an order of the same millisecond.
+  await later(7);
+  await openCheckout();
+  loseOrder();
+  await pay();
+  expect(screen.getByText(/^网络不稳定，还不确定订单是否已提交/)).toBeTruthy();
+  phone.set({ network: 'none' });
+  phone.set({ network: 'wifi' });
+  await later(100);
+  await press('去支付');
+  await later();
+  await press('确认支付');
+  expect([inView(), bag(), orders(), calls(submit)]).toEqual([routes.code, [], ['paid'], 1]);
+});
+
+test('a customer reads until when an order waits whose payment couldn’t begin', async () => {
+  await openCheckout();
+  standIn().switches.answer({ path: prepay, none: true, times: 2 });
+  await pay();
+  expect(screen.getByText(`订单已提交，请在${quarterPast}前付款`)).toBeTruthy();
+  await later();
+  await press('去支付');
+  await press('确认支付');
+  expect([inView(), bag(), orders(), calls(submit)]).toEqual([routes.code, [], ['paid'], 1]);
 });
 
 test('a gift card pays a part, and the customer pays the rest', async () => {

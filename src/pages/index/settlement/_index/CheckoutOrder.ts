@@ -2,6 +2,8 @@ import { tell } from '#/adapter/feedback';
 import { asksForLogin, isBusy, isLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import { actions } from '#/api/turns';
+import { longWait } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import {
@@ -19,6 +21,9 @@ import {
   wishOf,
 } from '#/store/openOrder';
 import type { Standing } from '#/store/payment/standing';
+import { checkoutTexts } from '#/texts/checkout';
+import { rest } from '#/utils/asyncUtil';
+import { fateOf } from './fateOf';
 import type { Outcome } from './Outcome';
 import type { CheckoutParts } from './parts';
 import type { Readiness } from './Readiness';
@@ -39,6 +44,8 @@ export class CheckoutOrder {
     private readonly parts: CheckoutParts,
     private readonly readiness: Readiness,
     private readonly outcome: Outcome,
+    /** Receives an order whose response was lost, and that was found later. */
+    private readonly onFoundLater: (order: MadeOrder) => void,
   ) {}
 
   // The order to pay
@@ -120,16 +127,57 @@ export class CheckoutOrder {
     };
     // Stored before the request, because the phone may close the app before the response arrives.
     await openOrder.keep(requested);
-    const response = await postCreateOrder(forms);
-    const order = await this.createdBy(response, requested);
-    if (order) this.outcome.reportOrder(order.orderId);
-    else if (checkout.isInView() && !asksForLogin(response.code)) {
-      void this.readiness.tellRefusal(response);
+    const asking = postCreateOrder(forms);
+    const order =
+      (await this.foundBefore(asking)) ?? (await this.createdBy(await asking, requested));
+    if (order?.orderNo) {
+      this.outcome.reportOrder(order.orderId);
+      return this.begin(order);
     }
-    return order && this.begin(order);
+    const response = await asking;
+    if (asksForLogin(response.code)) return undefined;
+    if (order) void this.followLost(order);
+    else if (checkout.isInView()) void this.readiness.tellRefusal(response);
+    else tell(checkoutTexts.notOrdered, 3000);
+    return undefined;
   }
 
-  /** Looks for the order in the customer's list if the response was lost. */
+  /** Looks for the order while its response is late. Returns undefined if the response comes first. */
+  private async foundBefore(response: Promise<unknown>): Promise<MadeOrder | undefined> {
+    let isAnswered = false;
+    const answered = response.then(() => {
+      isAnswered = true;
+      return undefined;
+    });
+    const look = async (): Promise<MadeOrder | undefined> => {
+      await rest(longWait);
+      if (isAnswered) return undefined;
+      const order = await openOrder.identify();
+      return order?.orderNo ? order : look();
+    };
+    const order = await Promise.race([answered, look()]);
+    if (!order) return undefined;
+    // Otherwise a second order of the same drinks would get this late response.
+    actions.clear();
+    await openOrder.follow(order);
+    return order;
+  }
+
+  /** The server can't tell yet whether it has created the order. */
+  private async followLost(lost: MadeOrder) {
+    const { user } = this.parts.checkout.stores;
+    const { customerId } = user;
+    tell(checkoutTexts.orderUnknown, 4000);
+    const order = await fateOf(lost);
+    if (customerId !== user.customerId) return;
+    if (order) this.onFoundLater(order);
+    else if (order === null) tell(checkoutTexts.notOrdered, 3000);
+  }
+
+  /**
+   * Looks for the order in the customer's list if the response was lost. Its number is empty if the
+   * server can't tell.
+   */
   private async createdBy(
     { code, data }: Awaited<ReturnType<typeof postCreateOrder>>,
     requested: MadeOrder,
@@ -144,10 +192,9 @@ export class CheckoutOrder {
       await openOrder.forget();
       return undefined;
     }
-    const order = isLost(code) ? await openOrder.find() : undefined;
-    if (order?.orderNo) return order;
-    this.unpaid = requested;
-    return undefined;
+    const order = (isLost(code) && (await openOrder.find())) || undefined;
+    if (!order?.orderNo) this.unpaid = requested;
+    return order;
   }
 
   // Earlier orders

@@ -2,14 +2,18 @@ import { action, observable, when } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { askAgainIfBusy } from '#/api/client';
+import { getOrderDetail } from '#/api/order';
 import { asMember } from '#/components/login/asMember';
+import { longWait } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
-import { type MadeOrder, openOrder, standingOf } from '#/store/openOrder';
+import { type MadeOrder, openOrder, patience, standingIn, standingOf } from '#/store/openOrder';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
 import { checkoutTexts } from '#/texts/checkout';
-import { debounce } from '#/utils/asyncUtil';
+import { debounce, soon } from '#/utils/asyncUtil';
+import { timeFormat } from '#/utils/timeUtils';
 import { askForRest } from './askForRest';
 import { CheckoutOrder } from './CheckoutOrder';
 import { CheckoutQuestions } from './CheckoutQuestions';
@@ -38,7 +42,7 @@ export class CheckoutPayment {
     this.outcome = new Outcome(checkout, tea, mall);
     this.questions = new CheckoutQuestions(parts, this.outcome);
     this.readiness = new Readiness(checkout, tea, mall, () => this.questions.ask('nearbyShops'));
-    this.order = new CheckoutOrder(parts, this.readiness, this.outcome);
+    this.order = new CheckoutOrder(parts, this.readiness, this.outcome, this.remindToPay);
   }
 
   private get texts() {
@@ -67,24 +71,57 @@ export class CheckoutPayment {
     const last = await inTurn(openOrder.find);
     if (last?.orderNo !== order.orderNo || (await standingOf(order)) !== 'unpaid') return;
     if (this.isUnderWay || !checkout.isInView()) return;
+    this.offerToPay(order, checkoutTexts.leftUnpaid, () => {
+      outcome.freezeItems();
+      void outcome.showUnpaid(order, true);
+    });
+  }
+
+  private offerToPay(order: MadeOrder, content: string, onConfirmPress: () => void) {
     void UiFeedback.showModal({
-      content: checkoutTexts.leftUnpaid,
+      content,
       confirmText: checkoutTexts.leftPay,
       cancelText: checkoutTexts.partGiveBack,
-      onConfirmPress: () => {
-        outcome.freezeItems();
-        void outcome.showUnpaid(order, true);
-      },
+      onConfirmPress,
       onCancelPress: () => void this.cancelAndRefund(order),
     });
   }
 
+  /**
+   * Says until when an order can be paid whose payment couldn't begin on a bad line. The customer
+   * may have left the checkout.
+   */
+  private remindToPay = async (order: MadeOrder) => {
+    const { outcome } = this;
+    const { checkout } = this.parts;
+    const { user } = checkout.stores;
+    const { customerId } = user;
+    const asking = askAgainIfBusy(() => getOrderDetail(order.orderNo));
+    const answer = await soon(asking, undefined, patience);
+    if (customerId !== user.customerId) return;
+    const standing = answer && standingIn(answer);
+    if (standing === 'paid') return outcome.onFoundPaid(order);
+    if (standing === 'over') return tell(checkoutTexts.notOrdered, 3000);
+    // The customer has begun to pay it meanwhile, perhaps in another window.
+    if ((await openOrder.last())?.retries !== order.retries) return;
+    const { orderInfo, storeOrderInfo } = answer?.data ?? {};
+    const seconds = Number((orderInfo ?? storeOrderInfo)?.cancelCountdown ?? 0);
+    const time = timeFormat(Date.now() + seconds * 1000, 'HH:mm');
+    const content = seconds
+      ? LangStore.template(checkoutTexts.payUntil, { time })
+      : checkoutTexts.payWaits;
+    // At the checkout, the same payment goes on.
+    this.offerToPay(order, content, () => {
+      if (checkout.isInView()) this.goOn();
+      else void outcome.openOrders();
+    });
+  };
+
   // From the tap to the order
 
-  onClickPayment = debounce(
-    () => void asMember(this.parts.checkout.stores.user, () => this.start()),
-    tapRest,
-  );
+  private goOn = () => void asMember(this.parts.checkout.stores.user, () => this.start());
+
+  onClickPayment = debounce(this.goOn, tapRest);
 
   private async start() {
     if (this.isUnderWay || this.parts.mall.isPricing) return;
@@ -105,9 +142,18 @@ export class CheckoutPayment {
 
   private async orderAndPay() {
     if (!(await this.isReadyToOrder())) return;
-    const order = await waiting(this.texts.common_paying, this.order.findOrCreate());
-    // The order of a customer who has left is cancelled before the next menu (`freeLeftOrder`).
-    if (order && this.parts.checkout.isInView()) await this.payFor(order);
+    const { user } = this.parts.checkout.stores;
+    const { customerId } = user;
+    const began = Date.now();
+    const order = await waiting(this.texts.common_paying, this.order.findOrCreate(), {
+      lookingUp: checkoutTexts.orderLookedUp,
+    });
+    if (!order) return;
+    if (this.parts.checkout.isInView()) return this.payFor(order);
+    // The order of a customer who has left is cancelled before the next menu (`freeLeftOrder`). One
+    // who had waited long may still want it.
+    const isTheirs = customerId === user.customerId;
+    if (isTheirs && Date.now() - began > longWait) await this.remindToPay(order);
   }
 
   /** Asks and checks everything that must be settled before the order. */
@@ -185,9 +231,12 @@ export class CheckoutPayment {
 
     outcome.freezeItems(false);
     await this.order.rememberUnpaid(order, end !== 'cancelled' && !choice.selectWallet);
-    // Cancelling returns what the balance has paid, so that it can be used again.
-    if (choice.selectWallet) await this.order.cancelUnpaid();
-    await means.getZolveaWallet();
+    if (choice.selectWallet) {
+      // Cancelling returns what the balance has paid, so that it can be used again.
+      const standing = await this.order.cancelUnpaid();
+      if (end === 'unanswered' && !standing) tell(checkoutTexts.payUnknown, 3000);
+    } else if (end === 'unanswered') return this.remindToPay(order);
+    await means.getZolveaWallet(false);
   }
 
   /** Cancels the order, so that its coupons and what the gift cards have paid can be used again. */
@@ -203,6 +252,6 @@ export class CheckoutPayment {
       tea.checkCoupons();
       mall.retry();
     }
-    await means.getZolveaWallet();
+    await means.getZolveaWallet(false);
   }
 }

@@ -96,7 +96,7 @@ export class Outcome {
     return code === 0 && !!data?.allow_click;
   }
 
-  private async openOrders(isPaid = false) {
+  async openOrders(isPaid = false) {
     const isOpen = await switchTab(currentOrders).then(
       () => true,
       () => false,

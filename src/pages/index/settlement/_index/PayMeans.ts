@@ -55,8 +55,11 @@ export class PayMeans {
     return plus(this.tea.zolveaGoods.paymentPrice, this.mall.mallGoods.paymentPrice);
   }
 
-  /** Gift cards and the balance exist only on the mainland. */
-  async getZolveaWallet() {
+  /**
+   * Gift cards and the balance exist only on the mainland. After a payment, the customer reads how
+   * that ended instead of a failure here.
+   */
+  async getZolveaWallet(tellsFailure = true) {
     const { user } = this.checkout.stores;
     if (!AppConfig.isMainland(this.shop) || !this.isForDrinks || !user.isMember) return;
     const isAwaited = this.checkout.awaits('wallet');
@@ -64,6 +67,7 @@ export class PayMeans {
     // A customer whose session has ended logs in when they pay.
     if (!isAwaited() || asksForLogin(code)) return;
     if (code !== 0) {
+      if (!tellsFailure) return;
       const { sett_toast_getWall_error: title } = LangStore.getLang('', 'settlement');
       return tell(title);
     }

@@ -5,6 +5,7 @@ import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
 import { postOrderpayment } from '#/api/order';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { localStorageKeys } from '#/config/names';
+import { currentFrame } from '#/framework/frame';
 import { inTurn } from '#/platform/inTurn';
 import { getLang } from '#/store/orderConstants';
 import { pay } from '#/store/payment/cashier';
@@ -64,6 +65,7 @@ export async function buyMembership(
 ): Promise<boolean> {
   const texts = getLang('member');
   const way = method.id === PaymentId.WECHAT ? 'WECHAT' : 'ALIPAY';
+  const page = currentFrame();
   const ordering = inTurn(() => order(offer, way));
   const { orderNo, standing, shares, refusal } = await waiting(texts.common_paying, ordering);
   if (asksForLogin(refusal?.code)) return true;
@@ -94,6 +96,7 @@ export async function buyMembership(
       price: { amount: offer.saleAmount, currency: 'CNY' },
       shares: async () => shares ?? askShares(orderNo, way),
       lookUp,
+      isWanted: () => currentFrame() === page,
       unknown: memberTexts.nebbixUnknown,
       cancelled: SystemInfo.isIOS ? memberTexts.nebbixCancelled : undefined,
       waitsForMoney: true,

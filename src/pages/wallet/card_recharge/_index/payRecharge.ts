@@ -4,6 +4,7 @@ import type { PrepayEntry } from '#/api/records/payment';
 import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/wallet';
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { localStorageKeys } from '#/config/names';
+import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
@@ -149,6 +150,7 @@ export async function payRecharge(
   offer: Offer,
   owner: Owner,
 ): Promise<RechargeEnd | undefined> {
+  const page = currentFrame();
   const { ended, ordered, shares } = await inTurn(() => order(card, offer, owner));
   if (!ordered) return ended;
   const { no } = ordered;
@@ -158,6 +160,7 @@ export async function payRecharge(
     price: priceOf(card),
     shares: async () => shares ?? askShares(no, card, offer),
     lookUp: async () => (isTheirs() ? standingOf(ordered) : undefined),
+    isWanted: () => currentFrame() === page,
     unknown: walletTexts.payUnknown,
     onPaid: () => lastRecharge.forget(no),
   });
