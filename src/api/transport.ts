@@ -1,3 +1,4 @@
+import { holdPictures } from '#/platform/pictureTurns';
 import { uploadPatience, within } from '#/utils/asyncUtil';
 
 export type Headers = Record<string, string | number | boolean>;
@@ -88,6 +89,7 @@ export const FetchTransport = {
     const usual = options.data instanceof FormData ? uploadPatience : patience;
     const limit = options.patience ?? usual;
     const answer = within(limit, (signal) => send(options, signal));
+    holdPictures(answer);
     const completion = await answer.catch((failure) => {
       options.fail?.(failure);
       options.complete?.({ ...failure });

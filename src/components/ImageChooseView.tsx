@@ -10,6 +10,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -100,10 +101,9 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
               style={styles.delete}
               onPress={() => change(tiles.filter((other) => other !== tile))}
             >
-              <Image
+              <PlainImage
                 style={styles.deleteIcon}
-                source={{ uri: getSrc('/img/common/ic_close_black.png', 32) }}
-                alt=""
+                uri={getSrc('/img/common/ic_close_black.png', 32)}
               />
             </Tappable>
           </View>
@@ -114,10 +114,9 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
             style={[styles.picture, styles.add]}
             onPress={() => setIsAsking(true)}
           >
-            <Image
+            <PlainImage
               style={styles.camera}
-              source={{ uri: getSrc('/img/code/evaluation/icon_camera_little.png', 48) }}
-              alt=""
+              uri={getSrc('/img/code/evaluation/icon_camera_little.png', 48)}
             />
             <Text style={styles.addText}>
               {tiles.length ? `${tiles.length}/${max}` : texts.common_add_pic}

@@ -1,0 +1,67 @@
+/**
+ * On a slow line, data goes first: pictures wait until no call is under way, and then load few at a
+ * time. On a fast line, no picture waits.
+ */
+
+/** Milliseconds in which a fast line answers. */
+const fast = 300;
+/** Milliseconds after which a call that is still unanswered no longer keeps pictures waiting. */
+const longestCall = 10_000;
+/** Milliseconds after which a picture that is still loading makes room for another. */
+const longestPicture = 30_000;
+const mostAtOnce = 2;
+
+const calls = new Set<object>();
+const waiting = new Set<() => void>();
+const loading = new Set<() => void>();
+/** Milliseconds that the last calls took. A single one may be slow for another reason. */
+let latest: number[] = [];
+
+export const isLineFast = () => latest.some((time) => time < fast);
+
+const isFree = () => isLineFast() || (!calls.size && loading.size < mostAtOnce);
+
+function goOn() {
+  for (const start of waiting) {
+    if (!isFree()) return;
+    waiting.delete(start);
+    loading.add(start);
+    start();
+  }
+}
+
+/** Lets pictures wait for the answer of a call. */
+export function holdPictures(answer: Promise<unknown>) {
+  const began = Date.now();
+  const end = () => {
+    clearTimeout(timer);
+    calls.delete(end);
+    goOn();
+  };
+  const timer = setTimeout(end, longestCall);
+  calls.add(end);
+  answer.then(() => {
+    latest = [Date.now() - began, ...latest].slice(0, 3);
+    end();
+  }, end);
+}
+
+/**
+ * Calls `start` when a picture may load. The returned function must be called when it has loaded or
+ * is no longer wanted.
+ */
+export function takeTurn(start: () => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = () => {
+    clearTimeout(timer);
+    waiting.delete(begin);
+    if (loading.delete(begin)) goOn();
+  };
+  const begin = () => {
+    timer = setTimeout(end, longestPicture);
+    start();
+  };
+  waiting.add(begin);
+  goOn();
+  return end;
+}
