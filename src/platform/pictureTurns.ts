@@ -8,14 +8,22 @@ const fast = 300;
 /** Milliseconds after which a call that is still unanswered no longer keeps pictures waiting. */
 const longestCall = 10_000;
 /** Milliseconds after which a picture that is still loading makes room for another. */
-const longestPicture = 30_000;
+const longestPicture = 20_000;
+/** Milliseconds after an answer, which often leads to the next call. */
+const pause = 100;
 const mostAtOnce = 2;
 
 const calls = new Set<object>();
 const waiting = new Set<() => void>();
 const loading = new Set<() => void>();
-/** Milliseconds that the last calls took. A single one may be slow for another reason. */
-let latest: number[] = [];
+/** In a browser, the page itself was the first answer, unless it came from the cache. */
+const firstAnswers = () =>
+  ((performance.getEntriesByType?.('navigation') ?? []) as PerformanceNavigationTiming[])
+    .filter(({ transferSize }) => transferSize)
+    .map(({ requestStart, responseEnd }) => responseEnd - requestStart);
+
+/** Milliseconds that the last answers took. A single one may be slow for another reason. */
+let latest = firstAnswers();
 
 export const isLineFast = () => latest.some((time) => time < fast);
 
@@ -36,7 +44,8 @@ export function holdPictures(answer: Promise<unknown>) {
   const end = () => {
     clearTimeout(timer);
     calls.delete(end);
-    goOn();
+    if (isLineFast()) goOn();
+    else setTimeout(goOn, pause);
   };
   const timer = setTimeout(end, longestCall);
   calls.add(end);

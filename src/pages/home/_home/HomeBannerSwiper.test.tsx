@@ -49,6 +49,6 @@ test('all other pictures load after the first one', () => {
   const pictures = () => screen.UNSAFE_queryAllByType(Image);
   expect(pictures()).toHaveLength(1);
   const source = { width: 750, height: 900 };
-  fireEvent(pictures()[0] as ReactTestInstance, 'load', { nativeEvent: { source } });
+  act(() => pictures()[0]?.props.onLoad({ nativeEvent: { source } }));
   expect(pictures()).toHaveLength(4);
 });
