@@ -20,6 +20,6 @@ export function WideImage({
   width = getSystemInfoSync().windowWidth,
 }: Props) {
   const [own, setOwn] = useState<number>();
-  const height = width / (own ?? proportion);
+  const height = width / (own || proportion);
   return <PlainImage label={label} uri={uri} style={{ width, height }} onLoad={setOwn} />;
 }

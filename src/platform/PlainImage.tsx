@@ -1,7 +1,7 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
 import { PageInView } from './pageInView';
-import { isLineFast, takeTurn } from './pictureTurns';
+import { loaded, mayLoadAtOnce, takeTurn } from './pictureTurns';
 import { useRetry } from './useRetry';
 
 export interface PlainImageProps {
@@ -10,27 +10,32 @@ export interface PlainImageProps {
   resizeMode?: 'cover' | 'contain' | 'stretch';
   /** The text in the picture. Screen readers skip a picture without one. */
   label?: string;
+  /** Never waits. For codes that somebody is about to scan. */
+  isUrgent?: boolean;
   /** Receives the picture's width divided by its height. */
   onLoad?: (proportion: number) => void;
   onError?: () => void;
 }
 
 /**
- * Whether a picture may load. On a slow line, those of the page in view take turns. `end` must be
- * called when the picture has loaded or failed.
+ * Whether a picture may load. On a slow line, those of the page in view take turns, and each attempt
+ * needs another one. `end` must be called when the picture has loaded or failed.
  */
-function useTurn(uri?: string) {
+function useTurn(attempt: string, isFree: boolean) {
   const page = useContext(PageInView);
-  const [started, setStarted] = useState(() => (isLineFast() ? uri : undefined));
-  if (started !== uri && isLineFast()) setStarted(uri);
+  const [started, setStarted] = useState(isFree ? attempt : '');
+  const mayLoad = started === attempt;
+  if (isFree && !mayLoad) setStarted(attempt);
   const end = useRef(() => {});
+  const waits = useRef(false);
+  waits.current = !isFree;
   useEffect(() => {
-    if (!uri || isLineFast()) return;
+    if (!waits.current) return;
     let endTurn = () => {};
     const follow = (isShown: boolean) => {
       endTurn();
-      if (isShown) endTurn = takeTurn(() => setStarted(uri));
-      else setStarted(undefined);
+      if (isShown) endTurn = takeTurn(() => setStarted(attempt));
+      else setStarted('');
     };
     const unfollow = page?.watch(follow);
     end.current = () => {
@@ -39,14 +44,21 @@ function useTurn(uri?: string) {
     };
     follow(page?.value ?? true);
     return () => end.current();
-  }, [uri, page]);
-  return { mayLoad: started === uri, end: () => end.current() };
+  }, [attempt, page]);
+  return { mayLoad, end: () => end.current() };
 }
 
 /** A picture from the network. All of them share the line with the data. */
-export function PlainImage({ uri, label = '', onLoad, onError, ...look }: PlainImageProps) {
+export function PlainImage({
+  uri,
+  label = '',
+  isUrgent,
+  onLoad,
+  onError,
+  ...look
+}: PlainImageProps) {
   const { attempt, onError: retry } = useRetry(uri);
-  const { mayLoad, end } = useTurn(uri);
+  const { mayLoad, end } = useTurn(`${attempt} ${uri}`, !uri || isUrgent || mayLoadAtOnce(uri));
   return (
     <Image
       {...look}
@@ -55,6 +67,7 @@ export function PlainImage({ uri, label = '', onLoad, onError, ...look }: PlainI
       alt={label}
       onLoad={({ nativeEvent: { source } }) => {
         end();
+        if (uri) loaded.add(uri);
         onLoad?.(source.width / source.height);
       }}
       onError={() => {

@@ -1,15 +1,12 @@
 import { type SyntheticEvent, useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import type { PlainImageProps } from './PlainImage';
-import { isLineFast, takeTurn } from './pictureTurns';
+import { loaded, mayLoadAtOnce, takeTurn } from './pictureTurns';
 import { styledElement } from './styledElement';
 import { useRetry } from './useRetry';
 
-/** Pictures that have loaded. Browsers show them again at once. */
-const loaded = new Set<string>();
-
 /** Loads a picture. On a slow line, it loads only while it is in view. */
-function load(image: HTMLImageElement, uri: string) {
+function load(image: HTMLImageElement, uri: string, isUrgent = false) {
   const start = () => {
     image.src = uri;
   };
@@ -19,10 +16,12 @@ function load(image: HTMLImageElement, uri: string) {
     // Browsers go on loading a picture that has left the page.
     if (!image.complete) image.removeAttribute('src');
   };
-  if (isLineFast() || loaded.has(uri)) {
+  if (isUrgent || mayLoadAtOnce(uri)) {
     start();
     return stop;
   }
+  // The element may still show another picture.
+  image.removeAttribute('src');
   const sight = new IntersectionObserver((changes) => {
     stop();
     if (changes.at(-1)?.isIntersecting) endTurn = takeTurn(start);
@@ -44,10 +43,15 @@ function load(image: HTMLImageElement, uri: string) {
  * Renders a single element. React Native's `Image` needs three, measures them, and renders twice
  * more while it loads.
  */
-export function PlainImage({ uri, style, label = '', onLoad, onError, ...props }: PlainImageProps) {
+export function PlainImage(props: PlainImageProps) {
+  const { uri, style, label = '', isUrgent, onLoad, onError } = props;
   const resizeMode = props.resizeMode ?? StyleSheet.flatten(style)?.resizeMode;
   const { attempt, isMissing, onError: retry } = useRetry(uri);
-  const ref = useCallback((image: HTMLImageElement) => (uri ? load(image, uri) : undefined), [uri]);
+  const ref = useCallback(
+    (image: HTMLImageElement | null) =>
+      uri && image ? load(image, uri, isUrgent) : image?.removeAttribute('src'),
+    [uri, isUrgent],
+  );
   // Hidden while it is missing, because browsers would show a broken-image icon.
   const look = [
     styles.image,

@@ -28,6 +28,12 @@ function comes(uri: string) {
   fireEvent(image as NonNullable<typeof image>, 'load', { nativeEvent: { source } });
 }
 
+function inView() {
+  const shown = new Shown();
+  shown.set(true);
+  return shown;
+}
+
 const page = (shown: Shown, ...pictures: string[]) => (
   <PageInView value={shown}>
     {pictures.map((uri) => (
@@ -38,8 +44,7 @@ const page = (shown: Shown, ...pictures: string[]) => (
 
 test('on a slow line, pictures of the page in view follow the data, two at a time', async () => {
   await setLine(600);
-  const [home, menu] = [new Shown(), new Shown()];
-  home.set(true);
+  const [home, menu] = [inView(), new Shown()];
   call(2000);
   render(
     <>
@@ -64,26 +69,23 @@ test('on a slow line, pictures of the page in view follow the data, two at a tim
 
 test('a call or a picture that never comes doesn’t keep the others waiting for ever', async () => {
   await setLine(600);
-  const shown = new Shown();
-  shown.set(true);
   call(60_000);
-  render(page(shown, 'a', 'b', 'c'));
-  await pass(11_000);
-  expect(loading()).toEqual(['a', 'b']);
-  await pass(30_000);
-  expect(loading()).toEqual(['a', 'b', 'c']);
+  render(page(inView(), 'g', 'h', 'i'));
+  expect(loading()).toEqual([]);
+  await pass(16_000);
+  expect(loading()).toEqual(['g', 'h']);
+  await pass(15_000);
+  expect(loading()).toEqual(['g', 'h', 'i']);
 });
 
-test('on a fast line, no picture waits', async () => {
+test('no picture waits on a fast line, or if it has been shown before', async () => {
   await setLine(600);
   call(5000);
-  const shown = new Shown();
-  shown.set(true);
-  const { rerender } = render(page(shown, 'a', 'b', 'c'));
-  expect(loading()).toEqual([]);
+  const { rerender } = render(page(inView(), 'a', 'k', 'l', 'm'));
+  expect(loading()).toEqual(['a']);
   call(100);
   await pass(100);
-  expect(loading()).toEqual(['a', 'b', 'c']);
-  rerender(page(shown, 'a', 'b', 'c', 'd'));
-  expect(loading()).toEqual(['a', 'b', 'c', 'd']);
+  expect(loading()).toEqual(['a', 'k', 'l', 'm']);
+  rerender(page(inView(), 'n'));
+  expect(loading()).toEqual(['n']);
 });

@@ -5,10 +5,8 @@
 
 /** Milliseconds in which a fast line answers. */
 const fast = 300;
-/** Milliseconds after which a call that is still unanswered no longer keeps pictures waiting. */
-const longestCall = 10_000;
-/** Milliseconds after which a picture that is still loading makes room for another. */
-const longestPicture = 20_000;
+/** Milliseconds after which a call or a picture that hasn't come no longer keeps others waiting. */
+const longest = 15_000;
 /** Milliseconds after an answer, which often leads to the next call. */
 const pause = 100;
 const mostAtOnce = 2;
@@ -16,6 +14,9 @@ const mostAtOnce = 2;
 const calls = new Set<object>();
 const waiting = new Set<() => void>();
 const loading = new Set<() => void>();
+/** Addresses of pictures that have loaded. Phones and browsers keep these pictures. */
+export const loaded = new Set<string>();
+
 /** In a browser, the page itself was the first answer, unless it came from the cache. */
 const firstAnswers = () =>
   ((performance.getEntriesByType?.('navigation') ?? []) as PerformanceNavigationTiming[])
@@ -25,9 +26,12 @@ const firstAnswers = () =>
 /** Milliseconds that the last answers took. A single one may be slow for another reason. */
 let latest = firstAnswers();
 
-export const isLineFast = () => latest.some((time) => time < fast);
+const isFast = () => latest.some((time) => time < fast);
 
-const isFree = () => isLineFast() || (!calls.size && loading.size < mostAtOnce);
+/** Whether a picture needs no turn. */
+export const mayLoadAtOnce = (uri: string) => isFast() || loaded.has(uri);
+
+const isFree = () => isFast() || (!calls.size && loading.size < mostAtOnce);
 
 function goOn() {
   for (const start of waiting) {
@@ -44,10 +48,10 @@ export function holdPictures(answer: Promise<unknown>) {
   const end = () => {
     clearTimeout(timer);
     calls.delete(end);
-    if (isLineFast()) goOn();
+    if (isFast()) goOn();
     else setTimeout(goOn, pause);
   };
-  const timer = setTimeout(end, longestCall);
+  const timer = setTimeout(end, longest);
   calls.add(end);
   answer.then(() => {
     latest = [Date.now() - began, ...latest].slice(0, 3);
@@ -67,7 +71,7 @@ export function takeTurn(start: () => void) {
     if (loading.delete(begin)) goOn();
   };
   const begin = () => {
-    timer = setTimeout(end, longestPicture);
+    timer = setTimeout(end, longest);
     start();
   };
   waiting.add(begin);
