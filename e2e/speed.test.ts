@@ -1,4 +1,4 @@
-import { openApp } from './app';
+import { openApp, slowDown } from './app';
 
 /** Counts animation frames in the page. */
 declare const moves: { count: number };
@@ -55,4 +55,35 @@ test('a search draws the rows that fit, and few more; typing on draws none of th
   });
   await field.pressSequentially('水果');
   expect(await changes.evaluate((list) => list.length)).toBe(0);
+});
+
+test('on a slow line, the menu comes first: home gives its pictures up, and the menu’s follow the data', async () => {
+  const asked: string[] = [];
+  const { page } = await openApp('/control/calls', {
+    prepare: async (page) => {
+      // Pictures of home that take long.
+      await page.route(/img.(home|scene.home)/, () => {});
+      page.on('request', (request) => asked.push(request.url()));
+      await slowDown(page);
+    },
+  });
+  await page.goto(new URL('/', page.url()).href, { waitUntil: 'commit' });
+  const isPicture = (url: string) => url.includes('/v1/img/');
+  while (!asked.some(isPicture)) await page.waitForTimeout(100);
+  const loading = () =>
+    page.evaluate(() => [...document.images].flatMap(({ complete, src }) => (complete ? [] : src)));
+  expect([1, 2]).toContain((await loading()).filter(isPicture).length);
+
+  const menu = page.waitForResponse(/shop\/categories/).then((answer) => answer.finished());
+  await page.getByRole('tab', { name: '点单' }).click();
+  await menu;
+  // Those of home have been given up.
+  expect((await loading()).filter(isPicture)).toEqual([]);
+  const sinceTap = asked.slice(asked.findIndex((url) => url.includes('closest/shop')));
+  expect(sinceTap.filter(isPicture)).toEqual([]);
+  await page
+    .getByRole('button', { name: /草莓雪顶/ })
+    .first()
+    .waitFor();
+  while (!asked.some((url) => url.includes('/v1/img/product/'))) await page.waitForTimeout(100);
 });

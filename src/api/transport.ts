@@ -1,4 +1,5 @@
 import { onReconnect } from '#/framework/reconnect';
+import { holdPictures } from '#/platform/pictureTurns';
 import { uploadPatience, within } from '#/utils/asyncUtil';
 
 export type Headers = Record<string, string | number | boolean>;
@@ -119,7 +120,9 @@ export const FetchTransport = {
     const options = typeof request === 'string' ? { url: request } : request;
     const usual = options.data instanceof FormData ? uploadPatience : patience;
     const limit = options.patience ?? usual;
-    const completion = await sendWithin(limit, options).catch((failure) => {
+    const answer = sendWithin(limit, options);
+    holdPictures(answer);
+    const completion = await answer.catch((failure) => {
       options.fail?.(failure);
       options.complete?.({ ...failure });
       throw failure;

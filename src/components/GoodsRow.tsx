@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { goodsTexts } from '#/texts/goods';
 
 interface Props {
@@ -15,7 +16,7 @@ interface Props {
 /** The frame of an order item in a list: picture, content and bottom line. */
 export const GoodsRow = ({ image, showBottomLine, children }: Props) => (
   <View style={styles.row}>
-    {!!image && <Image style={goodsStyles.picture} source={{ uri: image }} alt="" />}
+    {!!image && <PlainImage style={goodsStyles.picture} uri={image} />}
     {children}
     {showBottomLine && <View style={styles.line} />}
   </View>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { Image, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { getChooseImage, getSrc } from '#/adapter/imageUtil';
 import { LogReporter } from '#/adapter/logReporter';
 import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
@@ -9,7 +9,9 @@ import { type UploadedPicture, uploadImg } from '#/api/imageUpload';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
+import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -93,17 +95,16 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
       <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
         {tiles.map((tile, index) => (
           <View key={tile.url} style={styles.tile}>
-            <Image style={styles.picture} source={{ uri: tile.address }} alt="" />
+            <Icon style={styles.picture} src={{ uri: tile.address }} />
             <Tappable
               aria-label={`${texts.common_delete} ${index + 1}`}
               hitSlop={8}
               style={styles.delete}
               onPress={() => change(tiles.filter((other) => other !== tile))}
             >
-              <Image
+              <PlainImage
                 style={styles.deleteIcon}
-                source={{ uri: getSrc('/img/common/ic_close_black.png', 32) }}
-                alt=""
+                uri={getSrc('/img/common/ic_close_black.png', 32)}
               />
             </Tappable>
           </View>
@@ -114,10 +115,9 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
             style={[styles.picture, styles.add]}
             onPress={() => setIsAsking(true)}
           >
-            <Image
+            <PlainImage
               style={styles.camera}
-              source={{ uri: getSrc('/img/code/evaluation/icon_camera_little.png', 48) }}
-              alt=""
+              uri={getSrc('/img/code/evaluation/icon_camera_little.png', 48)}
             />
             <Text style={styles.addText}>
               {tiles.length ? `${tiles.length}/${max}` : texts.common_add_pic}

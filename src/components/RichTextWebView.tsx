@@ -1,10 +1,11 @@
 import { useMemo, useState } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { openWeb } from '#/adapter/openLink';
 import type { RichText } from '#/api/records/document';
 import { isWebAddress } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
 import { WebView } from '#/platform/WebView';
 import { richDocument } from './richText';
 
@@ -33,7 +34,7 @@ export function RichTextWebView({ nodes = '' }: { nodes?: RichText }) {
         <View aria-hidden style={styles.skeleton}>
           {[0, 1, 2].map((area) => (
             <View key={area} style={styles.area}>
-              <Image style={styles.logo} source={{ uri: getSrc('/img/common/bg_logo.png', 100) }} />
+              <PlainImage style={styles.logo} uri={getSrc('/img/common/bg_logo.png', 100)} />
             </View>
           ))}
         </View>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { isMissing, ShareApi } from '#/adapter/share';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -12,6 +12,7 @@ import { AboveSheet } from '#/kit/AboveSheet';
 import { FootRoom } from '#/kit/FootRoom';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
@@ -114,7 +115,7 @@ export const ShareModal = observer(
                   style={styles.channel}
                   onPress={() => share(platform)}
                 >
-                  <Image style={styles.icon} source={{ uri: `${AppConfig.hosts.cdn}${icon}` }} />
+                  <PlainImage style={styles.icon} uri={`${AppConfig.hosts.cdn}${icon}`} />
                   <Text style={styles.label}>{label()}</Text>
                 </Tappable>
               ))}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import {
@@ -38,7 +38,7 @@ export const StatusBarHeader = observer((props: Props) => {
             hitSlop={12}
             onPress={goBackCallBack ?? (() => Navigator.back())}
           >
-            <Image source={backIcons.black} style={backPlace} />
+            <Icon src={backIcons.black} style={backPlace} />
           </Tappable>
         ) : null}
       </View>

@@ -11,6 +11,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isAppInView } from '#/platform/appReturn';
 import { useIsKeyboardOpen } from '#/platform/keyboard';
+import { PageInView } from '#/platform/pageInView';
 import type { PageFrame } from './frame';
 import { onReconnect } from './reconnect';
 import { type Repeated, repeat } from './repeat';
@@ -43,7 +44,9 @@ interface Place {
 export const PlaceContext = createContext<Place | undefined>(undefined);
 
 export const PlaceProvider = ({ place, children }: { place: Place; children: ReactNode }) => (
-  <PlaceContext value={place}>{children}</PlaceContext>
+  <PlaceContext value={place}>
+    <PageInView value={place.shown}>{children}</PageInView>
+  </PlaceContext>
 );
 
 export const useFrame = () => useContext(PlaceContext)?.frame;

@@ -1,7 +1,8 @@
 import { type ReactNode, useState } from 'react';
-import { Image, type ImageStyle, type StyleProp, Text, type TextStyle, View } from 'react-native';
+import { type ImageStyle, type StyleProp, Text, type TextStyle, View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
 import { type } from './type';
 
 interface BottomLineProps {
@@ -24,15 +25,11 @@ export function BottomLine(props: BottomLineProps) {
   return (
     <View style={[styles.box, height ? { height } : styles.filling, { marginTop }]}>
       {loading ? (
-        <Image style={styles.loading} source={{ uri: animation }} />
+        <PlainImage style={styles.loading} uri={animation} />
       ) : (
         <>
           {src ? (
-            <Image
-              style={[styles.picture, imageStyle]}
-              source={{ uri: src }}
-              resizeMode="contain"
-            />
+            <PlainImage style={[styles.picture, imageStyle]} uri={src} resizeMode="contain" />
           ) : null}
           {content ? <Text style={[styles.text, textStyle]}>{content}</Text> : null}
           {children}

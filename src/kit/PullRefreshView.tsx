@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Image, Platform, StyleSheet, Text, View } from 'react-native';
+import { Animated, Platform, StyleSheet, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { useDrag } from '#/platform/drag';
+import { PlainImage } from '#/platform/PlainImage';
 import { type } from './type';
 
 type Phase = 'pull' | 'ready' | 'refreshing' | 'finish';
@@ -95,7 +96,7 @@ export function PullRefreshView({
   return (
     <Animated.View style={[styles.view, { transform: [{ translateY: offset }] }]}>
       <View style={[styles.head, { height: headHeight, top: -headHeight }]} aria-hidden>
-        <Image style={styles.image} source={{ uri: image }} />
+        <PlainImage style={styles.image} uri={image} />
         {text && <Text style={styles.text}>{text}</Text>}
       </View>
       <View

@@ -1,7 +1,8 @@
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
 import { type } from './type';
 
 interface Props {
@@ -17,7 +18,7 @@ export function SquareTag({ word, bgColor = colors.red }: Props) {
   if (!word) return null;
   if (discounts.includes(word)) {
     const uri = getSrc('/img/index/menu_icon_discount_en.png', -1);
-    return <Image style={styles.icon} source={{ uri }} alt={word} />;
+    return <PlainImage style={styles.icon} uri={uri} label={word} />;
   }
   return (
     <View style={[styles.box, { backgroundColor: bgColor }]}>

@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
-import { Image } from 'react-native';
-import { proportionOf } from '#/adapter/pictureSize';
+import { useState } from 'react';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
+import { PlainImage } from '#/platform/PlainImage';
 
 interface Props {
   uri: string;
@@ -21,9 +20,6 @@ export function WideImage({
   width = getSystemInfoSync().windowWidth,
 }: Props) {
   const [own, setOwn] = useState<number>();
-  useEffect(() => {
-    void proportionOf(uri).then(setOwn);
-  }, [uri]);
-  const height = width / (own ?? proportion);
-  return <Image alt={label} source={{ uri }} style={{ width, height }} />;
+  const height = width / (own || proportion);
+  return <PlainImage label={label} uri={uri} style={{ width, height }} onLoad={setOwn} />;
 }

@@ -1,13 +1,80 @@
+import { useContext, useEffect, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import { PageInView } from './pageInView';
+import { loaded, mayLoadAtOnce, takeTurn } from './pictureTurns';
 import { useRetry } from './useRetry';
 
 export interface PlainImageProps {
   uri?: string;
   style?: StyleProp<ImageStyle>;
+  resizeMode?: 'cover' | 'contain' | 'stretch';
+  /** The text in the picture. Screen readers skip a picture without one. */
+  label?: string;
+  /** Never waits. For codes that somebody is about to scan. */
+  isUrgent?: boolean;
+  /** Receives the picture's width divided by its height. */
+  onLoad?: (proportion: number) => void;
+  onError?: () => void;
 }
 
-/** A decorative picture: screen readers skip it, and it has no events. */
-export function PlainImage({ uri, style }: PlainImageProps) {
-  const { attempt, onError } = useRetry(uri);
-  return <Image key={attempt} style={style} source={{ uri }} alt="" onError={onError} />;
+/**
+ * Whether a picture may load. On a slow line, those of the page in view take turns, and each attempt
+ * needs another one. `end` must be called when the picture has loaded or failed.
+ */
+function useTurn(attempt: string, isFree: boolean) {
+  const page = useContext(PageInView);
+  const [started, setStarted] = useState(isFree ? attempt : '');
+  const mayLoad = started === attempt;
+  if (isFree && !mayLoad) setStarted(attempt);
+  const end = useRef(() => {});
+  const waits = useRef(false);
+  waits.current = !isFree;
+  useEffect(() => {
+    if (!waits.current) return;
+    let endTurn = () => {};
+    const follow = (isShown: boolean) => {
+      endTurn();
+      if (isShown) endTurn = takeTurn(() => setStarted(attempt));
+      else setStarted('');
+    };
+    const unfollow = page?.watch(follow);
+    end.current = () => {
+      unfollow?.();
+      endTurn();
+    };
+    follow(page?.value ?? true);
+    return () => end.current();
+  }, [attempt, page]);
+  return { mayLoad, end: () => end.current() };
+}
+
+/** A picture from the network. All of them share the line with the data. */
+export function PlainImage({
+  uri,
+  label = '',
+  isUrgent,
+  onLoad,
+  onError,
+  ...look
+}: PlainImageProps) {
+  const { attempt, onError: retry } = useRetry(uri);
+  const { mayLoad, end } = useTurn(`${attempt} ${uri}`, !uri || isUrgent || mayLoadAtOnce(uri));
+  return (
+    <Image
+      {...look}
+      key={attempt}
+      source={{ uri: mayLoad ? uri : undefined }}
+      alt={label}
+      onLoad={({ nativeEvent: { source } }) => {
+        end();
+        if (uri) loaded.add(uri);
+        onLoad?.(source.width / source.height);
+      }}
+      onError={() => {
+        end();
+        retry();
+        onError?.();
+      }}
+    />
+  );
 }

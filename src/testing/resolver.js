@@ -3,7 +3,7 @@ const { join } = require('node:path');
 
 const service = /[\\/]src[\\/]platform[\\/]\w+(\.android)?\.tsx?$/;
 /** Services whose browser version needs a document or a history. */
-const nativeOnly = /WebView|MapView|Layer|Plain\b|stepBack/;
+const nativeOnly = /WebView|MapView|Layer|Plain(Image)?\b|stepBack/;
 
 /** Pictures that only exist after a build. */
 const drawnByBuild = /[\\/]assets[\\/]img[\\/]/;

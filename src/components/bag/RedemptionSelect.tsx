@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { Image, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -8,6 +8,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { type OfferedRow, offeredRows } from '#/rules/bag/redemptions';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
@@ -84,7 +85,7 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
                   style={styles.product}
                   onPress={() => openSheet(offer)}
                 >
-                  <Image style={styles.picture} source={{ uri: row.img_url }} alt="" />
+                  <PlainImage style={styles.picture} uri={row.img_url} />
                   <View style={styles.words}>
                     <Text numberOfLines={1} style={styles.name}>
                       {row.name}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -9,6 +9,7 @@ import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { variantText } from '#/lang/phrases';
+import { PlainImage } from '#/platform/PlainImage';
 import { leftToBuy, piecesOf } from '#/rules/bag/mallLimits';
 import { pieceFenOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
@@ -83,7 +84,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         ? reached(strategy?.limitSaleNum)
         : limit;
 
-  const picture = <Image style={styles.picture} source={{ uri: item.thumbnail }} alt="" />;
+  const picture = <PlainImage style={styles.picture} uri={item.thumbnail} />;
   return (
     <View style={styles.row}>
       {isActivityItem ? (

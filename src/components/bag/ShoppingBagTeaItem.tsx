@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
@@ -15,6 +15,7 @@ import { SquareTag } from '#/kit/SquareTag';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { freeCupKeys } from '#/rules/bag/freeCups';
 import {
@@ -79,7 +80,7 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
   return (
     <View style={styles.row}>
       <Tick checked={bag.selectedKeys.has(uniqueId)} name={item.name} onPress={select}>
-        <Image style={styles.picture} source={{ uri: item.productImgUrl }} alt="" />
+        <PlainImage style={styles.picture} uri={item.productImgUrl} />
       </Tick>
       <View style={styles.words}>
         {isCombo(item) ? (

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
@@ -9,6 +9,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 
 /** The ads of one place. Several ads rotate. */
@@ -63,7 +64,7 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
         open(ad);
       }}
     >
-      <Image style={styles.picture} source={{ uri: getSrc(ad.image_url, 558) }} alt="" />
+      <PlainImage style={styles.picture} uri={getSrc(ad.image_url, 558)} />
     </Tappable>
   );
 

@@ -1,8 +1,9 @@
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { ShopAd } from '#/api/records/ad';
 import { createStyles, u } from '#/framework/units';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
+import { PlainImage } from '#/platform/PlainImage';
 
 export type BannerPicture = Pick<ShopAd, 'image_id' | 'image_url'>;
 
@@ -21,13 +22,7 @@ export const MenuBanner = ({ imgUrls }: { imgUrls: BannerPicture[] }) => (
       indicatorActiveColor="#fff"
     >
       {imgUrls.map(({ image_id, image_url }) => (
-        <Image
-          key={image_id}
-          style={styles.picture}
-          source={{ uri: getSrc(image_url) }}
-          alt=""
-          resizeMode="cover"
-        />
+        <PlainImage key={image_id} style={styles.picture} uri={getSrc(image_url)} />
       ))}
     </SwiperAdapter>
   </View>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { backIcons, backPlace, barTitle, useBarPlace } from '#/framework/NavigationBar';
@@ -42,7 +42,7 @@ const PartyBar = observer(() => {
         style={[styles.side, styles.back]}
         onPress={() => Navigator.back()}
       >
-        <Image source={backIcons.black} style={backPlace} />
+        <Icon src={backIcons.black} style={backPlace} />
       </Tappable>
       <Text role="heading" numberOfLines={1} style={styles.title}>
         {texts.zolvea_title}

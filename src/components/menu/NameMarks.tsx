@@ -1,12 +1,12 @@
-import { Image } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { PlainImage } from '#/platform/PlainImage';
 import type { SearchPick } from './searchHistory';
 
 /** Optional marks behind a product's name in the search. */
 export const NameMarks = ({ product: { nameImage, showTrademark } }: { product: SearchPick }) => (
   <>
-    {nameImage ? <Image source={{ uri: nameImage }} alt="" style={styles.nameImage} /> : null}
+    {nameImage ? <PlainImage uri={nameImage} style={styles.nameImage} /> : null}
     {showTrademark && <Icon src="/img/common/brand-icon.png" style={styles.brand} />}
   </>
 );

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons, type DialogChoice } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -28,12 +29,7 @@ export function PictureDialog(props: Props) {
   const { picture, title, hasLongTitle = false, children, other, proposed, close, onClose } = props;
   return (
     <Box name={title} style={styles.card} onClose={onClose ?? close?.onPress}>
-      <Image
-        style={styles.picture}
-        source={{ uri: getSrc(picture, -1) }}
-        alt=""
-        resizeMode="cover"
-      />
+      <PlainImage style={styles.picture} uri={getSrc(picture, -1)} />
       <Text role="heading" style={[styles.title, hasLongTitle && styles.longTitle]}>
         {title}
       </Text>

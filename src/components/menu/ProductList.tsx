@@ -12,7 +12,6 @@ import {
 } from 'react';
 import {
   Animated,
-  Image,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   Platform,
@@ -33,6 +32,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { PlainView } from '#/platform/Plain';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
@@ -384,7 +384,7 @@ const SectionHeader = ({ section: { name, categoryAds } }: { section: MenuSectio
       {name}
     </Text>
     {categoryAds.map(({ id, url }) => (
-      <Image key={id} style={styles.categoryAd} source={{ uri: url }} alt="" resizeMode="contain" />
+      <PlainImage key={id} style={styles.categoryAd} uri={url} resizeMode="contain" />
     ))}
   </View>
 );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopNotice } from '#/api/records/shop';
 import { colors } from '#/config/colors';
@@ -8,6 +8,7 @@ import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { shopDistance } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
@@ -55,9 +56,7 @@ export const ShopLine = observer(({ isParty = false, notices }: Props) => {
           >
             {notices.map(({ id, image, content }) => (
               <View key={id} style={styles.notice}>
-                {image?.url ? (
-                  <Image source={{ uri: image.url }} alt="" style={styles.picture} />
-                ) : null}
+                {image?.url ? <PlainImage uri={image.url} style={styles.picture} /> : null}
                 <Text numberOfLines={1} style={styles.note}>
                   {content}
                 </Text>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
@@ -15,6 +15,7 @@ import { AskAgain, WhenLong } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { menuTexts } from '#/texts/menu';
@@ -47,10 +48,9 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
   if (!loading) return null;
   return (
     <View aria-busy style={[styles.page, styles.loading]}>
-      <Image
+      <PlainImage
         style={styles.animation}
-        source={{ uri }}
-        alt=""
+        uri={uri}
         resizeMode="contain"
         onLoad={() => setIsDrawn(true)}
       />
@@ -127,19 +127,16 @@ export const ComingSoonStoreView = observer(() => {
   const { name, closed_pic, closed_msg_pic } = useStores().shoppingBagStore.shop;
   return (
     <View style={[styles.page, styles.belowHeader, { top: height }]}>
-      <Image
+      <PlainImage
         style={styles.animation}
-        source={{
-          uri: isAddress(closed_pic) ? closed_pic : getSrc('/img/gif/coming_soon.gif', -1),
-        }}
-        alt=""
+        uri={isAddress(closed_pic) ? closed_pic : getSrc('/img/gif/coming_soon.gif', -1)}
         resizeMode="contain"
       />
       <Text role="heading" style={styles.title}>
         {name}
       </Text>
       {isAddress(closed_msg_pic) ? (
-        <Image style={styles.wide} source={{ uri: closed_msg_pic }} alt="" resizeMode="contain" />
+        <PlainImage style={styles.wide} uri={closed_msg_pic} resizeMode="contain" />
       ) : (
         <>
           <Icon src="/img/index/coming_soon.png" style={styles.message} />

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopAttachment, ShopLicense, ShopNotice, ShopNotices } from '#/api/records/shop';
 import { colors } from '#/config/colors';
@@ -14,6 +14,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { amountSentence } from '#/lang/phrases';
+import { PlainImage } from '#/platform/PlainImage';
 import { useStepBack } from '#/platform/stepBack';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -60,9 +61,7 @@ export const StoreNotices = observer((props: Props) => {
         <Pressable accessible={false} tabIndex={-1} style={styles.content} onPress={close}>
           {shown.map(({ id, image, content }) => (
             <View key={id} style={styles.notice}>
-              {image?.url ? (
-                <Image source={{ uri: image.url }} alt="" style={styles.picture} />
-              ) : null}
+              {image?.url ? <PlainImage uri={image.url} style={styles.picture} /> : null}
               <Text numberOfLines={2} style={styles.noticeText}>
                 {content}
               </Text>

@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Image, Text } from 'react-native';
+import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { SavedCard } from '#/api/records/card';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import {
@@ -79,7 +80,7 @@ export const PaymentWay = observer((props: Props) => {
       {children?.(open) ?? (
         <Tappable onPress={open} style={styles.row}>
           <Text style={styles.title}>{texts.common_pay_way}</Text>
-          <Image style={styles.icon} source={current.icon} alt="" />
+          <PlainImage style={styles.icon} uri={current.icon.uri} />
           <Text style={styles.name} numberOfLines={1}>
             {current.name}
           </Text>

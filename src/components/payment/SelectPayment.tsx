@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Image, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { FootRoom } from '#/kit/FootRoom';
@@ -8,6 +8,7 @@ import { Icon } from '#/kit/Icon';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SheetModal } from '#/kit/SheetModal';
 import { textStyles, type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
@@ -81,7 +82,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
       style={[styles.method, isClosed && styles.closed]}
       onPress={onPress}
     >
-      <Image style={styles.icon} source={icon} alt="" />
+      <PlainImage style={styles.icon} uri={icon.uri} />
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>

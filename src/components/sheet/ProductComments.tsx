@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
 import { track } from '#/api/analytics';
 import { getProductComments, postStarComment } from '#/api/order';
@@ -12,6 +12,7 @@ import { createStyles, u } from '#/framework/units';
 import { Answer } from '#/kit/Answer';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
@@ -125,7 +126,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
     <View style={[styles.comment, !isLast && styles.line]}>
       <View style={styles.head}>
         {headUrl ? (
-          <Image style={styles.avatar} source={{ uri: headUrl }} alt="" />
+          <PlainImage style={styles.avatar} uri={headUrl} />
         ) : (
           <Icon src="/img/index/ic_comment_default_avatar.png" style={styles.avatar} />
         )}
@@ -171,7 +172,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
               aria-label={`${index + 1} / ${urls.length}`}
               onPress={() => void previewImage({ urls, currentUrl: uri })}
             >
-              <Image style={styles.picture} source={{ uri }} alt="" />
+              <PlainImage style={styles.picture} uri={uri} />
             </Tappable>
           ))}
         </View>

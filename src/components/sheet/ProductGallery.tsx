@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { SwiperAdapter, type SwiperHandle } from '#/kit/SwiperAdapter';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { placeholderPicture, slideOf } from '#/rules/menu/gallery';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
@@ -59,12 +60,12 @@ export function ProductGallery({ detail, imgIndex, onTurn }: Props) {
 const Slide = ({ uri }: { uri: string }) => (
   <View style={styles.picture}>
     <View style={[styles.side, { left: 0 }]}>
-      <Image style={[styles.edge, { right: 0 }]} source={{ uri }} alt="" resizeMode="stretch" />
+      <PlainImage style={[styles.edge, { right: 0 }]} uri={uri} resizeMode="stretch" />
     </View>
     <View style={[styles.side, { right: 0 }]}>
-      <Image style={[styles.edge, { left: 0 }]} source={{ uri }} alt="" resizeMode="stretch" />
+      <PlainImage style={[styles.edge, { left: 0 }]} uri={uri} resizeMode="stretch" />
     </View>
-    <Image style={styles.picture} source={{ uri }} alt="" resizeMode="contain" />
+    <PlainImage style={styles.picture} uri={uri} resizeMode="contain" />
   </View>
 );
 

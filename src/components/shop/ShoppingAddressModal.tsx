@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text } from 'react-native';
+import { Text } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 
 /** Tells that no shop delivers to the chosen address. */
@@ -13,10 +14,9 @@ export const ShoppingAddressModal = observer(
     const title = texts.shopping_address_cant_delivery;
     return (
       <Box name={title} style={styles.box} onClose={closeModalStatus}>
-        <Image
+        <PlainImage
           style={styles.picture}
-          source={{ uri: getSrc('/img/index/tankuang_illu_wufapeisong.png', -1) }}
-          alt=""
+          uri={getSrc('/img/index/tankuang_illu_wufapeisong.png', -1)}
           resizeMode="contain"
         />
         <Text role="heading" style={styles.title}>

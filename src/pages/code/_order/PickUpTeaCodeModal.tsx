@@ -31,7 +31,7 @@ export const PickUpTeaCodeModal = observer((props: Props) => {
       <Text style={styles.number}>{pickupTeaNum}</Text>
       <Text style={styles.hint}>{orderTexts.pickupCodeHint}</Text>
       <View style={styles.code}>
-        {!!qrcodeUrl && <PlainImage uri={qrcodeUrl} style={styles.code} />}
+        {!!qrcodeUrl && <PlainImage isUrgent uri={qrcodeUrl} style={styles.code} />}
       </View>
     </Box>
   );

@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: only this component blurs
 import { Image, StyleSheet, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';

@@ -48,6 +48,7 @@ test('all other pictures load after the first one', () => {
   render(<HomeBannerSwiper bannerVos={banners} onChange={() => {}} onItemClick={() => {}} />);
   const pictures = () => screen.UNSAFE_queryAllByType(Image);
   expect(pictures()).toHaveLength(1);
-  act(() => pictures()[0]?.props.onLoad());
+  const source = { width: 750, height: 900 };
+  act(() => pictures()[0]?.props.onLoad({ nativeEvent: { source } }));
   expect(pictures()).toHaveLength(4);
 });

@@ -1,13 +1,6 @@
 import { useRef } from 'react';
-import {
-  Animated,
-  Image,
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
-import { useRetry } from '#/platform/useRetry';
+import { Animated, Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { PlainImage } from '#/platform/PlainImage';
 
 interface Props {
   uri: string;
@@ -19,26 +12,19 @@ interface Props {
 
 function FadingPicture({ uri, resizeMode = 'cover', style, onAnswer }: Props) {
   const opacity = useRef(new Animated.Value(0)).current;
-  const { attempt, onError } = useRetry(uri);
   const show = () => {
     const useNativeDriver = Platform.OS !== 'web';
     Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver }).start();
     onAnswer?.();
   };
-  const fail = () => {
-    onError();
-    onAnswer?.();
-  };
   return (
     <Animated.View style={[style, { opacity }]}>
-      <Image
-        key={attempt}
-        style={StyleSheet.absoluteFill}
-        source={{ uri }}
+      <PlainImage
+        style={styles.whole}
+        uri={uri}
         resizeMode={resizeMode}
         onLoad={show}
-        onError={fail}
-        alt=""
+        onError={onAnswer}
       />
     </Animated.View>
   );
@@ -46,3 +32,6 @@ function FadingPicture({ uri, resizeMode = 'cover', style, onAnswer }: Props) {
 
 /** A picture that fades in once it has loaded. */
 export const Picture = (props: Props) => <FadingPicture key={props.uri} {...props} />;
+
+// A picture needs its size in browsers.
+const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } });

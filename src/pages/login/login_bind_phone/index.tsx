@@ -1,5 +1,4 @@
 import { observableRef, runInAction } from 'mobx';
-import { Image } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { IEventName } from '#/config/analyticsEvents';
@@ -8,6 +7,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
 import { Heading, LoginRoom, track } from '../_login/shared';
@@ -41,7 +41,7 @@ export default class BindPhoneLoginPage extends Page {
     const avatar = avatarUrl || getSrc('/img/common/icon_avatar_default.png', -1);
     return (
       <LoginRoom>
-        <Image style={styles.avatar} source={{ uri: avatar }} alt="" />
+        <PlainImage style={styles.avatar} uri={avatar} />
         <Heading
           title={together(texts.center_bind_phone_text1, nickName || texts.center_phone_nickname)}
         >

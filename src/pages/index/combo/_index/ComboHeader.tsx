@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
 import { labelText } from '#/lang/phrases';
+import { PlainImage } from '#/platform/PlainImage';
 import { type Choice, partitionNo } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/gallery';
 import { useLang } from '#/store/context';
@@ -21,12 +22,7 @@ export const ComboHeader = observer(({ combo, choice }: Props) => {
   const hasMaterials = Object.values(choice).some(({ price }) => price.materialPrice > 0);
   return (
     <View style={styles.header}>
-      <Image
-        style={styles.picture}
-        source={{ uri: getSrc(image || placeholderPicture, 192) }}
-        alt=""
-        resizeMode="cover"
-      />
+      <PlainImage style={styles.picture} uri={getSrc(image || placeholderPicture, 192)} />
       <View style={styles.words}>
         <Text role="heading" numberOfLines={2} style={textStyles.heading}>
           {name}

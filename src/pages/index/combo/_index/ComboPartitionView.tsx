@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Image, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { ComboPartition } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
@@ -10,6 +10,7 @@ import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { optionsText, together } from '#/lang/phrases';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { hasOptions, isInStock } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/gallery';
@@ -117,11 +118,9 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
       onPress={() => canChoose && onPress()}
     >
       <View style={!canChoose && styles.grey}>
-        <Image
+        <PlainImage
           style={styles.picture}
-          source={{ uri: getSrc(product.images[0]?.url || placeholderPicture, 2 * cardWidth) }}
-          alt=""
-          resizeMode="cover"
+          uri={getSrc(product.images[0]?.url || placeholderPicture, 2 * cardWidth)}
         />
         <Text numberOfLines={3} style={styles.name}>
           {product.name}

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text } from 'react-native';
+import { Text } from 'react-native';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { labelText, listText } from '#/lang/phrases';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { MixPay, mixName } from './MixPay';
@@ -45,7 +46,7 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
           style={styles.row}
           onPress={open}
         >
-          {byMethod && <Image style={styles.icon} source={byMethod.icon} alt="" />}
+          {byMethod && <PlainImage style={styles.icon} uri={byMethod.icon.uri} />}
           <Text style={styles.ways}>{ways}</Text>
           <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
         </Tappable>

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { CupSticker } from './CupSticker';
@@ -15,7 +16,7 @@ export const StickerEntry = observer(({ sticker }: { sticker: CupSticker }) => {
   return (
     <Tappable aria-label={title} style={styles.row} onPress={sticker.choose}>
       <Text style={[textStyles.label, styles.title]}>{title}</Text>
-      <Image style={styles.picture} source={{ uri: entry }} alt="" />
+      <PlainImage style={styles.picture} uri={entry} />
     </Tappable>
   );
 });

@@ -1,0 +1,80 @@
+/**
+ * On a slow line, data goes first: pictures wait until no call is under way, and then load few at a
+ * time. On a fast line, no picture waits.
+ */
+
+/** Milliseconds in which a fast line answers. */
+const fast = 300;
+/** Milliseconds after which a call or a picture that hasn't come no longer keeps others waiting. */
+const longest = 15_000;
+/** Milliseconds after an answer, which often leads to the next call. */
+const pause = 100;
+const mostAtOnce = 2;
+
+const calls = new Set<object>();
+const waiting = new Set<() => void>();
+const loading = new Set<() => void>();
+/** Addresses of pictures that have loaded. Phones and browsers keep these pictures. */
+export const loaded = new Set<string>();
+
+/** In a browser, the page itself was the first answer, unless it came from the cache. */
+const firstAnswers = () =>
+  ((performance.getEntriesByType?.('navigation') ?? []) as PerformanceNavigationTiming[])
+    .filter(({ transferSize }) => transferSize)
+    .map(({ requestStart, responseEnd }) => responseEnd - requestStart);
+
+/** Milliseconds that the last answers took. A single one may be slow for another reason. */
+let latest = firstAnswers();
+
+const isFast = () => latest.some((time) => time < fast);
+
+/** Whether a picture needs no turn. */
+export const mayLoadAtOnce = (uri: string) => isFast() || loaded.has(uri);
+
+const isFree = () => isFast() || (!calls.size && loading.size < mostAtOnce);
+
+function goOn() {
+  for (const start of waiting) {
+    if (!isFree()) return;
+    waiting.delete(start);
+    loading.add(start);
+    start();
+  }
+}
+
+/** Lets pictures wait for the answer of a call. */
+export function holdPictures(answer: Promise<unknown>) {
+  const began = Date.now();
+  const end = () => {
+    clearTimeout(timer);
+    calls.delete(end);
+    if (isFast()) goOn();
+    else setTimeout(goOn, pause);
+  };
+  const timer = setTimeout(end, longest);
+  calls.add(end);
+  answer.then(() => {
+    latest = [Date.now() - began, ...latest].slice(0, 3);
+    end();
+  }, end);
+}
+
+/**
+ * Calls `start` when a picture may load. The returned function must be called when it has loaded or
+ * is no longer wanted.
+ */
+export function takeTurn(start: () => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = () => {
+    clearTimeout(timer);
+    waiting.delete(begin);
+    if (loading.delete(begin)) goOn();
+  };
+  const begin = () => {
+    timer = setTimeout(end, longest);
+    start();
+  };
+  waiting.add(begin);
+  goOn();
+  return end;
+}
