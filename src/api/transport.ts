@@ -97,7 +97,7 @@ async function sendWithin(limit: number, options: RequestOptions): Promise<Compl
   const answer = within(limit, (signal) => {
     const cut = new Promise<never>((_, reject) => {
       connection = onReconnect((changedAt) => {
-        if (sentAt >= changedAt) return;
+        if (sentAt > changedAt) return;
         isCut = true;
         reject(new Error('The connection is gone'));
       });
