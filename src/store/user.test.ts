@@ -224,6 +224,21 @@ test.each([
   },
 );
 
+test('data of a customer whose record never came is deleted when they log out', async () => {
+  const { customers } = standIn().world;
+  const forget = jest.fn();
+  const end = user.onCustomerChange(forget);
+  const path = '/api/service-member/vip/user/wx/info';
+  standIn().switches.answer({ path, none: true, times: 1 });
+  const login = { ...customers.logIn(customers.add({ phone: '13800000001' })), guest: false };
+  user.logIn(login as LoginResult);
+  await settled();
+  expect([user.isMember, user.customerId, forget.mock.calls.length]).toEqual([true, 0, 0]);
+  user.logOut();
+  end();
+  expect(forget).toHaveBeenCalledTimes(1);
+});
+
 test('the server turns features on', async () => {
   const { customers } = standIn().world;
   const customer = customers.add({ phone: '13800000001' });

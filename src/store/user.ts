@@ -127,9 +127,11 @@ export class User {
   /** Calls `forget` when the customer logs out or changes. Returns a function that ends this. */
   onCustomerChange(forget: () => void): () => void {
     return reaction(
-      () => this.customerId,
-      (_, previous) => {
-        if (previous) forget();
+      // True stands for a customer whose id the server hasn't told yet.
+      () => this.customerId || this.loginStatus,
+      (current, previous) => {
+        const isOnlyIdentified = previous === true && current;
+        if (previous && !isOnlyIdentified) forget();
       },
     );
   }
