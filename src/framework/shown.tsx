@@ -101,6 +101,11 @@ export function useFootRoom(color: string) {
   return page || isKeyboardOpen ? 0 : bottom;
 }
 
+/** Distance of a floating note from the lower end of its page. Leaves room for a button there. */
+export const noteBottom = 104;
+/** Height of a note with three lines, and some space above it. */
+const noteHeight = 72;
+
 /**
  * Lets a scroll view run on beneath the phone's own bar. Returns the space that the end of its
  * content needs there, and beneath a floating note. Only for use in an `observer`.
@@ -111,7 +116,9 @@ export function useScrollRoom() {
   const frame = place?.isAbove ? undefined : place?.frame;
   const page = tabBarState.isTab(frame) ? undefined : frame;
   useLayoutEffect(() => page?.addScroller(), [page]);
-  return (page?.runsOn ? bottom : 0) + (frame?.hasNote ? u(104 + 72 * textScale()) : 0);
+  return (
+    (page?.runsOn ? bottom : 0) + (frame?.hasNote ? u(noteBottom + noteHeight * textScale()) : 0)
+  );
 }
 
 /**

@@ -4,7 +4,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import { isToday } from '#/api/serverTime';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
-import { useFrame } from '#/framework/shown';
+import { noteBottom, useFrame } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { clausesText } from '#/lang/phrases';
@@ -60,8 +60,7 @@ export const OutdatedNote = observer(({ reason, loadedAt, retry }: Props) => {
 const styles = createStyles({
   note: {
     position: 'absolute',
-    // Leaves room for a button at the foot of the page.
-    bottom: 104,
+    bottom: noteBottom,
     alignSelf: 'center',
     maxWidth: 343,
     zIndex: layers.notice,
@@ -75,6 +74,6 @@ const styles = createStyles({
   about: { flexShrink: 1 },
   text: { ...type.text, color: '#fff' },
   since: { ...type.note, color: '#fff' },
-  retry: { ...type.label, color: colors.gold },
+  retry: { ...type.label, flexShrink: 0, color: colors.gold },
   end: { marginLeft: 12 },
 });
