@@ -26,6 +26,9 @@ test('a payment is cancelled, made up for among the orders, and the order is see
   await pickupNo.click();
   await page.getByText(/^更新于/).waitFor();
   await pickupNo.last().waitFor();
+  // The note doesn't keep anything covered.
+  await page.setViewportSize({ width: 375, height: 720 });
+  await button(page, '复制').click({ trial: true });
   await page.context().setOffline(false);
   await page.getByText('商品金额').waitFor();
   await button(page, '返回').click();

@@ -14,6 +14,8 @@ export class PageFrame {
   @observableRef private accessor feet: readonly { color: string }[] = [];
   /** Number of scroll views that reach the lower end of the window. */
   @observable private accessor scrollers = 0;
+  /** Number of notes that float over the lower end of the page. */
+  @observable private accessor notes = 0;
   /** Shown at the end of the header. */
   @observableRef accessor headerEnd: ReactNode = null;
   /** Whether the tab bar slides when it is hidden or shown. */
@@ -57,6 +59,18 @@ export class PageFrame {
     this.scrollers += 1;
     return action(() => {
       this.scrollers -= 1;
+    });
+  }
+
+  get hasNote() {
+    return this.notes > 0;
+  }
+
+  /** Registers a note that floats over the page. Returns a function that removes it. */
+  @action addNote() {
+    this.notes += 1;
+    return action(() => {
+      this.notes -= 1;
     });
   }
 

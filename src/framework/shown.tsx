@@ -16,6 +16,7 @@ import type { PageFrame } from './frame';
 import { onReconnect } from './reconnect';
 import { type Repeated, repeat } from './repeat';
 import { tabBarHeight, tabBarState } from './tabBarState';
+import { textScale, u } from './units';
 
 /** Tells the components of a page when it comes into view and when it leaves. */
 export class Shown {
@@ -103,16 +104,24 @@ export function useFootRoom(color: string) {
   return page || isKeyboardOpen ? 0 : bottom;
 }
 
+/** Distance of a floating note from the lower end of its page. Leaves room for a button there. */
+export const noteBottom = 104;
+/** Height of a note with three lines, and some space above it. */
+const noteHeight = 72;
+
 /**
  * Lets a scroll view run on beneath the phone's own bar. Returns the space that the end of its
- * content needs there. Only for use in an `observer`.
+ * content needs there, and beneath a floating note. Only for use in an `observer`.
  */
 export function useScrollRoom() {
   const { bottom } = useSafeAreaInsets();
   const place = useContext(PlaceContext);
-  const page = place?.isAbove || tabBarState.isTab(place?.frame) ? undefined : place?.frame;
+  const frame = place?.isAbove ? undefined : place?.frame;
+  const page = tabBarState.isTab(frame) ? undefined : frame;
   useLayoutEffect(() => page?.addScroller(), [page]);
-  return page?.runsOn ? bottom : 0;
+  return (
+    (page?.runsOn ? bottom : 0) + (frame?.hasNote ? u(noteBottom + noteHeight * textScale()) : 0)
+  );
 }
 
 /**

@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 import { isToday } from '#/api/serverTime';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
+import { noteBottom, useFrame } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { clausesText } from '#/lang/phrases';
@@ -21,10 +23,15 @@ interface Props {
   retry: () => unknown;
 }
 
-/** Tells that a page or list couldn't be updated. It floats over the content, so nothing moves. */
+/**
+ * Tells that a page or list couldn't be updated. It floats over the content, so nothing moves. What
+ * it covers can be scrolled into view.
+ */
 export const OutdatedNote = observer(({ reason, loadedAt, retry }: Props) => {
   const texts = useLang('common');
   const { isAtWork, onPress } = useRetry(retry);
+  const frame = useFrame();
+  useLayoutEffect(() => frame?.addNote(), [frame]);
   const text = reason ?? commonTexts.outOfDate;
   const time = loadedAt && timeFormat(loadedAt, isToday(loadedAt) ? 'HH:mm' : 'MM-DD HH:mm');
   const since = time ? LangStore.template(commonTexts.loadedAt, { time }) : '';
@@ -53,8 +60,7 @@ export const OutdatedNote = observer(({ reason, loadedAt, retry }: Props) => {
 const styles = createStyles({
   note: {
     position: 'absolute',
-    // Leaves room for a button at the foot of the page.
-    bottom: 104,
+    bottom: noteBottom,
     alignSelf: 'center',
     maxWidth: 343,
     zIndex: layers.notice,
@@ -68,6 +74,6 @@ const styles = createStyles({
   about: { flexShrink: 1 },
   text: { ...type.text, color: '#fff' },
   since: { ...type.note, color: '#fff' },
-  retry: { ...type.label, color: colors.gold },
+  retry: { ...type.label, flexShrink: 0, color: colors.gold },
   end: { marginLeft: 12 },
 });

@@ -205,6 +205,40 @@ test('data of a customer is deleted when another one logs in, not when the sessi
   end();
 });
 
+test.each([
+  [0, 'of the same name', { nickName: 'Mei', guest: false }],
+  [1, 'of another name', { nickName: 'Lin', guest: false }],
+  [1, 'without a phone number', { nickName: 'Mei', guest: true }],
+])(
+  'the messenger’s login deletes data %i times for a customer %s, even without their record',
+  async (times, _, login) => {
+    signIn({ name: 'Mei', phone: '13800000001' });
+    user.setToken({ token: '', expired_at: '' });
+    const forget = jest.fn();
+    const end = user.onCustomerChange(forget);
+    standIn().switches.answer({ path: '/api/service-member/vip/user/wx/info', none: true });
+    user.logIn({ ...login, token: 'T', expired_at: '' } as LoginResult);
+    await settled();
+    end();
+    expect(forget).toHaveBeenCalledTimes(times);
+  },
+);
+
+test('data of a customer whose record never came is deleted when they log out', async () => {
+  const { customers } = standIn().world;
+  const forget = jest.fn();
+  const end = user.onCustomerChange(forget);
+  const path = '/api/service-member/vip/user/wx/info';
+  standIn().switches.answer({ path, none: true, times: 1 });
+  const login = { ...customers.logIn(customers.add({ phone: '13800000001' })), guest: false };
+  user.logIn(login as LoginResult);
+  await settled();
+  expect([user.isMember, user.customerId, forget.mock.calls.length]).toEqual([true, 0, 0]);
+  user.logOut();
+  end();
+  expect(forget).toHaveBeenCalledTimes(1);
+});
+
 test('the server turns features on', async () => {
   const { customers } = standIn().world;
   const customer = customers.add({ phone: '13800000001' });

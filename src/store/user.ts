@@ -127,9 +127,11 @@ export class User {
   /** Calls `forget` when the customer logs out or changes. Returns a function that ends this. */
   onCustomerChange(forget: () => void): () => void {
     return reaction(
-      () => this.customerId,
-      (_, previous) => {
-        if (previous) forget();
+      // True stands for a customer whose id the server hasn't told yet.
+      () => this.customerId || this.loginStatus,
+      (current, previous) => {
+        const isOnlyIdentified = previous === true && current;
+        if (previous && !isOnlyIdentified) forget();
       },
     );
   }
@@ -233,7 +235,7 @@ export class User {
   @action logIn(result: LoginResult, contact?: { phone: string } | { email: string }) {
     const { token, expired_at, guest, nickName, avatarUrl, bindEmail, bindPhone } = result;
     // The previous customer's data must be gone before anything continues.
-    if (contact && this.isOfAnother(contact)) this.customerId = 0;
+    if (this.isOfAnother(result, contact)) this.customerId = 0;
     this.setToken({ token, expired_at });
     // Doesn't keep any fields of the previous customer.
     this.setUser({
@@ -247,9 +249,15 @@ export class User {
     void this.refreshUser();
   }
 
-  /** Whether the last member, whose session may have expired, has other contacts. */
-  private isOfAnother(contact: { phone?: string; email?: string }) {
-    const { phone, email } = this.userInfo;
+  /** Whether the login is by somebody else than the last member, whose session may have expired. */
+  private isOfAnother(
+    { guest, nickName }: LoginResult,
+    contact?: { phone?: string; email?: string },
+  ) {
+    const { name, phone, email } = this.userInfo;
+    if (guest) return true;
+    // A login by the messenger tells no contact.
+    if (!contact) return !!nickName && nickName !== name;
     return !!(phone || email) && phone !== contact.phone && email !== contact.email;
   }
 
