@@ -165,6 +165,8 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
  * payment has failed, but only after checking with the server.
  */
 export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentEnd> {
+  // The customer may have left while the order was made.
+  if (purchase.isWanted?.() === false) return 'putOff';
   const texts = getLang('common');
   const page = currentFrame();
   let isAwaited = true;

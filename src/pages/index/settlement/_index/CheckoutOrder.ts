@@ -1,4 +1,5 @@
 import { tell } from '#/adapter/feedback';
+import { isStill } from '#/adapter/session';
 import { asksForLogin, isBusy, isLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
@@ -39,6 +40,7 @@ export class CheckoutOrder {
    */
   private unpaid: MadeOrder | undefined;
   private cancelling: Promise<Standing> | undefined;
+  private tappedAt = 0;
 
   constructor(
     private readonly parts: CheckoutParts,
@@ -52,6 +54,7 @@ export class CheckoutOrder {
 
   /** Returns undefined if there is nothing to pay. */
   async findOrCreate(): Promise<MadeOrder | undefined> {
+    this.tappedAt = Date.now();
     if ((await this.cancelling) === 'paid') return undefined;
     this.unpaid = undefined;
     // Another window, or a checkout that the customer has left, may still be creating its order.
@@ -79,9 +82,14 @@ export class CheckoutOrder {
     return {};
   };
 
-  /** Protects the order from being cancelled, unless the customer has left and won't pay it now. */
+  /** A customer who leaves at once doesn't want the order. One who had waited long may still do. */
+  get isWanted() {
+    return this.parts.checkout.isInView() || Date.now() - this.tappedAt >= longWait;
+  }
+
+  /** Protects the order from being cancelled, unless nobody wants it. */
   private async begin(order: MadeOrder) {
-    return this.parts.checkout.isInView() ? openOrder.retry(order) : order;
+    return this.isWanted ? openOrder.retry(order) : order;
   }
 
   private async forms() {
@@ -109,6 +117,7 @@ export class CheckoutOrder {
   /** Sends the request only once: the server would create a second order for a second request. */
   private async create(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { checkout, means } = this.parts;
+    const { customerId } = checkout.stores.user;
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
     const { zolveaOrder, shoppingMallOrder } = forms;
@@ -135,9 +144,12 @@ export class CheckoutOrder {
       return this.begin(order);
     }
     const response = await asking;
-    if (asksForLogin(response.code)) return undefined;
-    if (order) void this.followLost(order);
-    else if (checkout.isInView()) void this.readiness.tellRefusal(response);
+    if (asksForLogin(response.code) || !isStill(customerId)) return undefined;
+    if (order) {
+      // The customer is promised to hear of the order, so it must still be there then.
+      await openOrder.change(order, { mayCancel: false });
+      void this.followLost(order);
+    } else if (checkout.isInView()) void this.readiness.tellRefusal(response);
     else tell(checkoutTexts.notOrdered, 3000);
     return undefined;
   }
@@ -165,11 +177,8 @@ export class CheckoutOrder {
 
   /** The server can't tell yet whether it has created the order. */
   private async followLost(lost: MadeOrder) {
-    const { user } = this.parts.checkout.stores;
-    const { customerId } = user;
     tell(checkoutTexts.orderUnknown, 4000);
     const order = await fateOf(lost);
-    if (customerId !== user.customerId) return;
     if (order) this.onFoundLater(order);
     else if (order === null) tell(checkoutTexts.notOrdered, 3000);
   }
