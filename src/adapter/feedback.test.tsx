@@ -87,6 +87,7 @@ test('on an Android phone, a question waits until the app is in view', async () 
 
 test('an action that the customer has left doesn’t end the indicator of the next page', async () => {
   let end = () => {};
+  setCurrentFrame(new PageFrame());
   const left = waiting('First', new Promise<void>((resolve) => (end = resolve)));
   setCurrentFrame(new PageFrame());
   void waiting('Second', new Promise(() => {}));
