@@ -23,7 +23,7 @@ import {
 } from '#/store/openOrder';
 import type { Standing } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
-import { rest } from '#/utils/asyncUtil';
+import { soon } from '#/utils/asyncUtil';
 import { fateOf } from './fateOf';
 import type { Outcome } from './Outcome';
 import type { CheckoutParts } from './parts';
@@ -156,23 +156,17 @@ export class CheckoutOrder {
 
   /** Looks for the order while its response is late. Returns undefined if the response comes first. */
   private async foundBefore(response: Promise<unknown>): Promise<MadeOrder | undefined> {
-    let isAnswered = false;
-    const answered = response.then(() => {
-      isAnswered = true;
-      return undefined;
-    });
-    const look = async (): Promise<MadeOrder | undefined> => {
-      await rest(longWait);
-      if (isAnswered) return undefined;
-      const order = await openOrder.identify();
-      return order?.orderNo ? order : look();
-    };
-    const order = await Promise.race([answered, look()]);
-    if (!order) return undefined;
-    // Otherwise a second order of the same drinks would get this late response.
-    actions.clear();
-    await openOrder.follow(order);
-    return order;
+    const answered = response.then(() => undefined);
+    while (!(await soon(response, undefined, longWait))) {
+      const order = await Promise.race([answered, openOrder.identify()]);
+      if (order?.orderNo) {
+        // Otherwise a second order of the same drinks would get this late response.
+        actions.clear();
+        await openOrder.follow(order);
+        return order;
+      }
+    }
+    return undefined;
   }
 
   /** The server can't tell yet whether it has created the order. */

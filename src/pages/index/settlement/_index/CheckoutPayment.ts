@@ -173,6 +173,7 @@ export class CheckoutPayment {
       means.isCardThere(),
     ]);
     if ((await waiting(texts.common_paying, areChoicesValid)).includes(false)) return false;
+    if (!checkout.isInView()) return false;
     if (tea.zolveaCoupons.length) await waiting(texts.common_paying, tea.couponsChecked);
 
     // The customer pays only the price that was shown at the tap.
