@@ -224,7 +224,10 @@ export class CheckoutPayment {
       end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isMainlandMethod);
     if (isPaidLater) {
       const hasLeft = end !== 'unknown' && !checkout.isInView();
-      if (hasLeft && this.order.isWanted) return this.remindToPay(order);
+      if (hasLeft && this.order.isWanted) {
+        outcome.freezeItems(false);
+        return this.remindToPay(order);
+      }
       if (hasLeft) await this.order.rememberUnpaid(order, !choice.selectWallet);
       return outcome.showUnpaid(order, end === 'putOff');
     }
