@@ -66,8 +66,9 @@ test('one order is made for two windows, though the first is reloaded while the 
 test('who stops waiting for an order hears of it when the connection is back, and pays it once', async () => {
   const { page, errors } = await choose(1, strawberry);
   await settle(page);
-  // The order is made, but nothing answers.
-  await page.route('**/mart/combine/submit', (route) => void route.fetch(), { times: 1 });
+  // The order is made, but nothing answers. Once the browser has no more routes, it sends again what
+  // they have held, so this one stays.
+  await page.route('**/mart/combine/submit', (route) => void route.fetch());
   await page.route('**/mart/order/orderLists*', () => {});
   await button(page, '付款').click();
   await page.getByText('正在查询订单是否已提交').waitFor();

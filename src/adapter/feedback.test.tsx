@@ -1,12 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Alert, AppState, Platform, View } from 'react-native';
 import '#/app/session';
+import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as simulated from '#/platform/nativeUtility';
 import { stores } from '#/store/registry';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
-import { askModal } from './feedback';
+import { askModal, waiting } from './feedback';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -81,4 +83,16 @@ test('on an Android phone, a question waits until the app is in view', async () 
   expect(alert).toHaveBeenCalledTimes(1);
   answerAlert('Yes');
   expect(await answer).toBe(true);
+});
+
+test('an action that the customer has left doesn’t end the indicator of the next page', async () => {
+  let end = () => {};
+  setCurrentFrame(new PageFrame());
+  const left = waiting('First', new Promise<void>((resolve) => (end = resolve)));
+  setCurrentFrame(new PageFrame());
+  void waiting('Second', new Promise(() => {}));
+  end();
+  await left;
+  expect(feedbackState.shown?.title).toBe('Second');
+  feedbackState.clear();
 });

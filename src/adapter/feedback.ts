@@ -1,4 +1,5 @@
 import type { LoadingOptions } from '#/framework/feedbackState';
+import { currentFrame } from '#/framework/frame';
 import type { FrameworkModal } from '#/framework/modal';
 import { isStill, session } from './session';
 import { UiFeedback } from './uiFeedback';
@@ -34,10 +35,11 @@ export async function waiting<T>(
   answer: Promise<T>,
   options?: Pick<LoadingOptions, 'lookingUp' | 'onLeave'>,
 ): Promise<T> {
+  const page = currentFrame();
   void UiFeedback.showLoading({ title, mask: true, ...options });
   try {
     return await answer;
   } finally {
-    UiFeedback.hideLoading();
+    UiFeedback.hideLoading(page);
   }
 }

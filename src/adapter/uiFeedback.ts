@@ -54,5 +54,5 @@ export const UiFeedback = {
     if (!title) return false;
     return feedback.showLoading({ ...options, title });
   },
-  hideLoading: () => feedback.hideLoading(),
+  hideLoading: feedback.hideLoading,
 };

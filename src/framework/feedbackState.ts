@@ -92,7 +92,9 @@ class FeedbackState {
     this.setLong(false);
   };
 
-  @action hideLoading() {
+  /** Given a page, leaves the indicator of any other page alone. */
+  @action hideLoading(frame = this.loading?.frame) {
+    if (frame !== this.loading?.frame) return;
     this.loading = undefined;
     clearTimeout(this.endTimer);
     this.endTimer = setTimeout(this.endWait, pause);
@@ -118,4 +120,4 @@ export const feedbackState = new FeedbackState();
 export const showToast = async (options: ToastOptions) => feedbackState.showToast(options);
 export const showLoading = async (options: LoadingOptions) => feedbackState.showLoading(options);
 export const hideToast = () => feedbackState.hideToast();
-export const hideLoading = () => feedbackState.hideLoading();
+export const hideLoading = (frame?: PageFrame) => feedbackState.hideLoading(frame);

@@ -81,8 +81,9 @@ async function askShares(purchase: Purchase, choice?: Choice) {
   const askAsUsual = () => (isLeft ? postAgainOrderPayment(orderNo) : prepay(purchase, choice));
   const ask = purchase.shares ?? askAsUsual;
   let answer = await ask();
-  // The connection may be back by now. No payment has begun.
-  if (isLost(answer.code) && (await lookUp()) === 'unpaid') answer = await ask();
+  // The connection may be back by now. No payment has begun, but gift cards would pay at once.
+  const isUnpaid = isLost(answer.code) && (await lookUp()) === 'unpaid';
+  if (isUnpaid && purchase.isWanted?.() !== false) answer = await ask();
   const { code, data, msg } = answer;
   if (code === 0) return (data && listIn(data, shareIn)) ?? refused();
   if (isLost(code)) return { end: 'unanswered', message: msg } as const;
@@ -165,6 +166,8 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
  * payment has failed, but only after checking with the server.
  */
 export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentEnd> {
+  // The customer may have left while the order was made.
+  if (purchase.isWanted?.() === false) return 'putOff';
   const texts = getLang('common');
   const page = currentFrame();
   let isAwaited = true;

@@ -235,6 +235,21 @@ test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
   expect(standIn().switches.calls).toEqual([]);
 });
 
+test.each([
+  ['once more', [], 2],
+  ['but not for a customer who has left meanwhile', ['lookUp'], 1],
+  ['but never for one who had left before', ['shares', 'lookUp'], 0],
+])('a payment whose answer was lost is asked for again, %s', async (_, leaves, times) => {
+  let isHere = !leaves.includes('shares');
+  const shares = jest.fn(async () => ({ code: 600, msg: '', data: [] }));
+  const lookUp = async () => {
+    isHere = !leaves.length;
+    return 'unpaid' as const;
+  };
+  await pay({ ...purchase([]), shares, lookUp, isWanted: () => isHere }, weChatPay);
+  expect(shares).toHaveBeenCalledTimes(times);
+});
+
 test('reasons why a payment doesn’t start', async () => {
   const failed: PaymentResult = { code: 2, msg: '支付失败' };
   const prepay = '/api/service-order/vip/combination/prepay';

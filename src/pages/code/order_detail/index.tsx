@@ -172,7 +172,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (code === 0) this.close();
     else this.refuse(msg || texts.take_cancel_fail);
     // An order that can't be cancelled any more has moved on.
-    if (!isTurnedAway(code)) await this.initialize(code === 0);
+    if (!isTurnedAway(code)) await this.initialize(code === 0 && this.isInView);
   }
 
   private onMapRefresh = () => {

@@ -388,6 +388,33 @@ test('what became of a lost order is told once the phone is connected again', as
   expect([inView(), bag(), orders(), calls(submit)]).toEqual([routes.code, [], ['paid'], 1]);
 });
 
+test.each([
+  ['order', loseOrder, async () => {}],
+  [
+    'payment',
+    () => hangAnswerOf(prepay),
+    async () => {
+      await later(10_000);
+      await press('先离开');
+    },
+  ],
+])(
+  'a lost %s isn’t cancelled before the next menu, as the customer will hear of it',
+  async (_, lose, stopWaiting) => {
+    await openCheckout();
+    lose();
+    await pay();
+    await stopWaiting();
+    await act(() => reLaunch(routes.menu));
+    await later(1000);
+    phone.set({ network: 'none' });
+    phone.set({ network: 'wifi' });
+    await later(3000);
+    expect(screen.getByText(`订单已提交，请在${quarterPast}前付款`)).toBeTruthy();
+    expect([inView(), bag(), orders()]).toEqual([routes.menu, [1], ['unpaid']]);
+  },
+);
+
 test('a customer reads until when an order waits whose payment couldn’t begin', async () => {
   await openCheckout();
   standIn().switches.answer({ path: prepay, none: true, times: 2 });

@@ -6,6 +6,7 @@ import { cancelOpenInvoice, requestOpenInvoice, requestOpenMallInvoice } from '#
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
 import { invoiceTexts } from '#/texts/invoice';
@@ -80,7 +81,9 @@ async function openInvoice(wanted: Wanted): Promise<void> {
 /** The department store has a web page of its own for invoices. */
 async function openMallInvoice(orderNo: string): Promise<void> {
   const texts = textsNow();
+  const page = currentFrame();
   const { code, msg, data } = await waiting(texts.common_loading, requestOpenMallInvoice(orderNo));
+  if (currentFrame() !== page) return;
   if (asksForLogin(code)) return logInAndGoOn(stores.user, () => openMallInvoice(orderNo));
   if (code !== 0 || !data) return tell(refusalOf(code, msg));
   Navigator.to(url(routes.webview, { url: data }));

@@ -6,6 +6,7 @@ import { findAgreements } from '#/api/agreement';
 import { AgreementType } from '#/api/records/agreement';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { currentFrame } from '#/framework/frame';
 import { AgreementTick } from '#/kit/AgreementTick';
 import { useLang, useStores } from '#/store/context';
 import { memberTexts } from '#/texts/member';
@@ -28,7 +29,9 @@ export const NebbixAgreement = observer(({ text, ...props }: Props) => {
     return agreements?.find(({ type }) => type === wanted)?.path;
   };
   const read = async () => {
+    const page = currentFrame();
     const path = await waiting(texts.common_loading, find());
+    if (currentFrame() !== page) return;
     if (!path) return tell(texts.common_reload_failed);
     Navigator.to(url(routes.serviceProtocol, { path, title: memberTexts.nebbixAgreement }));
   };

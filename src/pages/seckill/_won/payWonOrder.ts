@@ -71,7 +71,7 @@ export async function payWonOrder(
   const showBought = async () => {
     if (productType === SeckillProductType.giftCard) tellOfCards();
     // The department store creates the order only after the payment has arrived.
-    else await waiting(texts.common_paying, untilPaid(lookUp, arrival));
+    else if (isInView()) await waiting(texts.common_paying, untilPaid(lookUp, arrival));
     if (isInView()) open(boughtPage(order, true));
     else tell(texts.common_pay_success);
   };

@@ -1,4 +1,5 @@
 import { tell } from '#/adapter/feedback';
+import { isStill } from '#/adapter/session';
 import { asksForLogin, isBusy, isLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
@@ -22,7 +23,7 @@ import {
 } from '#/store/openOrder';
 import type { Standing } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
-import { rest } from '#/utils/asyncUtil';
+import { soon } from '#/utils/asyncUtil';
 import { fateOf } from './fateOf';
 import type { Outcome } from './Outcome';
 import type { CheckoutParts } from './parts';
@@ -39,6 +40,7 @@ export class CheckoutOrder {
    */
   private unpaid: MadeOrder | undefined;
   private cancelling: Promise<Standing> | undefined;
+  private tappedAt = 0;
 
   constructor(
     private readonly parts: CheckoutParts,
@@ -52,6 +54,7 @@ export class CheckoutOrder {
 
   /** Returns undefined if there is nothing to pay. */
   async findOrCreate(): Promise<MadeOrder | undefined> {
+    this.tappedAt = Date.now();
     if ((await this.cancelling) === 'paid') return undefined;
     this.unpaid = undefined;
     // Another window, or a checkout that the customer has left, may still be creating its order.
@@ -79,9 +82,14 @@ export class CheckoutOrder {
     return {};
   };
 
-  /** Protects the order from being cancelled, unless the customer has left and won't pay it now. */
+  /** A customer who leaves at once doesn't want the order. One who had waited long may still do. */
+  get isWanted() {
+    return this.parts.checkout.isInView() || Date.now() - this.tappedAt >= longWait;
+  }
+
+  /** Protects the order from being cancelled, unless nobody wants it. */
   private async begin(order: MadeOrder) {
-    return this.parts.checkout.isInView() ? openOrder.retry(order) : order;
+    return this.isWanted ? openOrder.retry(order) : order;
   }
 
   private async forms() {
@@ -109,6 +117,7 @@ export class CheckoutOrder {
   /** Sends the request only once: the server would create a second order for a second request. */
   private async create(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { checkout, means } = this.parts;
+    const { customerId } = checkout.stores.user;
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
     const { zolveaOrder, shoppingMallOrder } = forms;
@@ -135,41 +144,35 @@ export class CheckoutOrder {
       return this.begin(order);
     }
     const response = await asking;
-    if (asksForLogin(response.code)) return undefined;
-    if (order) void this.followLost(order);
-    else if (checkout.isInView()) void this.readiness.tellRefusal(response);
+    if (asksForLogin(response.code) || !isStill(customerId)) return undefined;
+    if (order) {
+      // The customer is promised to hear of the order, so it must still be there then.
+      await openOrder.change(order, { mayCancel: false });
+      void this.followLost(order);
+    } else if (checkout.isInView()) void this.readiness.tellRefusal(response);
     else tell(checkoutTexts.notOrdered, 3000);
     return undefined;
   }
 
   /** Looks for the order while its response is late. Returns undefined if the response comes first. */
   private async foundBefore(response: Promise<unknown>): Promise<MadeOrder | undefined> {
-    let isAnswered = false;
-    const answered = response.then(() => {
-      isAnswered = true;
-      return undefined;
-    });
-    const look = async (): Promise<MadeOrder | undefined> => {
-      await rest(longWait);
-      if (isAnswered) return undefined;
-      const order = await openOrder.identify();
-      return order?.orderNo ? order : look();
-    };
-    const order = await Promise.race([answered, look()]);
-    if (!order) return undefined;
-    // Otherwise a second order of the same drinks would get this late response.
-    actions.clear();
-    await openOrder.follow(order);
-    return order;
+    const answered = response.then(() => undefined);
+    while (!(await soon(response, undefined, longWait))) {
+      const order = await Promise.race([answered, openOrder.identify()]);
+      if (order?.orderNo) {
+        // Otherwise a second order of the same drinks would get this late response.
+        actions.clear();
+        await openOrder.follow(order);
+        return order;
+      }
+    }
+    return undefined;
   }
 
   /** The server can't tell yet whether it has created the order. */
   private async followLost(lost: MadeOrder) {
-    const { user } = this.parts.checkout.stores;
-    const { customerId } = user;
     tell(checkoutTexts.orderUnknown, 4000);
     const order = await fateOf(lost);
-    if (customerId !== user.customerId) return;
     if (order) this.onFoundLater(order);
     else if (order === null) tell(checkoutTexts.notOrdered, 3000);
   }

@@ -1,11 +1,11 @@
 import { action, observable, when } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
+import { isStill } from '#/adapter/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { askAgainIfBusy } from '#/api/client';
 import { getOrderDetail } from '#/api/order';
 import { asMember } from '#/components/login/asMember';
-import { longWait } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import { type MadeOrder, openOrder, patience, standingIn, standingOf } from '#/store/openOrder';
@@ -94,16 +94,17 @@ export class CheckoutPayment {
   private remindToPay = async (order: MadeOrder) => {
     const { outcome } = this;
     const { checkout } = this.parts;
-    const { user } = checkout.stores;
-    const { customerId } = user;
+    const { customerId } = checkout.stores.user;
     const asking = askAgainIfBusy(() => getOrderDetail(order.orderNo));
     const answer = await soon(asking, undefined, patience);
-    if (customerId !== user.customerId) return;
+    // The customer may have begun to pay it meanwhile, or ordered something else.
+    const last = await inTurn(openOrder.last);
+    const isLast = last?.orderNo === order.orderNo && last.retries === order.retries;
+    if (!isLast || !isStill(customerId)) return;
     const standing = answer && standingIn(answer);
     if (standing === 'paid') return outcome.onFoundPaid(order);
     if (standing === 'over') return tell(checkoutTexts.notOrdered, 3000);
-    // The customer has begun to pay it meanwhile, perhaps in another window.
-    if ((await openOrder.last())?.retries !== order.retries) return;
+    await openOrder.change(order, { mayCancel: false });
     const { orderInfo, storeOrderInfo } = answer?.data ?? {};
     const seconds = Number((orderInfo ?? storeOrderInfo)?.cancelCountdown ?? 0);
     const time = timeFormat(Date.now() + seconds * 1000, 'HH:mm');
@@ -142,18 +143,15 @@ export class CheckoutPayment {
 
   private async orderAndPay() {
     if (!(await this.isReadyToOrder())) return;
-    const { user } = this.parts.checkout.stores;
-    const { customerId } = user;
-    const began = Date.now();
+    const { checkout } = this.parts;
+    const { customerId } = checkout.stores.user;
     const order = await waiting(this.texts.common_paying, this.order.findOrCreate(), {
       lookingUp: checkoutTexts.orderLookedUp,
     });
-    if (!order) return;
-    if (this.parts.checkout.isInView()) return this.payFor(order);
-    // The order of a customer who has left is cancelled before the next menu (`freeLeftOrder`). One
-    // who had waited long may still want it.
-    const isTheirs = customerId === user.customerId;
-    if (isTheirs && Date.now() - began > longWait) await this.remindToPay(order);
+    if (!order || !isStill(customerId)) return;
+    if (checkout.isInView()) return this.payFor(order);
+    // Unwanted orders are cancelled before the next menu (`freeLeftOrder`).
+    if (this.order.isWanted) await this.remindToPay(order);
   }
 
   /** Asks and checks everything that must be settled before the order. */
@@ -175,6 +173,7 @@ export class CheckoutPayment {
       means.isCardThere(),
     ]);
     if ((await waiting(texts.common_paying, areChoicesValid)).includes(false)) return false;
+    if (!checkout.isInView()) return false;
     if (tea.zolveaCoupons.length) await waiting(texts.common_paying, tea.couponsChecked);
 
     // The customer pays only the price that was shown at the tap.
@@ -225,6 +224,10 @@ export class CheckoutPayment {
       end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isMainlandMethod);
     if (isPaidLater) {
       const hasLeft = end !== 'unknown' && !checkout.isInView();
+      if (hasLeft && this.order.isWanted) {
+        outcome.freezeItems(false);
+        return this.remindToPay(order);
+      }
       if (hasLeft) await this.order.rememberUnpaid(order, !choice.selectWallet);
       return outcome.showUnpaid(order, end === 'putOff');
     }

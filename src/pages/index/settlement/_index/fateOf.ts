@@ -1,3 +1,4 @@
+import { isStill, session } from '#/adapter/session';
 import { onReconnect } from '#/framework/reconnect';
 import { inTurn } from '#/platform/inTurn';
 import { type MadeOrder, openOrder } from '#/store/openOrder';
@@ -14,17 +15,18 @@ const restOrReconnect = (ms: number) =>
     const connection = onReconnect(end);
   });
 
-/** How often to look for an order. Each pause is longer by these milliseconds than the last one. */
-const searches = 12;
+/** Each pause between two searches is longer by these milliseconds than the last one. */
 const pause = 5000;
 
 /**
  * What became of an order whose response was lost, once the server can tell: the order, or null if
- * it wasn't created. Undefined if the customer has ordered or paid since.
+ * it wasn't created. Undefined if the customer has ordered, paid or logged out since.
  */
 export async function fateOf({ asked }: MadeOrder): Promise<MadeOrder | null | undefined> {
-  for (let time = 1; time <= searches; time += 1) {
+  const { customerId } = session();
+  for (let time = 1; ; time += 1) {
     await restOrReconnect(time * pause);
+    if (!isStill(customerId)) return undefined;
     const order = await inTurn(async () => {
       const last = await openOrder.last();
       const isLast = !last?.orderNo && last?.asked?.at === asked?.at;
@@ -32,5 +34,4 @@ export async function fateOf({ asked }: MadeOrder): Promise<MadeOrder | null | u
     });
     if (!order || order.orderNo) return order;
   }
-  return undefined;
 }
