@@ -149,7 +149,8 @@ test('paid members get the gifts of their level throughout the year', () => {
 
 test('members who join at the end of a month get gifts on the last day of shorter ones', () => {
   const customer = signIn();
-  goTo('2026-12-31');
+  // Gifts come at the hour of the purchase, so this is a little before noon.
+  world().clock.set(noon('2026-12-31') - 60_000);
   world().memberships.buy(customer, card);
   world().memberships.catchUp();
   const days = ['2027-01-30', '2027-01-31', '2027-02-27', '2027-02-28', '2027-03-30', '2027-03-31'];
