@@ -130,10 +130,13 @@ export const login = (body: object) => httpPost('/memberApi/phone_login', body);
 export const phoneLoginOrRegister = (phone: string) =>
   httpGet(
     apiPath('/memberApi/service-member/openapi/vip/user/app/phone/register/:phone', { phone }),
+    {},
+    false,
+    acting,
   );
 
 export const getPhoneVerCode = (query: object) =>
-  httpGet('/memberApi/service-member/openapi/vip/user/app/sms', query);
+  httpGet('/memberApi/service-member/openapi/vip/user/app/sms', query, false, acting);
 
 export const phoneRegister = (body: object) =>
   httpPost('/memberApi/service-member/openapi/vip/user/app/phone/register', body);

@@ -1,3 +1,4 @@
+import { isAppInView } from '#/platform/appReturn';
 import { type NetworkState, networkState, onNetworkChange } from '#/platform/network';
 
 /** Phones that lost their connection together, as in a tunnel, come back this many ms apart. */
@@ -9,6 +10,13 @@ type Listener = (changedAt: number) => void;
 const listeners = new Set<Listener>();
 let network: NetworkState['type'] | undefined;
 let isWatching = false;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** Waits while the customer is in another app or browser tab, where nobody sees what has failed. */
+function tell(changedAt: number) {
+  if (isAppInView()) for (const listener of [...listeners]) listener(changedAt);
+  else timer = setTimeout(tell, 1000, changedAt);
+}
 
 function watch() {
   isWatching = true;
@@ -18,12 +26,10 @@ function watch() {
   onNetworkChange(({ type }) => {
     const before = network;
     network = type;
-    if (!before || type === before || type === 'none') return;
-    const changedAt = Date.now();
-    const tell = () => {
-      for (const listener of [...listeners]) listener(changedAt);
-    };
-    setTimeout(tell, Math.random() * spread.ms);
+    if (!before || type === before) return;
+    // Of several changes in a row, only the last one counts.
+    clearTimeout(timer);
+    if (type !== 'none') timer = setTimeout(tell, Math.random() * spread.ms, Date.now());
   });
 }
 

@@ -338,6 +338,20 @@ test('without a network, the menu stays if it is still the wanted one, and is up
   }
 });
 
+test('the menu of another shop is covered until that of the new one arrives', async () => {
+  const isCovered = () => !!screen.queryByLabelText(/^(Loading|加载中)/);
+  await open({ shopId: '1' });
+  expect(isCovered()).toBe(false);
+  standIn().switches.answer({ path: menuPath, delay: 5000 });
+  page.params.shopId = '3';
+  await act(async () => page.componentDidShow());
+  await pass(2000);
+  await pass(500);
+  expect([bags.shop.id, isCovered()]).toEqual([3, true]);
+  await pass(5000);
+  expect(isCovered()).toBe(false);
+});
+
 test('the first shop is asked for once more if it fails, but not while its answer is awaited', async () => {
   const { switches } = standIn();
   switches.answer({ path: closest, delay: 9000 });

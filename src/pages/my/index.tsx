@@ -79,7 +79,10 @@ export default class MyPage extends Page {
       (lang) => void this.greeting.load(lang),
     );
     this.listen({ remove: follow });
-    this.onReconnect(() => this.load());
+    this.onReconnect(() => {
+      const shown = [this.greeting, this.points, this.giftCards];
+      if (shown.some(({ hasFailed }) => hasFailed)) this.load();
+    });
     void this.readCover();
   }
 

@@ -80,19 +80,25 @@ test('a member sees their name, their numbers and what is new', async () => {
   expect(opened.at(-1)).toBe(`to ${routes.memberBenefits}`);
 });
 
-test('numbers that couldn’t be loaded come with the connection', async () => {
+test('numbers that couldn’t be loaded come with the connection, and nothing is loaded twice', async () => {
   signIn();
   const path = '/api/service-member/vip/coupon-library/point-coupon';
   standIn().switches.answer({ path, times: 1, none: true });
   await open();
   expect(page.points.data).toBeUndefined();
-  phone.set({ network: 'none' });
-  phone.set({ network: 'wifi' });
-  await act(async () => {
-    await jest.advanceTimersByTimeAsync(1000);
-    await settled();
-  });
+  const reconnect = async () => {
+    const before = standIn().switches.calls.length;
+    phone.set({ network: 'none' });
+    phone.set({ network: 'wifi' });
+    await act(async () => {
+      await jest.advanceTimersByTimeAsync(1000);
+      await settled();
+    });
+    return standIn().switches.calls.length - before;
+  };
+  expect(await reconnect()).toBeGreaterThan(0);
   expect(page.points.data).toBeDefined();
+  expect(await reconnect()).toBe(0);
 });
 
 test('news are marked until they are opened, and numbers aren’t animated again', async () => {

@@ -347,7 +347,11 @@ const InPlaceOfMenu = observer(({ menu }: { menu: ShopMenu }) => (
       />
     ) : null}
     {menu.curCityNoShop ? <CityNoStoreView /> : null}
-    <MenuLoadingView loading={menu.loading} isLocating={menu.isLocating} retry={menu.again} />
+    <MenuLoadingView
+      loading={menu.loading || menu.isOfOtherShop}
+      isLocating={menu.isLocating}
+      retry={menu.again}
+    />
   </>
 ));
 

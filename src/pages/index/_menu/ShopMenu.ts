@@ -126,6 +126,11 @@ export class ShopMenu {
     return shopId === this.bags.shop.id && wanted === this.wanted;
   }
 
+  /** The shop has changed, and its own menu hasn't arrived yet. */
+  @computed get isOfOtherShop() {
+    return !!this.products.length && this.lastMenu.shopId !== this.bags.shop.id;
+  }
+
   private get failure() {
     return this.shopFailure ?? this.menuFailure;
   }
