@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';
@@ -112,10 +111,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.listen({ remove: reaction(() => this.payment.isUnderWay, this.onPaymentChange) });
     this.every(estimateLifetime, () => this.renew());
     this.renewAtMidnight();
-    const onNetwork = ({ isConnected }: { isConnected: boolean }) => {
-      if (isConnected && this.isInView) this.renew();
-    };
-    this.listen(SystemInfo.onNetworkStatusChange(onNetwork));
+    this.onReconnect(() => this.renew());
     // The server tells only members their balance, their coupons and the queue.
     const onLogin = (isMember: boolean) => {
       if (!isMember || !this.hasOpened) return;

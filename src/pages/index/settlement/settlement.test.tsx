@@ -351,7 +351,8 @@ test('failed requests are repeated when the connection is back, and “today” 
   expect(screen.getByRole('button', { name: 'Reload' })).toBeOnTheScreen();
   const asked = () => [couponsPath, queuePath, walletPath].map((path) => callsTo(path).length);
   expect(asked()).toEqual([1, 1, 1]);
-  await run(() => phone.set({ network: 'wifi' }));
+  phone.set({ network: 'wifi' });
+  await act(() => jest.advanceTimersByTimeAsync(1).then(settled));
   expect(asked()).toEqual([2, 2, 2]);
 
   await press('button', 'Or book a time');

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
-import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopDistance } from '#/api/records/shop';
@@ -15,6 +14,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
+import { useRounds } from '#/kit/useRounds';
 import { placeText, receiverText } from '#/lang/receiver';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
@@ -140,26 +140,21 @@ const WayToShop = observer(() => {
 
 function useWay(origin: string, destination: string, lang: string) {
   const [known, setKnown] = useState<{ asked: string; way?: ShopDistance | null }>();
-  // Counts reconnections, to repeat a request that a lost connection has interrupted.
-  const [returns, setReturns] = useState(0);
-  useEffect(() => {
-    const count = ({ isConnected }: { isConnected: boolean }) =>
-      setReturns((before) => before + Number(isConnected));
-    const changes = SystemInfo.onNetworkStatusChange(count);
-    return () => changes.remove();
-  }, []);
+  const { round, setHasFailed } = useRounds();
   // The language counts too, because the server translates the names of the stations.
-  const asked = [origin, destination, lang, returns].join();
+  const asked = [origin, destination, lang, round].join();
   useEffect(() => {
     if (!origin) return;
     let isAwaited = true;
     void getDistanceWithShop({ origin, destination }).then(({ code, data }) => {
-      if (isAwaited) setKnown({ asked, way: code === 0 ? data : null });
+      if (!isAwaited) return;
+      setHasFailed(code !== 0);
+      setKnown({ asked, way: code === 0 ? data : null });
     });
     return () => {
       isAwaited = false;
     };
-  }, [asked, origin, destination]);
+  }, [asked, origin, destination, setHasFailed]);
   return known?.asked === asked ? known.way : null;
 }
 
