@@ -36,10 +36,16 @@ export async function waiting<T>(
   options?: Pick<LoadingOptions, 'lookingUp' | 'onLeave'>,
 ): Promise<T> {
   const page = currentFrame();
-  void UiFeedback.showLoading({ title, mask: true, ...options });
+  let hasLeft = false;
+  const onLeave = () => {
+    hasLeft = true;
+    options?.onLeave?.();
+  };
+  void UiFeedback.showLoading({ title, mask: true, ...options, onLeave });
   try {
     return await answer;
   } finally {
-    UiFeedback.hideLoading(page);
+    // The next message on the same page belongs to another answer.
+    if (!hasLeft) UiFeedback.hideLoading(page);
   }
 }

@@ -2,7 +2,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { isLost } from '#/api/client';
-import { postAgainOrderPayment, postOrderpayment } from '#/api/order';
+import { postOrderpayment } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
 import { currentFrame } from '#/framework/frame';
 import { restToPay } from '#/lang/phrases';
@@ -77,9 +77,7 @@ export function prepay({ orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>, 
 }
 
 async function askShares(purchase: Purchase, choice?: Choice) {
-  const { orderNo, isLeft, lookUp } = purchase;
-  const askAsUsual = () => (isLeft ? postAgainOrderPayment(orderNo) : prepay(purchase, choice));
-  const ask = purchase.shares ?? askAsUsual;
+  const { lookUp, shares: ask = () => prepay(purchase, choice) } = purchase;
   let answer = await ask();
   // The connection may be back by now. No payment has begun, but gift cards would pay at once.
   const isUnpaid = isLost(answer.code) && (await lookUp()) === 'unpaid';
@@ -180,10 +178,49 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
     lookingUp: paymentTexts.lookingUp,
     onLeave: () => {
       isAwaited = false;
+      purchase.onLeave?.();
     },
   });
   const why = end === 'cancelled' ? (purchase.cancelled ?? '') : message;
+  const isOutdated = !isAwaited && !!purchase.onLeave && end !== 'unknown';
   if (end === 'paid') await purchase.onPaid(isByBalance);
-  else if (end !== 'putOff' && why !== '') tell(why ?? texts.common_pay_error, 3000);
+  else if (end !== 'putOff' && why !== '' && !isOutdated) tell(why ?? texts.common_pay_error, 3000);
   return end;
+}
+
+let underWay: object | undefined;
+
+/**
+ * Pays an order that was placed earlier, one at a time. Resolves to undefined while another payment
+ * is in progress. It ends when the customer stops waiting, and the next one can begin unless this one
+ * may have taken money. If it turns out to be paid, `onPaid` still runs.
+ */
+export async function payAlone(
+  purchase: Purchase & Required<Pick<Purchase, 'shares'>>,
+  choice?: Choice,
+): Promise<PaymentEnd | undefined> {
+  if (underWay) {
+    tell(paymentTexts.lookingUp);
+    return undefined;
+  }
+  const attempt = {};
+  underWay = attempt;
+  const end = () => {
+    if (underWay === attempt) underWay = undefined;
+  };
+  let mayTakeMoney = false;
+  const shares = async () => {
+    const answer = await purchase.shares();
+    mayTakeMoney = answer.code === 0;
+    return answer;
+  };
+  return new Promise((resolve, reject) => {
+    const onLeave = () => {
+      if (!mayTakeMoney) end();
+      resolve('putOff');
+    };
+    pay({ ...purchase, shares, onLeave }, choice)
+      .finally(end)
+      .then(resolve, reject);
+  });
 }

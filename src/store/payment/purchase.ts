@@ -15,6 +15,11 @@ export interface Purchase {
    * default, that is when another page is in view than at the beginning of the payment.
    */
   isWanted?: () => boolean;
+  /**
+   * Runs when the customer stops waiting. They may have begun another payment then, so they are
+   * only told of this one if it may have taken money.
+   */
+  onLeave?: () => void;
   /** Message for an unknown result. It says where the customer can check it later. */
   unknown: string | undefined;
   /** Message after the customer has cancelled; by default there is none. */

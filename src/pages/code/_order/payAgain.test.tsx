@@ -3,6 +3,7 @@ import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
+import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { makeOrderInfo, openOrder } from '#/store/openOrder';
 import type { PaymentEnd } from '#/store/payment/cashier';
@@ -11,6 +12,7 @@ import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { rest } from '#/utils/asyncUtil';
 import { PaymentPresenter } from './PaymentPresenter';
 
 const { localStorageKeys: keys } = AppConfig;
@@ -67,6 +69,32 @@ test('several taps pay an order once, and its products leave the bag', async () 
   // An order that is already paid opens no payment dialog.
   expect(await begin({ id, no })).toEqual(['paid']);
   expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+});
+
+test('who stops waiting can pay again, but not while their money may be on its way', async () => {
+  const { id, no } = await placeOrder();
+  standIn().switches.answer({ path: secondPrepay, delay: 200 });
+  const ends: (PaymentEnd | undefined)[] = [];
+  const tap = () =>
+    act(async () => {
+      void PaymentPresenter.orderPay({ payment: '32', id, no }).then((end) => ends.push(end));
+    });
+  const leave = () => act(async () => feedbackState.leave());
+
+  await tap();
+  await leave();
+  expect(ends).toEqual(['putOff']);
+  await tap();
+  await act(() => rest(300));
+  // Only the second attempt opens the payment.
+  await screen.findByRole('button', { name: '确认支付' });
+
+  await leave();
+  await tap();
+  expect(ends).toEqual(['putOff', 'putOff', undefined]);
+  expect(feedbackState.shown?.title).toBe('正在查询付款情况');
+  await press('确认支付');
+  expect(isPaid(no)).toBe(true);
 });
 
 test('a payment whose response was lost counts', async () => {

@@ -8,7 +8,7 @@ import { logInAndGoOn } from '#/components/login/askLogin';
 import { currentFrame } from '#/framework/frame';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
-import { pay } from '#/store/payment/cashier';
+import { payAlone } from '#/store/payment/cashier';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
@@ -36,8 +36,6 @@ async function askShares(orderNo: string) {
 /** How often and at what interval in milliseconds to check whether a payment has arrived. */
 const arrival = { times: 10, pause: 1000 };
 
-let isPaying = false;
-
 interface Ways {
   /** Opens the page of the purchase. */
   open: (address: string) => void;
@@ -55,18 +53,15 @@ export async function payWonOrder(
   ways: Ways,
 ): Promise<void> {
   const texts = LangStore.getLang('', 'seckill');
-  if (isPaying) return tell(texts.common_paying);
-  isPaying = true;
   const { orderNo, amount, productType } = order;
   const { open, onEnd } = ways;
   const page = currentFrame();
-  const shares = await waiting(texts.common_paying, askShares(orderNo));
-  if (asksForLogin(shares.code) || isBusy(shares.code)) {
-    isPaying = false;
-    if (isBusy(shares.code)) return tell(reasonOf(shares));
-    return logInAndGoOn(stores.user, () => payWonOrder(order, method, ways));
-  }
   const isInView = () => currentFrame() === page;
+  const shares = await waiting(texts.common_paying, askShares(orderNo));
+  if (!isInView()) return;
+  if (isBusy(shares.code)) return tell(reasonOf(shares));
+  if (asksForLogin(shares.code))
+    return logInAndGoOn(stores.user, () => payWonOrder(order, method, ways));
   const lookUp = () => standingOf(orderNo);
   const showBought = async () => {
     if (productType === SeckillProductType.giftCard) tellOfCards();
@@ -75,7 +70,7 @@ export async function payWonOrder(
     if (isInView()) open(boughtPage(order, true));
     else tell(texts.common_pay_success);
   };
-  const end = await pay(
+  const end = await payAlone(
     {
       orderNo,
       price: { amount, currency: 'CNY' },
@@ -86,8 +81,6 @@ export async function payWonOrder(
       onPaid: showBought,
     },
     { method },
-  ).finally(() => {
-    isPaying = false;
-  });
-  if (end !== 'paid') onEnd();
+  );
+  if (end && end !== 'paid') onEnd();
 }
