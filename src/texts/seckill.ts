@@ -169,6 +169,12 @@ export const seckillTexts = ownTexts({
     'en-US': 'Any moment now…',
     'ja-JP': 'まもなく結果が出ます',
   },
+  placeAsked: {
+    'zh-CN': '抢购结果请在“抢购订单”中查看',
+    'zh-HK': '搶購結果請在「搶購訂單」中查看',
+    'en-US': 'See “My orders” in the flash sale for your result',
+    'ja-JP': '購入できたかどうかは、セールの「注文」でご確認ください',
+  },
   queueHint: {
     'zh-CN': '排队成功后即可付款，排队失败需要重新排队哦\n可以先离开，结果会显示在“抢购订单”中',
     'zh-HK': '排隊成功後即可付款，排隊失敗需要重新排隊哦\n可以先離開，結果會顯示在「搶購訂單」中',

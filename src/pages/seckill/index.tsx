@@ -177,6 +177,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     const leaveBy = (open: typeof Navigator.redirect) => {
       this.choose(undefined);
       if (this.isInView) open(link);
+      else tell(seckillTexts.placeAsked, 3000);
     };
     if (says) this.after(readingTime, () => leaveBy(Navigator.redirect));
     else leaveBy(Navigator.to);

@@ -186,6 +186,17 @@ test('two taps on the button take one place in the queue for the chosen value', 
   expect(opened[0]).toContain(`to ${routes.seckillLineUp}?secKillToken=${places[0]?.token}`);
 });
 
+test('who leaves before the answer hears where the result will be', async () => {
+  await open();
+  await press(/A good cup/);
+  await act(async () => {
+    fireEvent.press(screen.getByRole('button', { name: 'Get it for ￥50' }));
+    setCurrentFrame(new PageFrame());
+    await settled();
+  });
+  expect([opened, shown(/^See “My orders”/)]).toEqual([[], true]);
+});
+
 test('the sheet shows that a value is sold out and keeps it selected', async () => {
   const { plan } = await open();
   await press(/A good cup/);

@@ -118,7 +118,10 @@ export default class OpenNebbixPage extends Page {
     const bought = { ...offer, monthlyWelfareDay, expireTime };
     await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
     void this.user.refreshUser();
-    const { code, data } = await waiting(memberTexts.nebbixBirthday, judgeSetBirthdayJava());
+    const asking = judgeSetBirthdayJava();
+    const { code, data } = await (this.isInView
+      ? waiting(memberTexts.nebbixBirthday, asking)
+      : asking);
     if (!this.isInView) return tell(memberTexts.nebbixDoneTitle);
     const hasNone = code === 0 && !data?.birthday;
     Navigator.redirect(

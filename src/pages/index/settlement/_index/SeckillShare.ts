@@ -16,6 +16,7 @@ import { tabMemory } from '#/platform/tabMemory';
 import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import { locationOf } from '#/rules/shop/position';
 import { checkoutTexts } from '#/texts/checkout';
+import { seckillTexts } from '#/texts/seckill';
 import { soon } from '#/utils/asyncUtil';
 import { plus } from '#/utils/decimalMath';
 import { text } from '#/utils/shape';
@@ -210,7 +211,10 @@ export class SeckillShare extends MallShare {
       ...(userLocation.latitude && { location: locationOf(userLocation) }),
     });
     const { says, link, code } = await waiting(texts.common_loading, wish);
-    if (!checkout.isInView()) return true;
+    if (!checkout.isInView()) {
+      if (says || link) tell(says ?? seckillTexts.placeAsked, 3000);
+      return true;
+    }
     if (asksForLogin(code)) logInAndGoOn(user, () => this.joinQueue());
     if (says) tell(says);
     // Wait while the customer reads the message, so that another tap doesn't queue again.
