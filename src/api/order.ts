@@ -12,6 +12,7 @@ import {
   positionIn,
   receiptOrderIn,
   rewardIn,
+  teaStateIn,
   waitsIn,
 } from './orderShapes';
 import {
@@ -32,7 +33,7 @@ import type {
   CupStickerTemplate,
 } from './records/cupSticker';
 import type { ReturnShipment } from './records/logistics';
-import type { Amount, Feedback, FeedbackTemplate, TeaOrderState } from './records/order';
+import type { Amount, Feedback, FeedbackTemplate } from './records/order';
 import type { PageOf } from './records/page';
 import type {
   CardTradeDetail,
@@ -228,7 +229,7 @@ export const getOrderDetail = (orderNo: string) =>
   httpGet(`${mart}/order/detail`, { orderNo }).then(readAs(detailOf(orderNo)));
 export const fetchOrderDetail = getOrderDetail;
 export const getOrderStatus = (orderNo: string) =>
-  httpGet<TeaOrderState>(`${order}/orderStatus`, { orderNo });
+  httpGet(`${order}/orderStatus`, { orderNo }).then(readAs(teaStateIn));
 /** `query` contains order ids, separated by commas. */
 export const fetchOrderRemainingTime = (orders: { query: Id }) =>
   httpGet(`${order}/pickup-page/expect-time`, orders).then(readAs(waitsIn));

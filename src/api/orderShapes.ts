@@ -1,21 +1,24 @@
-import { listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
+import { listFrom, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
 import { pageFrom } from './pageFrom';
 import type { CreatedOrder } from './records/checkout';
 import type { MallLogisticsRecord } from './records/logistics';
-import type {
-  MallOrderRecord,
-  OrderAddress,
-  OrderDelivery,
-  OrderDetail,
-  OrderItem,
-  OrderMaterial,
-  OrderOption,
-  OrderRecord,
-  OrderReward,
-  OrderShop,
-  OrderWait,
-  ReceiptOrder,
-  RiderPosition,
+import {
+  type MallOrderRecord,
+  type OrderAddress,
+  type OrderDelivery,
+  type OrderDetail,
+  type OrderItem,
+  type OrderMaterial,
+  type OrderOption,
+  type OrderRecord,
+  type OrderRefund,
+  type OrderReward,
+  type OrderShop,
+  type OrderWait,
+  orderRefund,
+  type ReceiptOrder,
+  type RiderPosition,
+  type TeaOrderState,
 } from './records/order';
 
 /** Reads a list that is sent either directly or in a `data` field. */
@@ -44,11 +47,24 @@ const itemIn = recordOf<OrderItem>({
 
 const addressIn = recordOf<OrderAddress>({ address_id: number });
 
+/** An order without a refund, or with a state that the app doesn't know, is displayed as usual. */
+const teaRefund = oneOf<NonNullable<TeaOrderState['order_refund_status']>>([
+  'WAIT_EXAMINE',
+  'FULL_REFUND',
+  'REFUSED',
+]);
+const knownRefund = oneOf(Object.values(orderRefund));
+const mallRefund: Shape<OrderRefund> = (sent) => knownRefund(sent) ?? 'NO_REFUND';
+
+export const teaStateIn = recordOf<TeaOrderState>({ order_refund_status: teaRefund });
+
 type Fields = Parameters<typeof recordOf<OrderRecord>>[0];
 const orderFields: Fields = {
   id: '',
   no: '',
   client: number,
+  order_refund_status: teaRefund,
+  refund_status: mallRefund,
   button: [{}],
   is_can_refund: false,
   is_comment: false,
@@ -81,9 +97,19 @@ export const detailOf = (no: string) =>
     orderInfo: recordOf<OrderRecord>({ ...orderFields, no }),
     storeOrderInfo: recordOf<MallOrderRecord>({
       no,
+      refund_status: mallRefund,
       orderTime: '',
       activities: [{ discountName: '' }],
-      orderItemDOList: [{ id: '', itemNo: '', itemName: '', itemCount: 1, refundBtnShow: false }],
+      orderItemDOList: [
+        {
+          id: '',
+          itemNo: '',
+          itemName: '',
+          itemCount: 1,
+          refund_status: mallRefund,
+          refundBtnShow: false,
+        },
+      ],
     }),
   });
 

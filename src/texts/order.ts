@@ -95,6 +95,12 @@ export const orderTexts = ownTexts({
     'en-US': 'Returned to <@payers@>',
     'ja-JP': '<@payers@>へ返金済み',
   },
+  paidOnline: {
+    'zh-CN': '在线支付',
+    'zh-HK': '網上付款',
+    'en-US': 'Online payment',
+    'ja-JP': 'オンライン決済',
+  },
   noNumber: {
     'zh-CN': '订单出错',
     'zh-HK': '訂單出錯',

@@ -52,6 +52,12 @@ const flags = new Map<unknown, boolean>([
 export const flag: Shape<boolean> = (sent) =>
   typeof sent === 'boolean' ? sent : flags.get(String(sent));
 
+/** Accepts only the known values. */
+export const oneOf =
+  <T extends string>(known: readonly T[]): Shape<T> =>
+  (sent) =>
+    known.find((value) => value === sent);
+
 const scalars: Record<string, Shape<unknown>> = { string: text, number, boolean: flag };
 
 /** A default value, whose type tells how to read the field, or a `Shape`. */

@@ -1,0 +1,46 @@
+import type { Amount, OrderDetail, OrderRecord } from '#/api/records/order';
+import type { Texts } from '#/lang/texts';
+import { orderTexts } from '#/texts/order';
+import { minus, plus } from '#/utils/decimalMath';
+
+export interface Way {
+  name: string;
+  amount: number;
+}
+
+/** What was paid for the whole order. The server divides it between the drinks and the goods. */
+export const wholePayment = ({ orderInfo, storeOrderInfo }: OrderDetail) =>
+  plus(orderInfo?.payment ?? 0, storeOrderInfo?.payment ?? 0);
+
+/** The ways by which a payment was made. Their amounts add up to it. */
+export function waysPaid(
+  payment: Amount,
+  { packagePayment }: Pick<OrderRecord, 'packagePayment'>,
+  texts: Texts<'code'>,
+): Way[] {
+  const { giftcard = 0, ipaynow = 0 } = packagePayment ?? {};
+  const ways: [name: string | undefined, amount: Amount][] = [
+    [texts.order_vopp_card, giftcard],
+    [texts.order_zolvea_wallet, ipaynow],
+    [orderTexts.paidOnline, minus(payment, plus(giftcard, ipaynow))],
+  ];
+  return ways
+    .map(([name = '', amount]) => ({ name, amount: Number(amount) }))
+    .filter(({ amount }) => amount > 0);
+}
+
+/**
+ * The ways by which an amount goes back. Only the server knows how it divides a part of an order
+ * that was paid in several ways, so these have no amount.
+ */
+export function waysBack(
+  amount: Amount,
+  paid: Way[],
+): (Omit<Way, 'amount'> & { amount?: number })[] {
+  const whole = paid.reduce((sum, way) => plus(sum, way.amount), 0);
+  if (Number(amount) === whole) return paid;
+  const [only, ...others] = paid;
+  return only && !others.length
+    ? [{ ...only, amount: Number(amount) }]
+    : paid.map(({ name }) => ({ name }));
+}
