@@ -1,4 +1,3 @@
-import '#/app/session';
 import { waysBack, waysPaid } from './waysPaid';
 
 const texts = { order_vopp_card: 'card', order_zolvea_wallet: 'wallet' };
@@ -11,16 +10,16 @@ test('names each way to pay, with amounts that add up', () => {
   expect(paid(46.4, '20.00', '10.00')).toEqual([
     ['card', 20],
     ['wallet', 10],
-    ['Online payment', 16.4],
+    ['在线支付', 16.4],
   ]);
   expect(paid(46.4, '46.40', '0.00')).toEqual([['card', 46.4]]);
-  expect(paid(18)).toEqual([['Online payment', 18]]);
+  expect(paid(18)).toEqual([['在线支付', 18]]);
   expect(paid(0)).toEqual([]);
 });
 
 test('names the amounts that go back only where they are certain', () => {
   const both = waysPaid(50, { packagePayment: { giftcard: 20 } }, texts);
   expect(waysBack('50.00', both)).toEqual(both);
-  expect(waysBack(18, both)).toEqual([{ name: 'card' }, { name: 'Online payment' }]);
+  expect(waysBack(18, both)).toEqual([{ name: 'card' }, { name: '在线支付' }]);
   expect(waysBack(18, both.slice(0, 1))).toEqual([{ name: 'card', amount: 18 }]);
 });
