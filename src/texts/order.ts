@@ -273,13 +273,13 @@ export const orderTexts = ownTexts({
   refundWhole: {
     'zh-CN': '整单退款',
     'zh-HK': '整單退款',
-    'en-US': 'The whole order is refunded',
+    'en-US': 'Full refund',
     'ja-JP': 'ご注文全体の返金',
   },
   refundDrinks: {
     'zh-CN': '全部饮品退款',
     'zh-HK': '全部飲品退款',
-    'en-US': 'All drinks are refunded',
+    'en-US': 'Refund of all drinks',
     'ja-JP': 'ドリンクすべての返金',
   },
   /** Above the ways to pay by which the money goes back. */
@@ -308,10 +308,10 @@ export const orderTexts = ownTexts({
     'ja-JP': '抽選の無料分が返金済みの場合は、その分を差し引きます',
   },
   refundPart: {
-    'zh-CN': '只想退其中一部分？',
-    'zh-HK': '只想退其中一部分？',
-    'en-US': 'Only want a part of it refunded?',
-    'ja-JP': '一部だけの返金をご希望ですか？',
+    'zh-CN': '饮品会全部一起退款。只想退其中一部分？',
+    'zh-HK': '飲品會全部一併退款。只想退其中一部分？',
+    'en-US': 'All drinks are refunded together. Only want a part?',
+    'ja-JP': 'ドリンクはまとめて返金されます。一部のみをご希望ですか？',
   },
   refundDeadline: {
     'zh-CN': '订单完成后24小时内可申请退款',

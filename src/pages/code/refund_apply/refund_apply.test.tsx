@@ -82,11 +82,11 @@ test('a request needs a reason and an explanation, and is sent once', async () =
 test('the form says first what is refunded, how, and what else ends with it', async () => {
   const { no } = await openForDrinks();
   for (const text of [
-    'The whole order is refunded 2 items',
+    'Full refund 2 items',
     'Jasmine milk tea x2',
     'Online payment',
     /you won't get them/,
-    'Only want a part of it refunded?',
+    /Only want a part/,
   ]) {
     expect(screen.getByText(text)).toBeOnTheScreen();
   }
@@ -107,7 +107,7 @@ test('drinks ordered with goods are refunded alone; the form works without knowi
   await open({ orderId: String(order.id), orderNo: order.no, pagefrom: 'ZOLVEA' });
   expect(screen.getAllByRole('radio')).not.toHaveLength(0);
   await press('Reload');
-  expect(screen.getByText('All drinks are refunded 1 item')).toBeOnTheScreen();
+  expect(screen.getByText('Refund of all drinks 1 item')).toBeOnTheScreen();
   expect(screen.getAllByText('￥16.00')).not.toHaveLength(0);
 });
 

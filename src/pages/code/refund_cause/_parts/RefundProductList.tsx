@@ -30,7 +30,7 @@ export const RefundProductList = observer(({ refund, order: { data, isLoading } 
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
   const { refundOrderItemList, boxFee, deliveryFee, drawnFee, status } = refund;
   const order = data?.orderInfo;
-  const currency = refund.currency_type ?? (order && currencyOf(order));
+  const currency = refund.currency_type || (order && currencyOf(order));
   // An amount without its currency could be taken for yuan.
   const known = (amount?: Amount) => (currency || !isLoading ? amount : undefined);
   const payment = refund.payment ?? (Number(drawnFee) ? undefined : order?.payment);
