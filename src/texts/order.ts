@@ -95,6 +95,12 @@ export const orderTexts = ownTexts({
     'en-US': 'Returned to <@payers@>',
     'ja-JP': '<@payers@>へ返金済み',
   },
+  onlineBack: {
+    'zh-CN': '在线支付已退回',
+    'zh-HK': '網上付款已退回',
+    'en-US': 'Online payment returned',
+    'ja-JP': 'オンライン決済分を返金済み',
+  },
   paidOnline: {
     'zh-CN': '在线支付',
     'zh-HK': '網上付款',
@@ -263,5 +269,54 @@ export const orderTexts = ownTexts({
     'zh-HK': '免單金額（已退回）',
     'en-US': 'Free share (already refunded)',
     'ja-JP': '抽選の無料分（返金済み）',
+  },
+  refundWhole: {
+    'zh-CN': '整单退款',
+    'zh-HK': '整單退款',
+    'en-US': 'Full refund',
+    'ja-JP': 'ご注文全体の返金',
+  },
+  refundDrinks: {
+    'zh-CN': '全部饮品退款',
+    'zh-HK': '全部飲品退款',
+    'en-US': 'Refund of all drinks',
+    'ja-JP': 'ドリンクすべての返金',
+  },
+  /** Above the ways to pay by which the money goes back. */
+  refundWays: {
+    'zh-CN': '退回方式',
+    'zh-HK': '退回方式',
+    'en-US': 'Goes back to',
+    'ja-JP': '返金方法',
+  },
+  refundEndsOrder: {
+    'zh-CN': '退款通过后，饮品会取消，不再制作或交付',
+    'zh-HK': '退款獲批後，飲品會取消，不再製作或交付',
+    'en-US': "Once it's approved, your drinks are cancelled and you won't get them",
+    'ja-JP': '返金が承認されると、ドリンクはキャンセルされ、お渡しできなくなります',
+  },
+  refundVoidsInvoice: {
+    'zh-CN': '如已开发票，发票会作废',
+    'zh-HK': '如已開立發票，發票會作廢',
+    'en-US': 'If you have an invoice for it, that becomes invalid',
+    'ja-JP': '発行済みの領収書は無効になります',
+  },
+  refundLessDrawn: {
+    'zh-CN': '拼单免单已退回的金额会从中扣除',
+    'zh-HK': '拼單免單已退回的金額會從中扣除',
+    'en-US': 'Any free share that you already got back is taken off',
+    'ja-JP': '抽選の無料分が返金済みの場合は、その分を差し引きます',
+  },
+  refundPart: {
+    'zh-CN': '饮品会全部一起退款。只想退其中一部分？',
+    'zh-HK': '飲品會全部一併退款。只想退其中一部分？',
+    'en-US': 'All drinks are refunded together. Only want a part?',
+    'ja-JP': 'ドリンクはまとめて返金されます。一部のみをご希望ですか？',
+  },
+  refundDeadline: {
+    'zh-CN': '订单完成后24小时内可申请退款',
+    'zh-HK': '訂單完成後24小時內可申請退款',
+    'en-US': 'You can request a refund up to 24 hours after an order is completed',
+    'ja-JP': '返金は、ご注文の完了から24時間以内に申請できます',
   },
 });

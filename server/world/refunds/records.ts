@@ -26,7 +26,7 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
       id: index,
       name: item.name ?? '',
       path: item.images?.[0]?.url ?? '',
-      price: Number(item.discount_price) ? (item.discount_price ?? 0) : (item.price ?? 0),
+      price: item.price ?? 0,
       quantity: item.quantity,
       materials: [
         ...(item.specifications ?? []).map(({ value }) => value),
@@ -35,11 +35,11 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
     }),
   );
   const meals = sets.map(
-    ({ set_name, set_url, discount_price, quantity, items: parts }, index): RefundItem => ({
+    ({ set_name, set_url, total_price, quantity, items: parts }, index): RefundItem => ({
       id: drinks.length + index,
       name: set_name ?? '',
       path: set_url ?? '',
-      price: discount_price ?? 0,
+      price: total_price ?? 0,
       quantity,
       materials: parts.map(({ name }) => name).join(' · '),
     }),

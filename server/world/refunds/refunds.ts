@@ -45,7 +45,10 @@ function nextOf({ state, isReturn }: Refund): Next | undefined {
 /** Number of requests within 30 days that counts as frequent. */
 const many = 3;
 
-/** Time after an order's completion in which refunds can be requested. */
+/**
+ * Time after an order's completion in which refunds can be requested. The order's page names that
+ * for drinks (`refundDeadline`).
+ */
 const patience = { tea: day, mall: 7 * day };
 
 const tooLate = words(

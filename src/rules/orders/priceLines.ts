@@ -4,6 +4,7 @@ import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
 import { minus, plus } from '#/utils/decimalMath';
 import { type AmountForm, type Currency, money } from '#/utils/money';
+import { besideBalance } from './waysPaid';
 
 export interface PriceLine {
   name: string;
@@ -85,10 +86,13 @@ export const goodsPrices = ({ payFee, originalPrice = payFee }: MallOrderItem) =
 const isPaidBack = ({ order_status, order_refund_status: refund }: OrderRecord) =>
   refund === 'FULL_REFUND' || (order_status === 'CANCELED' && !refund);
 
-/** Amount paid from gift cards and the wallet; undefined for orders paid otherwise. */
+/**
+ * Amount paid from gift cards and the wallet; undefined for orders paid otherwise. If there are
+ * goods in the order, nobody knows which part of it has paid the drinks.
+ */
 export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
-  const { trade_type, packagePayment } = order;
-  if (trade_type !== 'CENTER' || !packagePayment) return undefined;
+  const { trade_type, packagePayment, orderType } = order;
+  if (trade_type !== 'CENTER' || !packagePayment || orderType === 'M') return undefined;
   const { giftcard = 0, ipaynow = 0 } = packagePayment;
   const sum = plus(giftcard, ipaynow);
   if (sum < 0) return undefined;
@@ -106,11 +110,25 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   };
 }
 
-/** Amount still to be paid through a channel after the balance has paid its share. */
-export function leftToPay({ order_status, payment, packagePayment: paid }: OrderRecord) {
-  if (order_status !== 'WAIT_BUYER_PAY' || !paid) return 0;
-  return minus(payment, plus(paid.giftcard ?? 0, paid.ipaynow ?? 0));
+/** What was paid through a channel after the balance had paid its share. */
+export function onlineLine(order: OrderRecord): PriceLine | undefined {
+  const { order_status: status, payment, pickup_no } = order;
+  // Orders get their number once they are paid.
+  const isPaid = status !== 'WAIT_BUYER_PAY' && (status !== 'CANCELED' || !!pickup_no);
+  const amount = besideBalance(payment, order);
+  if (!isPaid || amount <= 0) return undefined;
+  const isBack = isPaidBack(order);
+  return {
+    name: isBack ? orderTexts.onlineBack : orderTexts.paidOnline,
+    price: money(isBack ? amount : -amount, currencyOf(order), 'cents'),
+  };
 }
+
+/** Amount still to be paid through a channel after the balance has paid its share. */
+export const leftToPay = (order: OrderRecord) =>
+  order.order_status === 'WAIT_BUYER_PAY' && order.packagePayment
+    ? besideBalance(order.payment, order)
+    : 0;
 
 /** Entries without a quantity count as one. */
 export const countOf = (parts: { quantity?: number | string }[]) =>

@@ -12,17 +12,19 @@ export interface Way {
 export const wholePayment = ({ orderInfo, storeOrderInfo }: OrderDetail) =>
   plus(orderInfo?.payment ?? 0, storeOrderInfo?.payment ?? 0);
 
+type Paid = Pick<OrderRecord, 'packagePayment'>;
+
+/** What gift cards and the wallet leave of a payment. */
+export const besideBalance = (payment: Amount, { packagePayment: paid }: Paid) =>
+  minus(payment, plus(paid?.giftcard ?? 0, paid?.ipaynow ?? 0));
+
 /** The ways by which a payment was made. Their amounts add up to it. */
-export function waysPaid(
-  payment: Amount,
-  { packagePayment }: Pick<OrderRecord, 'packagePayment'>,
-  texts: Texts<'code'>,
-): Way[] {
-  const { giftcard = 0, ipaynow = 0 } = packagePayment ?? {};
+export function waysPaid(payment: Amount, order: Paid, texts: Texts<'code'>): Way[] {
+  const { giftcard = 0, ipaynow = 0 } = order.packagePayment ?? {};
   const ways: [name: string | undefined, amount: Amount][] = [
     [texts.order_vopp_card, giftcard],
     [texts.order_zolvea_wallet, ipaynow],
-    [orderTexts.paidOnline, minus(payment, plus(giftcard, ipaynow))],
+    [orderTexts.paidOnline, besideBalance(payment, order)],
   ];
   return ways
     .map(([name = '', amount]) => ({ name, amount: Number(amount) }))

@@ -26,7 +26,7 @@ export const common = words(
 
 ## 退款与售后
 ### 饮品做错了或洒了怎么办？
-在订单页申请退款，选择原因并附上照片，或联系客服。请在当天告诉我们。
+在订单页申请退款，选择原因并附上照片，或联系客服。订单完成后24小时内可以申请。
 ### 退款多久到账？
 | 付款方式 | 到账时间 |
 | 钱包、礼品卡 | 立即 |
@@ -69,7 +69,7 @@ export const common = words(
 
 ## 退款與售後
 ### 飲品做錯了或滲漏怎麼辦？
-在訂單頁申請退款，選擇原因並附上相片，或聯絡客服。請在當日告訴我們。
+在訂單頁申請退款，選擇原因並附上相片，或聯絡客服。訂單完成後24小時內可以申請。
 ### 退款多久到帳？
 | 付款方式 | 到帳時間 |
 | 錢包、禮品卡 | 即時 |
@@ -112,7 +112,7 @@ Once the rider has your drinks, open the order to follow them on the map. You ca
 
 ## Refunds and help
 ### My drink was wrong or spilled. What now?
-Ask for a refund on the order's page, with a reason and photos, or contact us. Please tell us the same day.
+Ask for a refund on the order's page, with a reason and photos, or contact us. You can do so up to 24 hours after the order is completed.
 ### When do I get my money back?
 | You paid with | It arrives |
 | Wallet, gift card | At once |
@@ -155,7 +155,7 @@ Our drinks may contain milk, soy, nuts and gluten. Check the product's details o
 
 ## 返金とサポート
 ### 商品が違う、こぼれていたときは？
-注文ページで理由と写真を添えて返金をお申し込みいただくか、お問い合わせください。当日中にお知らせください。
+注文ページで理由と写真を添えて返金をお申し込みいただくか、お問い合わせください。ご注文の完了から24時間以内に申請できます。
 ### 返金はいつ届きますか？
 | お支払い方法 | かかる時間 |
 | ウォレット・ギフトカード | すぐ |

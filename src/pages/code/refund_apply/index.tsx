@@ -1,7 +1,7 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { getRefundTag, postOrderRefund } from '#/api/order';
+import { getOrderDetail, getRefundTag, postOrderRefund } from '#/api/order';
 import { SubscribeMessage } from '#/api/subscribeMessage';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -9,9 +9,11 @@ import { Block } from '#/kit/Block';
 import { refundTypeRouter } from '#/store/orderConstants';
 import { soon } from '#/utils/asyncUtil';
 import { listIn, recordOf } from '#/utils/shape';
+import { drinksOrder } from '../_refund/drinksOrder';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
 import { ReasonChips, ReasonRows } from './_parts/reasons';
+import { WholeRefund } from './_parts/WholeRefund';
 
 /** Id of refund notices in `requestSubscribeMessage`. */
 const refundApplied = 5;
@@ -28,6 +30,7 @@ export default class RefundApplyPage extends RefundFormPage<
   readonly orderId = this.params.orderId ?? '';
   readonly orderNo = this.params.orderNo ?? '';
   readonly isTea = this.params.pagefrom === refundTypeRouter.ZOLVEA;
+  private readonly order = this.answerTo(() => getOrderDetail(this.orderNo), drinksOrder);
 
   /** Reasons from the server. Undefined while they load, empty if there are none. */
   @observableRef private accessor labels: string[] | undefined = this.isTea ? undefined : [];
@@ -35,7 +38,10 @@ export default class RefundApplyPage extends RefundFormPage<
 
   override componentDidMount() {
     super.componentDidMount();
-    if (this.isTea) void this.loadReasons();
+    if (this.isTea) {
+      void this.order.load();
+      void this.loadReasons();
+    }
     const reason = this.earlier?.refundReason;
     this.choose(this.refundTag.findLastIndex(({ name }) => name === reason));
   }
@@ -120,9 +126,12 @@ export default class RefundApplyPage extends RefundFormPage<
     const Reasons = this.isTea ? ReasonChips : ReasonRows;
     return this.form({
       children: (
-        <Block title={texts.refund_cause}>
-          <Reasons reasons={this.refundTag} chosen={this.refundIndex} onChoose={this.choose} />
-        </Block>
+        <>
+          {this.isTea && <WholeRefund order={this.order} />}
+          <Block title={texts.refund_cause}>
+            <Reasons reasons={this.refundTag} chosen={this.refundIndex} onChoose={this.choose} />
+          </Block>
+        </>
       ),
       hint: texts.refund_supplement_reson,
       mostPictures: this.isTea ? 3 : 6,

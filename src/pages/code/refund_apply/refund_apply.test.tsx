@@ -7,7 +7,7 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
 import { signIn } from '#/testing/customer';
-import { placeOrder } from '#/testing/order';
+import { orderMugs, placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
@@ -79,6 +79,38 @@ test('a request needs a reason and an explanation, and is sent once', async () =
   ]);
 });
 
+test('the form says first what is refunded, how, and what else ends with it', async () => {
+  const { no } = await openForDrinks();
+  for (const text of [
+    'Full refund 2 items',
+    'Jasmine milk tea x2',
+    'Online payment',
+    /you won't get them/,
+    /Only want a part/,
+  ]) {
+    expect(screen.getByText(text)).toBeOnTheScreen();
+  }
+  expect(screen.getAllByText('￥32.00')).toHaveLength(2);
+  expect(screen.queryByText(/invoice/)).toBeNull();
+
+  const { orders } = standIn().world;
+  orders.bringTo(orders.find(customer, no), 'TRADE_CLOSED');
+  await open({ orderNo: no, pagefrom: 'ZOLVEA' });
+  expect(screen.getByText(/invoice/)).toBeOnTheScreen();
+});
+
+test('drinks ordered with goods are refunded alone; the form works without knowing the order', async () => {
+  const { orders } = standIn().world;
+  const order = await orderMugs(customer);
+  orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', code: 500 });
+  await open({ orderId: String(order.id), orderNo: order.no, pagefrom: 'ZOLVEA' });
+  expect(screen.getAllByRole('radio')).not.toHaveLength(0);
+  await press('Reload');
+  expect(screen.getByText('Refund of all drinks 1 item')).toBeOnTheScreen();
+  expect(screen.getAllByText('￥16.00')).not.toHaveLength(0);
+});
+
 test.each([
   ['false', '1'],
   ['true', '2'],
@@ -108,7 +140,7 @@ test('a failure is shown even after the form was closed', async () => {
   write('Half an hour');
   standIn().switches.answer({ path: send, code: 1, msg: 'Too many requests' });
   fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
-  page.dispose();
+  act(() => page.dispose());
   await act(settled);
   expect(screen.getByText('Too many requests')).toBeOnTheScreen();
 });

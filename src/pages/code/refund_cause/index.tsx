@@ -1,10 +1,11 @@
-import { getOrderRefundCause } from '#/api/order';
+import { getOrderDetail, getOrderRefundCause } from '#/api/order';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
 import { recordOf, text } from '#/utils/shape';
+import { drinksOrder } from '../_refund/drinksOrder';
 import { RefundFeedback } from './_parts/RefundFeedback';
 import { RefundProductList } from './_parts/RefundProductList';
 import { RefundReason } from './_parts/RefundReason';
@@ -25,9 +26,19 @@ export default class RefundCausePage extends Page<RouteParams['/pages/code/refun
     }),
   );
 
+  /** For the rows of the price and the ways by which it was paid. The page can do without. */
+  private readonly order = this.answerTo(
+    () => getOrderDetail(this.params.orderNo ?? ''),
+    drinksOrder,
+  );
+
   override componentDidMount() {
     this.setTitle(() => this.texts('refund').refund_detail_title);
     void this.refund.load();
+    void this.order.load();
+    this.onReconnect(() => {
+      if (this.order.hasFailed) void this.order.reload();
+    });
   }
 
   render() {
@@ -37,7 +48,7 @@ export default class RefundCausePage extends Page<RouteParams['/pages/code/refun
           <Blocks>
             <RefundStateHeader status={refund.status} />
             <RefundFeedback reason={refund.refusedReason} date={refund.updatedAt} />
-            <RefundProductList refund={refund} />
+            <RefundProductList refund={refund} order={this.order} />
             <RefundReason refund={refund} />
           </Blocks>
         )}

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { getOrderRefundCause } from '#/api/order';
 import { hideToast } from '#/framework/feedbackState';
 import { showPictures } from '#/framework/pictureViewer';
 import { signIn } from '#/testing/customer';
@@ -13,6 +14,7 @@ import RefundCausePage from './index';
 jest.mock('#/framework/pictureViewer', () => ({ showPictures: jest.fn() }));
 
 const path = '/api/service-order/vip/order/refundDetail';
+const detail = '/api/service-order/vip/mart/order/detail';
 
 let customer: Customer;
 let page: RefundCausePage;
@@ -20,6 +22,7 @@ beforeEach(() => {
   customer = signIn();
 });
 afterEach(() => {
+  jest.useRealTimers();
   page.dispose();
   hideToast();
 });
@@ -69,20 +72,61 @@ test.each([
   expect(screen.queryByText('Reason')).toBeNull();
 });
 
+/** Amounts on the page, from top to bottom. */
+const amounts = () =>
+  screen.getAllByText(/^-?(￥|HKD|MOP|\$)/).map(({ props }) => String(props.children));
+
+const askFor = async (change: Parameters<typeof placeOrder>[0]) => {
+  const { no } = await placeOrder(change);
+  const { orders, refunds } = standIn().world;
+  const order = orders.find(customer, no);
+  if (order.region === 'CN') orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
+  refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures: [] });
+  return no;
+};
+
+test('the rows add up to the refund, and so do the ways by which it goes back', async () => {
+  const { coupons, wallets } = standIn().world;
+  wallets.of(customer).gift = 2000;
+  const { id } = coupons.give(customer, { kind: 'welcome' });
+  const products = [ordered(10411, 2), ordered(10421)];
+  await open(await askFor({ products, total_fee: 43, coupon_library_id: String(id) }));
+  const [refund, ...rows] = amounts();
+  expect(refund).toBe('￥43.00');
+  expect(rows).toEqual(['￥32.00', '￥16.00', '￥48.00', '-￥5.00', '￥20.00', '￥23.00']);
+  for (const text of ['Coupon', 'Tessivo gift card', 'Online payment']) screen.getByText(text);
+});
+
 test.each([
   [1, 16, '￥16.00'],
   [61, 26, 'HKD26.00'],
   [71, 26, 'MOP26.00'],
   [81, 5.1, '$5.10'],
   [101, 495, '￥495'],
-])('shop %i refunds in its own currency', async (shop_id, total_fee, amount) => {
-  const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
-  const { orders, refunds } = standIn().world;
-  const order = orders.find(customer, no);
-  orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
-  refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures: [] });
+])(
+  'shop %i refunds in its own currency, whatever the refund says',
+  async (shop_id, fee, amount) => {
+    const no = await askFor({ shop_id, total_fee: fee, products: [ordered(10421)] });
+    const { data } = await getOrderRefundCause(no);
+    const refund = { ...data, currency_type: undefined, payment: undefined };
+    standIn().switches.answer({ path, data: refund });
+    await open(no);
+    expect(new Set(amounts())).toEqual(new Set([amount]));
+  },
+);
+
+test('no amount is shown before its currency is known', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'Date'] });
+  const no = await askFor({ shop_id: 61, total_fee: 26, products: [ordered(10421)] });
+  const { data } = await getOrderRefundCause(no);
+  standIn().switches.answer({ path, data: { ...data, currency_type: undefined } });
+  standIn().switches.answer({ path: detail, delay: 5000 });
   await open(no);
-  expect(screen.getAllByText(amount)).toHaveLength(2);
+  screen.getByText('It was cold');
+  expect(screen.queryByText(/26/)).toBeNull();
+  await act(() => jest.advanceTimersByTimeAsync(5000).then(settled));
+  expect(amounts()[0]).toBe('HKD26.00');
 });
 
 test('an amount won back earlier in a group order’s draw is listed', async () => {
@@ -102,8 +146,7 @@ test('an amount won back earlier in a group order’s draw is listed', async () 
   standIn().world.catchUp();
   refunds.ask(order, { reason: 'Cold', words: '', pictures: [] });
   await open(no);
-  const amounts = screen.getAllByText(/^-?￥/).map(({ props }) => props.children);
-  expect(amounts).toEqual(['￥16.00', '￥48.00', '-￥32.00']);
+  expect(amounts()).toEqual(['￥16.00', '￥48.00', '￥48.00', '-￥32.00', '￥16.00']);
   expect(screen.getByText('Free share (already refunded)')).toBeOnTheScreen();
 });
 

@@ -17,6 +17,7 @@ import {
   balanceLine,
   currencyOf,
   leftToPay,
+  onlineLine,
   pieceCount,
   priceLines,
 } from '#/rules/orders/priceLines';
@@ -60,23 +61,30 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
   );
 });
 
-/** Amount paid with the wallet and gift cards. */
+/** Amount paid with the wallet and gift cards, and what was paid beside them. */
 const Balance = observer(({ order }: { order: OrderRecord }) => {
   const balance = balanceLine(order, useLang('code'));
   if (!balance) return null;
   const { title = '', price, hasGift } = balance;
-  if (!hasGift) return <LabelValueRow leftText={title} rightText={price} />;
+  const online = onlineLine(order);
   return (
-    <Tappable
-      role="link"
-      onPress={() => Navigator.to(url(routes.cardPaymentDetail, { tradeNo: order.no }))}
-    >
-      <LabelValueRow
-        leftText={title}
-        rightText={price}
-        renderRight={<Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />}
-      />
-    </Tappable>
+    <>
+      {hasGift ? (
+        <Tappable
+          role="link"
+          onPress={() => Navigator.to(url(routes.cardPaymentDetail, { tradeNo: order.no }))}
+        >
+          <LabelValueRow
+            leftText={title}
+            rightText={price}
+            renderRight={<Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />}
+          />
+        </Tappable>
+      ) : (
+        <LabelValueRow leftText={title} rightText={price} />
+      )}
+      {online && <LabelValueRow leftText={online.name} rightText={online.price} />}
+    </>
   );
 });
 

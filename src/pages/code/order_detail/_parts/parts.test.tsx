@@ -9,7 +9,7 @@ import { CupStickerEntry } from '#/pages/code/_order/CupStickerEntry';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { PlainImage } from '#/platform/PlainImage';
 import { OrderStateButtonVOs } from '#/rules/orders/buttons';
-import { balanceLine, pieceCount, priceLines } from '#/rules/orders/priceLines';
+import { balanceLine, onlineLine, pieceCount, priceLines } from '#/rules/orders/priceLines';
 import { getLang } from '#/store/orderConstants';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
@@ -97,6 +97,22 @@ describe('what an order cost', () => {
     expect(paidBy(0, 0)).toEqual({ title: 'Paid from balance', price: '￥0.00', hasGift: false });
     expect(paidBy(10, 0, 'APP')).toBeUndefined();
   });
+
+  test.each<[string, Partial<OrderRecord>, string | undefined]>([
+    ['being made', { order_status: 'WAIT_SELLER_SEND_GOODS' }, 'Online payment -￥18.00'],
+    ['refunded', { order_refund_status: 'FULL_REFUND' }, 'Online payment returned ￥18.00'],
+    [
+      'cancelled after the payment',
+      { order_status: 'CANCELED', pickup_no: '0001' },
+      'Online payment returned ￥18.00',
+    ],
+    ['never paid in full', { order_status: 'CANCELED' }, undefined],
+    ['still to pay', { order_status: 'WAIT_BUYER_PAY' }, undefined],
+  ])('what the balance left, of an order that is %s', (_, change, text) => {
+    const packagePayment = { giftcard: '7.00', ipaynow: '3.00' };
+    const line = onlineLine(orderWith({ packagePayment, ...change }));
+    expect(line && `${line.name} ${line.price}`).toBe(text);
+  });
 });
 
 test('a long order shows three rows, sets first', async () => {
@@ -134,10 +150,16 @@ test('an order shows its address, and offers an invoice, a refund or a call to t
   expect(screen.getByText('Coast Flats 1202\nMs Li 138')).toBeTruthy();
   expect(screen.getByRole('link', { name: 'Get invoice' })).toBeTruthy();
   expect(screen.getByText('Call the shop')).toBeTruthy();
+  const deadline = /^You can request a refund up to 24 hours/;
+  expect(screen.queryByText(deadline)).toBeNull();
+  const done = { ...order, order_status: 'TRADE_CLOSED' as const };
+  drawn.rerender(<OrderDetailFooter orderInfo={done} openInvoiceExplainModal={nothing} />);
+  expect(screen.getByText(deadline)).toBeTruthy();
 
   const refundable = { ...order, is_can_refund: true, hidden_invoice: true };
   drawn.rerender(<OrderDetailFooter orderInfo={refundable} openInvoiceExplainModal={nothing} />);
   expect(screen.getByRole('link', { name: 'Request refund' })).toBeTruthy();
+  expect(screen.getByText(deadline)).toBeTruthy();
   expect(screen.getByText('No invoice for this order')).toBeTruthy();
   expect(screen.queryByText('Call the shop')).toBeNull();
 });

@@ -4,24 +4,50 @@ import type { Amount } from '#/api/records/order';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { GoodsItem } from '#/components/GoodsItem';
 import { createStyles } from '#/framework/units';
+import type { Answer } from '#/kit/Answer';
 import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
+import type { DrinksOrder } from '#/pages/code/_refund/drinksOrder';
+import { WaysBack } from '#/pages/code/_refund/WaysBack';
+import { currencyOf, lineWriter, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { money } from '#/utils/money';
 
-export const RefundProductList = observer(({ refund }: { refund: RefundCauseRecord }) => {
+/** Refunds whose money goes back or has gone back. */
+const paying: unknown[] = ['WAIT_EXAMINE', 'REFUNDING', 'REFUNDED'];
+
+interface Props {
+  refund: RefundCauseRecord;
+  order: Answer<DrinksOrder>;
+}
+
+export const RefundProductList = observer(({ refund, order: { data, isLoading } }: Props) => {
   const texts = useLang('refund');
+  const codeTexts = useLang('code');
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
-  const { payment, currency_type, refundOrderItemList, boxFee, deliveryFee, drawnFee, status } =
-    refund;
-  const amount = (value: Amount = 0) => money(value, currency_type, 'sent');
+  const { refundOrderItemList, boxFee, deliveryFee, drawnFee, status } = refund;
+  const order = data?.orderInfo;
+  const currency = refund.currency_type || (order && currencyOf(order));
+  // An amount without its currency could be taken for yuan.
+  const known = (amount?: Amount) => (currency || !isLoading ? amount : undefined);
+  const payment = refund.payment ?? (Number(drawnFee) ? undefined : order?.payment);
+  const { lineIfAny } = lineWriter(currency, 'sent');
+  const lines = [
+    ...(order
+      ? priceLines(order, codeTexts, 'sent')
+      : [
+          ...lineIfAny(sett_packing, known(boxFee)),
+          ...lineIfAny(sett_delivery_fee, known(deliveryFee)),
+        ]),
+    ...lineIfAny(orderTexts.refundDrawnBefore, known(drawnFee), '-'),
+  ];
   return (
     <Block
       title={texts.refund_order_price}
-      end={<Text style={styles.total}>{amount(payment)}</Text>}
+      end={<Text style={styles.total}>{money(known(payment), currency, 'sent')}</Text>}
     >
       <View>
         <CardLine />
@@ -33,22 +59,20 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
             name={name || ' '}
             image={path}
             desc={materials}
-            currency={currency_type}
-            price={price ?? 0}
+            currency={currency}
+            price={known(price ?? 0)}
             quantity={quantity}
           />
         ))}
-        {Number(boxFee ?? 0) !== 0 && (
-          <LabelValueRow leftText={sett_packing} rightText={amount(boxFee)} />
-        )}
-        {Number(deliveryFee ?? 0) !== 0 && (
-          <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
-        )}
-        {Number(drawnFee ?? 0) !== 0 && (
-          <LabelValueRow
-            leftText={orderTexts.refundDrawnBefore}
-            rightText={amount(`-${drawnFee}`)}
-          />
+        {lines.map(({ name, price }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
+          <LabelValueRow key={index} leftText={name} rightText={price} />
+        ))}
+        {data && payment !== undefined && paying.includes(status) && (
+          <View style={styles.ways}>
+            <CardLine />
+            <WaysBack amount={payment} order={data} />
+          </View>
         )}
         {status === 'REFUNDED' && <Text style={styles.note}>{texts.refund_small_text1}</Text>}
       </View>
@@ -58,5 +82,6 @@ export const RefundProductList = observer(({ refund }: { refund: RefundCauseReco
 
 const styles = createStyles({
   total: type.heading,
+  ways: { marginTop: 4, gap: 12 },
   note: { ...type.note, marginTop: 8 },
 });
