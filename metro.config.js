@@ -7,6 +7,13 @@ const config = getDefaultConfig(__dirname);
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());
 
+/** Browsers would download these lists with `Animated` before anything is drawn. The app doesn't use them. */
+const unusedLists = /\/Animated(Flat|Section)List$/;
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'web' && unusedLists.test(name)
+    ? { type: 'empty' }
+    : context.resolveRequest(context, name, platform);
+
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (entry, preModules, graph, options) => {
   const output = await serialize(entry, preModules, graph, options);

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
 /** KB, gzipped. */
-export const firstDownloadLimit = 300;
+export const firstDownloadLimit = 285;
 
 /** Size of what a browser downloads before it can draw anything, in KB, gzipped. */
 export function firstDownload() {

@@ -1,5 +1,4 @@
 import { AppConfig } from '#/config/appConfig';
-import { type ChosenPictures, chooseImage } from '#/platform/pictures';
 import { SystemInfo } from './systemInfo';
 
 /** Device pixels per design unit, at most 3; 0 until the system information has been read. */
@@ -33,23 +32,4 @@ export async function previewImage({
 }) {
   const { showPictures } = await import('#/framework/pictureViewer');
   await showPictures(urls, currentUrl, onHold);
-}
-
-const pick = (order: string[], wanted: string[]) => order.filter((item) => wanted.includes(item));
-
-/** Null when the customer cancels or the picker fails. */
-export async function getChooseImage({
-  count = 3,
-  sizeType = ['original', 'compressed'],
-  sourceType = ['album', 'camera'],
-} = {}): Promise<ChosenPictures | null> {
-  try {
-    return await chooseImage({
-      count,
-      sizeType: pick(['original', 'compressed'], sizeType),
-      sourceType: pick(['album', 'camera'], sourceType),
-    });
-  } catch {
-    return null;
-  }
 }

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { getChooseImage, getSrc } from '#/adapter/imageUtil';
+import { getChooseImage } from '#/adapter/chooseImage';
+import { getSrc } from '#/adapter/imageUtil';
 import { LogReporter } from '#/adapter/logReporter';
 import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
 import { UiFeedback } from '#/adapter/uiFeedback';

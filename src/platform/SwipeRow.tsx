@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
-import { outOfSight, slop, useDrag, useSlider } from './drag';
+import { outOfSight, useDrag, useSlider } from './drag';
+import { slop } from './slop';
 import { Tappable } from './Tappable';
 
 interface SwipeButton {

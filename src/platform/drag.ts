@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, Easing, PanResponder, Platform, type View } from 'react-native';
+import { slop } from './slop';
 
 /** Distances are in points, speeds in points per millisecond. */
 interface Drag {
@@ -14,9 +15,6 @@ interface Drag {
   /** Called in addition to the `onPress` of what was tapped. */
   onTap?: () => void;
 }
-
-/** Points that a finger may move and still tap. */
-export const slop = 10;
 
 /**
  * Follows a finger or the mouse in one direction. Taps and the other direction are left to the

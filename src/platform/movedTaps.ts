@@ -1,4 +1,4 @@
-import { slop } from './drag';
+import { slop } from './slop';
 
 /**
  * Makes a tap count even if its target moves away under the finger, as when content loads above it.

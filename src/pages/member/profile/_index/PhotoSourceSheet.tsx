@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { getChooseImage } from '#/adapter/imageUtil';
+import { getChooseImage } from '#/adapter/chooseImage';
 import { requestCameraPermission } from '#/adapter/permissions';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { ActionSheet } from '#/kit/ActionSheet';

@@ -1,5 +1,5 @@
+import { getChooseImage } from '#/adapter/chooseImage';
 import { tell } from '#/adapter/feedback';
-import { getChooseImage } from '#/adapter/imageUtil';
 import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';

@@ -1,0 +1,2 @@
+/** Points that a finger may move and still tap. */
+export const slop = 10;
