@@ -23,7 +23,7 @@ export function cardStatus(order: OrderRecord, state: OrderStateVO): CardStatus 
   if (!drinks) return { status, refund };
   if (own) return { status: own.status, refund: drinks };
   const areDrinksOver = statusType === 'FULL_REFUND' || isOver(order);
-  // Only the drinks are cancelled then.
+  // CANCELED may mean the drinks alone.
   const isUnknown = !parcel || order.status === 'CANCELED';
   if (!areDrinksOver || isUnknown) return { status };
   const isAllBack = refund_status === 'REFUNDED' && order.status === 'TRADE_CLOSED';

@@ -8,7 +8,6 @@ import type {
 } from '#/api/records/order';
 import { isToday, serverTime } from '#/api/serverTime';
 import { colors } from '#/config/colors';
-import { clausesText } from '#/lang/phrases';
 import { orderTexts } from '#/texts/order';
 import { getDateObject, timeFormat } from '#/utils/timeUtils';
 import { type OrderStateButton, ServerButtonMap, OrderStateButtonVOs as vo } from './buttons';
@@ -525,10 +524,10 @@ export function orderStateOf(
   return state;
 }
 
-/** Tells the customer of their drinks while a refund is reviewed: "可取餐，请凭取餐码到店取餐". */
+/** Tells of the drinks while a refund is reviewed: "可取餐 · 请凭取餐码到店取餐". */
 export function ownText({ own }: OrderStateVO): string {
   const tip = own?.list?.tip?.();
-  return clausesText(own?.status(), tip !== noTip && tip);
+  return [own?.status(), tip !== noTip && tip].filter(Boolean).join(' · ');
 }
 
 /** Whether the order must be paid where it was placed; client 2 is this app. */

@@ -50,9 +50,9 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
   const currency = isMall ? 'CNY' : currencyOf(record);
   const paid = money(record.payment, currency);
   const { orderType = 'O', refund_status, order_refund_status } = record;
-  // A refund may be lower: shipping isn't refunded, and the refund may be for a part of the order.
-  const hasOtherRefund =
-    orderType !== 'O' && (refund_status !== 'NO_REFUND' || !!order_refund_status);
+  // Shipping isn't refunded, and the refund may be for a part of the order. So that nobody takes
+  // `payment` for the refund, the text calls it the amount paid.
+  const hasRefund = orderType !== 'O' && (refund_status !== 'NO_REFUND' || !!order_refund_status);
   return (
     <Tappable style={styles.goods} onPress={onPress}>
       {shown.map((picture, index) => (
@@ -71,7 +71,7 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
       )}
       <View style={styles.total}>
         <Text style={styles.price}>
-          {hasOtherRefund ? LangStore.template(orderTexts.paidBefore, { money: paid }) : paid}
+          {hasRefund ? LangStore.template(orderTexts.paidBefore, { money: paid }) : paid}
         </Text>
         {left > 0 && <Text style={styles.count}>{restToPay(left, currency)}</Text>}
         {!isMall && count > 0 && (

@@ -12,8 +12,8 @@ import { clockTime } from './orderTime';
 const shown = new Map<string, { order?: OrderRecord; wait?: OrderWait; estimate: number }>();
 
 /**
- * Estimated time of completion, as in `clockTime`. It is remembered, so that all pages show the same, and
- * stays until there is a newer response.
+ * Estimated time of completion, as `clockTime` writes it. It is remembered, so that all pages show
+ * the same, and stays until there is a newer response.
  */
 export function getEstimateTime(order?: OrderRecord, wait?: OrderWait): string {
   const { no = '' } = order ?? {};
