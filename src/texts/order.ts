@@ -31,6 +31,12 @@ export const orderTexts = ownTexts({
     'en-US': 'Drinks refunded',
     'ja-JP': 'ドリンク返金済み',
   },
+  partlyRefunded: {
+    'zh-CN': '部分已退款',
+    'zh-HK': '部分已退款',
+    'en-US': 'Partly refunded',
+    'ja-JP': '一部返金済み',
+  },
   itemCount: {
     'zh-CN': '共<@count@>件',
     'zh-HK': '共<@count@>件',

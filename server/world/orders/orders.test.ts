@@ -178,10 +178,7 @@ test('all texts show the same arrival time, which changes unless the delivery is
   const told = async () => {
     const record = await detailOf(no);
     const [wait] = (await fetchOrderRemainingTime({ query: id })).data ?? [];
-    const now = world.clock.now();
-    const clock = jest.spyOn(Date, 'now').mockReturnValue(now);
-    const estimate = getEstimateTime({ ...record, no: String(now) }, wait);
-    clock.mockRestore();
+    const estimate = getEstimateTime({ ...record, no: String(world.clock.now()) }, wait);
     return [estimate, timeFormat(record.takeaway_time_immediately_show ?? '', 'hh:mm')];
   };
   const arrival = () => timeFormat(wholeMinute(dueAt(order.tea?.course ?? []) ?? 0), 'hh:mm');

@@ -18,7 +18,7 @@ import { offer } from '../mall/goods';
 import type { MallLine } from '../mall/prices';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
-import { isRefunded, isUnderWay } from '../refunds/refund';
+import { isRefunded, isUnderWay, type Refund } from '../refunds/refund';
 import { stickerTemplates } from '../stickers';
 import { sumOf } from '../sums';
 import type { World } from '../world';
@@ -365,12 +365,13 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
   const { world } = teller;
   const { tea, mall, gift, cash } = order;
   const part = tea && teaFields(order, tea, teller);
+  const areDrinksOver = ['TRADE_CLOSED', 'CANCELED'].includes(part?.order_status ?? '');
   return {
     id: order.id,
     no: order.no,
     orderType: tea ? (mall ? 'M' : 'O') : 'S',
     client: tea?.form.client ?? mall?.form.client,
-    refund_status: mallRefund(order, world),
+    refund_status: 'NO_REFUND',
     cancelCountdown: world.orders.secondsToPay(order),
     is_takeaway: false,
     created_at: teller.localTime(order.createdAt),
@@ -384,9 +385,10 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
     }),
     status: mallStatus(order, world),
     ...part,
-    // Once the drinks are done, the order shows the state of its parcel.
-    ...(mall && part?.order_status === 'TRADE_CLOSED' && { status: mallStatus(order, world) }),
+    // Once the drinks are done or refunded, the order shows the state of its parcel.
+    ...(mall && areDrinksOver && { status: mallStatus(order, world) }),
     ...(mall && {
+      refund_status: overallRefund(order, world),
       storeItems: mall.lines.map(({ good, skuId, quantity, picture }) => ({
         itemId: good.itemNo,
         sku_id: skuId,
@@ -403,6 +405,7 @@ export const teaRecord = (order: Order, teller: Asker): Sent<OrderRecord> => ({
   ...orderRecord(order, teller),
   ...(order.tea && {
     status: overallState(teaState(order, teller.world.clock.now())),
+    refund_status: teller.world.refunds.stateOf(order),
     payment: amount(order.tea.bill.payment, order),
   }),
 });
@@ -417,12 +420,29 @@ export const shipmentOf = (orderId: number) => ({
 const parcelOf = (order: Order, now: number) =>
   ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now)) ? shipmentOf(order.id) : {};
 
-/** Refund state of all goods together. NO_REFUND as long as some of them aren't being refunded. */
-function mallRefund(order: Order, world: World): OrderRefund {
-  const refunds = order.mall?.lines.map((line) => world.refunds.of(order, line)) ?? [undefined];
+/** The refund of each kind of goods. */
+const goodsRefunds = (order: Order, { refunds }: World) =>
+  order.mall?.lines.map((line) => refunds.of(order, line)) ?? [undefined];
+
+/** State of several refunds together. */
+function together(refunds: (Refund | undefined)[]): OrderRefund {
   if (refunds.every(isRefunded)) return 'REFUNDED';
-  const isEach = refunds.every((refund) => isRefunded(refund) || isUnderWay(refund));
-  return isEach ? 'REFUNDING' : 'NO_REFUND';
+  if (refunds.every((refund) => isRefunded(refund) || isUnderWay(refund))) return 'REFUNDING';
+  return refunds.some(isRefunded) ? 'PARTIAL_REFUND' : 'NO_REFUND';
+}
+
+/** Refund state of an order with goods, for lists. */
+function overallRefund(order: Order, world: World): OrderRefund {
+  const { tea } = order;
+  const goods = goodsRefunds(order, world);
+  const overall = together(tea ? [world.refunds.of(order), ...goods] : goods);
+  return overall === 'NO_REFUND' ? world.refunds.stateOf(order) : overall;
+}
+
+/** Refund state of all goods, for the order's page. That shows the refund of each kind itself. */
+function mallRefund(order: Order, world: World): OrderRefund {
+  const all = together(goodsRefunds(order, world));
+  return all === 'PARTIAL_REFUND' ? 'NO_REFUND' : all;
 }
 
 /** The app shows orders whose goods have arrived, or were all refunded, as completed. */

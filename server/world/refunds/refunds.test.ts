@@ -1,6 +1,7 @@
 import '#/app/session';
 import {
   checkRisk,
+  fetchCurrentOrder,
   getMallRefundDetail,
   getOrderDetail,
   getOrderRefundCause,
@@ -180,10 +181,12 @@ async function orderGoods(withTea = false) {
 test('each part of a combined order is refunded separately, and never more than was paid', async () => {
   const { world } = standIn();
   const { id, no, returned, goods, ask, customer } = await orderGoods(true);
+  const listed = async () => (await fetchCurrentOrder()).data?.records[0];
   const before = world.stockOf('6930030');
   await ask(0, 2);
   pass(2 * minute);
   expect(returned()).toBe(118);
+  expect(await listed()).toMatchObject({ refund_status: 'PARTIAL_REFUND' });
   expect(world.stockOf('6930030')).toBe(before + 2);
   expect(await goods()).toMatchObject([
     { refund_status: 'REFUNDED', refundBtnShow: false },
@@ -193,6 +196,8 @@ test('each part of a combined order is refunded separately, and never more than 
   await postOrderRefund({ order_id: id, ...wrong });
   pass(2 * minute);
   expect(returned()).toBe(150);
+  // The rest of the goods is still packed and sent.
+  expect(await listed()).toMatchObject({ status: 'BUYER_PAY', refund_status: 'PARTIAL_REFUND' });
   await ask(1, 2);
   pass(2 * minute);
   expect(returned()).toBe(199);

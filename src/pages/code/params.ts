@@ -24,7 +24,7 @@ declare module '#/config/routes' {
       /** If given, the pickup code opens with the page. */
       isPickUpTeaCode?: string;
     };
-    '/pages/code/mall_order/index': { orderNo?: string };
+    '/pages/code/mall_order/index': { orderNo?: string; isPickUpTeaCode?: string };
     '/pages/code/evaluation/index': RatedOrder;
     '/pages/code/evaluation/detail/index': RatedOrder;
     '/pages/code/evaluation/finish/index': { score?: string };

@@ -37,6 +37,8 @@ export interface OrderStateVO {
   };
   /** The tip may contain style marks, which `getTextInfo` reads. */
   detail?: { title?: TextOf; subtitle?: TextOf; tip?: TextOf };
+  /** State of drinks that are ready or on their way while a refund for them is reviewed. */
+  own?: OrderStateVO;
 }
 
 /** Stands for an empty tip. The order's card still shows its icons. */
@@ -463,16 +465,28 @@ const serverButtons = ({ button = [] }: OrderRecord) =>
     .sort((one, other) => one.sort - other.sort);
 
 /** Status of the drinks in an order that also contains department-store goods. */
-const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
+export const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
   WAIT_EXAMINE: () => orderTexts.drinksRefunding,
   FULL_REFUND: () => orderTexts.drinksRefunded,
 };
 
-/** Status of the parcel in a mixed order. It replaces that of the drinks once they are done. */
-function parcelStatus({ orderType, status }: OrderRecord): TextOf | undefined {
-  const parcel = orderType === 'M' ? mallStates[status] : undefined;
+/** Status of the department-store goods, without their refund. */
+export function parcelStatus({ status }: OrderRecord): TextOf | undefined {
+  const parcel = mallStates[status];
   return parcel && mallRows[parcel]?.status;
 }
+
+const made: OrderDisplayStatus[] = [
+  'WAIT_BUYER_CONFIRM_GOODS',
+  'DELIVERY_MAKE_COMPLETED',
+  'DISPATCHING_GOODS',
+];
+
+/** Buttons of goods of which only a part was refunded. The rest can still be tracked. */
+const restButtons = (own?: OrderStateVO) => [
+  ...deleteButton(own?.list?.buttons, vo.OrderAgain),
+  vo.OrderAgain,
+];
 
 export function orderStateOf(
   order?: OrderRecord,
@@ -487,23 +501,33 @@ export function orderStateOf(
   if (!row) return undefined;
   const state: OrderStateVO = { ...row, statusType };
   if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;
-  if (statusType === 'TRADE_CLOSED' || statusType === 'DELIVERY_CLOSED') {
-    state.status = parcelStatus(order) ?? state.status;
-  }
+  const isHad = statusType === 'TRADE_CLOSED' || statusType === 'DELIVERY_CLOSED';
+  if (order.orderType === 'M' && isHad) state.status = parcelStatus(order) ?? state.status;
+  const ownType = ownStatus(order) ?? statusType;
+  const own = rows[ownType];
   // After a refused refund, the customer still gets the order.
-  const own = statusType === 'REFUSED' && rows[ownStatus(order) ?? 'REFUSED'];
-  if (own) {
+  if (own && statusType === 'REFUSED') {
     state.status = own.status;
     if (state.list && own.list) {
       state.list = { ...state.list, icon: own.list.icon, title: own.list.title };
     }
   }
+  if (own && statusType === 'WAIT_EXAMINE' && made.includes(ownType)) {
+    state.own = { ...own, statusType: ownType };
+  }
   if (category !== 'MALL') state.list = { ...state.list, buttons: serverButtons(order) };
+  else if (order.refund_status === 'PARTIAL_REFUND') state.list = { buttons: restButtons(own) };
   const { orderLogisticsVO: parcel } = order;
   if (state.list && parcel && !(parcel.shippingCode && parcel.shippingNo)) {
     state.list = { ...state.list, buttons: deleteButton(state.list.buttons, vo.Logistics) };
   }
   return state;
+}
+
+/** Tells of the drinks while a refund is reviewed: "可取餐 · 请凭取餐码到店取餐". */
+export function ownText({ own }: OrderStateVO): string {
+  const tip = own?.list?.tip?.();
+  return [own?.status(), tip !== noTip && tip].filter(Boolean).join(' · ');
 }
 
 /** Whether the order must be paid where it was placed; client 2 is this app. */

@@ -49,8 +49,10 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
   const isMall = record.orderType === 'S';
   const currency = isMall ? 'CNY' : currencyOf(record);
   const paid = money(record.payment, currency);
-  // `payment` includes shipping, which isn't refunded, so the text calls it the amount paid.
-  const isRefunded = isMall && record.refund_status === 'REFUNDED';
+  const { orderType = 'O', refund_status, order_refund_status } = record;
+  // Shipping isn't refunded, and the refund may be for a part of the order. So that nobody takes
+  // `payment` for the refund, the text calls it the amount paid.
+  const hasRefund = orderType !== 'O' && (refund_status !== 'NO_REFUND' || !!order_refund_status);
   return (
     <Tappable style={styles.goods} onPress={onPress}>
       {shown.map((picture, index) => (
@@ -69,7 +71,7 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
       )}
       <View style={styles.total}>
         <Text style={styles.price}>
-          {isRefunded ? LangStore.template(orderTexts.paidBefore, { money: paid }) : paid}
+          {hasRefund ? LangStore.template(orderTexts.paidBefore, { money: paid }) : paid}
         </Text>
         {left > 0 && <Text style={styles.count}>{restToPay(left, currency)}</Text>}
         {!isMall && count > 0 && (

@@ -7,6 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import { cardStatus } from '#/rules/orders/cardStatus';
 import type { OrderStateVO } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 import { orderTime } from '../_order/orderTime';
@@ -40,6 +41,7 @@ export const OrderCardHeader = observer((props: Props) => {
   const mall = texts.take_zolvea_mall ?? '';
   const title = [orderType !== 'S' && shop?.name, ['S', 'M'].includes(orderType) && mall];
   const isOver = status === 'TRADE_CLOSED' || status === 'CANCELED' || status === 'ACCEPTANCE';
+  const state = orderStateVO && cardStatus(record, orderStateVO);
   return (
     <Tappable style={styles.header} onPress={onPress}>
       <View style={styles.about}>
@@ -56,7 +58,10 @@ export const OrderCardHeader = observer((props: Props) => {
       {orderStateVO?.statusType === 'WAIT_BUYER_PAY' && (
         <OrderCountDown record={record} onCountDownFinish={onCountDownFinish} />
       )}
-      <Text style={[styles.status, isOver && styles.over]}>{orderStateVO?.status()}</Text>
+      <View style={styles.state}>
+        <Text style={[styles.status, isOver && styles.over]}>{state?.status()}</Text>
+        {state?.refund && <Text style={styles.refund}>{state.refund()}</Text>}
+      </View>
       <Icon src="/img/code/list/ic_arrow_right_grey.png" style={styles.arrow} />
     </Tappable>
   );
@@ -92,7 +97,9 @@ const styles = createStyles({
     textAlign: 'right',
     color: colors.link,
   },
-  status: { ...type.label, maxWidth: 120, color: colors.link },
+  state: { maxWidth: 120, alignItems: 'flex-end', gap: 3 },
+  status: { ...type.label, color: colors.link },
+  refund: { ...type.note, textAlign: 'right' },
   over: { fontWeight: '400', color: colors.quiet },
   arrow: { width: 14, height: 14 },
   sticker: { width: 36, height: 36, marginRight: 4 },

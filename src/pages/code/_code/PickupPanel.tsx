@@ -9,7 +9,7 @@ import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
-import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
+import { noTip, type OrderStateVO, ownText } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
 const companies: (keyof Texts<'code'>)[] = [
@@ -94,6 +94,7 @@ export const PickupPanel = observer((props: Props) => {
           <Shortcut key={shortcut.id} {...shortcut} onPress={() => onShortcut(shortcut.id)} />
         ))}
       </View>
+      {!!orderStateVO.own && <Text style={styles.tip}>{ownText(orderStateVO)}</Text>}
       {tipText !== noTip && (
         <Text style={[styles.tip, { color: tipColor === colors.gold ? colors.link : tipColor }]}>
           {tipText}

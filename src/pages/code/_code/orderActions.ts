@@ -37,6 +37,8 @@ export interface OrderOwner {
   onCountDownFinish?: () => void;
   cancelOrderHandler?: (orderNo: string) => void;
   deleteOrder?: (record: OrderRecord) => void;
+  /** Without this, the pickup code opens with the order's page. */
+  showPickupCode?: () => void;
 }
 
 type Action = (record: OrderRecord, owner: OrderOwner) => unknown;
@@ -166,8 +168,10 @@ const actions: Partial<Record<OrderStateButtonId, Action>> = {
     if (await deleteOrder(record)) owner.deleteOrder?.(record);
   },
   LOGISTICS: openLogistics,
-  PICK_UP_TEA_CODE: ({ no: orderNo, is_takeaway: isTakeaway }) =>
-    Navigator.to(url(routes.teaOrderDetail, { orderNo, isTakeaway, isPickUpTeaCode: true })),
+  PICK_UP_TEA_CODE: ({ no: orderNo, is_takeaway: isTakeaway }, { showPickupCode }) =>
+    showPickupCode
+      ? showPickupCode()
+      : Navigator.to(url(routes.teaOrderDetail, { orderNo, isTakeaway, isPickUpTeaCode: true })),
 };
 
 /** Message if an action can't run, or an empty text to ignore the tap. Undefined if it can run. */

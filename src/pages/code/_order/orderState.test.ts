@@ -164,6 +164,8 @@ test('a long estimate changes only in large steps', () => {
   expect([at(3, '12:24:00'), at(2, '12:26:00')]).toEqual(['12:27', '12:28']);
   const printed = order({ no: 'printed', printedAt: '2026-12-23 12:20:00', predict_time: 20 });
   expect(getEstimateTime(printed, wait)).toBe('12:40');
+  const late = order({ no: 'late' });
+  expect(getEstimateTime(late, { ...wait, mins: 1440 })).toBe('12/24 12:26');
   // Without a connection, the last estimate doesn't move on with the clock.
   jest.setSystemTime(new Date('2026-12-23T13:00:00'));
   expect(getEstimateTime(printed, wait)).toBe('12:40');

@@ -7,13 +7,13 @@ import {
   isDifferentClientPay,
   orderStateOf,
 } from '#/rules/orders/orderState';
-import { timeFormat } from '#/utils/timeUtils';
+import { clockTime } from './orderTime';
 
 const shown = new Map<string, { order?: OrderRecord; wait?: OrderWait; estimate: number }>();
 
 /**
- * Estimated time of completion, "hh:mm". It is remembered, so that all pages show the same, and
- * stays until there is a newer response.
+ * Estimated time of completion, as `clockTime` writes it. It is remembered, so that all pages show
+ * the same, and stays until there is a newer response.
  */
 export function getEstimateTime(order?: OrderRecord, wait?: OrderWait): string {
   const { no = '' } = order ?? {};
@@ -21,7 +21,7 @@ export function getEstimateTime(order?: OrderRecord, wait?: OrderWait): string {
   const isNew = last?.order !== order || last?.wait !== wait;
   const estimate = last && !isNew ? last.estimate : estimateOf(order, wait, last?.estimate);
   shown.set(no, { order, wait, estimate });
-  return timeFormat(estimate, 'hh:mm');
+  return clockTime(estimate);
 }
 
 const getOrderStateVO = (order?: OrderRecord, wait?: OrderWait, force = false) =>

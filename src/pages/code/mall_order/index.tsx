@@ -25,6 +25,7 @@ import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { orderTime } from '../_order/orderTime';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
+import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
 import { askParcel } from '../_order/parcel';
 import { cancelOrder } from '../_order/sharedActions';
 import { CombinedOrderView } from './_parts/CombinedOrderView';
@@ -69,6 +70,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   @observable accessor showCancelOrderModel = false;
+  @observable private accessor isCodeOpen = !!this.params.isPickUpTeaCode;
 
   private readonly orderNo = this.params.orderNo ?? '';
   private readonly listed = listedOrder(this.orderNo);
@@ -99,6 +101,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.listen({ remove: reaction(() => this.orders.data, this.follow) });
     this.onCustomerChange(() => {
       this.showCancel(false);
+      this.showCode(false);
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
     });
     this.every(refreshPeriod, async () => {
@@ -137,6 +140,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly owner: OrderOwner = {
     onClick: () => {},
     againReCurrentOrder: this.refresh,
+    showPickupCode: () => this.showCode(true),
   };
 
   private readonly onHeaderBoxHander = (id: OrderAction['id']) => {
@@ -159,6 +163,10 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
 
   @action private showCancel(isShown: boolean) {
     this.showCancelOrderModel = isShown;
+  }
+
+  @action private showCode(isShown: boolean) {
+    this.isCodeOpen = isShown;
   }
 
   private readonly pay = async () => {
@@ -193,6 +201,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   render() {
+    const { pickup_no, pickup_code_qrcode: code } = this.zolveaOrder ?? {};
     return (
       <>
         <Answered answer={this.orders} skeleton={<OrderSkeleton />}>
@@ -203,6 +212,13 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
             visible
             onRequestClose={() => this.showCancel(false)}
             onConfirm={this.handleCancelOrderModalConfirm}
+          />
+        )}
+        {this.isCodeOpen && code && (
+          <PickUpTeaCodeModal
+            pickupTeaNum={pickup_no}
+            qrcodeUrl={code}
+            onCloseClick={() => this.showCode(false)}
           />
         )}
       </>

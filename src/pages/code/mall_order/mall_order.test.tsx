@@ -57,6 +57,29 @@ test('without a connection, the page shows the pickup number of a listed order',
   page.dispose();
 });
 
+test('drinks from a shelf are taken with their code, which can open with the page', async () => {
+  const { order, orders } = await openOrder();
+  orders.bringTo(order, 'WAIT_BUYER_CONFIRM_GOODS');
+  const { data } = await getOrderDetail(order.no);
+  const orderInfo = { ...data?.orderInfo, pickup_code_qrcode: 'https://shop.example/qr.png' };
+  const path = '/api/service-order/vip/mart/order/detail';
+  standIn().switches.answer({
+    path,
+    data: { ...data, orderInfo: { ...orderInfo, button: [{ code: 'pickup_code' }] } },
+  });
+  const page = new MallOrderPage({ orderNo: order.no, isPickUpTeaCode: 'true' });
+  await showPage(page);
+  for (const _ of ['opened with the page', 'opened by its button']) {
+    screen.getByText(/scan this code/);
+    fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    await act(settled);
+    expect(screen.queryByText(/scan this code/)).toBeNull();
+    fireEvent.press(screen.getByRole('button', { name: 'Pickup code' }));
+    await act(settled);
+  }
+  page.dispose();
+});
+
 test('the drink can be refunded while the parcel is on its way', async () => {
   const opened = noteOpened();
   const { order, orders, page } = await openOrder();

@@ -1,6 +1,7 @@
-import { action, observable, reaction, runInAction } from 'mobx';
+import { action, observable, reaction, runInAction, when } from 'mobx';
 import { View } from 'react-native';
 import { waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import { asksForLogin, isTurnedAway } from '#/api/client';
 import type { OrderRecord } from '#/api/records/order';
@@ -11,7 +12,8 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import type { RouteParams } from '#/config/routes';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { PageScroll } from '#/framework/PageScroll';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
@@ -94,6 +96,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
       ),
     });
     this.listen({ remove: reaction(() => order.orderInfo, this.onOrder) });
+    this.listen({ remove: when(() => this.isDidShow && order.hasGoods, this.openWholeOrder) });
     if (this.isPickUpTeaCode) this.onOrder(order.orderInfo);
   }
 
@@ -113,6 +116,11 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     });
   }
 
+  private openWholeOrder = () => {
+    const { orderNo, isPickUpTeaCode } = this.params;
+    Navigator.redirect(url(routes.mallOrderDetail, { orderNo, isPickUpTeaCode }));
+  };
+
   @action private open = (sheet?: Sheet) => {
     this.sheet = sheet;
     this.refusal = '';
@@ -123,7 +131,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
 
   /** Opens the pickup code or the survey if needed, but never over another dialog. */
   private onOrder = (order?: OrderRecord) => {
-    if (!order) return;
+    if (!order || this.order.hasGoods) return;
     const hasCode = offers(order, 'pickup_code');
     if (this.sheet === 'pickUpCode' && !hasCode) this.close();
     if (this.sheet === 'cancel' && order.order_status === 'CANCELED') this.close();
@@ -378,6 +386,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
         </LoginWrapper>
       );
     }
+    if (order.hasGoods) return <OrderSkeleton />;
     return (
       <Answered answer={order} skeleton={<OrderSkeleton />}>
         {this.renderPage}

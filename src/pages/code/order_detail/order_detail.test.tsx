@@ -1,18 +1,25 @@
 import '#/app/session';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { Navigator } from '#/adapter/navigate';
+import { fetchCurrentOrder, getOrderDetail } from '#/api/order';
+import type { OrderRecord } from '#/api/records/order';
+import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
 import { signIn } from '#/testing/customer';
-import { placeOrder } from '#/testing/order';
+import { ordered, orderMugs, placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { timeFormat } from '#/utils/timeUtils';
+import { aroundTheCorner } from '../../../../server/world/addresses';
 import { CurrentOrders } from '../_code/CurrentOrders';
+import OrdersTabPage from '../code';
 import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 
 const detail = '/api/service-order/vip/mart/order/detail';
 const status = '/api/service-order/vip/order/orderStatus';
+const list = '/api/service-order/vip/mart/order/orderLists';
 const orders = () => standIn().world.orders;
 const asked = (path = '/api/service-order') =>
   standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
@@ -127,20 +134,92 @@ test('an order partly paid from the balance shows the rest, and cancelling it re
   expect(world.wallets.of(customer).gift).toBe(500);
 });
 
-test('a declined refund is shown together with the state of the drinks', async () => {
+const askRefund = () => {
   const { orders, refunds } = standIn().world;
   const order = orders.byName(no);
   if (!order) throw new Error('No order');
+  return refunds.ask(order, { reason: '不想要了', words: '', pictures: [] });
+};
+
+test('a refund is shown together with drinks that are ready, under review and declined', async () => {
   bringTo(no, 'WAIT_SELLER_SEND_GOODS');
-  const refund = refunds.ask(order, { reason: '不想要了', words: '', pictures: [] });
+  const refund = askRefund();
   await showPage(page, 'zh-CN');
-  expect(screen.getByText('退款审核中')).toBeOnTheScreen();
-  refunds.bringTo(refund, 'REFUSED');
+  screen.getByText('退款审核中');
+  expect(screen.queryByText(/可取餐/)).toBeNull();
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
   await pass();
-  expect(screen.getByText('请凭取餐码到店取餐')).toBeOnTheScreen();
-  expect(screen.getByText('退款未通过')).toBeOnTheScreen();
+  screen.getByText('退款审核中');
+  screen.getByText('可取餐 · 请凭取餐码到店取餐');
+  expect(screen.getAllByText(no.slice(-4))).toHaveLength(2);
+  screen.getByRole('button', { name: '确认取餐' });
+  standIn().world.refunds.bringTo(refund, 'REFUSED');
+  await pass();
+  screen.getByText('请凭取餐码到店取餐');
+  screen.getByText('退款未通过');
 });
+
+test('a delivery can be followed while its refund is reviewed, and no longer once it is refunded', async () => {
+  const { world } = standIn();
+  const customer = signIn();
+  ({ no } = await placeOrder({
+    products: [ordered(10411, 3)],
+    is_takeaway: 1,
+    address_id: world.addresses.add(customer, aroundTheCorner(customer)).id,
+    total_fee: 48,
+    deliveryFee: 2,
+  }));
+  bringTo(no, 'DISPATCHING_GOODS');
+  const refund = askRefund();
+  page.params = { orderNo: no };
+  await showPage(page, 'zh-CN');
+  screen.getByText('退款审核中');
+  expect(page.order.showMap).toBe(true);
+  screen.getByRole('button', { name: '联系骑手' });
+  world.refunds.bringTo(refund, 'REFUNDED');
+  await pass(31_000);
+  expect(page.order.showMap).toBe(false);
+});
+
+test.each(['PARTIAL_REFUND', 'NO_REFUND', 'CANCEL', null])(
+  'drinks that are ready stay so with the refund state %s, on the page and in the list',
+  async (order_refund_status) => {
+    bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+    const change = (record?: OrderRecord) => ({ ...record, order_refund_status });
+    const orderInfo = change((await getOrderDetail(no)).data?.orderInfo);
+    const listed = change((await fetchCurrentOrder()).data?.records[0]);
+    const records = [listed, { ...listed, no: 'M1', orderType: 'M' }];
+    standIn().switches.answer({ path: detail, data: { orderInfo } });
+    standIn().switches.answer({ path: list, data: { records } });
+    const drawn = await showPage(page, 'zh-CN');
+    screen.getByText('请凭取餐码到店取餐');
+    expect(screen.getAllByText(no.slice(-4))).toHaveLength(2);
+    screen.getByRole('button', { name: '确认取餐' });
+    drawn.unmount();
+
+    const tab = new OrdersTabPage({});
+    await showPage(tab, 'zh-CN');
+    expect(screen.getAllByText('可取餐')).toHaveLength(2);
+    expect(screen.getAllByRole('button', { name: '确认取餐' })).toHaveLength(2);
+    screen.getByText(no.slice(-4));
+    tab.dispose();
+  },
+);
+
+test.each([false, true])(
+  'an order of drinks and goods opens its own page (known from the list: %s)',
+  async (isListed) => {
+    const { no: orderNo } = await orderMugs(signIn());
+    if (isListed) await new CurrentOrders().list.refresh();
+    const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+    page = new OrderDetailPage({ orderNo, isPickUpTeaCode: 'true' });
+    await showPage(page, 'zh-CN');
+    const address = `${routes.mallOrderDetail}?orderNo=${orderNo}&isPickUpTeaCode=true`;
+    expect(redirect.mock.calls).toEqual([[address]]);
+    expect(screen.queryByText('取消订单')).toBeNull();
+    redirect.mockRestore();
+  },
+);
 
 test('a locker that opened is shown as open even if the response was lost', async () => {
   ({ no } = await placeOrder({ shop_id: 4 }));

@@ -12,6 +12,7 @@ import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
+import { clockTime } from '#/pages/code/_order/orderTime';
 import { ShopRow } from '#/pages/code/_order/ShopRow';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
@@ -93,7 +94,7 @@ const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
   const { address } = delivery ?? {};
   const expected = pickup_time_period
     ? timeFormat(pickup_time_period, 'MM/DD hh:mm')
-    : promised && together(timeFormat(promised, 'hh:mm'), `(${texts.sett_appoint_now_send})`);
+    : promised && together(clockTime(promised), `(${texts.sett_appoint_now_send})`);
   return (
     <>
       {!!address?.address && (

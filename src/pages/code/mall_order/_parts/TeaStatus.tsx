@@ -4,7 +4,7 @@ import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
-import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
+import { noTip, type OrderStateVO, ownText } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -27,6 +27,7 @@ export const TeaStatus = observer(({ order, state }: Props) => {
           {tip}
         </Text>
       )}
+      {!!state.own && <Text style={styles.own}>{ownText(state)}</Text>}
       {!is_takeaway && !!pickup_no && state.statusType !== 'FULL_REFUND' && (
         <View style={styles.numbers}>
           <Figure name={texts.take_zolvea_no} value={pickup_no} />
@@ -63,4 +64,5 @@ const styles = createStyles({
   name: type.note,
   value: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.text, textAlign: 'center' },
+  own: { ...type.label, textAlign: 'center' },
 });

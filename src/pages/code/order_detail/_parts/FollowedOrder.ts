@@ -60,6 +60,11 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     return this.data?.orderInfo;
   }
 
+  /** Orders of drinks and goods have a page of their own, which shows both. */
+  @computed get hasGoods() {
+    return this.orderInfo?.orderType === 'M';
+  }
+
   get exceptTime() {
     return this.data?.exceptTime;
   }
@@ -72,7 +77,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   @computed get showMap() {
     if (this.data?.isFromList && this.hasFailed) return false;
     const { is_takeaway, delivery } = this.orderInfo ?? {};
-    const status = this.orderState?.statusType;
+    const status = (this.orderState?.own ?? this.orderState)?.statusType;
     const hasRider = !!delivery && delivery.delivery_status !== 'PENDING';
     return (
       !!is_takeaway &&

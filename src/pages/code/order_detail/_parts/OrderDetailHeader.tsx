@@ -12,7 +12,7 @@ import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
 import { PlainImage } from '#/platform/PlainImage';
 import { type OrderStateButton, OrderStateButtonVOs } from '#/rules/orders/buttons';
-import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
+import { noTip, type OrderStateVO, ownText } from '#/rules/orders/orderState';
 import { useLang, useStores } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { CupboardHint } from './CupboardHint';
@@ -58,6 +58,12 @@ export const OrderDetailHeader = observer((props: Props) => {
       )}
       {isMaking && <TeaProgressBar orderWaitTime={orderWaitTime} onRefreshOrderTime={refresh} />}
       <MakingTip {...props} />
+      {orderState.own && (
+        <View style={styles.own}>
+          <Text style={styles.ownText}>{ownText(orderState)}</Text>
+          {!orderInfo.is_takeaway && <PickupNumber {...props} />}
+        </View>
+      )}
       {buttons.some(({ id }) => id === 'OPEN_CUPBOARD') && <CupboardHint cupboard={cupboard} />}
       {buttons.length > 0 && (
         <StateButtons
@@ -120,11 +126,11 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
 });
 
 /** Number of the pickup or of the locker. It steps back once the customer has the drinks. */
-const PickupNumber = observer((props: Head) => {
-  const { orderInfo, orderState, showCupboard } = props;
+const PickupNumber = observer(({ orderInfo, orderState }: Props) => {
   const texts = useLang('code');
-  const label = showCupboard ? texts.take_chest : texts.take_zolvaa_no;
-  const number = showCupboard ? orderInfo.cupboard?.cupboard_no : orderInfo.pickup_no;
+  const locker = orderInfo.cupboard?.cupboard_no;
+  const label = locker ? texts.take_chest : texts.take_zolvaa_no;
+  const number = locker || orderInfo.pickup_no;
   if (!number) return null;
   const isOver = orderState.statusType === 'TRADE_CLOSED';
   return (
@@ -177,7 +183,8 @@ const ReminderNote = observer(
 /** QR code that lets the customer collect the drinks from the counter. */
 const CounterCode = observer(({ orderInfo, orderState }: Props) => {
   const { pickup_code_qrcode: code } = orderInfo;
-  if (orderState.statusType !== 'WAIT_BUYER_CONFIRM_GOODS' || !code) return null;
+  const { statusType } = orderState.own ?? orderState;
+  if (statusType !== 'WAIT_BUYER_CONFIRM_GOODS' || !code) return null;
   return (
     <View style={styles.code}>
       <Text style={styles.codeText}>{orderTexts.counterCodeHint}</Text>
@@ -228,6 +235,8 @@ const styles = createStyles({
   label: type.note,
   number: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.note, marginBottom: 20, textAlign: 'center' },
+  own: { marginBottom: 20, alignItems: 'center' },
+  ownText: { ...type.item, textAlign: 'center' },
   buttons: { marginBottom: 20, marginHorizontal: -8, justifyContent: 'center' },
   note: {
     ...type.note,

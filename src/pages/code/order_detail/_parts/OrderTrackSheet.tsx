@@ -5,8 +5,8 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
+import { clockTime } from '#/pages/code/_order/orderTime';
 import { useLang } from '#/store/context';
-import { timeFormat } from '#/utils/timeUtils';
 
 interface Props {
   deliveryLocation?: RiderPosition;
@@ -29,7 +29,7 @@ export const OrderTrackSheet = observer((props: Props) => {
               <View style={[styles.dot, index === 0 && styles.now]} />
             </View>
             <Text style={[styles.text, styles.time, index === 0 && styles.nowText]}>
-              {timeFormat(created_at, 'hh:mm')}
+              {clockTime(created_at)}
             </Text>
             <Text style={[styles.text, styles.about, index === 0 && styles.nowText]}>
               {describe}

@@ -241,20 +241,15 @@ describe('the rider', () => {
 
   test('has a history of steps, newest first', async () => {
     const progress: RiderPosition['progress'] = ['A', 'B', 'C'].map((describe, index) => ({
-      created_at: `2026-12-23 14:0${index}:00`,
+      created_at: `2021-12-23 14:0${index}:00`,
       describe,
     }));
     await show(
       <OrderTrackSheet visible deliveryLocation={{ progress }} closeTrackModal={nothing} />,
     );
-    expect(screen.getAllByText(/^([ABC]|14:0\d)$/).map(({ props }) => props.children)).toEqual([
-      '14:02',
-      'C',
-      '14:01',
-      'B',
-      '14:00',
-      'A',
-    ]);
+    expect(
+      screen.getAllByText(/^([ABC]|12\/23 14:0\d)$/).map(({ props }) => props.children),
+    ).toEqual(['12/23 14:02', 'C', '12/23 14:01', 'B', '12/23 14:00', 'A']);
     expect(progress[0]?.describe).toBe('A');
   });
 });
