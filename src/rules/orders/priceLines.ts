@@ -1,4 +1,10 @@
-import type { MallOrderItem, OrderActivity, OrderItem, OrderRecord } from '#/api/records/order';
+import type {
+  Amount,
+  MallOrderItem,
+  OrderActivity,
+  OrderItem,
+  OrderRecord,
+} from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
@@ -75,11 +81,18 @@ export function priceLines(
   ];
 }
 
+/** Price of all pieces of department-store goods. The server sends that of one. */
+export const priceOfAll = (price: Amount, { itemCount }: Pick<MallOrderItem, 'itemCount'>) =>
+  Number(itemCount) === 1 ? price : (Number(price) * Number(itemCount)).toFixed(2);
+
 /** Price of department-store goods, and the reduced price if there is one. */
-export const goodsPrices = ({ payFee, originalPrice = payFee }: MallOrderItem) =>
-  Number(payFee) === Number(originalPrice)
-    ? { price: payFee }
-    : { price: originalPrice, discountPrice: payFee };
+export function goodsPrices(item: MallOrderItem) {
+  const { payFee, originalPrice = payFee } = item;
+  const price = priceOfAll(originalPrice, item);
+  return Number(payFee) === Number(originalPrice)
+    ? { price }
+    : { price, discountPrice: priceOfAll(payFee, item) };
+}
 
 /** Whether the whole payment has been returned, after a cancellation or a full refund. */
 const isPaidBack = ({ order_status, order_refund_status: refund }: OrderRecord) =>
