@@ -105,8 +105,8 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
         if (isChange) return Navigator.back();
         if (isAgain === 'true') {
           // The page of the ended refund closes, too. Below it is the order, unless a link opened it.
-          const below = currentPages().at(-3)?.path ?? '';
-          if (!isTabPage(below)) return Navigator.back(2);
+          const below = currentPages().at(-3);
+          if (!below || !isTabPage(below.path)) return Navigator.back(2);
           Navigator.back();
         }
         const { refundOrderNo: made = '' } = refund ?? {};
