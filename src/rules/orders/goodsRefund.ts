@@ -8,7 +8,7 @@ type Priced = Pick<MallOrderItem, 'id' | 'payFee' | 'itemCount'>;
 export const isUnsent = ({ status }: MallOrderItem) =>
   status === 'BUYER_PAY' || status === 'STORE_SURE_GOODS';
 
-export const isPaidBack = (refund?: OrderRefund) =>
+export const isRefunded = (refund?: OrderRefund) =>
   refund === 'REFUNDED' || refund === 'FULL_REFUND';
 
 const priceOf = (items: readonly Priced[]) =>
@@ -48,7 +48,7 @@ export function goodsRefund(
   const ordered = items[index];
   if (!ordered) return undefined;
   const share = shareOf(index, order);
-  const isLast = items.every((other) => other === ordered || isPaidBack(other.refund_status));
+  const isLast = items.every((other) => other === ordered || isRefunded(other.refund_status));
   const expected = isLast && isUnsent(ordered) ? plus(share, logisticsFee) : share;
   const whole = Number(amount ?? expected);
   const shipping = whole - share > Number(logisticsFee) / 2 ? Number(logisticsFee) : 0;

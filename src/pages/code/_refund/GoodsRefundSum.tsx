@@ -85,6 +85,7 @@ type WaysProps = { order: OrderDetail; amount: Amount };
 const WaysBack = observer(({ order, amount, paid }: WaysProps & { paid: Paid }) => {
   const { refund_small_text1 } = useLang('refund');
   const ways = waysBack(amount, waysPaid(wholePayment(order), paid, useLang('code')));
+  if (!ways.length) return null;
   return (
     <>
       <CardLine />

@@ -12,7 +12,7 @@ import { textStyles } from '#/kit/type';
 import { useAnswer } from '#/kit/useAnswer';
 import { labelText, optionsText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
-import { isPaidBack } from '#/rules/orders/goodsRefund';
+import { isRefunded } from '#/rules/orders/goodsRefund';
 import { goodsPrices } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
@@ -94,7 +94,7 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
       />
       {showRefund && (item.refundBtnShow || !isFree) && (
         <View style={styles.refund}>
-          {isPaidBack(item.refund_status) && <PaidBack refundOrderNo={item.refundOrderNo} />}
+          {isRefunded(item.refund_status) && <PaidBack refundOrderNo={item.refundOrderNo} />}
           <OrderButton
             {...(isFree ? orderButton.applyRefund : orderButton.lookRefunding)}
             onClick={() => openRefund(item, orderNo)}
