@@ -1,10 +1,4 @@
-import type {
-  Amount,
-  MallOrderItem,
-  OrderActivity,
-  OrderItem,
-  OrderRecord,
-} from '#/api/records/order';
+import type { MallOrderItem, OrderActivity, OrderItem, OrderRecord } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
@@ -82,8 +76,10 @@ export function priceLines(
 }
 
 /** Price of all pieces of department-store goods. The server sends that of one. */
-export const priceOfAll = (price: Amount, { itemCount }: Pick<MallOrderItem, 'itemCount'>) =>
-  Number(itemCount) === 1 ? price : (Number(price) * Number(itemCount)).toFixed(2);
+export const priceOfAll = (
+  price: MallOrderItem['payFee'],
+  { itemCount }: Pick<MallOrderItem, 'itemCount'>,
+) => (Number(itemCount) === 1 ? price : (Number(price) * Number(itemCount)).toFixed(2));
 
 /** Price of department-store goods, and the reduced price if there is one. */
 export function goodsPrices(item: MallOrderItem) {
