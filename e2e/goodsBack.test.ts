@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { button, buyMug, control, openAsMember, openLink, tapTwice } from './app';
 
 test('goods that arrived broken go back, and their money comes back', async () => {
@@ -25,10 +26,41 @@ test('goods that arrived broken go back, and their money comes back', async () =
   await button(page, '确认').click();
   await page.getByRole('textbox', { name: '快递单号' }).fill('ST20261224');
   await button(page, '提交').click();
-  await page.getByText('退款处理中').waitFor();
+  await page.getByText('申通快递 ST20261224').waitFor();
+  await button(page, '修改物流').click();
+  const number = page.getByRole('textbox', { name: '快递单号' });
+  await expect(number.inputValue()).resolves.toBe('ST20261224');
+  await number.fill('ST20261225');
+  await button(page, '提交').click();
+  await page.getByText('申通快递 ST20261225').waitFor();
 
   await control(`refunds/${refund}`, { state: 'REFUNDED' });
   await page.reload();
   await page.getByText('退款成功').waitFor();
   expect(errors).toEqual([]);
+});
+
+test('a refused refund that a link opened can be asked for again, and the new one is shown', async () => {
+  const { page, phone } = await openAsMember();
+  const no = await buyMug(page, phone);
+  await openLink(page, `/pages/code/mall_order/index?orderNo=${no}`);
+  const ask = async (opened: Page) => {
+    await opened.getByText('预计退款').waitFor();
+    await button(opened, /退款原因/).click();
+    await opened.getByRole('radio', { name: '没有按时发货' }).click();
+    await opened.getByRole('textbox').fill('不想等了');
+    await button(opened, '提交').click();
+    await opened.getByText('退款申请审核中').waitFor();
+    return new URL(opened.url()).searchParams.get('refundOrderNo');
+  };
+  await button(page, '申请退款').click();
+  const refused = await ask(page);
+  await control(`refunds/${refused}`, { state: 'REFUSED' });
+
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await button(other, '重新申请').click();
+  expect(await ask(other)).not.toBe(refused);
+  await button(other, '返回').click();
+  await other.getByRole('tab').first().waitFor();
 });

@@ -100,5 +100,6 @@ export const localStorageKeys = {
   userLang: 'userLang',
   bigUid: 'bigUid',
   cupSticker: 'cupSticker',
+  returnShipments: 'returnShipments',
   openMemberInfo: 'openMemberInfo',
 } as const;

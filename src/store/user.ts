@@ -103,6 +103,7 @@ export class User {
       void removeStorage(keys.userInputPhone);
       void removeStorage(keys.settPhone);
       void removeStorage(keys.cupSticker);
+      void removeStorage(keys.returnShipments);
       void removeStorage(keys.themeConfig);
       void removeStorage(keys.exchangeResult);
     });

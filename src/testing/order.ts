@@ -1,5 +1,10 @@
 import { postCreateOrder } from '#/api/order';
-import type { CreatedOrder, OrderedProduct, TeaOrderForm } from '#/api/records/checkout';
+import type {
+  CreatedOrder,
+  MallOrderForm,
+  OrderedProduct,
+  TeaOrderForm,
+} from '#/api/records/checkout';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
 import { standIn } from './setup';
@@ -42,19 +47,33 @@ export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
   return { code, data, msg, id: order_id, no: order_no };
 }
 
-/** Orders two mugs for delivery and, unless `drink` is false, a drink for pickup. */
-export async function orderMugs(customer: Customer, { drink = true } = {}) {
+/** Orders goods for delivery. The fee for less than 99 yuan is part of `totalFee`. */
+export async function orderGoods(
+  customer: Customer,
+  items: MallOrderForm['items'],
+  totalFee: number,
+  zolveaOrder?: TeaOrderForm,
+) {
   const { addresses, orders } = standIn().world;
   const { data } = await postCreateOrder({
-    ...(drink && { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) }),
+    zolveaOrder,
     shoppingMallOrder: {
       client: 2,
       addressId: addresses.add(customer, aroundTheCorner(customer)).id,
-      items: [{ itemNo: '3003', quantity: 2, productPrice: 59 }],
+      items,
       shippingFee: 0,
       remark: '',
-      totalFee: 118,
+      totalFee,
     },
   });
   return orders.find(customer, (data as CreatedOrder).order_no);
 }
+
+/** Orders two mugs for delivery and, unless `drink` is false, a drink for pickup. */
+export const orderMugs = (customer: Customer, { drink = true } = {}) =>
+  orderGoods(
+    customer,
+    [{ itemNo: '3003', quantity: 2, productPrice: 59 }],
+    118,
+    drink ? orderForm({ products: [ordered(10411)], total_fee: 16 }) : undefined,
+  );

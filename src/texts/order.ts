@@ -258,6 +258,24 @@ export const orderTexts = ownTexts({
     'en-US': 'Paid <@money@>',
     'ja-JP': 'お支払額：<@money@>',
   },
+  viewInvoice: {
+    'zh-CN': '查看发票',
+    'zh-HK': '查看發票',
+    'en-US': 'View invoice',
+    'ja-JP': '領収書を見る',
+  },
+  reductions: {
+    'zh-CN': '优惠',
+    'zh-HK': '優惠',
+    'en-US': 'Discounts',
+    'ja-JP': '割引',
+  },
+  refundExpected: {
+    'zh-CN': '预计退款',
+    'zh-HK': '預計退款',
+    'en-US': 'Expected refund',
+    'ja-JP': '返金予定額',
+  },
   refundFeedback: {
     'zh-CN': '审核反馈',
     'zh-HK': '審核回覆',

@@ -1,3 +1,4 @@
+import { recordOf, text } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface WechatPrepay {
@@ -56,3 +57,15 @@ export interface CardTradeDetail {
     wallet?: { amount?: Amount };
   };
 }
+
+type CardShare = CardTradeDetail['detail']['giftCards'][number];
+
+export const tradeIn = recordOf<CardTradeDetail>(
+  {
+    detail: {
+      giftCards: [recordOf<CardShare>({ accountNo: '', amount: text, imageUrl: '' }, 'accountNo')],
+      wallet: { amount: text },
+    },
+  },
+  'detail',
+);

@@ -76,11 +76,20 @@ export function priceLines(
   ];
 }
 
+/** Price of all pieces of department-store goods. The server sends that of one. */
+export const priceOfAll = (
+  price: MallOrderItem['payFee'],
+  { itemCount }: Pick<MallOrderItem, 'itemCount'>,
+) => (Number(itemCount) === 1 ? price : (Number(price) * Number(itemCount)).toFixed(2));
+
 /** Price of department-store goods, and the reduced price if there is one. */
-export const goodsPrices = ({ payFee, originalPrice = payFee }: MallOrderItem) =>
-  Number(payFee) === Number(originalPrice)
-    ? { price: payFee }
-    : { price: originalPrice, discountPrice: payFee };
+export function goodsPrices(item: MallOrderItem) {
+  const { payFee, originalPrice = payFee } = item;
+  const price = priceOfAll(originalPrice, item);
+  return Number(payFee) === Number(originalPrice)
+    ? { price }
+    : { price, discountPrice: priceOfAll(payFee, item) };
+}
 
 /** Whether the whole payment has been returned, after a cancellation or a full refund. */
 const isPaidBack = ({ order_status, order_refund_status: refund }: OrderRecord) =>

@@ -13,6 +13,8 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { isTabPage } from '#/framework/setup';
+import { currentPages } from '#/framework/stack';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
@@ -101,8 +103,12 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
       () => (isChange ? postMallChangeRefund(request) : postMallOrderRefund(request)),
       (refund) => {
         if (isChange) return Navigator.back();
-        // Two pages close: this form and the page of the ended refund.
-        if (isAgain === 'true') return Navigator.back(2);
+        if (isAgain === 'true') {
+          // The page of the ended refund closes, too. Below it is the order, unless a link opened it.
+          const below = currentPages().at(-3);
+          if (!below || !isTabPage(below.path)) return Navigator.back(2);
+          Navigator.back();
+        }
         const { refundOrderNo: made = '' } = refund ?? {};
         Navigator.redirect(url(routes.refundDetails, { refundOrderNo: made }));
       },

@@ -18,6 +18,7 @@ import { Page } from '#/pages/Page';
 import { courierCodes, courierName } from '../_order/couriers';
 import { CardLine } from '../_order/DetailCard';
 import { LabelValueRow } from '../_order/LabelValueRow';
+import { returnShipments } from '../_refund/returnShipments';
 
 /** Form for the courier and parcel number of returned goods. */
 export default class LogisticsWritePage extends Page<
@@ -39,6 +40,15 @@ export default class LogisticsWritePage extends Page<
   override componentDidMount() {
     this.setTitle(() => this.texts('logistics').logistics_write_title ?? '填写物流信息');
     this.onCustomerChange(this.goBack);
+    void this.fill();
+  }
+
+  /** The customer corrects what they have sent before. */
+  private async fill() {
+    const sent = await returnShipments.of(this.params.refundOrderNo ?? '');
+    if (!sent || this.inputValue || this.pickerIndex >= 0) return;
+    this.onPickChange(courierCodes.indexOf(sent.shippingCompany));
+    this.onInput(sent.shippingNo);
   }
 
   override componentDidShow() {
@@ -66,6 +76,7 @@ export default class LogisticsWritePage extends Page<
     this.isSending = false;
     if (asksForLogin(code)) return askLogin(this.user, code);
     this.isSent = code === 0;
+    if (this.isSent) await returnShipments.keep(shipment);
     tell(this.isSent ? texts.logistics_add_success : msg || texts.logistics_add_fail);
     this.componentDidShow();
   };

@@ -1,12 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import '#/app/session';
+import { applyInvoice } from '#/api/invoice';
 import { getOrderDetail } from '#/api/order';
+import { requestType, titleKind } from '#/api/records/invoice';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
-import { orderMugs } from '#/testing/order';
+import { orderGoods, orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { CurrentOrders } from '../_code/CurrentOrders';
@@ -91,15 +93,17 @@ test('the drink can be refunded while the parcel is on its way', async () => {
   page.dispose();
 });
 
-test('goods without a quantity count as one', async () => {
+test('goods without a quantity count as one, and have no refund unless the server says so', async () => {
   const { order, page } = await openOrder({ drink: false });
   const { data } = await getOrderDetail(order.no);
   for (const item of data?.storeOrderInfo?.orderItemDOList ?? []) {
     Reflect.deleteProperty(item, 'itemCount');
+    Reflect.deleteProperty(item, 'refund_status');
   }
   standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', data });
   await showPage(page);
   expect(screen.getByText('Total (1 item)')).toBeOnTheScreen();
+  expect(screen.queryByText('View refund')).toBeNull();
   page.dispose();
 });
 
@@ -118,4 +122,60 @@ test('cancelling shipped goods explains why it is too late', async () => {
   expect(order.canceledAt).toBeUndefined();
   expect(feedbackState.shown?.title).toMatch(/can’t be cancelled/);
   page.dispose();
+});
+
+test('of two refunds, the order names the one that was paid, with its amount', async () => {
+  const customer = signIn();
+  const items = [
+    { itemNo: '3003', quantity: 2, productPrice: 59 },
+    { itemNo: '3021', quantity: 1, productPrice: 49 },
+    { itemNo: '3073', quantity: 1, productPrice: 15 },
+  ];
+  const order = await orderGoods(customer, items, 182);
+  const { orders, refunds } = standIn().world;
+  orders.settle(order);
+  for (const [index, state] of (['REFUNDED', 'REFUSED'] as const).entries()) {
+    const application = { reason: '', words: '', pictures: [] };
+    const refund = refunds.ask(order, application, { line: order.mall?.lines[index] });
+    refunds.bringTo(refund, state);
+  }
+  const page = new MallOrderPage({ orderNo: order.no });
+  await showPage(page);
+  expect(screen.getByText('Refunded: ￥118.00')).toBeOnTheScreen();
+  expect(screen.getAllByText('View refund')).toHaveLength(2);
+  // The rows of the goods add up to their total.
+  for (const price of ['￥118.00', '￥49.00', '￥15.00']) screen.getByText(price);
+  expect(screen.getAllByText('￥182.00')).toHaveLength(2);
+  page.dispose();
+});
+
+test('an order that has its invoice leads to it', async () => {
+  const opened = noteOpened();
+  const { order, orders, page } = await openOrder({ drink: false });
+  order.channel = order.payment;
+  orders.settle(order);
+  orders.bringTo(order, 'ACCEPTANCE');
+  await showPage(page);
+  screen.getByText('Get invoice');
+  const { invoices } = standIn().world;
+  await applyInvoice({
+    address: '',
+    bank: '',
+    bankCardNumber: '',
+    invoiceOrderType: requestType.mart,
+    invoiceTitle: 'Mei',
+    openType: 3,
+    orderNumbers: [order.no],
+    taxNumber: '',
+    userInvoiceType: titleKind.person,
+    userTakeEmail: 'mei@mail.example',
+    userTakeMobile: '',
+  });
+  const [invoice] = invoices.of(order.customer);
+  const again = new MallOrderPage({ orderNo: order.no });
+  await showPage(again);
+  fireEvent.press(screen.getByText('View invoice'));
+  expect(opened).toEqual([`to ${routes.invoiceLogDetail}?no=${invoice?.no}`]);
+  page.dispose();
+  again.dispose();
 });

@@ -7,6 +7,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { Block } from '#/kit/Block';
 import { SheetModal } from '#/kit/SheetModal';
 import { CardLine } from '../_order/DetailCard';
+import { GoodsRefundSum } from '../_refund/GoodsRefundSum';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
@@ -133,11 +134,15 @@ export default class MallRefundApplyPage extends RefundFormPage<
       action(() => {
         this[sheet] = true;
       });
+    const [item] = passed?.goods ?? [];
     const rows = (
       <>
-        <Block>
-          <RefundedGoods isLink goods={passed?.goods.slice(0, 1) ?? []} />
-        </Block>
+        {passed && item && (
+          <Block>
+            <RefundedGoods isLink goods={[item]} />
+            <GoodsRefundSum item={item} orderNo={passed.orderNo ?? passed.refundOrderNo} />
+          </Block>
+        )}
         <View>
           {this.knownState === undefined && (
             <>

@@ -1,9 +1,11 @@
+import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { isTurnedAway } from '#/api/client';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
-import type { MallOrderItem } from '#/api/records/order';
+import type { ReturnShipment } from '#/api/records/logistics';
+import type { MallOrderItem, OrderRefund } from '#/api/records/order';
 import type { MallRefundDetail, MallRefundItem, MallRefundType } from '#/api/records/refund';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
@@ -17,19 +19,29 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { buttonId, refundTypeRouter } from '#/store/orderConstants';
-import { money } from '#/utils/money';
 import { number, recordOf, type Shape } from '#/utils/shape';
 import { CopyButton, copy } from '../_order/CopyButton';
+import { courierName } from '../_order/couriers';
 import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
+import { GoodsRefundSum } from '../_refund/GoodsRefundSum';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
+import { returnShipments } from '../_refund/returnShipments';
 import { MallRefundStatusHeader } from './_parts/MallRefundStatusHeader';
 
 const itemIn = recordOf<MallRefundItem>(
   { orderItemId: '', itemNo: '', itemName: '', itemCount: 1, refundBtnShow: false },
   'itemNo',
 );
+
+/** Refunds that have ended without money. */
+const unpaidEnds = new Set<OrderRefund>([
+  'REFUSED',
+  'REFUND_FAIL',
+  'CANCEL',
+  'REFUND_TIME_OUT_CLOSE',
+]);
 
 /** Milliseconds to read that the refund was withdrawn. */
 const readingTime = 1000;
@@ -64,6 +76,8 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     () => getMallRefundDetail({ refundOrderNo: this.refundOrderNo }),
     (sent) => this.ofOpenedGoods(this.refundIn(sent)),
   );
+  /** The parcel in which the customer returns the goods. */
+  @observableRef private accessor shipment: ReturnShipment | undefined;
   private isWithdrawing = false;
 
   override componentDidMount() {
@@ -72,6 +86,11 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
 
   override componentDidShow() {
     void this.refund.load();
+    void returnShipments.of(this.refundOrderNo).then(
+      action((shipment) => {
+        this.shipment = shipment;
+      }),
+    );
   }
 
   /** If the refund covers several items, only the one that was opened is shown. */
@@ -89,7 +108,11 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
   private changeRefund(refund: MallRefundDetail) {
     const { refundOrderNo, refundType, refundReason, refundGist, refundReasonImgPaths } = refund;
     const sent = refundType === 1 ? 1 : 3;
-    leaveRefundGoods({ refundOrderNo, goods: goodsOf(refund) });
+    leaveRefundGoods({
+      refundOrderNo,
+      orderNo: refund.outTransactionId,
+      goods: goodsOf(refund),
+    });
     Navigator.to(
       url(routes.refundApplyMall, {
         pagefrom: refundTypeRouter.SHOPPING_MALL,
@@ -134,7 +157,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     const refund = this.refund.data;
     if (!refund) return;
     const { refundOrderNo } = refund;
-    if (id === buttonId.WRITE_LOGISTICS)
+    if (id === buttonId.WRITE_LOGISTICS || id === buttonId.CHANGE_LOGISTICS)
       Navigator.to(url(routes.logisticsWrite, { refundOrderNo }));
     if (id === buttonId.CHANGE_REFUND) this.changeRefund(refund);
     if (id === buttonId.CANCEL_REFUND) void asMember(this.user, () => this.withdraw(refund));
@@ -170,21 +193,27 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
 
   private body = (refund: MallRefundDetail) => {
     const texts = this.texts('refund');
-    const { refundOrderNo, refundFee, confirmTime, refundReason } = refund;
+    const { refundOrderNo, refundFee, refund_status, confirmTime, refundReason } = refund;
+    const goods = goodsOf(refund);
+    const [item] = goods;
+    const { shipment } = this;
     return (
       <Blocks>
         <MallRefundStatusHeader order={refund} onHeaderHandle={this.onHeaderHandle} />
         {this.address(refund)}
         <Block title={texts.refund_info}>
-          <RefundedGoods goods={goodsOf(refund)} />
+          <RefundedGoods goods={goods} />
+          {item && (
+            <GoodsRefundSum
+              item={item}
+              orderNo={refund.outTransactionId}
+              amount={refundFee}
+              isGoingBack={!unpaidEnds.has(refund_status)}
+            />
+          )}
         </Block>
         <Block>
           <View>
-            <LabelValueRow
-              leftText={texts.refund_order_price}
-              rightText={money(refundFee, 'CNY', 'sent')}
-              rightColor={colors.ink}
-            />
             <LabelValueRow
               leftText={texts.refund_order_no}
               rightText={refundOrderNo}
@@ -192,6 +221,13 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
             />
             <LabelValueRow leftText={texts.history_order_time} rightText={confirmTime} />
             <LabelValueRow leftText={texts.refund_cause} rightText={refundReason} />
+            {shipment && (
+              <LabelValueRow
+                leftText={this.texts('logistics').logistics_no}
+                rightText={[courierName(shipment.shippingCompany), shipment.shippingNo].join(' ')}
+                renderRight={<CopyButton text={shipment.shippingNo} />}
+              />
+            )}
           </View>
         </Block>
       </Blocks>

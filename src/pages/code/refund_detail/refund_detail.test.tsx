@@ -3,12 +3,14 @@ import { press } from '#/testing/steps';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { getOrderDetail, postOrderpayment } from '#/api/order';
 import type { MallRefundDetail } from '#/api/records/refund';
 import { parseQuery } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
+import { orderGoods } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import LogisticsWritePage from '../logistics_write/index';
@@ -85,8 +87,9 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   ['without its number', { refundOrderNo: undefined }, ['R1']],
 ])('a refund that is %s says so, for the item that was opened', async (_, change, texts) => {
   await showRefund(change);
-  for (const text of [...texts, 'Mug', '￥118.00'])
-    expect(screen.getByText(text)).toBeOnTheScreen();
+  for (const text of [...texts, 'Mug']) expect(screen.getByText(text)).toBeOnTheScreen();
+  // The price of both mugs, and the refund.
+  expect(screen.getAllByText('￥118.00')).toHaveLength(2);
   expect(screen.queryByText('Bag')).toBeNull();
 });
 
@@ -148,7 +151,7 @@ test.each<[button: string, orderStatus: number, goodsStatus: number]>([
     for (const name of ['orderRefund', 'refundUpdate'])
       standIn().switches.answer({ path: `${mart}/${name}`, data: null });
     await press('Submit');
-    const sent = standIn().switches.calls.find(({ method }) => method === 'POST');
+    const sent = standIn().switches.calls.find(({ path }) => /orderRefund|refundUpdate/.test(path));
     expect(JSON.parse(String(sent?.body))).toMatchObject({ goodsStatus });
     // When the earlier refund has ended, its page closes with the form.
     expect(back.mock.calls).toEqual([button === 'Request again' ? [2] : []]);
@@ -158,8 +161,8 @@ test.each<[button: string, orderStatus: number, goodsStatus: number]>([
 test('a refund without return asks whether the goods have arrived', async () => {
   await open(new RefundTypePage({ orderNo: 'S1', isAgain: 'false' }));
   expect(screen.getAllByText(/￥/).map(({ props }) => props.children)).toEqual([
-    '￥69.00',
-    '￥59.00',
+    '￥138.00',
+    '￥118.00',
   ]);
   await press('Refund only');
   const address = String(redirect.mock.calls[0]?.[0]);
@@ -212,4 +215,51 @@ test('the tracking number is sent once, and the page closes even if another was 
     shippingCompany: 'shentong',
     shippingNo: 'ST1',
   });
+});
+
+test('the form names what the server then refunds, with rows that add up and the ways back', async () => {
+  const customer = signIn();
+  const { orders, refunds, wallets } = standIn().world;
+  wallets.of(customer).gift = 1000;
+  // Nougat and stickers with 10% off the nougat, and the shipping fee of 12 yuan.
+  const activities = [{ activityNo: 'MA1', activityName: '' }];
+  const items = [
+    { itemNo: '3062', quantity: 2, productPrice: 42, activities },
+    { itemNo: '3073', quantity: 1, productPrice: 15 },
+  ];
+  const order = await orderGoods(customer, items, 102.6);
+  await postOrderpayment({ orderNo: order.no, trade_type: 'CENTER', is_app: 1 });
+  orders.settle(order);
+
+  const read = async (page: AnyPage) => {
+    const { unmount } = await open(page);
+    const texts = screen.getAllByText(/￥|^Tessivo gift card$|^Online payment$/);
+    const seen = texts.map(({ props }) => props.children);
+    unmount();
+    return seen;
+  };
+  const ways = ['Tessivo gift card', 'Online payment'];
+  for (const [index, amounts] of [
+    ['￥84.00', '-￥7.13', '￥76.87'],
+    ['￥15.00', '-￥1.27', '￥12.00', '￥25.73'],
+  ].entries()) {
+    const { data } = await getOrderDetail(order.no);
+    const [item] = data?.storeOrderInfo?.orderItemDOList.slice(index) ?? [];
+    if (!item) throw new Error('The order has no such item');
+    GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: order.no, goods: [item] };
+    expect(await read(new MallRefundApplyPage({ refundType: '2', goodStateN: '2' }))).toEqual([
+      ...amounts,
+      ...ways,
+    ]);
+    const refund = refunds.ask(
+      order,
+      { reason: '', words: '', pictures: [] },
+      { line: order.mall?.lines[index] },
+    );
+    expect(await read(new RefundDetailPage({ refundOrderNo: refund.no }))).toEqual([
+      ...amounts,
+      ...ways,
+    ]);
+    refunds.bringTo(refund, 'REFUNDED');
+  }
 });

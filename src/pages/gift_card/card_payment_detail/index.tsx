@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { asksForLogin, isBusy } from '#/api/client';
 import { orderTradeQuery } from '#/api/order';
-import type { CardTradeDetail } from '#/api/records/payment';
+import { type CardTradeDetail, tradeIn } from '#/api/records/payment';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { colors } from '#/config/colors';
@@ -13,18 +13,6 @@ import { textStyles, type } from '#/kit/type';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { giftCardTexts } from '#/texts/giftCard';
-import { recordOf, text } from '#/utils/shape';
-
-type CardShare = CardTradeDetail['detail']['giftCards'][number];
-const tradeIn = recordOf<CardTradeDetail>(
-  {
-    detail: {
-      giftCards: [recordOf<CardShare>({ accountNo: '', amount: text, imageUrl: '' }, 'accountNo')],
-      wallet: { amount: text },
-    },
-  },
-  'detail',
-);
 
 /** The gift cards and wallet that paid an order. */
 export default class GiftCardPaymentDetailPage extends Page<

@@ -12,6 +12,7 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { contactText } from '#/lang/receiver';
 import { CopyButton } from '#/pages/code/_order/CopyButton';
+import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceBar';
 import { Page } from '#/pages/Page';
 import { mallTexts } from '#/texts/mall';
 import { recordOf } from '#/utils/shape';
@@ -81,6 +82,9 @@ export default class PointsMallLogisticsPage extends Page<
             <ParcelSteps steps={[...steps, created]} />
           </View>
         </Block>
+        <Block style={styles.service}>
+          <ContactService />
+        </Block>
       </Blocks>
     );
   };
@@ -113,6 +117,7 @@ export default class PointsMallLogisticsPage extends Page<
 
 const styles = createStyles({
   parcel: { gap: 4 },
+  service: { paddingVertical: 0 },
   number: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   text: { ...type.text, flexShrink: 1 },
 });

@@ -1,14 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
 import type { MallOrderRecord } from '#/api/records/order';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { useAnswer } from '#/kit/useAnswer';
 import { openMallInvoices } from '#/pages/code/_order/sharedActions';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
+import { text } from '#/utils/shape';
+import { invoiceOf } from './invoiceOf';
 
 export const ContactService = observer(({ sessionFrom }: { sessionFrom?: string }) => (
   <CustomerServiceButton sessionFrom={sessionFrom}>
@@ -20,8 +27,7 @@ export const ContactService = observer(({ sessionFrom }: { sessionFrom?: string 
 ));
 
 export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrderRecord }) => {
-  const texts = useLang('code');
-  const { status, refund_status } = mallOrder;
+  const { no, status, refund_status } = mallOrder;
   const hasInvoice = refund_status === 'NO_REFUND' && status === 'TRADE_CLOSED';
   return (
     <View style={styles.bar}>
@@ -29,13 +35,23 @@ export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrd
         <ContactService />
       </View>
       {hasInvoice && <View style={styles.divider} />}
-      {hasInvoice && (
-        <Tappable style={[styles.entry, styles.face]} onPress={openMallInvoices}>
-          <Icon src="/img/order/batch_invoice_icon.png" style={styles.icon} />
-          <Text style={styles.text}>{texts.history_order_invoice}</Text>
-        </Tappable>
-      )}
+      {hasInvoice && <InvoiceEntry orderNo={no} />}
     </View>
+  );
+});
+
+/** Opens the order's invoice, or the list of orders that can get one. */
+const InvoiceEntry = observer(({ orderNo }: { orderNo: string }) => {
+  const { history_order_invoice } = useLang('code');
+  const no = useAnswer(() => invoiceOf(orderNo), text);
+  return (
+    <Tappable
+      style={[styles.entry, styles.face]}
+      onPress={no ? () => Navigator.to(url(routes.invoiceLogDetail, { no })) : openMallInvoices}
+    >
+      <Icon src="/img/order/batch_invoice_icon.png" style={styles.icon} />
+      <Text style={styles.text}>{no ? orderTexts.viewInvoice : history_order_invoice}</Text>
+    </Tappable>
   );
 });
 

@@ -1,17 +1,23 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
+import { getMallRefundDetail } from '#/api/order';
 import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
+import type { MallRefundDetail } from '#/api/records/refund';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
 import { createStyles } from '#/framework/units';
 import { FoldRow } from '#/kit/FoldRow';
-import { optionsText } from '#/lang/phrases';
+import { textStyles } from '#/kit/type';
+import { useAnswer } from '#/kit/useAnswer';
+import { labelText, optionsText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { isRefunded } from '#/rules/orders/goodsRefund';
 import { goodsPrices } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
-import type { Currency } from '#/utils/money';
+import { type Currency, money } from '#/utils/money';
+import { recordOf, text } from '#/utils/shape';
 import { isRefundFree, openRefund } from './refund';
 
 interface Props {
@@ -88,6 +94,7 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
       />
       {showRefund && (item.refundBtnShow || !isFree) && (
         <View style={styles.refund}>
+          {isRefunded(item.refund_status) && <PaidBack refundOrderNo={item.refundOrderNo} />}
           <OrderButton
             {...(isFree ? orderButton.applyRefund : orderButton.lookRefunding)}
             onClick={() => openRefund(item, orderNo)}
@@ -97,6 +104,20 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
     </View>
   );
 }
+
+/** The order doesn't say how much of a payment went back, only the refund does. */
+const PaidBack = observer(({ refundOrderNo = '' }: { refundOrderNo?: string }) => {
+  const { history_order_status_refunded: refunded } = useLang('code');
+  const refund = useAnswer(
+    () => getMallRefundDetail({ refundOrderNo }),
+    recordOf<Pick<MallRefundDetail, 'refundFee'>>({ refundFee: text }, 'refundFee'),
+  );
+  return (
+    <Text style={textStyles.label}>
+      {refund ? labelText(refunded, money(refund.refundFee, 'CNY', 'cents')) : refunded}
+    </Text>
+  );
+});
 
 const redeemed = 1;
 
@@ -134,5 +155,11 @@ const SetRow = ({ set, currency }: { set: OrderSet; currency: Currency }) => (
 );
 
 const styles = createStyles({
-  refund: { flexDirection: 'row', justifyContent: 'flex-end', paddingBottom: 12 },
+  refund: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 12,
+    paddingBottom: 12,
+  },
 });

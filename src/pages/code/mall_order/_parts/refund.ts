@@ -3,6 +3,7 @@ import type { MallOrderItem } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { leaveRefundGoods } from '#/pages/code/_refund/refundGoods';
+import { isUnsent } from '#/rules/orders/goodsRefund';
 import { refundTypeRouter } from '#/store/orderConstants';
 
 /** True if no refund was requested, or if the customer has withdrawn the request. */
@@ -11,10 +12,9 @@ export const isRefundFree = ({ refund_status }: MallOrderItem) =>
 
 /** Goods that haven't been shipped can't be returned, so the form only offers the money back. */
 function refundPage(item: MallOrderItem, orderNo: string) {
-  const { status, refundOrderNo = '' } = item;
+  const { refundOrderNo = '' } = item;
   if (!isRefundFree(item)) return url(routes.refundDetails, { refundOrderNo });
-  const isHere = status === 'BUYER_PAY' || status === 'STORE_SURE_GOODS';
-  return isHere
+  return isUnsent(item)
     ? url(routes.refundApplyMall, {
         pagefrom: refundTypeRouter.SHOPPING_MALL,
         refundType: 2,

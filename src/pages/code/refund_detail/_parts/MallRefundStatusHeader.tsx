@@ -24,7 +24,7 @@ interface RefundStatusEntry {
   buttons: OrderAction[];
 }
 
-const { contactService, changeRefund, cancelRefund, writeLogistics } = orderButton;
+const { contactService, changeRefund, cancelRefund, writeLogistics, changeLogistics } = orderButton;
 
 const entry = (title: Key, tips: Key, ...buttons: OrderAction[]): RefundStatusEntry => ({
   title,
@@ -55,7 +55,9 @@ const entryOf = ({
       cancelRefund,
     ),
     AGREE_REFUND_REQUEST: refundType === 2 ? waitRefund : examineing,
-    REFUND_ITEM_SHIPPING: waitRefund,
+    REFUND_ITEM_SHIPPING: { ...waitRefund, buttons: [contactService, changeLogistics] },
+    // The parcel has arrived.
+    CONFIRM_REFUND_ITEM: waitRefund,
     REFUSED: entry('refund_business_title4', 'refund_business_tips4'),
     REFUNDED: entry('refund_business_title5', 'refund_business_tips4'),
     REFUND_TIME_OUT_CLOSE: refundOverTime,
