@@ -1,25 +1,23 @@
 import { observer } from 'mobx-react-lite';
+import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
 import { getOrderDetail, orderTradeQuery } from '#/api/order';
-import type { Amount, MallOrderItem, OrderDetail, OrderRecord } from '#/api/records/order';
+import type { Amount, MallOrderItem, OrderDetail } from '#/api/records/order';
 import { tradeIn } from '#/api/records/payment';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
-import { textStyles, type } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { useAnswer } from '#/kit/useAnswer';
 import { listText } from '#/lang/phrases';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { goodsRefund } from '#/rules/orders/goodsRefund';
-import { waysBack, waysPaid, wholePayment } from '#/rules/orders/waysPaid';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
+import { WaysBack } from './WaysBack';
 
 const currency = 'CNY';
-
-type Paid = Pick<OrderRecord, 'packagePayment'>;
 
 interface Props {
   item: MallOrderItem;
@@ -72,42 +70,27 @@ export const GoodsRefundSum = observer((props: Props) => {
         whole !== undefined &&
         isGoingBack &&
         (order.orderInfo ? (
-          <WaysBack order={order} amount={whole} paid={order.orderInfo} />
+          <GoingBack order={order} amount={whole} />
         ) : (
-          <GoodsWaysBack order={order} amount={whole} orderNo={orderNo} />
+          <GoodsGoingBack order={order} amount={whole} orderNo={orderNo} />
         ))}
     </View>
   );
 });
 
-type WaysProps = { order: OrderDetail; amount: Amount };
+type Back = Omit<ComponentProps<typeof WaysBack>, 'currency'>;
 
-const WaysBack = observer(({ order, amount, paid }: WaysProps & { paid: Paid }) => {
-  const { refund_small_text1 } = useLang('refund');
-  const ways = waysBack(amount, waysPaid(wholePayment(order), paid, useLang('code')));
-  if (!ways.length) return null;
-  return (
-    <>
-      <CardLine />
-      <Text style={styles.note}>{refund_small_text1}</Text>
-      {ways.map((way) => (
-        <LabelValueRow
-          key={way.name}
-          leftText={way.name}
-          rightText={money(way.amount, currency, 'cents')}
-        />
-      ))}
-    </>
-  );
-});
+const GoingBack = (back: Back) => (
+  <>
+    <CardLine />
+    <WaysBack {...back} currency={currency} />
+  </>
+);
 
-/** Orders without drinks don't say themselves what was paid from gift cards and the wallet. */
-const GoodsWaysBack = observer(({ orderNo, ...refund }: WaysProps & { orderNo: string }) => {
+const GoodsGoingBack = observer(({ orderNo, ...back }: Back & { orderNo: string }) => {
   const trade = useAnswer(() => orderTradeQuery({ no: orderNo }), tradeIn);
   if (!trade) return null;
   const { giftCards, wallet } = trade.detail;
   const giftcard = giftCards.reduce((sum, card) => plus(sum, card.amount), 0);
-  return <WaysBack {...refund} paid={{ packagePayment: { giftcard, ipaynow: wallet?.amount } }} />;
+  return <GoingBack {...back} paid={{ packagePayment: { giftcard, ipaynow: wallet?.amount } }} />;
 });
-
-const styles = createStyles({ note: { ...type.note, marginTop: 8 } });

@@ -1,19 +1,25 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { Amount } from '#/api/records/order';
+import type { Amount, OrderDetail, OrderRecord } from '#/api/records/order';
 import { textStyles } from '#/kit/type';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
-import { currencyOf } from '#/rules/orders/priceLines';
 import { waysBack, waysPaid, wholePayment } from '#/rules/orders/waysPaid';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
-import { money } from '#/utils/money';
-import type { DrinksOrder } from './drinksOrder';
+import { type Currency, money } from '#/utils/money';
+
+interface Props {
+  amount: Amount;
+  currency: Currency;
+  order: OrderDetail;
+  /** Orders without drinks don't say themselves what gift cards and the wallet have paid. */
+  paid?: Pick<OrderRecord, 'packagePayment'>;
+}
 
 /** The ways by which a refund goes back, with their amounts where these are certain. */
-export const WaysBack = observer(({ amount, order }: { amount: Amount; order: DrinksOrder }) => {
-  const { orderInfo } = order;
-  const ways = waysBack(amount, waysPaid(wholePayment(order), orderInfo, useLang('code')));
+export const WaysBack = observer((props: Props) => {
+  const { amount, currency, order, paid = order.orderInfo ?? {} } = props;
+  const ways = waysBack(amount, waysPaid(wholePayment(order), paid, useLang('code')));
   if (!ways.length) return null;
   return (
     <View>
@@ -22,7 +28,7 @@ export const WaysBack = observer(({ amount, order }: { amount: Amount; order: Dr
         <LabelValueRow
           key={way.name}
           leftText={way.name}
-          rightText={money(way.amount, currencyOf(orderInfo), 'cents')}
+          rightText={money(way.amount, currency, 'cents')}
         />
       ))}
     </View>

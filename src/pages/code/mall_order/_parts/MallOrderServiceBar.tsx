@@ -27,7 +27,7 @@ export const ContactService = observer(({ sessionFrom }: { sessionFrom?: string 
 ));
 
 export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrderRecord }) => {
-  const { no, status, refund_status } = mallOrder;
+  const { status, refund_status } = mallOrder;
   const hasInvoice = refund_status === 'NO_REFUND' && status === 'TRADE_CLOSED';
   return (
     <View style={styles.bar}>
@@ -35,15 +35,15 @@ export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrd
         <ContactService />
       </View>
       {hasInvoice && <View style={styles.divider} />}
-      {hasInvoice && <InvoiceEntry orderNo={no} />}
+      {hasInvoice && <InvoiceEntry order={mallOrder} />}
     </View>
   );
 });
 
 /** Opens the order's invoice, or the list of orders that can get one. */
-const InvoiceEntry = observer(({ orderNo }: { orderNo: string }) => {
+const InvoiceEntry = observer(({ order }: { order: MallOrderRecord }) => {
   const { history_order_invoice } = useLang('code');
-  const no = useAnswer(() => invoiceOf(orderNo), text);
+  const no = useAnswer(() => invoiceOf(order), text);
   return (
     <Tappable
       style={[styles.entry, styles.face]}

@@ -1,10 +1,12 @@
 import { requestLogDetail, requestLogList } from '#/api/invoice';
 import { type InvoiceRecordSummary, InvoiceStatus, requestType } from '#/api/records/invoice';
+import type { MallOrderRecord } from '#/api/records/order';
 import { listOf, recordOf } from '#/utils/shape';
+import { getDateObject } from '#/utils/timeUtils';
 
 const recordsIn = listOf(
-  recordOf<Pick<InvoiceRecordSummary, 'invoiceOrderNo' | 'invoiceOrderType'>>(
-    { invoiceOrderNo: '', invoiceOrderType: 0 },
+  recordOf<Pick<InvoiceRecordSummary, 'invoiceOrderNo' | 'invoiceOrderType' | 'createdAt'>>(
+    { invoiceOrderNo: '', invoiceOrderType: 0, createdAt: '' },
     'invoiceOrderNo',
   ),
 );
@@ -13,11 +15,13 @@ const recordsIn = listOf(
  * Finds the number of the invoice that includes goods of an order, or an empty text. The order
  * itself doesn't say whether it has one.
  */
-export async function invoiceOf(orderNo: string) {
+export async function invoiceOf({ no: orderNo, orderTime }: MallOrderRecord) {
   const answer = await requestLogList({ size: 50 });
   const records = recordsIn(answer.data?.records) ?? [];
-  for (const { invoiceOrderNo, invoiceOrderType } of records) {
-    if (invoiceOrderType !== requestType.mart) continue;
+  const ordered = getDateObject(orderTime);
+  for (const { invoiceOrderNo, invoiceOrderType, createdAt } of records) {
+    const isEarlier = getDateObject(createdAt) < ordered;
+    if (isEarlier || invoiceOrderType !== requestType.mart) continue;
     const { data: invoice } = await requestLogDetail({ invoiceOrderNo });
     const isValid = invoice && invoice.status !== InvoiceStatus.takenBack;
     if (isValid && invoice.orders.some(({ no }) => no === orderNo)) {

@@ -66,7 +66,7 @@ const Details = observer(({ order }: { order: DrinksOrder }) => {
   return (
     <>
       <Text style={textStyles.text}>{listText(names)}</Text>
-      <WaysBack amount={payment} order={order} />
+      <WaysBack amount={payment} currency={currencyOf(orderInfo)} order={order} />
       {notes.map((note) => (
         <Text key={note} style={textStyles.note}>
           {note}

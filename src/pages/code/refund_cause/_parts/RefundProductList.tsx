@@ -71,7 +71,7 @@ export const RefundProductList = observer(({ refund, order: { data, isLoading } 
         {data && payment !== undefined && paying.includes(status) && (
           <View style={styles.ways}>
             <CardLine />
-            <WaysBack amount={payment} order={data} />
+            <WaysBack amount={payment} currency={currency} order={data} />
           </View>
         )}
         {status === 'REFUNDED' && <Text style={styles.note}>{texts.refund_small_text1}</Text>}
