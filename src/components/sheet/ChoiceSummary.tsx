@@ -26,22 +26,19 @@ interface Props {
 }
 
 /** The price of a product with the chosen options, and these options in words. */
-export const ChoiceSummary = observer((props: Props) => {
-  const { detail, lines, children } = props;
-  return (
-    <View style={styles.summary}>
-      <View style={styles.words}>
-        <Price {...props} />
-        <OptionsText
-          text={optionsText(detail.attributeStr)}
-          lines={lines}
-          style={styles.attributes}
-        />
-      </View>
-      {children}
+export const ChoiceSummary = observer(({ detail, isUntaxed, discount, lines, children }: Props) => (
+  <View style={styles.summary}>
+    <View style={styles.words}>
+      <Price detail={detail} isUntaxed={isUntaxed} discount={discount} />
+      <OptionsText
+        text={optionsText(detail.attributeStr)}
+        lines={lines}
+        style={styles.attributes}
+      />
     </View>
-  );
-});
+    {children}
+  </View>
+));
 
 const Price = observer(({ detail: { price }, isUntaxed, discount }: Props) => {
   const texts = useLang('index');
