@@ -95,3 +95,16 @@ test('the bag says what a free cup takes off, and the customer pays exactly that
   const [order] = await ordersOf(page);
   expect([Number(order?.payment), errors]).toEqual([37, []]);
 });
+
+test('drinks can come along to another country, at the prices there', async () => {
+  const { page, errors } = await openApp(`${menu(1)}&productId=1012`);
+  await button(page, '加入购物袋').click();
+  await button(page, '购物袋 ￥18.4').waitFor();
+  await openLink(page, menu(81));
+  await page.getByText('芝士水蜜桃 中杯500ml：$7.40').waitFor();
+  await button(page, '按新价加入').click();
+  // One drink alone doesn't earn the member price of this shop.
+  await button(page, '购物袋 $7.40').waitFor();
+  await page.getByText('满$14.40享会员8折').waitFor();
+  expect(errors).toEqual([]);
+});

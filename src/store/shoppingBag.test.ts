@@ -1,6 +1,7 @@
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ProductActivity } from '#/api/records/activity';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ProductSku } from '#/api/records/product';
@@ -23,6 +24,7 @@ import { combo, drink, goods, row, section, sku } from '#/testing/goods';
 import { dice } from '#/testing/numbers';
 import { settled, standIn } from '#/testing/setup';
 import { addMallGoods } from './bag/mallGoods';
+import type { CheckOptions } from './bag/menuCheck';
 import { MenuProductCache } from './menu/menuProductCache';
 import { ShoppingBagStore } from './shoppingBag';
 
@@ -376,6 +378,76 @@ describe('the bag against a new menu', () => {
     await store.checkShoppingBagList(1, menu);
     expect(bag()).toEqual({ '8-12----': 1 });
     expect([store.selectedBagListCount, store.bagOf().isChecked]).toEqual([1, true]);
+  });
+
+  describe('a drink at a new price leaves the bag', () => {
+    type Question = Parameters<typeof UiFeedback.showModal>[0];
+    const dearer = async (options: CheckOptions = {}) => {
+      const asked: Question[] = [];
+      jest.spyOn(UiFeedback, 'showModal').mockImplementation((question) => {
+        asked.push(question);
+        return undefined;
+      });
+      say({ price: 20 });
+      await store.checkShoppingBagList(store.shop.id ?? 0, menu, options);
+      return asked;
+    };
+    afterEach(() => jest.restoreAllMocks());
+
+    test('and returns if the customer wants it', async () => {
+      add(drink({ quantity: 2 }));
+      const [question] = await dearer();
+      expect([bag(), question?.content]).toEqual([{}, 'Drink 12 regular：￥18 → ￥20']);
+      question?.onConfirmPress?.();
+      await settled();
+      expect([bag(), store.shoppingBagTotalPrice]).toEqual([{ '8-12----': 2 }, 40]);
+    });
+
+    test('and stays out if not, or if the shop has changed since', async () => {
+      add();
+      const [first] = await dearer();
+      first?.onCancelPress?.();
+      await settled();
+      add();
+      const [second] = await dearer();
+      await store.setShop({ ...open, id: 3 });
+      second?.onConfirmPress?.();
+      await settled();
+      expect(bag()).toEqual({});
+    });
+
+    test('without its old price if that is another shop’s, and before those that are gone', async () => {
+      add();
+      add(drink({ productId: 99, uniqueId: '3-99----', sname: 'Gone' }));
+      await store.setShop({ ...open, id: 81, currency: 4 });
+      const asked = await dearer();
+      expect(asked.map(({ content }) => content)).toEqual(['Drink 12 regular：$20.00']);
+      asked[0]?.onConfirmPress?.();
+      await settled();
+      expect([bag(), asked[1]?.content]).toEqual([
+        { '8-12----': 1 },
+        expect.stringContaining('Gone'),
+      ]);
+    });
+
+    test('a redemption returns at the regular price', async () => {
+      const price = { originPrice: 18, redemptionDiscountPrice: 9 };
+      add(drink({ uniqueId: '3-12-----R9', redemptionNo: 'R9', price }));
+      const [question] = await dearer();
+      expect(question?.content).toBe('Drink 12 regular：￥9 → ￥20');
+      question?.onConfirmPress?.();
+      await settled();
+      expect([bag(), store.shoppingBagTotalPrice]).toEqual([{ '8-12----': 1 }, 20]);
+    });
+
+    test('for good if others of the group have chosen it', async () => {
+      store.setPartyBagList([drink({ uId: 5 })]);
+      const [question] = await dearer({ isParty: true, isShared: true });
+      expect(question?.showCancel).toBe(false);
+      question?.onConfirmPress?.();
+      await settled();
+      expect(store.partyBagList).toEqual([]);
+    });
   });
 
   test('a product that two categories list leaves only with the units that have become dearer', async () => {

@@ -1,6 +1,30 @@
 import { ownTexts } from './ownTexts';
 
 export const menuTexts = ownTexts({
+  onTerms: {
+    'zh-CN': '<@terms@>享<@offer@>',
+    'zh-HK': '<@terms@>享<@offer@>',
+    'en-US': '<@offer@> <@terms@>',
+    'ja-JP': '<@terms@>で<@offer@>',
+  },
+  termSpent: {
+    'zh-CN': '满<@amount@>',
+    'zh-HK': '滿<@amount@>',
+    'en-US': 'if you spend <@amount@>',
+    'ja-JP': '<@amount@>以上',
+  },
+  termUnits: {
+    'zh-CN': '会员价商品满<@count@>件',
+    'zh-HK': '會員價商品滿<@count@>件',
+    'en-US': 'for <@count@>+ at member price',
+    'ja-JP': '会員価格<@count@>点以上',
+  },
+  onlyMemberPriced: {
+    'zh-CN': '仅限会员价商品',
+    'zh-HK': '只限會員價商品',
+    'en-US': 'member-price items only',
+    'ja-JP': '会員価格の商品のみ',
+  },
   offAtCheckout: {
     'zh-CN': '结算时减<@amount@>',
     'zh-HK': '結算時減<@amount@>',

@@ -19,6 +19,12 @@ export const partyTexts = ownTexts({
     'en-US': 'Pickup only',
     'ja-JP': '店頭受取のみ',
   },
+  newPrice: {
+    'zh-CN': '现价<@price@>，请重新选择',
+    'zh-HK': '現價<@price@>，請重新選擇',
+    'en-US': 'Now <@price@>. Please choose it again',
+    'ja-JP': '現在は<@price@>です。選び直してください',
+  },
   unusable: {
     'zh-CN': '有商品无法下单，需要重新选择',
     'zh-HK': '有商品無法下單，需要重新選擇',

@@ -13,10 +13,12 @@ import { Tappable } from '#/platform/Tappable';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isProduct, isRedeemed } from '#/rules/bag/records';
 import { offeredRows } from '#/rules/bag/redemptions';
+import { isDiscountable, isEarned } from '#/rules/bag/shares';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { currencyCode } from '#/utils/money';
+import { offerOnTerms } from '../memberOffer';
 
 /** Rerenders the reading component only when the result changes, not at every change of the bag. */
 const answerOf = <T,>(read: () => T) => computed(read).get();
@@ -87,6 +89,20 @@ export const OrderActivityBar = observer((props: Props) => {
     </>
   );
 
+  /** What the member discount needs. Empty if the selection gets it, or if it needs nothing. */
+  const discountTerms = answerOf(() => {
+    if (!memberActivity) return '';
+    const { lower_count = 0, lower_pay = 0, activity_name } = memberActivity;
+    const isMeant = bag.selected.some(isDiscountable);
+    if (isMeant && isEarned(memberActivity, bag.selected)) return '';
+    if (isMeant && lower_count > 1) return offerOnTerms(memberActivity, activity_name, currency);
+    const least = Number(lower_pay);
+    if (!least) return '';
+    const { index_activity_discount: text } = texts;
+    const terms = amountSentence(text, { lower_pay: least }, currency, { activity_name });
+    return isMeant ? terms : `${terms} · ${menuTexts.onlyMemberPriced}`;
+  });
+
   const message = (): ReactNode => {
     if (isInBag && freeCupLine) return freeCupLine;
     if (hasOffers && !isInBag && isServing) {
@@ -110,17 +126,8 @@ export const OrderActivityBar = observer((props: Props) => {
         </Text>
       );
     }
-    const least = Number(memberActivity?.lower_pay ?? 0);
-    const isBelow = () => bag.originTotalPrice < least;
-    if (isServing && isMemberActivityAvailable && answerOf(isBelow)) {
-      const { activity_name } = memberActivity ?? {};
-      return (
-        <Text style={styles.accent}>
-          {amountSentence(texts.index_activity_discount, { lower_pay: least }, currency, {
-            activity_name,
-          })}
-        </Text>
-      );
+    if (isServing && isMemberActivityAvailable && discountTerms) {
+      return <Text style={styles.accent}>{discountTerms}</Text>;
     }
     return freeCupLine;
   };

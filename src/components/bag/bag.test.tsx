@@ -5,7 +5,7 @@ import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import type { OrderActivityRecord } from '#/api/records/activity';
+import type { OrderActivityRecord, ProductActivity } from '#/api/records/activity';
 import type { MallSku } from '#/api/records/mall';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
@@ -44,6 +44,14 @@ const buyTwoGetOne: OrderActivityRecord = {
   policy_rule: { cup: 3, free: 1 },
 };
 
+const member: ProductActivity = {
+  id: 4,
+  type: 2,
+  activity_name: '20% off',
+  discount_fee: 0.8,
+  product_ids: [13],
+};
+
 interface Scene {
   state?: ShopState;
   shop?: Partial<CurrentShop>;
@@ -52,6 +60,8 @@ interface Scene {
   isDelivered?: boolean;
   isNothingSelected?: boolean;
   offer?: OrderActivityRecord;
+  /** Conditions of a member discount. */
+  terms?: Partial<ProductActivity>;
 }
 
 /** Signs in with a bag at the nearest shop. */
@@ -77,7 +87,8 @@ async function enter(element: ReactElement, scene: Scene = {}) {
     bags.bagOf().isShowDetail = false;
     for (const isParty of [false, true]) bags.bagOf(isParty).offers.clear();
     activityStore.orderActivities = scene.offer ? [scene.offer] : [];
-    activityStore.memberActivities = [];
+    activityStore.memberActivities = scene.terms ? [{ ...member, ...scene.terms }] : [];
+    bags.bagOf().shareOffers();
   });
   await show(element);
 }
@@ -418,6 +429,33 @@ describe('the line about offers', () => {
     await enter(<OrderActivityBar />, scene);
     if (says) expect(screen.getByText(says)).toBeOnTheScreen();
     else expect(screen.queryByText(/./)).toBeNull();
+  });
+
+  const deal = drink({ productId: 13, price: { originPrice: 23, discountPrice: 18.4 } });
+  const usual = drink({ productId: 14, quantity: 2, price: { originPrice: 24 } });
+  const spend = { lower_pay: '45' };
+  test.each<[what: string, Scene, says: string | null, paid: number]>([
+    ['too little', { terms: spend, tea: [deal] }, 'Spend ￥45 for 20% off', 23],
+    ['enough together with other drinks', { terms: spend, tea: [deal, usual] }, null, 66.4],
+    [
+      'enough, but nothing that has a member price',
+      { terms: spend, tea: [usual] },
+      'Spend ￥45 for 20% off · member-price items only',
+      48,
+    ],
+    [
+      'too few that have one',
+      { terms: { lower_count: 2 }, tea: [deal, usual] },
+      '20% off for 2+ at member price',
+      71,
+    ],
+    ['no condition', { terms: {}, tea: [deal] }, null, 18.4],
+  ])('a member discount is announced until the bag has it: %s', async (_, scene, says, paid) => {
+    await enter(<OrderActivityBar />, scene);
+    expect([screen.queryByText(/./)?.props.children ?? null, bags.bagOf().totalPrice]).toEqual([
+      says,
+      paid,
+    ]);
   });
 
   test('a free cup takes nothing off while too few cups are selected', async () => {

@@ -159,6 +159,11 @@ export const MenuProductItem = observer((props: Props) => {
           <PlainText lines={shape.description} style={styles.description}>
             {product.description}
           </PlainText>
+          {shape.offer.text && !isGone ? (
+            <PlainText lines={shape.offer.lines} style={styles.terms}>
+              {shape.offer.text}
+            </PlainText>
+          ) : null}
           {isGone ? null : (
             <Price
               price={shape.price}
@@ -364,6 +369,7 @@ const styles = createStyles({
     // Pushes the price to the bottom.
     marginBottom: 'auto',
   },
+  terms: { ...type.note, color: colors.link },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
   stacked: { flexDirection: 'column-reverse', alignItems: 'flex-start', gap: 0 },
   price: { ...type.item, lineHeight: sizes.price, fontWeight: '600' },

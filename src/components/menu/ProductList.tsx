@@ -110,6 +110,7 @@ export const MenuProductList = observer((props: Props) => {
   const { index_no_support_delivery: pickupOnly, index_unInclude_tax_price: untaxed } = texts;
   const { index_select_spec: choose } = texts;
   const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
+  const { memberActivity: discount } = bags.bagOf(isParty).activities;
   const textScale = Math.max(1, useWindowDimensions().fontScale);
   const layout = useMemo(
     () =>
@@ -126,6 +127,7 @@ export const MenuProductList = observer((props: Props) => {
           taxed: menuTexts.includeTaxPrice,
           textScale,
           pickupOnly,
+          discount,
         },
       }),
     [
@@ -139,6 +141,7 @@ export const MenuProductList = observer((props: Props) => {
       untaxed,
       textScale,
       pickupOnly,
+      discount,
     ],
   );
   const moveItems = useRef<(distance: number) => void>(null);

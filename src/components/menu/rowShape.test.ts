@@ -1,3 +1,4 @@
+import type { ProductActivity } from '#/api/records/activity';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { row } from '#/testing/goods';
 import { rowShape } from './rowShape';
@@ -5,6 +6,13 @@ import { rowShape } from './rowShape';
 const label = (name: string, type = 0) => ({ id: 1, type, name });
 const member = { labels: [label('会员价')], discount_price: '18.4', price: '23' };
 const offer = { product_activity_info: '会员8折', activity_ids: [1] };
+const discount: ProductActivity = {
+  id: 1,
+  type: 2,
+  activity_name: '会员8折',
+  discount_fee: 0.8,
+  product_ids: [12],
+};
 const set = { is_combo_product: true };
 const wordy = { description: 'Whole strawberries crushed to order under cheese' };
 const taxNotes = { hasTaxNote: true, untaxed: '税抜', taxed: '税込' };
@@ -43,6 +51,14 @@ test.each<
   ],
   ['words that need more', { ...long, ...member }, {}, 2, 1, 111],
   ['a label without words takes no line', { labels: [label('', 2)] }, {}, 1, 1, 90],
+  [
+    'a member price with a condition has a line of its own',
+    member,
+    { discount: { ...discount, lower_pay: '45' } },
+    1,
+    1,
+    108,
+  ],
   ['a long price stands above the other', member, { currency: 2 }, 1, 1, 108],
   [
     'that a set isn’t sold now stands below a long price',
@@ -57,4 +73,15 @@ test.each<
 ])('a row of the menu: %s', (_, change, more, name, lines, height) => {
   const shape = rowShape(row(change), { currency: 1, hasTaxNote: false, textScale: 1, ...more });
   expect([shape.name, shape.description, Math.round(shape.height)]).toEqual([name, lines, height]);
+});
+
+test.each<[terms: Partial<ProductActivity>, now: string | undefined, offer: string]>([
+  [{ lower_pay: '45' }, undefined, '满￥45享￥18.4'],
+  [{ lower_count: 2 }, undefined, '会员价商品满2件享￥18.4'],
+  [{ lower_count: 2, lower_pay: 45 }, undefined, '会员价商品满2件，满￥45享￥18.4'],
+  [{ lower_count: 1, lower_pay: '23' }, '￥18.4', ''],
+])('with the terms %j, the price is what one drink alone costs', (terms, now, offer) => {
+  const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
+  const shape = rowShape(row(member), { ...setting, discount: { ...discount, ...terms } });
+  expect([shape.price.now, shape.price.before, shape.offer.text]).toEqual([now, '￥23', offer]);
 });

@@ -1,7 +1,9 @@
+import type { ProductActivity } from '#/api/records/activity';
 import { colors } from '#/config/colors';
 import { pricesOf, unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { type Currency, money } from '#/utils/money';
+import { conditionalPrice } from '../memberOffer';
 
 /** Settings that all rows of a menu share. */
 export interface RowSetting {
@@ -17,6 +19,8 @@ export interface RowSetting {
   choose?: string;
   /** Label of products that can't be delivered. */
   pickupOnly?: string;
+  /** The shop's member discount. */
+  discount?: ProductActivity | null;
 }
 
 /** Measures of a row at the default text size, in units of the 375-wide screen. */
@@ -115,7 +119,8 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const prices = pricesOf({ ...row, price: Number.parseFloat(row.price) });
   const { regular, reduced } = unitPrice(prices, hasTaxNote ? 'none' : 'inShop');
   const before = money(regular, currency);
-  const now = reduced === undefined ? undefined : money(reduced, currency);
+  const offer = conditionalPrice(setting.discount, prices, reduced, currency);
+  const now = reduced === undefined || offer ? undefined : money(reduced, currency);
   const isPaused = row.is_combo_product && !row.on_sale_time;
   // A very large price, or a long one of a combo meal, leaves no room for a button beside it.
   const isActionBelow =
@@ -139,8 +144,11 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const foot = isTaxBelow ? price + sizes.taxNote : action.height;
   /** Height of the button if it stands below the price. */
   const below = isActionBelow ? action.height : 0;
-  const description = textScale * widthOf(row.description, 12) > sizes.words ? 2 : 1;
-  const lines = name * nameLine + tags.length * tag + description * line + (isStacked ? line : 0);
+  const linesIn = (text: string) => (textScale * widthOf(text, 12) > sizes.words ? 2 : 1);
+  const description = linesIn(row.description);
+  const offerLines = offer ? linesIn(offer) : 0;
+  const small = description + offerLines + (isStacked ? 1 : 0);
+  const lines = name * nameLine + tags.length * tag + small * line;
   const words = textScale * (lines + space + foot + below);
   // A tax note already separates the button from the description.
   const room = isTaxBelow ? 0 : space;
@@ -149,6 +157,8 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
     tags,
     description,
     price: { now, before, isStacked, taxNote, isTaxBelow },
+    /** A lower price that needs more than this one product. */
+    offer: { text: offer, lines: offerLines },
     foot,
     below: textScale * below,
     height: words > picture ? words + room : picture,

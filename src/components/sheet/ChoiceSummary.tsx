@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import type { ProductActivity } from '#/api/records/activity';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
@@ -8,12 +10,15 @@ import { unitPrice } from '#/rules/bag/unitPrice';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
+import { conditionalPrice } from '../memberOffer';
 import { OptionsText } from '../OptionsText';
 
 interface Props {
   detail: ProductDetailData;
   /** Shows prices without tax. */
   isUntaxed: boolean;
+  /** The shop's member discount. */
+  discount?: ProductActivity | null;
   /** Line limit of the chosen options. */
   lines?: number;
   /** Shown at the end of the row. */
@@ -21,10 +26,10 @@ interface Props {
 }
 
 /** The price of a product with the chosen options, and these options in words. */
-export const ChoiceSummary = observer(({ detail, isUntaxed, lines, children }: Props) => (
+export const ChoiceSummary = observer(({ detail, isUntaxed, discount, lines, children }: Props) => (
   <View style={styles.summary}>
     <View style={styles.words}>
-      <Price detail={detail} isUntaxed={isUntaxed} />
+      <Price detail={detail} isUntaxed={isUntaxed} discount={discount} />
       <OptionsText
         text={optionsText(detail.attributeStr)}
         lines={lines}
@@ -35,19 +40,23 @@ export const ChoiceSummary = observer(({ detail, isUntaxed, lines, children }: P
   </View>
 ));
 
-const Price = observer(({ detail, isUntaxed }: Pick<Props, 'detail' | 'isUntaxed'>) => {
+const Price = observer(({ detail: { price }, isUntaxed, discount }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const { paid, regular, reduced } = unitPrice(detail.price, isUntaxed ? 'none' : 'inShop');
+  const { paid, regular, reduced } = unitPrice(price, isUntaxed ? 'none' : 'inShop');
+  const offer = conditionalPrice(discount, price, reduced, bags.currency);
   return (
     <View style={styles.prices}>
-      <Text style={styles.price}>{bags.money(paid)}</Text>
-      {reduced === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
+      <Text style={styles.price}>{bags.money(offer ? regular : paid)}</Text>
+      {reduced === undefined || offer ? null : (
+        <Text style={styles.struck}>{bags.money(regular)}</Text>
+      )}
       {bags.isShowUnIncludeTaxPrice ? (
         <Text style={styles.note}>
           ({isUntaxed ? texts.index_unInclude_tax_price : menuTexts.includeTaxPrice})
         </Text>
       ) : null}
+      {offer ? <Text style={styles.offer}>{offer}</Text> : null}
     </View>
   );
 });
@@ -59,5 +68,6 @@ const styles = createStyles({
   price: type.heading,
   struck: { ...type.note, textDecorationLine: 'line-through' },
   note: type.mark,
+  offer: { ...type.note, color: colors.link },
   attributes: { ...type.note, marginTop: 2 },
 });

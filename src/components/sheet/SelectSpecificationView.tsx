@@ -202,7 +202,12 @@ export const SelectSpecificationView = observer((props: Props) => {
 
       {isMenu && detail.isSoldOutForever !== 0 ? null : (
         <View style={styles.footer}>
-          <ChoiceSummary detail={detail} isUntaxed={isUntaxed} lines={isMenu ? 2 : undefined}>
+          <ChoiceSummary
+            detail={detail}
+            isUntaxed={isUntaxed}
+            discount={isMenu ? bag.activities.memberActivity : null}
+            lines={isMenu ? 2 : undefined}
+          >
             {isMenu ? (
               <View style={isBlocked && styles.blocked}>
                 <AdderSubtracter

@@ -4,6 +4,7 @@ import { times } from '#/utils/decimalMath';
 import { type ComboShop, canOrderCombo } from '../menu/comboBooking';
 import { partitionNo } from '../menu/comboChoice';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
+import { withdrawn } from './changes';
 import { productEntry, type SoldProduct, setAt, setEntry, withAddOn, withExtra } from './entry';
 import { addOnsOf, comboKey, movedKey, productKey, setId } from './keys';
 import { memberPriced } from './offers';
@@ -25,6 +26,8 @@ export interface ShopNow extends ComboShop {
 export interface InvalidBagEntry {
   uniqueId: string;
   name: string;
+  /** Set if the shop still sells it, at another price. */
+  repriced?: { from: TeaBagItem; to: TeaBagItem };
 }
 
 /** Drink of a group order whose id has changed in the menu. */
@@ -156,15 +159,14 @@ const isSamePrice = ({ price }: TeaBagItem, { price: now }: TeaBagItem) =>
     ? price.discountPrice === now.discountPrice
     : price.originPrice === now.originPrice;
 
-/** The entry with current data; undefined if it can't be ordered or has a new price. */
+/** The entry with current data; undefined if it can't be ordered. */
 export function checkNormalShoppingBagItem(
   products: Products,
   entry: TeaBagItem,
   { isAppointmentStatus }: Pick<ShopNow, 'isAppointmentStatus'>,
 ): IShoppingBagItem | undefined {
   const now = isProduct(entry) ? productNow(entry, products) : undefined;
-  if (!now || !isSamePrice(entry, now)) return undefined;
-  return isAppointmentStatus && now.specificationIds.length && !now.appointable ? undefined : now;
+  return isAppointmentStatus && now?.specificationIds.length && !now.appointable ? undefined : now;
 }
 
 /** Combo meals by `setId`: null if no longer sold, missing if the server sent nothing about it. */
@@ -191,7 +193,7 @@ function partNow(part: IShoppingBagItem, { partitions }: ComboDetailReply) {
   return partition && productNow(part, partition.products);
 }
 
-/** The combo meal with current data; undefined if it can't be ordered or has a new price. */
+/** The combo meal with current data; undefined if it can't be ordered. */
 export function checkComboShoppingBagItem(
   combos: readonly MenuProductRow[],
   sets: Sets,
@@ -212,7 +214,6 @@ export function checkComboShoppingBagItem(
   const sold = set ?? asListed(row, entry);
   const now = setEntry(sold, items, shop.shop);
   const asBefore = setAt(now, entry.price.discountPrice >= 0);
-  if (!isSamePrice(entry, asBefore)) return undefined;
   // The rest of the key keeps units of the same choice apart.
   const rest = entry.uniqueId.slice(comboKey(entry, entry.price.discountPrice).length);
   return { ...entry, ...asBefore, uniqueId: asBefore.uniqueId + rest, quantity: entry.quantity };
@@ -231,6 +232,8 @@ export interface Checked {
   renewed: Map<string, TeaBagItem>;
 }
 
+export const nameOf = (item: TeaBagItem) => (isCombo(item) ? item.name : item.sname);
+
 /** Asks for each item what it would be now. Valid is what costs the same. */
 export function checkItems(
   items: readonly TeaBagItem[],
@@ -245,8 +248,12 @@ export function checkItems(
     const now = isCombo(item)
       ? checkComboShoppingBagItem(combos, sets, item, shop)
       : checkNormalShoppingBagItem(products, item, shop);
-    if (now) renewed.set(uniqueId, now);
-    else invalid.push({ uniqueId, name: isCombo(item) ? item.name : item.sname });
+    if (now && isSamePrice(item, now)) renewed.set(uniqueId, now);
+    else {
+      // A redemption can't be taken again without asking the server.
+      const to = now && (withdrawn([now]).get(now.uniqueId) ?? now);
+      invalid.push({ uniqueId, name: nameOf(item), repriced: to && { from: item, to } });
+    }
   }
   return { invalid, renewed };
 }

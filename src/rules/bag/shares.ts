@@ -35,16 +35,21 @@ function dealOut(items: Items, most: number) {
 
 // Drinks
 
-const isDiscountable = (item: TeaBagItem): item is IShoppingBagItem =>
+export const isDiscountable = (item: TeaBagItem): item is IShoppingBagItem =>
   isProduct(item) && !isRedeemed(item) && lowerPrice(item) >= 0;
 
 export const hasDiscount = (list: Items) =>
   list.some((item) => isDiscountable(item) && item.activityId >= 0 && isReduced(item));
 
-function isEarned({ lower_count = 0, lower_pay = 0 }: ProductActivity, ordered: Items) {
-  const units = unitsOf(ordered.filter(isDiscountable));
-  return units >= lower_count && originPriceOf(ordered) >= Number(lower_pay);
-}
+/** Whether an order of this value, with so many units that have a member price, gets the discount. */
+export const isEnough = (
+  { lower_count = 0, lower_pay = 0 }: ProductActivity,
+  units: number,
+  value: number,
+) => units >= lower_count && value >= Number(lower_pay);
+
+export const isEarned = (activity: ProductActivity, ordered: Items) =>
+  isEnough(activity, unitsOf(ordered.filter(isDiscountable)), originPriceOf(ordered));
 
 /** Selected drinks come first, then the most expensive ones. */
 function discountedUnits(list: Items, activity: ProductActivity, isSelected: IsSelected) {

@@ -17,7 +17,7 @@ import { isCombo, isProduct } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import type { CurrentShopStore } from '../currentShop';
 import type { TeaBagsStore } from '../teaBags';
-import { tellGone } from './notices';
+import { tellRemoved } from './newPrices';
 
 /** Code for a combo meal that is no longer sold. Other errors may just mean an expired session. */
 const notSold = 1302;
@@ -75,6 +75,8 @@ export interface CheckOptions {
   isParty?: boolean;
   /** Used to distribute the member discount again. */
   activities?: readonly MemberActivityRecord[];
+  /** The bag holds the drinks of a whole group, which only its members can change. */
+  isShared?: boolean;
 }
 
 /** Checks a bag against the menu, and removes what can't be ordered any more. */
@@ -103,8 +105,7 @@ export async function checkBag(
     bag.list = bag.list.map((item) => ({ ...item, shopId }));
   });
   if (invalid.length) {
-    const names = invalid.map(({ name }) => name);
-    tellGone(names, { leadsToMenu: !isParty });
+    void tellRemoved(bag, invalid, options);
     void bag.offers.refresh();
   }
   runInAction(() => {

@@ -3,6 +3,7 @@ import type { InvalidBagEntry } from '#/rules/bag/check';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
 import { freeLeftOrder } from '../openOrder';
 import type { Stores } from '../registry';
+import type { CheckOptions } from './menuCheck';
 
 /** Loads the current menu and its activities; undefined if that fails or the shop has changed. */
 export async function presentMenu(
@@ -34,6 +35,7 @@ async function enterShopOfBag(bags: Stores['shoppingBagStore'], isParty: boolean
 export async function holdAgainstMenu(
   stores: Pick<Stores, 'shoppingBagStore'>,
   isParty = false,
+  { isShared }: Pick<CheckOptions, 'isShared'> = {},
 ): Promise<InvalidBagEntry[]> {
   const { shoppingBagStore: bags } = stores;
   if (!bags.shop.id) await enterShopOfBag(bags, isParty);
@@ -43,8 +45,9 @@ export async function holdAgainstMenu(
   const { productsArr, memberActivities: activities } = menu;
   const bag = bags.bagOf(isParty);
   const own = bag.checks + 1;
-  const invalid = await bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
+  const options = { activities, isParty, isShared };
+  const invalid = await bags.checkShoppingBagList(shopId, productsArr, options);
   // Another check, started by the menu page or another window, has replaced this one.
   const isOvertaken = !bag.isChecked && bag.checks > own;
-  return isOvertaken ? holdAgainstMenu(stores, isParty) : invalid;
+  return isOvertaken ? holdAgainstMenu(stores, isParty, { isShared }) : invalid;
 }

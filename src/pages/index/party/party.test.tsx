@@ -260,7 +260,8 @@ test('a topping below nothing doesn’t make a friend’s drink cheaper, even wi
   choose(friend, [{ ...drink, price: { ...drink.price, originPrice, materialPrice: -15 } }]);
   fail('/api/service-portal/vip/grayapi/v4/shop/product-info');
   await pass();
-  expect(screen.getByText('已失效')).toBeOnTheScreen();
+  const { originPrice: now } = drink.price;
+  expect(screen.getByText(`现价￥${now}，请重新选择`)).toBeOnTheScreen();
 });
 
 test('a response without members changes nothing; a member without an id keeps their drinks', async () => {

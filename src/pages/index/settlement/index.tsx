@@ -223,7 +223,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     if (this.isChecking) {
       // A new browser window has no shop yet.
       if (!bags.shop.id) return Navigator.tab(routes.menu);
-      const gone = await holdAgainstMenu(this, checkout.isParty);
+      const { isParty } = checkout;
+      const gone = await holdAgainstMenu(this, isParty, { isShared: isParty });
       if (!isAwaited()) return;
       this.isChecking = false;
       // The check has told the customer which drinks are gone, and leads to the menu.

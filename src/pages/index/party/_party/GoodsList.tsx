@@ -6,10 +6,12 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
 import { isCombo, type TeaBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
 import { partyTexts } from '#/texts/party';
+import { money } from '#/utils/money';
 import { MemberLine } from './MemberLine';
 import type { RoomMember } from './members';
 import { cupTip } from './Settling';
@@ -100,6 +102,7 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
   const { party_expired } = useLang('party');
   const { currency } = useStores().shoppingBagStore;
   const isGone = shop.isGone(item);
+  const newPrice = money(shop.newPriceOf(item), currency);
   const told = shop.translated(item);
   const [image, options] = isCombo(told)
     ? [told.items[0]?.productImgUrl, told.items.map(({ sname }) => sname).join(', ')]
@@ -118,7 +121,11 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
       </View>
       {isGone && (
         <Text style={styles.expired}>
-          {shop.isUndeliverable(item) ? partyTexts.pickupOnly : party_expired}
+          {shop.isUndeliverable(item)
+            ? partyTexts.pickupOnly
+            : newPrice
+              ? LangStore.template(partyTexts.newPrice, { price: newPrice })
+              : party_expired}
         </Text>
       )}
     </View>

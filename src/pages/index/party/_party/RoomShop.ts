@@ -48,6 +48,8 @@ export interface ShopInfo {
 export class RoomShop {
   @observableRef accessor info: ShopInfo | undefined;
   @observableRef accessor invalidGoodsList: TeaBagItem[] = [];
+  /** New prices of goods that have to be chosen again because of them. */
+  @observableRef private accessor newPrices: ReadonlyMap<string, number> = new Map();
   /** The goods in this customer's language. Members may have chosen them in others. */
   @observableRef private accessor renewed: ReadonlyMap<string, TeaBagItem> = new Map();
   @observableRef accessor pageAddress: DeliveryAddress | undefined;
@@ -84,6 +86,10 @@ export class RoomShop {
   /** The shop doesn't sell the item any more, or not to this group. */
   isGone(item: TeaBagItem) {
     return this.invalidGoodsList.some((gone) => choiceIn(gone) === choiceIn(item));
+  }
+
+  newPriceOf(item: TeaBagItem) {
+    return this.newPrices.get(choiceIn(item));
   }
 
   /** The group wants a delivery, and the item is only sold for pickup. */
@@ -203,6 +209,11 @@ export class RoomShop {
     if (!isAwaited()) return;
     runInAction(() => {
       this.renewed = result.renewed;
+      this.newPrices = new Map(
+        result.invalidProducts.flatMap(({ uniqueId, repriced }) =>
+          repriced ? [[uniqueId, repriced.to.price.originPrice]] : [],
+        ),
+      );
       // What one member's phone knows at an old price is still sold if another's knows the new one.
       this.invalidGoodsList = bagList.filter(
         (item) => !result.renewed.has(choiceIn(item)) || this.isUndeliverable(item),

@@ -121,7 +121,7 @@ export class Settling {
       tell(cupTip(this.texts, bag, shop));
       return false;
     }
-    const gone = await holdAgainstMenu(page.stores, true);
+    const gone = await holdAgainstMenu(page.stores, true, { isShared: true });
     if (room.isTakeaway && !bag.list.every(isDelivered)) {
       tell(this.texts.party_invalid_goods_tips);
       return false;

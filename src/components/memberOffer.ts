@@ -1,0 +1,35 @@
+import type { ProductActivity } from '#/api/records/activity';
+import { LangStore } from '#/lang/langStore';
+import { clausesText } from '#/lang/phrases';
+import type { BagItemPrice } from '#/rules/bag/records';
+import { isEnough } from '#/rules/bag/shares';
+import { menuTexts } from '#/texts/menu';
+import { type Currency, money } from '#/utils/money';
+
+/** What the member discount gives, with its conditions: "满￥45享￥18.4". */
+export function offerOnTerms(
+  { lower_count = 0, lower_pay = 0 }: ProductActivity,
+  offer: string,
+  currency: Currency,
+) {
+  const { termUnits, termSpent, onTerms } = menuTexts;
+  const terms = clausesText(
+    lower_count > 1 && LangStore.template(termUnits, { count: lower_count }),
+    Number(lower_pay) > 0 && LangStore.template(termSpent, { amount: money(lower_pay, currency) }),
+  );
+  return LangStore.template(onTerms, { terms, offer });
+}
+
+/** A member price that one unit alone doesn't get, with its conditions; otherwise an empty text. */
+export const conditionalPrice = (
+  activity: ProductActivity | null | undefined,
+  price: BagItemPrice,
+  reduced: number | undefined,
+  currency: Currency,
+) =>
+  activity &&
+  reduced !== undefined &&
+  price.redemptionDiscountPrice < 0 &&
+  !isEnough(activity, 1, price.originPrice)
+    ? offerOnTerms(activity, money(reduced, currency), currency)
+    : '';

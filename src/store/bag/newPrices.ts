@@ -1,0 +1,62 @@
+import { runInAction } from 'mobx';
+import { askModal } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
+import { currentFrame } from '#/framework/frame';
+import { labelText } from '#/lang/phrases';
+import { mergeSame, ofMember } from '#/rules/bag/changes';
+import { type InvalidBagEntry, nameOf } from '#/rules/bag/check';
+import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
+import { bagTexts } from '#/texts/bag';
+import { money } from '#/utils/money';
+import type { TeaBag } from './bag';
+import { tellGone } from './notices';
+
+interface Options {
+  isParty?: boolean;
+  isShared?: boolean;
+}
+
+/** Tells why entries have left the bag. Those that only have a new price can return at it. */
+export async function tellRemoved(
+  bag: TeaBag,
+  removed: readonly InvalidBagEntry[],
+  { isParty, isShared }: Options,
+) {
+  const gone = removed.filter(({ repriced }) => !repriced).map(({ name }) => name);
+  if (gone.length < removed.length) {
+    const page = currentFrame();
+    await offerAgain(bag, removed, !isShared);
+    const isStill = currentFrame() === page;
+    if (!isParty && !gone.length && isStill) Navigator.tab(routes.menu);
+  }
+  tellGone(gone, { leadsToMenu: !isParty });
+}
+
+async function offerAgain(bag: TeaBag, removed: readonly InvalidBagEntry[], canReturn: boolean) {
+  const { shop, shownTax } = bag.terms;
+  const paid = (item: Parameters<typeof chosenPrices>[0]) =>
+    money(unitPrice(chosenPrices(item), shownTax).paid, shop.currency);
+  const lines = new Set<string>();
+  const again = removed.flatMap(({ repriced }) => {
+    if (!repriced) return [];
+    const { from, to } = repriced;
+    const item = ofMember({ ...to, shopId: shop.id ?? 0 });
+    // The price in another shop may be in another currency, and its discount may not apply here.
+    const isSameShop = from.shopId === shop.id;
+    lines.add(labelText(nameOf(to), isSameShop ? `${paid(from)} → ${paid(to)}` : paid(item)));
+    return [item];
+  });
+  const isWanted = await askModal({
+    title: bagTexts.newPrices,
+    content: [...lines].join('\n'),
+    showCancel: canReturn,
+    confirmText: canReturn ? bagTexts.takeAgain : undefined,
+  });
+  if (!isWanted || !canReturn || bag.terms.shop.id !== shop.id) return;
+  runInAction(() => {
+    bag.select(...again.map(({ uniqueId }) => uniqueId));
+    bag.change(mergeSame([...again, ...bag.list]));
+  });
+  void bag.offers.refresh();
+}
