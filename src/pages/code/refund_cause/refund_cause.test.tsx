@@ -74,7 +74,7 @@ test.each([
   [61, 26, 'HKD26.00'],
   [71, 26, 'MOP26.00'],
   [81, 5.1, '$5.10'],
-  [101, 495, '￥495'],
+  [101, 495, 'JP￥495'],
 ])('shop %i refunds in its own currency', async (shop_id, total_fee, amount) => {
   const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
   const { orders, refunds } = standIn().world;

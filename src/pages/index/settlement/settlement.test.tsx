@@ -53,6 +53,7 @@ beforeEach(() => {
 afterEach(() => {
   close();
   hideToast();
+  phone.reset();
   jest.useRealTimers();
   jest.restoreAllMocks();
 });
@@ -438,6 +439,7 @@ test('the requests are the same if the server sends numbers as strings', async (
 });
 
 test('in Japan the tax depends on drinking in the shop or taking away', async () => {
+  phone.set({ localeCountry: 'JP' });
   await bagAt(101, { [jasmine]: 2 });
   await open();
   expect(total()).toBe('￥990');
