@@ -1,6 +1,15 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import { addAddress, button, control, openAsMember, openLink, ordersOf, tapTwice } from './app';
+import {
+  addAddress,
+  button,
+  control,
+  drinkOnGiftCard,
+  openAsMember,
+  openLink,
+  ordersOf,
+  tapTwice,
+} from './app';
 
 const strawberry = 1001;
 const blossom = 1002;
@@ -136,8 +145,8 @@ test('a window at the payment desk hears that another one has ordered in its pla
   expect(errors).toEqual([]);
 });
 
-test('a payment that is cancelled leaves an order that waits for it', async () => {
-  const { page, errors } = await choose(1, strawberry);
+test('a payment that is cancelled leaves an order that waits for it, until the drink is ordered again', async () => {
+  const { page, phone, errors } = await choose(1, strawberry);
   await settle(page);
   await button(page, '付款').click();
   await button(page, '取消').click();
@@ -145,6 +154,9 @@ test('a payment that is cancelled leaves an order that waits for it', async () =
   expect(await ordersOf(page)).toMatchObject([{ status: 'WAIT_BUYER_PAY' }]);
   await page.getByRole('tab', { name: '点单' }).click();
   await bagOf(page).waitFor({ state: 'detached' });
+  await control('gift-cards', { phone, amount: 100, isActive: true });
+  await drinkOnGiftCard(page);
+  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: '22.00' }]);
   expect(errors).toEqual([]);
 });
 

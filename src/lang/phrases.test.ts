@@ -1,5 +1,6 @@
 import '#/app/session';
 import { renderToStaticMarkup } from 'react-dom/server';
+import { phone } from '#/platform/phone';
 import { LangStore } from './langStore';
 import {
   amountSentence,
@@ -112,17 +113,21 @@ test.each([
 });
 
 test.each([
-  ['CNY', '满￥1254起送', '还需支付￥5.5'],
-  ['SGD', '满$1,254.00起送', '还需支付$5.50'],
-  ['HKD', '满HKD1,254起送', '还需支付HKD5.5'],
+  ['CNY', 'CN', '满￥1254起送', '还需支付￥5.5'],
+  ['CNY', 'JP', '满CN￥1254起送', '还需支付CN￥5.5'],
+  ['SGD', 'CN', '满$1,254.00起送', '还需支付$5.50'],
+  ['HKD', 'CN', '满HKD1,254起送', '还需支付HKD5.5'],
 ])(
-  'amounts stand in their sentence with the sign of the shop: %s',
-  async (currency, least, rest) => {
+  'amounts stand in their sentence with the sign of the shop: %s on a phone of %s',
+  async (currency, localeCountry, least, rest) => {
+    phone.set({ localeCountry });
     await LangStore.setLang('zh-CN');
     expect(amountSentence('满￥<@total@>起送', { total: 1254 }, currency)).toBe(least);
-    const unit = currency === 'CNY' ? '满1254元起送' : least;
+    const unit = least.replace('满￥1254', '满1254元');
     expect(amountSentence('满<@total@>元起送', { total: 1254 }, currency)).toBe(unit);
     expect(amountSentence('满HKD<@total@>起送', { total: 80 }, 'HKD')).toBe('满HKD80起送');
     expect(restToPay(5.5, currency)).toBe(rest);
+    expect(inYuan(5.5)).toBe('5.5元');
+    phone.reset();
   },
 );

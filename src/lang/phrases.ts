@@ -1,9 +1,8 @@
 import type { MallSku } from '#/api/records/mall';
-import { AppConfig } from '#/config/appConfig';
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
 import { round, times } from '#/utils/decimalMath';
-import { type Currency, currencyCode, money } from '#/utils/money';
+import { type Currency, currencyCode, money, signOf } from '#/utils/money';
 import { LangStore, withPlurals } from './langStore';
 
 const common = () => LangStore.getLang('', 'common');
@@ -73,7 +72,7 @@ export function amountSentence(
   currency: Currency,
   values: Record<string, unknown> = {},
 ) {
-  const isAbroad = currencyCode(currency) > 1;
+  const isAbroad = currencyCode(currency) > 1 || signOf(currency) !== '￥';
   const shown = Object.entries(amounts).map(([name, amount]) => [
     name,
     isAbroad ? money(amount, currency) : money(amount, currency).replace('￥', ''),
@@ -86,7 +85,7 @@ export function amountSentence(
 
 /** An amount from the server in words: "38.50元", "38.50 yuan". */
 export function inYuan(amount: unknown) {
-  const number = money(amount, 'CNY', 'sent').replace('￥', '');
+  const number = money(amount, 'CNY', 'sent').replace(signOf('CNY'), '');
   return number && together(number, common().common_yuan);
 }
 
@@ -95,7 +94,7 @@ export const documentName = (name?: string) => LangStore.template(commonTexts.do
 
 /** What is left to pay after the balance is used up: "还需支付￥8". */
 export function restToPay(rest: number, currency: Currency) {
-  const unit = AppConfig.shopCurrency(currencyCode(currency));
+  const unit = signOf(currency);
   const price = money(rest, currency).replace(unit, '');
   // The text can name who pays, which is needless here.
   const { sett_need_pay } = LangStore.getLang('', 'settlement');

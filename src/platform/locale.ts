@@ -1,18 +1,24 @@
 import { getLocales } from 'expo-localization';
 import { AppState } from 'react-native';
 
+const askCountry = () => getLocales()[0]?.regionCode ?? '';
+let country: string | undefined;
+
 /** Country of the phone's first locale, empty when it names none. */
-export const localeCountry = () => getLocales()[0]?.regionCode ?? '';
+export function localeCountry() {
+  // Kept, because every amount depends on it.
+  country ??= askCountry();
+  return country;
+}
 
 /**
  * Checks the locale when the customer returns to the app, because it changes in the phone's
  * settings.
  */
 export function onLocaleChange(listener: () => void) {
-  let country = localeCountry();
   return AppState.addEventListener('change', () => {
-    if (country === localeCountry()) return;
-    country = localeCountry();
-    listener();
+    const before = localeCountry();
+    country = askCountry();
+    if (country !== before) listener();
   });
 }

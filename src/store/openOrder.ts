@@ -31,6 +31,8 @@ export interface MadeOrder {
   wish: string;
   /** Whether coupons or balance are reserved until the order is paid or cancelled. */
   isHolding?: boolean;
+  /** The goods have left the bag, and the order waits for its payment in the list of orders. */
+  isListed?: boolean;
   /** Whether `freeLeftOrder` cancels the order: its payment hasn't begun, or has failed. */
   mayCancel?: boolean;
   /** How often the customer has begun to pay the order, in any window. */
@@ -59,6 +61,9 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   const { efficiency, efficiency_time, shop_limit_time, ...wished } = chosen;
   return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
 }
+
+/** `wish` of a stored order that no later tap pays again: `wishOf` never returns an empty text. */
+export const neverWanted = '';
 
 /** Milliseconds to wait for responses that the customer can do without. */
 export const patience = 3000;
@@ -113,6 +118,9 @@ export const openOrder = {
     return order;
   },
   forget: () => removeStorage(key),
+  /** Leaves an unpaid order to the list of orders. */
+  list: (order: MadeOrder) =>
+    openOrder.keep({ ...order, isListed: true, mayCancel: false, wish: neverWanted }),
   /**
    * Changes what is stored about an order. If another window has ordered since, or begun to pay this
    * order, nothing changes.

@@ -7,6 +7,12 @@ export const couponTexts = ownTexts({
     'en-US': 'Until <@period_end@>',
     'ja-JP': '<@period_end@>まで有効',
   },
+  dearer: {
+    'zh-CN': '用券后不享其他优惠，会多付<@amount@>',
+    'zh-HK': '用券後不享其他優惠，會多付<@amount@>',
+    'en-US': 'It replaces your other offers, so you pay <@amount@> more',
+    'ja-JP': '他の割引が外れるため、お支払いが<@amount@>増えます',
+  },
   products: {
     'zh-CN': '适用商品详情',
     'zh-HK': '適用商品詳情',

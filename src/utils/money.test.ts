@@ -1,4 +1,7 @@
+import { phone } from '#/platform/phone';
 import { type AmountForm, type Currency, money, moneyOfFen } from './money';
+
+afterEach(() => phone.reset());
 
 test.each<[unknown, Currency, string]>([
   [18, 1, '￥18'],
@@ -11,9 +14,9 @@ test.each<[unknown, Currency, string]>([
   [7, 4, '$7.00'],
   ['8.6', 'SGD', '$8.60'],
   [0, 4, '$0.00'],
-  [548.9, 6, '￥549'],
-  ['680.00', 'JPY', '￥680'],
-  [1254, 6, '￥1,254'],
+  [548.9, 6, 'JP￥549'],
+  ['680.00', 'JPY', 'JP￥680'],
+  [1254, 6, 'JP￥1,254'],
   [-1234567.5, 4, '-$1,234,567.50'],
   [1254, 1, '￥1254'],
   [-3, 2, '-HKD3'],
@@ -38,9 +41,18 @@ test.each<[unknown, Currency, AmountForm, string]>([
   ['1254.00', 'HKD', 'sent', 'HKD1,254.00'],
   // Yen and Singapore dollars have only one form.
   ['7', 4, 'sent', '$7.00'],
-  [1254, 6, 'cents', '￥1,254'],
+  [1254, 6, 'cents', 'JP￥1,254'],
 ])('%p in currency %p, %s, is written %p', (amount, currency, form, text) => {
   expect(money(amount, currency, form)).toBe(text);
+});
+
+test.each([
+  ['CN', ['￥18', 'JP￥1,254', 'HKD3', '￥12']],
+  ['JP', ['CN￥18', '￥1,254', 'HKD3', '￥12']],
+  ['SG', ['￥18', 'JP￥1,254', 'HKD3', '￥12']],
+])('yuan and yen can’t be taken for each other on a phone of %s', (localeCountry, written) => {
+  phone.set({ localeCountry });
+  expect([money(18, 1), money(1254, 'JPY'), money(3, 2), money(12, undefined)]).toEqual(written);
 });
 
 test('hundredths of a yuan', () => {

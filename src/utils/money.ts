@@ -1,4 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
+import { localeCountry } from '#/platform/locale';
 import { round } from './decimalMath';
 
 /** Numeric code as in shops (1) or ISO code as in orders ("CNY"). */
@@ -14,9 +15,19 @@ const thousands = /\B(?=(\d{3})+$)/g;
 const grouped = (digits: string) =>
   digits.replace(/^\d+/, (whole) => whole.replace(thousands, ','));
 
+/** Countries whose currencies share the sign "￥". */
+const countries: Record<number, string> = { [yuan]: 'CN', [yen]: 'JP' };
+
 /** Converts to the numeric code of shops: 1 CNY, 2 HKD, 3 MOP, 4 SGD, 5 TWD, 6 JPY. */
 export const currencyCode = (currency: Currency) =>
   names.includes(String(currency)) ? names.indexOf(String(currency)) : Number(currency);
+
+/** The sign of a currency. "￥" alone means that of the phone's country, elsewhere yuan: "JP￥". */
+export function signOf(currency: Currency) {
+  const code = currencyCode(currency);
+  const home = localeCountry() === 'JP' ? yen : yuan;
+  return `${code === home ? '' : (countries[code] ?? '')}${AppConfig.shopCurrency(code)}`;
+}
 
 /** Rounds to the smallest coin; yen have no decimals. */
 export const toCoins = (amount: unknown, currency: Currency) =>
@@ -43,7 +54,7 @@ export function money(amount: unknown, currency: Currency, form: AmountForm = 's
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';
   const digits = digitsOf(amount, size, code, form);
-  return `${sign}${AppConfig.shopCurrency(code)}${code > yuan ? grouped(digits) : digits}`;
+  return `${sign}${signOf(code)}${code > yuan ? grouped(digits) : digits}`;
 }
 
 /** Formats hundredths of a yuan, the unit of the department store and the wallet. */

@@ -7,7 +7,10 @@ import { LangStore } from '#/lang/langStore';
 const far = 1000;
 
 /** Runs `goOn` if the shop is near, or after the customer has confirmed it. */
-export function checkDistance({ distance = 0 }: Pick<ShopRecord, 'distance'>, goOn: () => void) {
+export function checkDistance<Result>(
+  { distance = 0 }: Pick<ShopRecord, 'distance'>,
+  goOn: () => Result,
+): Result | undefined {
   if (distance <= far) return goOn();
   const texts = LangStore.getLang('', 'index');
   void UiFeedback.showModal({
@@ -15,6 +18,7 @@ export function checkDistance({ distance = 0 }: Pick<ShopRecord, 'distance'>, go
     cancelText: texts.common_cancel,
     confirmText: texts.common_ensure,
     confirmColor: colors.gold,
-    onConfirmPress: goOn,
+    onConfirmPress: () => void goOn(),
   });
+  return undefined;
 }

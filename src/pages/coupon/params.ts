@@ -1,4 +1,5 @@
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
+import type { ZolveaGoods } from '#/rules/checkout/records';
 
 declare module '#/config/routes' {
   interface RouteParams {
@@ -21,5 +22,7 @@ declare module '#/adapter/routePassParams' {
     /** The order to choose coupons for, and the current choice. */
     orderCouponParam?: OrderCouponQuery | null;
     selectedOrderCoupons?: OrderCoupon[] | null;
+    /** What the order costs without coupons; missing if they end no other discounts. */
+    orderPrices?: Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'> | null;
   }
 }

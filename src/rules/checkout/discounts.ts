@@ -18,20 +18,31 @@ function withoutOffers<Item extends TeaBagItem>(item: Item): Item {
   return { ...item, price: { ...price, ...none, ...before } };
 }
 
+const lessCoupons = (total: number, coupons: readonly Pick<OrderCoupon, 'discount'>[]) =>
+  coupons
+    .map(({ discount }) => Math.max(0, Number(discount) || 0))
+    .reduce((left, discount) => Math.max(0, minus(left, discount)), total);
+
+/** What coupons make an order dearer by, because they end all other discounts. */
+export const couponExtra = (
+  without: Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'>,
+  coupons: readonly Pick<OrderCoupon, 'discount'>[],
+) =>
+  coupons.length
+    ? Math.max(0, minus(lessCoupons(without.totalPrice, coupons), without.paymentPrice))
+    : 0;
+
 /** Subtracts the selected coupons, and removes all other discounts. */
 export function computerZolveaCoupons(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
   const shoppingcart = goods.shoppingcart.map(withoutOffers);
   const { taxPrice, goodsUnTaxPriceList } = getZolveaGoodsInfo(shoppingcart, mode);
-  const paymentPrice = goods.zolveaCoupons
-    .map(({ discount }) => Math.max(0, Number(discount) || 0))
-    .reduce((left, discount) => Math.max(0, minus(left, discount)), goods.totalPrice);
   return {
     ...goods,
     taxPrice,
     goodsUnTaxPriceList,
     shoppingcart,
     activityLists: [],
-    paymentPrice,
+    paymentPrice: lessCoupons(goods.totalPrice, goods.zolveaCoupons),
   };
 }
 

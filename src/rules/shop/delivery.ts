@@ -5,7 +5,7 @@ import { getShopState, ShopState } from './shopState';
 
 const farKilometres = 5;
 
-export const isFarAway = ({ distance = 0 }: DeliveryAddress) =>
+export const isFarAway = ({ distance = 0 }: Pick<DeliveryAddress, 'distance'>) =>
   Number(kilometres(distance)) >= farKilometres;
 
 /** Whether the customer should confirm the address. A latitude of 0 means that locating failed. */

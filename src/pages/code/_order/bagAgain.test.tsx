@@ -1,5 +1,5 @@
 import '#/app/session';
-import { act, render } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { getOrderDetail } from '#/api/order';
 import type { MallOrderRecord, OrderRecord } from '#/api/records/order';
 import { AppRoot } from '#/app/AppRoot';
@@ -108,4 +108,23 @@ test('tells the customer that ordered sets have to be chosen anew', async () => 
   const order = { items: [{ quantity: 2, sku_id: 7 }], set_items } as unknown as OrderRecord;
   await again(order, null);
   expect(feedbackState.shown?.title).toContain('Tea for two');
+});
+
+test('drinks of a distant shop are only ordered again once the customer has confirmed it', async () => {
+  const { no } = await placeOrder({
+    shop_id: 101,
+    products: [ordered(10421)],
+    total_fee: 495,
+  });
+  const { data } = await getOrderDetail(no);
+  const choose = async (answer: string) => {
+    await again(data?.orderInfo ?? null, null);
+    expect(screen.getByText('这家门店离您较远，确定选择吗？')).toBeOnTheScreen();
+    fireEvent.press(screen.getByRole('button', { name: answer }));
+    await pass(1000);
+    return [inView(), bags.shop.country_code];
+  };
+  const { country_code } = bags.shop;
+  expect(await choose('取消')).toEqual([routes.my, country_code]);
+  expect(await choose('确定')).toEqual([routes.menu, '392']);
 });

@@ -1,4 +1,5 @@
 import { tell, waiting } from '#/adapter/feedback';
+import { findPosition } from '#/adapter/location';
 import type { DeliveryAddress } from '#/api/records/address';
 import {
   type MallOrderRecord,
@@ -8,21 +9,29 @@ import {
   orderRefund,
   orderStatus,
 } from '#/api/records/order';
+import type { ShopRecord } from '#/api/records/shop';
+import { getClosetStore } from '#/api/shop';
+import { checkDistance } from '#/components/shop/distanceCheck';
 import { routes } from '#/config/routes';
 import { keyInView, switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { orderedGoods } from '#/rules/bag/goodsAgain';
 import { orderedEntry } from '#/rules/bag/orderAgain';
+import { isFarAway } from '#/rules/shop/delivery';
+import { locationOf } from '#/rules/shop/position';
 import { orderGoodsAgain } from '#/store/bag/goodsAgain';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
 import { orderTexts } from '#/texts/order';
+import { soon } from '#/utils/asyncUtil';
 
 /** Milliseconds to show a toast with a list of names. */
 const longToast = 3500;
+/** Milliseconds to wait for the phone's position. */
+const positionPatience = 3000;
 
 type StatusTable<Entry> = Partial<Record<OrderStatus | OrderRefund, Entry>>;
 
@@ -95,11 +104,31 @@ async function mallAgainOneMoreOrder(
   return { content, duration: gone.length + fewer.length ? longToast : 2000 };
 }
 
-/** Puts ordered products into the bag again, as far as they are still sold. */
-async function oneMoreOrder(
-  tea: OrderRecord | null,
-  mall: OrderRecord | MallOrderRecord | null,
-): Promise<void> {
+type Ordered = [tea: OrderRecord | null, mall: OrderRecord | MallOrderRecord | null];
+
+/** How far away the shop is that the menu would enter. Empty if it is the current one, or unknown. */
+async function distanceTo({ shop, delivery }: OrderRecord): Promise<Pick<ShopRecord, 'distance'>> {
+  const { shoppingBagStore: bags, user } = stores;
+  if (!shop?.id || shop.id === bags.shop.id) return {};
+  const fix = (await soon(findPosition(), null, positionPatience)) ?? user.userLocation;
+  if (!fix.latitude) return {};
+  const { data } = await getClosetStore({ shopId: shop.id, location: locationOf(fix) });
+  // Deliveries come from further away.
+  const isNear = data?.id !== shop.id || (!!delivery?.address && !isFarAway(data));
+  return isNear ? {} : data;
+}
+
+/** Puts ordered products into the bag again. A distant shop has to be confirmed first. */
+async function oneMoreOrder(...ordered: Ordered): Promise<void> {
+  const [tea] = ordered;
+  if (!tea?.items) return fillBags(...ordered);
+  const place = keyInView();
+  const away = await waiting(getLang().common_loading, distanceTo(tea));
+  if (keyInView() === place) await checkDistance(away, () => fillBags(...ordered));
+}
+
+/** Puts ordered products into the bag, as far as they are still sold. */
+async function fillBags(...[tea, mall]: Ordered): Promise<void> {
   const sets = tea ? setsText(tea) : '';
   const tellAll = (content?: string, duration = longToast) => {
     const text = [sets, content].filter(Boolean).join('\n');

@@ -74,7 +74,7 @@ test.each([
 
 /** Amounts on the page, from top to bottom. */
 const amounts = () =>
-  screen.getAllByText(/^-?(￥|HKD|MOP|\$)/).map(({ props }) => String(props.children));
+  screen.getAllByText(/^-?((JP)?￥|HKD|MOP|\$)/).map(({ props }) => String(props.children));
 
 const askFor = async (change: Parameters<typeof placeOrder>[0]) => {
   const { no } = await placeOrder(change);
@@ -103,7 +103,7 @@ test.each([
   [61, 26, 'HKD26.00'],
   [71, 26, 'MOP26.00'],
   [81, 5.1, '$5.10'],
-  [101, 495, '￥495'],
+  [101, 495, 'JP￥495'],
 ])(
   'shop %i refunds in its own currency, whatever the refund says',
   async (shop_id, fee, amount) => {

@@ -94,6 +94,7 @@ export default class OrderCouponPage extends Page {
       <OrderCouponUsableList
         coupons={coupons}
         selected={this.selected}
+        prices={this.handed?.prices}
         onTap={this.tap}
         onCheckUsage={checkUsage}
         onConfirm={this.confirm}

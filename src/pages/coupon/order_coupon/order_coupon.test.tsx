@@ -103,6 +103,17 @@ test('a coupon bars others by an empty list, but not by null, and shows its hour
   expect(results.map(names)).toEqual([['Bars none', 'Alone']]);
 });
 
+test('coupons say what the order would cost more, alone or with those already chosen', async () => {
+  // Other offers save 8 yuan. Both coupons take off 5.
+  passed.orderPrices = { totalPrice: 53, paymentPrice: 45 };
+  await open();
+  const dearer = () => screen.queryAllByText(/pay ￥3 more/).length;
+  const alone = dearer();
+  await press(card(/Welcome/));
+  await press(card(/Free delivery/));
+  expect([alone, dearer()]).toEqual([2, 0]);
+});
+
 test('a double tap on "OK" doesn’t close the checkout', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {
     setCurrentFrame(new PageFrame());

@@ -324,7 +324,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     await this.payment.order.cancelUnpaid();
     if (!this.isInView) return;
     const share = this[couponsFor];
-    handOver(share.couponQuery, share.chosenCoupons);
+    handOver(share.couponQuery, share.chosenCoupons, share.orderPrices);
     runInAction(() => {
       this.couponsFor = couponsFor;
     });

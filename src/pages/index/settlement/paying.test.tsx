@@ -171,11 +171,38 @@ test.each(ways)(
 
     await pay();
     await press('确认支付');
-    // On the mainland the first order can still be paid later.
-    const first = isAtHome ? 'unpaid' : 'over';
-    expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', first]]);
+    expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
   },
 );
+
+test.each<[what: string, before: number[], now: number[], first: string]>([
+  ['the same drinks', [2], [2], 'over'],
+  ['the same drinks and more', [2], [3, 1], 'over'],
+  ['fewer of them', [2, 1], [2], 'unpaid'],
+])('an order waits in the list, and the customer orders %s', async (_, before, now, first) => {
+  await openCheckout(1, before);
+  await pay();
+  await press('取消');
+  await openCheckout(1, now);
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid', first]]);
+});
+
+test('an order that was paid from the list doesn’t count for the same drinks in the bag', async () => {
+  await openCheckout();
+  await pay();
+  await press('取消');
+  await act(() => fill(1));
+  await press('去付款');
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[1], ['paid']]);
+  await act(() => navigateTo(routes.settlement));
+  await act(settled);
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid', 'paid']]);
+});
 
 test('after a long payment that fails, the promised time counts from now', async () => {
   await openCheckout();

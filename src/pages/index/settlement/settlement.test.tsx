@@ -3,6 +3,7 @@ import { callsTo } from '#/testing/steps';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
@@ -52,6 +53,7 @@ beforeEach(() => {
 afterEach(() => {
   close();
   hideToast();
+  phone.reset();
   jest.useRealTimers();
   jest.restoreAllMocks();
 });
@@ -176,6 +178,24 @@ test.each<[what: string, item: TeaBagItem, isTold: boolean]>([
   expect(screen.queryAllByText('Your coupon replaces the other offers')).toHaveLength(
     isTold ? 1 : 0,
   );
+});
+
+test('a coupon that costs more than it saves says so before and after it is taken', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  await open();
+  const offer = drink({ activityId: 7, price: { originPrice: 20, discountPrice: 7 } });
+  await run(() => {
+    bags.bagOf().list = [...bags.shoppingBagList, offer];
+    bags.bagOf().select(offer.uniqueId);
+  });
+  const before = Number(total().slice(1));
+  const welcome = (await usable()).filter(({ name }) => name === 'Welcome coupon');
+  await press('button', /^Coupon/);
+  const { orderPrices } = GetRoutePassParamSingleton();
+  expect(orderPrices).toEqual({ totalPrice: before + 13, paymentPrice: before });
+  await run(() => emit(eventNames.selectOrderCoupon, welcome));
+  expect(total()).toBe(`￥${before + 8}`);
+  expect(screen.getByText(/you pay ￥8 more/)).toBeOnTheScreen();
 });
 
 test('nothing is ordered at another price than the one at the tap', async () => {
@@ -419,6 +439,7 @@ test('the requests are the same if the server sends numbers as strings', async (
 });
 
 test('in Japan the tax depends on drinking in the shop or taking away', async () => {
+  phone.set({ localeCountry: 'JP' });
   await bagAt(101, { [jasmine]: 2 });
   await open();
   expect(total()).toBe('￥990');

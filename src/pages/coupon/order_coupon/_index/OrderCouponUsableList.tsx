@@ -1,20 +1,27 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
+import type { RoutePassParams } from '#/adapter/routePassParams';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { CouponRulesLink } from '#/components/coupon/CouponRulesLink';
 import { CouponListFooter } from '#/components/coupon/listEnds';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
+import { couponExtra } from '#/rules/checkout/discounts';
 import { useLang } from '#/store/context';
+import { couponTexts } from '#/texts/coupon';
+import { money } from '#/utils/money';
 
 interface Props {
   coupons: readonly OrderCoupon[];
   selected: readonly OrderCoupon[];
+  /** What the order costs without coupons, if these end its other discounts. */
+  prices?: RoutePassParams['orderPrices'];
   onTap: (coupon: OrderCoupon) => void;
   onCheckUsage: (coupon: OrderCoupon) => void;
   onConfirm: () => void;
@@ -25,7 +32,7 @@ const many = 4;
 
 /** Coupons that the order can use. Several can be selected if they can be combined. */
 export const OrderCouponUsableList = observer((props: Props) => {
-  const { coupons, selected, onTap, onCheckUsage, onConfirm } = props;
+  const { coupons, selected, prices, onTap, onCheckUsage, onConfirm } = props;
   const texts = useLang('coupon');
   return (
     <View style={styles.pane}>
@@ -37,16 +44,25 @@ export const OrderCouponUsableList = observer((props: Props) => {
         ListFooterComponent={<CouponListFooter show={coupons.length >= many} />}
         renderItem={({ item }) => {
           const isExcluded = hasConflict(item, selected);
+          const isSelected = selected.some((one) => isSame(one, item));
+          const extra = prices
+            ? couponExtra(prices, isSelected ? selected : [...selected, item])
+            : 0;
           return (
             <View style={styles.row}>
               <CouponCard
                 coupon={item}
-                selected={selected.some((one) => isSame(one, item))}
+                selected={isSelected}
                 allDim={isExcluded}
                 onTapAction={() => onTap(item)}
                 checkUsageAction={() => onCheckUsage(item)}
               />
-              {isExcluded && <Text style={styles.conflict}>{texts.coupon_rule_47}</Text>}
+              {isExcluded && <Text style={styles.below}>{texts.coupon_rule_47}</Text>}
+              {!isExcluded && extra > 0 && (
+                <Text style={[styles.below, styles.extra]}>
+                  {LangStore.template(couponTexts.dearer, { amount: money(extra, 'CNY') })}
+                </Text>
+              )}
             </View>
           );
         }}
@@ -66,7 +82,8 @@ export const OrderCouponUsableList = observer((props: Props) => {
 const styles = createStyles({
   pane: { flex: 1 },
   row: { marginBottom: 16 },
-  conflict: { ...type.note, marginTop: 6, marginHorizontal: 16 },
+  below: { ...type.note, marginTop: 6, marginHorizontal: 16 },
+  extra: { color: colors.red },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   count: { ...type.text, flex: 1 },
   confirm: { flex: 1 },

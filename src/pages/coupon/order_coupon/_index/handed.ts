@@ -1,4 +1,4 @@
-import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { GetRoutePassParamSingleton, type RoutePassParams } from '#/adapter/routePassParams';
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
 import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
@@ -8,6 +8,7 @@ import { like } from '#/utils/shape';
 interface Handed {
   order: OrderCouponQuery;
   selected: OrderCoupon[];
+  prices?: RoutePassParams['orderPrices'];
 }
 
 const key = 'orderCoupons';
@@ -15,16 +16,22 @@ const sound = like<Handed>({ order: { items: [] }, selected: [{ name: '' }] });
 
 /** Data from the checkout, or the stored copy after a reload. */
 export function handedOver(): Handed | undefined {
-  const { orderCouponParam: order, selectedOrderCoupons } = GetRoutePassParamSingleton();
-  return order ? { order, selected: selectedOrderCoupons ?? [] } : tabMemory.read(key, sound);
+  const passed = GetRoutePassParamSingleton();
+  const { orderCouponParam: order, selectedOrderCoupons: selected, orderPrices: prices } = passed;
+  return order ? { order, selected: selected ?? [], prices } : tabMemory.read(key, sound);
 }
 
 /** Passes the data to the coupon page. It is stored, in case of a reload before the page opens. */
-export function handOver(order: OrderCouponQuery | null, selected: OrderCoupon[] = []) {
+export function handOver(
+  order: OrderCouponQuery | null,
+  selected: OrderCoupon[] = [],
+  prices?: Handed['prices'],
+) {
   const passed = GetRoutePassParamSingleton();
   passed.orderCouponParam = order;
   passed.selectedOrderCoupons = selected;
-  tabMemory.write(key, order && { order, selected });
+  passed.orderPrices = prices;
+  tabMemory.write(key, order && { order, selected, prices });
 }
 
 stores.user.onCustomerChange(() => handOver(null));

@@ -7,6 +7,7 @@ import { actions } from '#/api/turns';
 import { longWait } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
+import { withoutUnits } from '#/rules/bag/changes';
 import {
   combinedOrder,
   getMallORderParams,
@@ -17,6 +18,7 @@ import {
   giveUp,
   identified,
   type MadeOrder,
+  neverWanted,
   openOrder,
   standingOf,
   wishOf,
@@ -28,9 +30,6 @@ import { fateOf } from './fateOf';
 import type { Outcome } from './Outcome';
 import type { CheckoutParts } from './parts';
 import type { Readiness } from './Readiness';
-
-/** `wish` of a stored order that no later tap pays again: `wishOf` never returns an empty text. */
-const neverWanted = '';
 
 /** Creates the order, or finds the one that an earlier tap has created for the same request. */
 export class CheckoutOrder {
@@ -73,7 +72,8 @@ export class CheckoutOrder {
     if (!last || this.isSeparate(last)) return { order: await this.create(forms) };
     const isSameRequest = last.wish === wishOf(forms);
     const standing = await (isSameRequest ? standingOf(last) : giveUp(last));
-    if (standing === 'over') return { order: await this.create(forms) };
+    const isDone = standing === 'over' || (standing === 'paid' && last.isListed);
+    if (isDone) return { order: await this.create(forms) };
     if (standing === 'paid') return { order: last, isPaid: true };
     if (standing === 'unpaid' && isSameRequest) return { order: await this.begin(last) };
     // The last order may have been paid, or could still be, so there must be no second one.
@@ -220,11 +220,15 @@ export class CheckoutOrder {
     return wish === wishOf(await this.forms());
   }
 
-  /** Group orders and direct purchases are never cancelled for an order of another kind. */
-  private isSeparate({ isParty, isFromBag }: MadeOrder) {
-    const isOtherKind =
-      isParty !== this.parts.checkout.isParty || isFromBag !== this.outcome.contents.isFromBag;
-    return isOtherKind && (isParty || !isFromBag);
+  /**
+   * Group orders and direct purchases are never cancelled for an order of another kind, and those in
+   * the list of orders only for one that contains all their goods.
+   */
+  private isSeparate({ isParty, isFromBag, isListed, ordered }: MadeOrder) {
+    const { contents } = this.outcome;
+    const isOtherKind = isParty !== this.parts.checkout.isParty || isFromBag !== contents.isFromBag;
+    if (isOtherKind && (isParty || !isFromBag)) return true;
+    return !!isListed && withoutUnits(ordered, contents.ordered, ({ choice }) => choice).length > 0;
   }
 
   /** Makes the next tap create a new order. This one stays stored to notice a late payment. */

@@ -55,7 +55,7 @@ export class CheckoutPayment {
   async checkLastOrder() {
     const last = await inTurn(openOrder.find);
     const standing = last && (await standingOf(last));
-    if (last && standing === 'paid') await this.outcome.onFoundPaid(last);
+    if (last && standing === 'paid' && !last.isListed) await this.outcome.onFoundPaid(last);
     if (last?.isHolding && standing === 'unpaid') await this.askAboutUnpaid(last);
   }
 

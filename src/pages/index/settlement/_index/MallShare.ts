@@ -70,6 +70,8 @@ export class MallShare {
   @observableRef accessor mallGoods = noMallGoods;
   /** Coupons that the customer chose. The server decides which of them apply. */
   @observableRef accessor chosenCoupons: OrderCoupon[] = [];
+  /** Coupons of the department store end no other discounts. */
+  readonly orderPrices = undefined;
   @observable accessor shoppingMallRemark = '';
   /** Number of coupons that fit the order. Undefined until the server has answered. */
   @observable accessor useMallCoupons: number | undefined;

@@ -110,7 +110,7 @@ export class Outcome {
     track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
     // A customer who has left keeps the bag.
     if (!this.checkout.isInView()) return this.freezeItems(false);
-    await clearOrdered(order.orderNo);
+    await clearOrdered(order.orderNo, { isPaid: false });
     if (opensOrder && kind !== 'a')
       return Navigator.redirect(url(routes.mallOrderDetail, { orderNo }));
     if (opensOrder && !isParty) return Navigator.redirect(url(routes.teaOrderDetail, { orderNo }));

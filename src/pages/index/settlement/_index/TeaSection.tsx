@@ -10,6 +10,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { couponExtra } from '#/rules/checkout/discounts';
 import { modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
@@ -150,6 +151,7 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
           hasActivity={goods.activityLists.length > 0}
           selectCoupon={goods.zolveaCoupons}
           useZolveaCoupons={tea.useZolveaCoupons}
+          extra={couponExtra(tea.orderPrices, goods.zolveaCoupons)}
           onClick={onChooseCoupons}
         />
       )}

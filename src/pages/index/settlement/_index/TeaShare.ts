@@ -129,9 +129,9 @@ export class TeaShare {
     return this.checkout.isParty ? this.bags.partyBagList : this.bags.selectedShoppingBagList;
   }
 
-  /** What the order costs, by default at the chosen time. */
-  costAt(slot: DrinksOrder['slot'] = this.times.pickupTimePeriod) {
-    const { items, priceMode: mode, zolveaCoupons: coupons } = this;
+  /** What the order costs, by default at the chosen time and with the chosen coupons. */
+  costAt(slot: DrinksOrder['slot'] = this.times.pickupTimePeriod, coupons = this.zolveaCoupons) {
+    const { items, priceMode: mode } = this;
     return this.bag.costOf({ items, mode, slot, coupons });
   }
 
@@ -294,6 +294,12 @@ export class TeaShare {
 
   get chosenCoupons() {
     return this.zolveaCoupons;
+  }
+
+  /** Prices without coupons, which would end all other discounts. */
+  @computed get orderPrices() {
+    const { totalPrice, paymentPrice } = this.costAt(undefined, []);
+    return { totalPrice, paymentPrice };
   }
 
   @computed get couponQuery() {

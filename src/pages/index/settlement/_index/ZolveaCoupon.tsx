@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
+import { couponTexts } from '#/texts/coupon';
 import { money } from '#/utils/money';
 import { ModeItem } from './ModeItem';
 
@@ -20,6 +22,8 @@ interface Props {
   useZolveaCoupons?: number;
   /** The order has an offer, which a coupon would replace. */
   hasActivity?: boolean;
+  /** What the customer pays more than without the chosen coupons. */
+  extra?: number;
   isMall?: boolean;
   onClick: () => void;
 }
@@ -28,12 +32,13 @@ const priority = 4;
 
 /** Opens the choice of coupons, and lists the chosen ones with their discounts. */
 export const ZolveaCoupon = observer((props: Props) => {
-  const { selectCoupon = [], useZolveaCoupons, hasActivity, isMall, onClick } = props;
+  const { selectCoupon = [], useZolveaCoupons, hasActivity, extra = 0, isMall, onClick } = props;
   const texts = useLang('settlement');
   const { currency } = useStores().shoppingBagStore;
   const usable = useZolveaCoupons
     ? LangStore.template(texts.sett_coupon_useing, { num: useZolveaCoupons })
     : '';
+  const dearer = LangStore.template(couponTexts.dearer, { amount: money(extra, currency) });
   const savingOf = ({ type_num, discount }: ChosenCoupon) => {
     if (type_num === priority) return texts.take_h_tag_priority;
     return Number(discount) > 0 ? money(-Number(discount), isMall ? 'CNY' : currency) : '';
@@ -43,7 +48,13 @@ export const ZolveaCoupon = observer((props: Props) => {
       <ModeItem
         title={texts.common_zolvea_coupon}
         tagText={isMall ? '' : checkoutTexts.couponTag}
-        desc={hasActivity ? texts.sett_tip_coupon_act_no : ''}
+        desc={
+          extra ? (
+            <Text style={styles.dearer}>{dearer}</Text>
+          ) : (
+            hasActivity && texts.sett_tip_coupon_act_no
+          )
+        }
         value={selectCoupon.length ? texts.sett_vip_reelect : usable}
         valueColor={colors.link}
         placeholder={useZolveaCoupons === undefined ? '' : texts.sett_coupon_no_useing}
@@ -56,9 +67,11 @@ export const ZolveaCoupon = observer((props: Props) => {
           title={coupon.name}
           titleColor={colors.text}
           value={savingOf(coupon)}
-          valueColor={colors.link}
+          valueColor={extra ? undefined : colors.link}
         />
       ))}
     </View>
   );
 });
+
+const styles = createStyles({ dearer: { color: colors.red } });
