@@ -10,8 +10,8 @@ export const partyTexts = ownTexts({
   madeAtOnce: {
     'zh-CN': '拼单付款后就开始制作，不能预约时间',
     'zh-HK': '拼單付款後便開始製作，不設預約',
-    'en-US': "A group order is made once it's paid. It can't be booked for later",
-    'ja-JP': 'グループ注文はお支払い後すぐにお作りします。時間の予約はできません',
+    'en-US': "Made as soon as it's paid. It can't be booked for later",
+    'ja-JP': 'お支払い後すぐにお作りします。予約はできません',
   },
   refunded: {
     'zh-CN': '拼单已退款',
