@@ -11,6 +11,13 @@ async function add(page: Page, place: number) {
   await page.waitForURL(/party\/party/);
 }
 
+/** Goes to the checkout. The question appears once the shop has answered. */
+async function settle(page: Page) {
+  await button(page, '去结算').click();
+  await page.getByText('去结算吗？').waitFor();
+  await button(page, '去结算').click();
+}
+
 test('two friends fill one order in two windows, and one of them pays for both', async () => {
   const phone = newPhone();
   const { page: host, errors } = await openAsMember(phone);
@@ -37,8 +44,7 @@ test('two friends fill one order in two windows, and one of them pays for both',
   await add(host, 1);
   await friend.getByText('樱花草莓奶茶').last().waitFor();
 
-  await button(host, '去结算').click();
-  await button(host, '去结算').click();
+  await settle(host);
   await button(host, '付款').waitFor();
   await friend.getByText('等待发起人付款').waitFor();
   await expect(button(friend, '修改').count()).resolves.toBe(0);
@@ -46,8 +52,7 @@ test('two friends fill one order in two windows, and one of them pays for both',
   await button(host, '解锁，继续选购').click();
   await button(friend, '修改').waitFor();
 
-  await button(host, '去结算').click();
-  await button(host, '去结算').click();
+  await settle(host);
   await button(host, '付款').click();
   await button(host, '确认支付').click();
   await host.waitForURL(/code\/code/);

@@ -12,12 +12,7 @@ import { isRefunded } from './refunds/refund';
 import { sumOf } from './sums';
 import type { World } from './world';
 
-const paidBack = words(
-  '订单已取消，已退款',
-  '訂單已取消，已退款',
-  'Order cancelled and refunded',
-  'キャンセル済み（返金）',
-);
+const paidBack = words('已退款', '已退款', 'Refunded', '返金済み');
 
 /** What one member of a group order gets and pays. Amounts are in hundredths. */
 export interface Share {
@@ -195,6 +190,8 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
   };
   return {
     no: order.no,
+    order_status: record.order_status,
+    order_refund_status: record.order_refund_status,
     payment: isVoid ? 0 : payment,
     deliveryFee: yuan(part.bill.delivery),
     boxFee: yuan(part.bill.packing),

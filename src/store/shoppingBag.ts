@@ -76,9 +76,10 @@ export class ShoppingBagStore extends TeaBagsStore {
       bag.offers.clear();
     }
     this.checkPackingFeeChanging(shop);
-    this.shop = { ...shop };
+    // Group orders can't be booked for later, whatever the shop offers.
+    this.shop = { ...shop, ...(options.isParty && { appointable: false }) };
     if (!shop.support_takeaway) this.takeoutAddress = null;
-    this.setAppointmentStatus(shop);
+    this.setAppointmentStatus(this.shop);
     if (options.reFreshOpenScreen) trigger(eventNames.openScreenCouponReFresh);
     void speakAsIn(shop);
   }

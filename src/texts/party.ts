@@ -7,6 +7,30 @@ export const partyTexts = ownTexts({
     'en-US': 'Log in to order with your friends',
     'ja-JP': 'ログインして、友だちと一緒に注文しましょう',
   },
+  madeAtOnce: {
+    'zh-CN': '拼单付款后就开始制作，不能预约时间',
+    'zh-HK': '拼單付款後便開始製作，不設預約',
+    'en-US': "Made as soon as it's paid. It can't be booked for later",
+    'ja-JP': 'お支払い後すぐにお作りします。予約はできません',
+  },
+  refunded: {
+    'zh-CN': '拼单已退款',
+    'zh-HK': '拼單已退款',
+    'en-US': 'This group order was refunded',
+    'ja-JP': 'グループ注文は返金されました',
+  },
+  refundedToYou: {
+    'zh-CN': '款项已退给您',
+    'zh-HK': '款項已退還給您',
+    'en-US': 'You have got the money back',
+    'ja-JP': 'お客様に返金しました',
+  },
+  refundedToHost: {
+    'zh-CN': '款项已退给发起人',
+    'zh-HK': '款項已退還給發起人',
+    'en-US': 'The host has got the money back',
+    'ja-JP': '主催者に返金しました',
+  },
   activity: {
     'zh-CN': '拼单活动',
     'zh-HK': '拼單活動',

@@ -1,4 +1,4 @@
-import type { Amount, OrderActivity } from './order';
+import type { Amount, OrderActivity, TeaOrderState } from './order';
 
 /** 0 open, 1 locked during payment, 2 paid, 3 and 4 ended. */
 export type PartyStatus = 0 | 1 | 2 | 3 | 4;
@@ -69,7 +69,8 @@ export interface PartyGoodsChange {
   user_main_id: number;
 }
 
-export interface PartyBill {
+/** The order's state tells whether the money has been returned. */
+export interface PartyBill extends TeaOrderState {
   /** Number of the tea order. */
   no?: string;
   payment?: number;

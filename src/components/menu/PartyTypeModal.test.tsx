@@ -6,6 +6,7 @@ import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
 import { cityLabel } from '#/rules/shop/delivery';
 import { ShopState } from '#/rules/shop/shopState';
@@ -74,6 +75,12 @@ const pass = (milliseconds: number) =>
     await settled();
   });
 const start = () => press('button', 'Start');
+/** The grey button tells what is missing, both when it is read out and when it is pressed. */
+async function startInVain(lack: string) {
+  expect(screen.getByRole('button', { name: `Start, ${lack}` })).toBeDisabled();
+  await press('button', `Start, ${lack}`);
+  expect(feedbackState.shown).toMatchObject({ title: lack });
+}
 const cards = () => screen.queryAllByRole('radio');
 const chosen = () => cards().findIndex(({ props }) => props.accessibilityState?.checked);
 const asked = (wanted: string) => standIn().switches.calls.filter(({ path }) => path === wanted);
@@ -140,10 +147,11 @@ test('without loaded shops no group order can start, and an empty list offers a 
   standIn().switches.answer({ path: around, code: 0, data: [] });
   await open();
   expect(screen.queryByText('No shops nearby for a group order')).toBeNull();
-  expect(screen.getByRole('button', { name: 'Start' })).toBeDisabled();
+  await startInVain('Loading…');
   setShown(false);
   setShown(true);
   await act(settled);
+  await startInVain('No shops nearby for a group order');
   await press('link', 'Choose a shop');
   await press('tab', /Delivery/);
   await press('link', 'Add an address');
@@ -158,7 +166,7 @@ test('the customer chooses between two addresses, and the shop that delivers the
   answerBook([1, 2, 3].map((id) => address(id)));
   await press('tab', /Delivery/);
   expect([cards().length, chosen()]).toEqual([2, -1]);
-  expect(screen.getByRole('button', { name: 'Start' })).toBeDisabled();
+  await startInVain('Choose a delivery address');
   await press('radio', /Mr Li 2 138/);
   standIn().switches.answer({ path: delivering, delay: 50 });
   await act(async () => {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -12,10 +13,12 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
+import { clausesText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { isFar } from '#/rules/shop/delivery';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
+import { partyTexts } from '#/texts/party';
 import { AddressAlertModal } from '../shop/AddressAlertModal';
 import { findDeliveryShop } from '../shop/delivery';
 import { ShoppingAddressModal } from '../shop/ShoppingAddressModal';
@@ -46,6 +49,7 @@ export const PartyTypeModal = observer((props: Props) => {
   const { isOverseasShop } = useStores().shoppingBagStore;
   useHiddenTabBar(isShown);
   const { shopping_address_search_shop: searching } = useLang('address');
+  const { sett_head_select_address: chooseAddress } = useLang('settlement');
 
   const [mode, setMode] = useState<Mode>(pickup);
   const occasion = isShown ? `${shop?.id}/${takeoutAddress?.id}` : '';
@@ -103,9 +107,15 @@ export const PartyTypeModal = observer((props: Props) => {
   };
 
   const isPickup = mode === pickup;
-  const canStart = isPickup ? !!pickups.selected?.id : !!address;
+  const places = isPickup ? pickups.shops : deliveries.addresses;
+  const isChosen = isPickup ? !!pickups.selected : !!address;
+  const noPlace = isPickup ? texts.party_no_shop : texts.party_no_address;
+  /** What is missing before the group order can start. */
+  const lack =
+    !isChosen && (places?.length ? chooseAddress : places ? noPlace : texts.common_loading);
   const start = () => {
-    if (!isPickup) void startDelivery();
+    if (lack) tell(lack);
+    else if (!isPickup) void startDelivery();
     else if (pickups.selected) clickSelfPart(pickups.selected);
   };
 
@@ -149,6 +159,7 @@ export const PartyTypeModal = observer((props: Props) => {
             <DeliveryPlaces {...deliveries} takeoutAddress={takeoutAddress} shopName={shop?.name} />
           )}
         </ScrollView>
+        <Text style={styles.note}>{partyTexts.madeAtOnce}</Text>
         <View style={styles.buttons}>
           <Button
             kind="second"
@@ -158,8 +169,9 @@ export const PartyTypeModal = observer((props: Props) => {
           />
           <Button
             text={texts.party_creat_order}
+            aria-label={lack ? clausesText(texts.party_creat_order, lack) : undefined}
             isAtWork={isStarting}
-            disabled={!canStart}
+            aria-disabled={!!lack}
             style={styles.button}
             onPress={start}
           />
@@ -215,6 +227,7 @@ const styles = createStyles({
   // Keeps the height, and so the tabs' place, whatever the tab holds.
   places: { flexGrow: 0, flexShrink: 1, height: 348 },
   content: { paddingHorizontal: 16 },
+  note: { ...type.note, paddingTop: 12, paddingHorizontal: 16, textAlign: 'center' },
   button: { flex: 1, alignSelf: 'auto' },
   buttons: { paddingHorizontal: 16, paddingVertical: 12, flexDirection: 'row', gap: 12 },
 });

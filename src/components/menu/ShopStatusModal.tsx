@@ -11,12 +11,15 @@ import { type } from '#/kit/type';
 import type { ComboCategory } from '#/rules/menu/productDetail';
 import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
-import { useLang } from '#/store/context';
+import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
 import { PictureDialog } from './PictureDialog';
+import { changePartyShop } from './party/changePartyShop';
 
 interface Props {
+  /** The menu belongs to a group order. */
+  isParty?: boolean;
   shop?: CurrentShop;
   /** 1 for delivery, 0 for pickup. */
   orderState?: 0 | 1;
@@ -28,8 +31,10 @@ interface Props {
  * Tells that the shop is closed. Once dismissed, it stays hidden until the shop or its state
  * changes.
  */
-export const ShopStatusModal = observer(({ shop = {}, orderState = 0, comboData }: Props) => {
+export const ShopStatusModal = observer((props: Props) => {
+  const { isParty = false, shop = {}, orderState = 0, comboData } = props;
   const texts = useLang('index');
+  const stores = useStores();
   const state = getShopState(shop, orderState);
   const occasion = `${shop.id}/${state}`;
   const [told, setTold] = useState({ occasion, isClosed: false });
@@ -40,6 +45,7 @@ export const ShopStatusModal = observer(({ shop = {}, orderState = 0, comboData 
   const close = () => setTold({ occasion, isClosed: true });
   const switchShop = () => {
     close();
+    if (isParty) return changePartyShop(stores);
     Navigator.to(orderState === 0 ? routes.chooseShop : routes.chooseTakeawayStore);
   };
   const showCombos = () => {

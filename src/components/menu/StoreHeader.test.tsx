@@ -187,10 +187,9 @@ test('in a group order, only the master can change the shop', async () => {
   expect(screen.getByText('Only the host can change the shop')).toBeOnTheScreen();
   expect(opened).toEqual([]);
 
-  act(() => user.setPartyOrder({ uniqueId: 'p1', isMaster: true, addressId: 7 }));
+  act(() => user.setPartyOrder({ uniqueId: 'p1', isMaster: true }));
   await press(shop);
-  act(() => store.setTakeoutAddress(office));
-  comeBack();
+  act(() => user.setPartyOrder({ uniqueId: 'p1', isMaster: true, addressId: 7 }));
   await press(shop);
   expect(opened).toEqual([
     `to ${routes.chooseShop}?partyId=p1`,

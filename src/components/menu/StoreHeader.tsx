@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { url } from '#/framework/address';
@@ -15,6 +14,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { shopNameHeight, storeHeaderHeight } from './menuTop';
+import { changePartyShop } from './party/changePartyShop';
 import { useStoreStar } from './storeStar';
 
 const { routes } = AppConfig;
@@ -62,7 +62,6 @@ export const StoreHeader = observer((props: Props) => {
   const { user, shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { index_self_pick, index_takeaway } = texts;
-  const { party_switch_shop_tips } = useLang('party');
   const { way, choose } = useWay(initTakeawayStatus);
   const star = useStoreStar();
 
@@ -75,15 +74,9 @@ export const StoreHeader = observer((props: Props) => {
   const hasSwitch = !isParty && (!store.isOverseasShop || !!takeoutAddress);
 
   const changePlace = () => {
-    if (isParty && !party?.isMaster) {
-      return void UiFeedback.showToast({ title: party_switch_shop_tips ?? '' });
-    }
-    const partyId = party?.uniqueId;
-    if (isParty && address) return Navigator.to(url(routes.chooseTakeawayStore, { partyId }));
+    if (isParty) return changePartyShop({ user });
     Navigator.to(
-      address
-        ? url(routes.shoppingAddress, { addressId: address.id })
-        : url(routes.chooseShop, { partyId }),
+      address ? url(routes.shoppingAddress, { addressId: address.id }) : routes.chooseShop,
     );
     if (isOpen) store.setIsShowShopDetailInfo();
   };

@@ -3,6 +3,7 @@ import type { ShopRecord } from '#/api/records/shop';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
+import { partyTexts } from '#/texts/party';
 
 /** Cups per order up to which a group is told about the shop's limit. */
 const smallLimit = 6;
@@ -46,7 +47,8 @@ function checkState(shop: ShopRecord, goOn: () => void) {
   };
   const modals: Partial<Record<ShopState, ModalOptions>> = {
     [ShopState.OutOfService]: closed,
-    [ShopState.SupportAppointment]: closed,
+    // The shop itself says that it takes bookings.
+    [ShopState.SupportAppointment]: { ...closed, content: partyTexts.madeAtOnce },
     [ShopState.Busy]: {
       title: texts.party_shop_busy_change_title,
       content: texts.party_shop_busy_tip,

@@ -19,8 +19,7 @@ export const settResultCode = (texts: SettlementTexts): Partial<Record<number, s
 export type Lead =
   /** Opens the menu, or the page below in a group order. */
   | 'menu'
-  | 'menuTab'
-  /** Replaces the checkout by the list of shops. */
+  /** Replaces the checkout by the list of shops, where a group order gets its new one, too. */
   | 'chooseShop'
   /** Like `chooseShop`, but goes to the page below in a group order. */
   | 'otherShop'
@@ -54,7 +53,7 @@ export function settPrompt(texts: SettlementTexts) {
         confirmText: texts.sett_btn_cut_store,
       },
       confirm: 'chooseShop',
-      cancel: 'menuTab',
+      cancel: 'menu',
     },
     isShopBusy: { modal: { ...known, content: texts.sett_tip_store_busy } },
     isManyShop: {
@@ -78,7 +77,7 @@ export function settPrompt(texts: SettlementTexts) {
     },
     isInvalidShop: {
       modal: { ...known, content: texts.sett_tip_invalid_shop },
-      confirm: 'menuTab',
+      confirm: 'menu',
     },
     isAirportStore: {
       modal: { ...confirmShop, content: texts.sett_tip_domestic_airport },

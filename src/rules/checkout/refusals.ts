@@ -34,7 +34,7 @@ function refusals(texts: SettlementTexts): Partial<Record<number, Refusal>> {
     1154: prompts.isAppointmentTimeOver,
     1159: {
       ...notice(checkoutTexts.deliveryFeeWrongTip, checkoutTexts.deliveryFeeWrong),
-      confirm: 'menuTab',
+      confirm: 'menu',
     },
     1201: prompts.isCloseShop,
     1212: prompts.isShopBusy,

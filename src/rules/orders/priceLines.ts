@@ -1,4 +1,10 @@
-import type { MallOrderItem, OrderActivity, OrderItem, OrderRecord } from '#/api/records/order';
+import type {
+  MallOrderItem,
+  OrderActivity,
+  OrderItem,
+  OrderRecord,
+  TeaOrderState,
+} from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
@@ -92,7 +98,7 @@ export function goodsPrices(item: MallOrderItem) {
 }
 
 /** Whether the whole payment has been returned, after a cancellation or a full refund. */
-const isPaidBack = ({ order_status, order_refund_status: refund }: OrderRecord) =>
+export const isPaidBack = ({ order_status, order_refund_status: refund }: TeaOrderState) =>
   refund === 'FULL_REFUND' || (order_status === 'CANCELED' && !refund);
 
 /**

@@ -308,6 +308,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           ) : null}
           <ProductDetailPanel isParty={isParty} />
           <ShopStatusModal
+            isParty={isParty}
             shop={tips.isAgreementAsked ? undefined : shop}
             orderState={takeoutAddress ? 1 : 0}
             comboData={menu.comboData}

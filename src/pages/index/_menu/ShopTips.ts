@@ -6,6 +6,7 @@ import { checkPhoneBindState, judgeAgreement } from '#/api/member';
 import type { ShopRecord } from '#/api/records/shop';
 import { getShopBeforeClosed } from '#/api/shop';
 import { MessageBoxService, PopCase, Position } from '#/components/menu/messageBox';
+import { changePartyShop } from '#/components/menu/party/changePartyShop';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { tabBarState } from '#/framework/tabBarState';
@@ -50,6 +51,11 @@ export class ShopTips {
     return LangStore.getLang(this.stores.user.lang, 'index');
   }
 
+  private switchShop = () => {
+    if (this.isParty) changePartyShop(this.stores);
+    else Navigator.to(routes.chooseShop);
+  };
+
   private once(tip: keyof ShopTips['due']) {
     const isDue = this.due[tip];
     this.due[tip] = false;
@@ -88,7 +94,7 @@ export class ShopTips {
       : {
           cancelText: texts.index_stay_current,
           confirmText: texts.index_switch_shop,
-          onConfirmPress: () => Navigator.to(routes.chooseShop),
+          onConfirmPress: this.switchShop,
         };
     void UiFeedback.showModal({ ...words, ...answer });
   }
@@ -124,12 +130,13 @@ export class ShopTips {
         : texts.index_busy_but_for_fresh_tip,
       cancelText: texts.index_switch_shop,
       confirmText: texts.index_go_order,
-      onCancelPress: () => Navigator.to(routes.chooseShop),
+      onCancelPress: this.switchShop,
     });
   }
 
   private showOnlyTakeawayModal() {
-    if (!this.bags.shopIsOnlyTakeaway || !this.once('onlyTakeaway')) return;
+    // A group order can't change from pickup to delivery.
+    if (this.isParty || !this.bags.shopIsOnlyTakeaway || !this.once('onlyTakeaway')) return;
     const { texts } = this;
     void UiFeedback.showModal({
       title: texts.index_shop_only_takeaway,

@@ -7,6 +7,7 @@ import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
+import type { Order } from '../../../../server/world/orders/order';
 import PartyBillPage from './order';
 
 const path = '/api/service-order/vip/spell/order/detail';
@@ -69,16 +70,25 @@ test.each([false, true])(
   },
 );
 
-test('after a refund nobody owes anything', async () => {
+const refund = (order: Order) => {
+  const { refunds } = standIn().world;
+  const asked = refunds.ask(order, { reason: 'Made wrong', words: '', pictures: [] });
+  refunds.bringTo(asked, 'REFUNDED');
+};
+test.each<[string, (order: Order) => void]>([
+  ['a refund', refund],
+  ['a cancellation', (order) => standIn().world.orders.cancel(order)],
+])('after %s, nobody owes anything, and the bill says who has the money', async (_, end) => {
   const [ben] = friends as [Customer];
   const { id, order } = paidParty([
     [ben, 2],
     [me, 1],
   ]);
-  const { refunds } = standIn().world;
-  const refund = refunds.ask(order, { reason: 'Made wrong', words: '', pictures: [] });
-  refunds.bringTo(refund, 'REFUNDED');
+  end(order);
   await open(id);
+  expect(screen.getByRole('heading', { name: '拼单已退款' })).toBeOnTheScreen();
+  expect(screen.getByText('款项已退给发起人')).toBeOnTheScreen();
+  expect(screen.queryByText(/拼单完成|已付款/)).toBeNull();
   await press('展开全部');
   const shown = screen.getAllByText(/^(Ada|Ben|-?￥[\d.]+)$/).map(({ props }) => props.children);
   expect(shown).toEqual([

@@ -24,6 +24,7 @@ import { textStyles } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import { isPaidBack } from '#/rules/orders/priceLines';
 import { partyTexts } from '#/texts/party';
 import { recordOf } from '#/utils/shape';
 import { BillList } from './_order/BillList';
@@ -168,6 +169,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
             {(share) => (
               <HeaderCard
                 isMaster={isMaster}
+                isPaidBack={isPaidBack(bill)}
                 onGoMenu={this.onGoMenu}
                 onShare={canShare ? share : undefined}
                 onClickCollectMoney={canSplit ? this.onClickCollectMoney : undefined}

@@ -20,6 +20,7 @@ import {
   type TeaBagItem,
 } from '#/rules/bag/records';
 import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
+import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
@@ -366,6 +367,52 @@ test('if the only member with drinks leaves, no empty checkout opens and the gro
   await pass(300);
   expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
   expect(feedbackState.shown).toMatchObject({ title: '还没有人选商品' });
+});
+
+test('everybody learns that the shop closes soon, and that it has closed', async () => {
+  const { clock, shops } = standIn().world;
+  await enter(me, friend);
+  choose(me, [milkTea()]);
+  await pass();
+  clock.set(new Date('2026-12-23T22:10:00+08:00').getTime());
+  await pass(12_000);
+  expect(screen.getByText('门店自取22:30截止，请尽快结算')).toBeOnTheScreen();
+  // Alone, the customer could book a time there. A group can't.
+  shops.setState(1, ShopState.SupportAppointment);
+  clock.set(new Date('2026-12-23T22:30:05+08:00').getTime());
+  await pass(12_000);
+  expect(screen.getByRole('status')).toHaveTextContent('门店休息中');
+  expect(bags.isAppointmentStatus).toBe(false);
+});
+
+test('a shop that has closed since the last change is noticed before the checkout', async () => {
+  await enter(me);
+  choose(me, [milkTea()]);
+  await pass();
+  standIn().world.shops.setState(1, ShopState.OutOfService);
+  await press('去结算');
+  await press('更换门店');
+  expect(opened).toEqual([`to /pages/index/store/choose_shop/index?partyId=${no}`]);
+  expect(asked(`${service}/lock`)).toBe(0);
+});
+
+test('a shop that closes during the checkout can be replaced there', async () => {
+  await enter(me);
+  choose(me, [milkTea()]);
+  await pass();
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  const checkout = new SettlementPage({ isParty: '1' });
+  await showPage(checkout, 'zh-CN');
+  await pass(1000);
+  standIn().world.shops.setState(1, ShopState.OutOfService);
+  const redirect = jest.spyOn(Navigator, 'redirect').mockReturnValue();
+  await press('付款');
+  await press('更换门店');
+  expect(redirect).toHaveBeenCalledWith(`/pages/index/store/choose_shop/index?partyId=${no}`);
+  expect(parties().of(me, no).status).toBe(0);
+  checkout.dispose();
 });
 
 test('goods of a direct purchase don’t replace the drinks in the checkout', async () => {

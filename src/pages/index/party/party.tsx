@@ -41,7 +41,7 @@ import { ShareToFriend } from './_party/ShareToFriend';
 
 /** Milliseconds between checks for changes of the group order. */
 const period = 2000;
-/** Milliseconds between checks whether sold-out goods are available again. */
+/** Milliseconds between checks whether the shop has closed, or sells sold-out goods again. */
 const menuPeriod = 10_000;
 /** Scroll offset from which the activity's icon moves aside. */
 const scrolledDown = 90;
@@ -96,7 +96,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       return hasAnswered && !shop.isMissed;
     });
     this.every(menuPeriod, () => {
-      if (shop.invalidGoodsList.length) this.loadShop();
+      if (shop.checkClosing() || shop.invalidGoodsList.length) this.loadShop();
     });
     void this.enter();
   }
@@ -168,11 +168,20 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   };
 
   private renderCloseTip() {
-    const { closeTimeString } = this.shop;
-    if (!closeTimeString) return null;
-    const { party_shop_close_takeaway_tips, party_shop_close_tips } = this.texts('party');
-    const tip = this.room.isTakeaway ? party_shop_close_takeaway_tips : party_shop_close_tips;
-    return <Text style={styles.closing}>{LangStore.template(tip, { closeTimeString })}</Text>;
+    const { info, closeTimeString } = this.shop;
+    const texts = this.texts('party');
+    const isClosed = info && this.shoppingBagStore.shopIsClosingForNight;
+    if (!isClosed && !closeTimeString) return null;
+    const soon = this.room.isTakeaway
+      ? texts.party_shop_close_takeaway_tips
+      : texts.party_shop_close_tips;
+    return (
+      <Text role="status" style={styles.closing}>
+        {isClosed
+          ? texts.party_shop_closing_for_night
+          : LangStore.template(soon, { closeTimeString })}
+      </Text>
+    );
   }
 
   private renderRoom() {

@@ -6,9 +6,12 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
+import { partyTexts } from '#/texts/party';
 
 interface Props {
   isMaster: boolean;
+  /** The money has been returned, after a refund or a cancellation. */
+  isPaidBack: boolean;
   onGoMenu: () => void;
   /** Undefined if the bill can't be shared. */
   onShare?: () => void;
@@ -16,21 +19,23 @@ interface Props {
 }
 
 export const HeaderCard = observer((props: Props) => {
-  const { isMaster, onGoMenu, onShare, onClickCollectMoney } = props;
+  const { isMaster, isPaidBack, onGoMenu, onShare, onClickCollectMoney } = props;
   const texts = useLang('party');
   const { history_order_detail_thank } = useLang('code');
+  const paid = isMaster ? history_order_detail_thank : texts.party_order_paid;
+  const back = isMaster ? partyTexts.refundedToYou : partyTexts.refundedToHost;
   const button = (kind: 'main' | 'second', text: string | undefined, onPress: () => void) => (
     <Button kind={kind} size="medium" text={text} style={styles.button} onPress={onPress} />
   );
   return (
     <Block style={styles.block}>
-      <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
+      {!isPaidBack && (
+        <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
+      )}
       <Text role="heading" style={textStyles.heading}>
-        {texts.party_order_completed}
+        {isPaidBack ? partyTexts.refunded : texts.party_order_completed}
       </Text>
-      <Text style={styles.text}>
-        {isMaster ? history_order_detail_thank : texts.party_order_paid}
-      </Text>
+      <Text style={styles.text}>{isPaidBack ? back : paid}</Text>
       {isMaster && (
         <View style={styles.buttons}>
           {button('second', texts.party_agin_order, onGoMenu)}

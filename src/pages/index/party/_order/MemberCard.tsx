@@ -23,7 +23,7 @@ export const MemberCard = observer(({ bill, share }: Props) => {
   const { items = [], discountFee = 0, totalFee = 0 } = share;
   const { cityCode, currency_type, isTakeaway } = bill;
   const { boxFee, deliveryFee, couponFee, activity } = share;
-  const fees = { cityCode, currency_type, isTakeaway, boxFee, deliveryFee, couponFee, activity };
+  const place = { cityCode, currency_type, isTakeaway };
   const currency = billCurrency(bill, bill.city_code);
   const price = (amount: Amount) => money(amount, currency, 'cents');
   return (
@@ -45,8 +45,9 @@ export const MemberCard = observer(({ bill, share }: Props) => {
           </View>
         );
       })}
-      <PriceRows bill={fees} />
+      <PriceRows bill={{ ...place, boxFee, deliveryFee, couponFee }} />
       {discountFee !== 0 && <PriceRow name={texts.party_discount} price={price(-discountFee)} />}
+      <PriceRows bill={{ ...place, activity }} />
       <PriceRow isSum name={texts.party_sub_total} price={price(totalFee)} />
     </View>
   );

@@ -6,8 +6,9 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { together } from '#/lang/phrases';
+import { clausesText, together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
+import { menuTexts } from '#/texts/menu';
 import { partyTexts } from '#/texts/party';
 import type { Settling } from './Settling';
 import type { RoomParts } from './view';
@@ -22,6 +23,8 @@ export const PayBar = observer(({ room, shop, settling }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const { totalPrice, minePrice, isMaster } = room;
   if (totalPrice <= 0) return null;
+  // The menu shows prices without tax in Japan.
+  const tax = bags.isShowUnIncludeTaxPrice && menuTexts.includeTaxPrice;
   const mine = together(texts.party_mine, bags.money(minePrice));
   return (
     <Foot style={styles.bar}>
@@ -32,7 +35,7 @@ export const PayBar = observer(({ room, shop, settling }: Props) => {
             <Text style={textStyles.note}>{LangStore.template(partyTexts.ownShare, { mine })}</Text>
           ) : null}
         </View>
-        <Text style={styles.tip}>{texts.party_pay_number_check}</Text>
+        <Text style={styles.tip}>{clausesText(tax, texts.party_pay_number_check)}</Text>
       </View>
       {isMaster && (
         <Button

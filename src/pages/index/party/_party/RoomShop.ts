@@ -1,7 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { findPosition } from '#/adapter/location';
-import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { redoGetAddressList } from '#/api/address';
@@ -11,8 +10,7 @@ import type { PartyOrder } from '#/api/records/party';
 import type { ShopRecord } from '#/api/records/shop';
 import { serverTime } from '#/api/serverTime';
 import { getClosetStore } from '#/api/shop';
-import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
+import { changePartyShop } from '#/components/menu/party/changePartyShop';
 import { ofMember } from '#/rules/bag/changes';
 import type { ProductChange } from '#/rules/bag/check';
 import { movedKey } from '#/rules/bag/keys';
@@ -55,6 +53,8 @@ export class RoomShop {
   @observableRef accessor pageAddress: DeliveryAddress | undefined;
   /** Closing time if the shop closes soon, otherwise empty. */
   @observable accessor closeTimeString = '';
+  /** The next closing time, as told and as a moment. NaN if it is unknown. */
+  private closing = { closeAt: '', at: Number.NaN };
 
   private pendingLoads = 0;
   /** Title of the last question about the shop's state, which isn't asked twice. */
@@ -122,8 +122,17 @@ export class RoomShop {
   private isAddressOf = ({ addressId }: PartyOrder) =>
     (this.bags.takeoutAddress?.id || 0) === (addressId || 0);
 
-  private async getShopsInfo({ shopId, status }: PartyOrder) {
+  private async getShopsInfo(order: PartyOrder) {
     const isAwaited = this.page.awaits('shop');
+    const shop = await this.loadShop(order, isAwaited);
+    if (!shop) return;
+    if (order.status === 0) this.checkShopIsSameCity(shop);
+    this.checkShopStatus(shop);
+    await this.getMenu(shop.id, isAwaited);
+  }
+
+  /** Reloads only the shop itself, which may have closed or opened meanwhile. */
+  async loadShop({ shopId }: PartyOrder, isAwaited = this.page.awaits('state')) {
     const fix = await soon(findPosition(), null, positionPatience);
     const location = fix?.latitude ? locationOf(fix) : '';
     const { code, data: shop } = await getClosetStore({ shopId, location });
@@ -138,9 +147,7 @@ export class RoomShop {
       limitCup: shop.limit_cup,
     });
     this.computeTime(shop);
-    if (status === 0) this.checkShopIsSameCity(shop);
-    this.checkShopStatus(shop);
-    await this.getMenu(shopId, isAwaited);
+    return shop;
   }
 
   /** Also called when the master has just chosen another shop. */
@@ -156,10 +163,20 @@ export class RoomShop {
 
   private computeTime({ business_time_list: times, country_code }: ShopRecord) {
     const hours = times?.[this.room.isTakeaway ? 1 : 0];
-    const left = hours ? timeToClosing(hours, country_code, serverTime()) : 0;
+    const now = serverTime();
+    const at = hours ? now + timeToClosing(hours, country_code, now) : Number.NaN;
+    this.closing = { closeAt: hours?.closeAt ?? '', at };
+    this.checkClosing();
+  }
+
+  /** Warns the group in time. Returns whether the shop has closed since it was loaded. */
+  checkClosing() {
+    const { closeAt, at } = this.closing;
+    const left = at - serverTime();
     runInAction(() => {
-      this.closeTimeString = hours && left > 0 && left <= closesSoon ? hours.closeAt : '';
+      this.closeTimeString = left > 0 && left <= closesSoon ? closeAt : '';
     });
+    return left <= 0;
   }
 
   /** Asks a member once whether to join a group order in another city. */
@@ -190,10 +207,7 @@ export class RoomShop {
     if (question && isNew) void UiFeedback.showModal(question);
   }
 
-  selectShop = () => {
-    const route = this.room.isTakeaway ? routes.chooseTakeawayStore : routes.chooseShop;
-    Navigator.to(url(route, { partyId: this.room.no }));
-  };
+  selectShop = () => changePartyShop(this.page.stores);
 
   // The menu
 

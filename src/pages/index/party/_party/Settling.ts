@@ -30,9 +30,14 @@ export class Settling {
     return partyPack(this.page);
   }
 
-  onClickSettlement = () => {
+  onClickSettlement = async () => {
+    const { order } = this.room;
     if (this.shop.invalidGoodsList.length) return tell(this.texts.party_invalid_goods_tips);
-    this.checkPartyShopStatus();
+    if (this.isRunning || !order) return;
+    this.isRunning = true;
+    await waiting(this.texts.common_loading, this.shop.loadShop(order));
+    this.isRunning = false;
+    if (this.page.isInView()) this.checkPartyShopStatus();
   };
 
   private checkPartyShopStatus() {

@@ -1,6 +1,8 @@
 import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { unlockPartyOrder } from '#/api/party';
 import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import type { Lead, Prompt } from '#/rules/checkout/constants';
 import type { Checkout } from './context';
 import type { PickupTimes } from './PickupTimes';
@@ -11,13 +13,14 @@ type Times = Pick<PickupTimes, 'getOrderPeriodTime'>;
 export function follow(lead: Lead, { isParty, stores }: Checkout, times: Times) {
   const { takeoutAddress } = stores.shoppingBagStore;
   const shops = takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop;
+  const partyId = isParty ? stores.user.partyOrder?.uniqueId : undefined;
   switch (lead) {
-    case 'menuTab':
-      return Navigator.tab(routes.menu);
     case 'menu':
       return isParty ? Navigator.back() : Navigator.tab(routes.menu);
     case 'chooseShop':
-      return Navigator.redirect(shops);
+      // A locked group order keeps its shop.
+      if (partyId) void unlockPartyOrder({ unique_id: partyId });
+      return Navigator.redirect(url(shops, { partyId }));
     case 'otherShop':
       return isParty ? Navigator.back() : Navigator.redirect(shops);
     case 'reloadPeriods':
