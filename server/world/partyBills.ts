@@ -190,8 +190,6 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
   };
   return {
     no: order.no,
-    order_status: record.order_status,
-    order_refund_status: record.order_refund_status,
     payment: isVoid ? 0 : payment,
     deliveryFee: yuan(part.bill.delivery),
     boxFee: yuan(part.bill.packing),

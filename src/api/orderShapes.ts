@@ -48,7 +48,7 @@ const itemIn = recordOf<OrderItem>({
 const addressIn = recordOf<OrderAddress>({ address_id: number });
 
 /** An order without a refund, or with a state that the app doesn't know, is displayed as usual. */
-export const teaRefund = oneOf<NonNullable<TeaOrderState['order_refund_status']>>([
+const teaRefund = oneOf<NonNullable<TeaOrderState['order_refund_status']>>([
   'WAIT_EXAMINE',
   'FULL_REFUND',
   'REFUSED',

@@ -25,12 +25,6 @@ export const partyTexts = ownTexts({
     'en-US': 'You have got the money back',
     'ja-JP': 'お客様に返金しました',
   },
-  refundedToHost: {
-    'zh-CN': '款项已退给发起人',
-    'zh-HK': '款項已退還給發起人',
-    'en-US': 'The host has got the money back',
-    'ja-JP': '主催者に返金しました',
-  },
   activity: {
     'zh-CN': '拼单活动',
     'zh-HK': '拼單活動',

@@ -1,4 +1,4 @@
-import type { Amount, OrderActivity, TeaOrderState } from './order';
+import type { Amount, OrderActivity } from './order';
 
 /** 0 open, 1 locked during payment, 2 paid, 3 and 4 ended. */
 export type PartyStatus = 0 | 1 | 2 | 3 | 4;
@@ -69,8 +69,7 @@ export interface PartyGoodsChange {
   user_main_id: number;
 }
 
-/** The order's state tells whether the money has been returned. */
-export interface PartyBill extends TeaOrderState {
+export interface PartyBill {
   /** Number of the tea order. */
   no?: string;
   payment?: number;

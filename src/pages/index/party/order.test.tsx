@@ -78,7 +78,7 @@ const refund = (order: Order) => {
 test.each<[string, (order: Order) => void]>([
   ['a refund', refund],
   ['a cancellation', (order) => standIn().world.orders.cancel(order)],
-])('after %s, nobody owes anything, and the bill says who has the money', async (_, end) => {
+])('after %s, nobody owes anything', async (_, end) => {
   const [ben] = friends as [Customer];
   const { id, order } = paidParty([
     [ben, 2],
@@ -86,9 +86,7 @@ test.each<[string, (order: Order) => void]>([
   ]);
   end(order);
   await open(id);
-  expect(screen.getByRole('heading', { name: '拼单已退款' })).toBeOnTheScreen();
-  expect(screen.getByText('款项已退给发起人')).toBeOnTheScreen();
-  expect(screen.queryByText(/拼单完成|已付款/)).toBeNull();
+  expect(screen.queryByText(/已付款/)).toBeNull();
   await press('展开全部');
   const shown = screen.getAllByText(/^(Ada|Ben|-?￥[\d.]+)$/).map(({ props }) => props.children);
   expect(shown).toEqual([
@@ -96,6 +94,14 @@ test.each<[string, (order: Order) => void]>([
     ...['Ben', '￥32.00', '-￥32.00', '￥0.00'],
     ...['-￥48.00', '￥0.00'],
   ]);
+});
+
+test('the master reads that the money has come back', async () => {
+  const { id, order } = paidParty([[me, 1]]);
+  refund(order);
+  await open(id);
+  expect(screen.getByRole('heading', { name: '拼单已退款' })).toBeOnTheScreen();
+  expect(screen.getByText('款项已退给您')).toBeOnTheScreen();
 });
 
 test('a member sees their own share first, and the draw', async () => {

@@ -3,12 +3,14 @@ import { Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import type { ApiResponse } from '#/api/client';
+import { getOrderStatus } from '#/api/order';
 import {
   checkOrderShowActivity,
   generatePartyBill,
   generatePartyPic,
   selectPartyOrderInfo,
 } from '#/api/party';
+import type { TeaOrderState } from '#/api/records/order';
 import type { PartyActivityBanner, PartyBill } from '#/api/records/party';
 import { Answered } from '#/components/Answered';
 import { AppConfig } from '#/config/appConfig';
@@ -53,6 +55,8 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     checkOrderShowActivity,
     recordOf<PartyActivityBanner>({ banner_show: false, banner_img: '' }),
   );
+  /** State of the paid order, which only the master can ask for. */
+  private readonly state = this.answerTo(getOrderStatus, (sent) => sent as TeaOrderState);
   @observable private accessor isShowModel = false;
 
   /** Number of the group order. The paid order has a number of its own, `no`. */
@@ -68,7 +72,10 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     this.setTitle(() => this.texts('party').party_party_order);
     const lookForDraw = reaction(
       () => this.no,
-      (no) => no && void this.draw.load(no),
+      (no) => {
+        if (no) void this.draw.load(no);
+        if (no && this.bill.data?.isMaster) void this.state.load(no);
+      },
     );
     const sayGone = reaction(
       () => this.bill.obstacle?.code === gone,
@@ -169,7 +176,8 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
             {(share) => (
               <HeaderCard
                 isMaster={isMaster}
-                isPaidBack={isPaidBack(bill)}
+                isPaidBack={!!this.state.data && isPaidBack(this.state.data)}
+                isPaid={Number(bill.payment) > 0}
                 onGoMenu={this.onGoMenu}
                 onShare={canShare ? share : undefined}
                 onClickCollectMoney={canSplit ? this.onClickCollectMoney : undefined}

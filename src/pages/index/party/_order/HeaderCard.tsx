@@ -10,8 +10,10 @@ import { partyTexts } from '#/texts/party';
 
 interface Props {
   isMaster: boolean;
-  /** The money has been returned, after a refund or a cancellation. */
+  /** The money has been returned, after a refund or a cancellation. Only the master learns this. */
   isPaidBack: boolean;
+  /** False if the bill amounts to nothing: after a refund, or with a coupon. */
+  isPaid: boolean;
   onGoMenu: () => void;
   /** Undefined if the bill can't be shared. */
   onShare?: () => void;
@@ -19,11 +21,11 @@ interface Props {
 }
 
 export const HeaderCard = observer((props: Props) => {
-  const { isMaster, isPaidBack, onGoMenu, onShare, onClickCollectMoney } = props;
+  const { isMaster, isPaidBack, isPaid, onGoMenu, onShare, onClickCollectMoney } = props;
   const texts = useLang('party');
   const { history_order_detail_thank } = useLang('code');
-  const paid = isMaster ? history_order_detail_thank : texts.party_order_paid;
-  const back = isMaster ? partyTexts.refundedToYou : partyTexts.refundedToHost;
+  const thanks = isMaster ? history_order_detail_thank : isPaid && texts.party_order_paid;
+  const about = isPaidBack ? partyTexts.refundedToYou : thanks;
   const button = (kind: 'main' | 'second', text: string | undefined, onPress: () => void) => (
     <Button kind={kind} size="medium" text={text} style={styles.button} onPress={onPress} />
   );
@@ -35,7 +37,7 @@ export const HeaderCard = observer((props: Props) => {
       <Text role="heading" style={textStyles.heading}>
         {isPaidBack ? partyTexts.refunded : texts.party_order_completed}
       </Text>
-      <Text style={styles.text}>{isPaidBack ? back : paid}</Text>
+      {!!about && <Text style={styles.text}>{about}</Text>}
       {isMaster && (
         <View style={styles.buttons}>
           {button('second', texts.party_agin_order, onGoMenu)}

@@ -1,4 +1,3 @@
-import { teaRefund } from '#/api/orderShapes';
 import type { OrderActivity } from '#/api/records/order';
 import type { PartyBill, PartyOffer, PartyShare } from '#/api/records/party';
 import { recordOf, text } from '#/utils/shape';
@@ -11,7 +10,6 @@ const offerIn = recordOf<PartyOffer>({ activity_name: '', discount_price: 0 });
 export const billIn = recordOf<PartyBill>({
   ...fees,
   no: '',
-  order_refund_status: teaRefund,
   payment: 0,
   isTakeaway: false,
   isMaster: false,
