@@ -31,6 +31,12 @@ export const orderTexts = ownTexts({
     'en-US': 'Drinks refunded',
     'ja-JP': 'ドリンク返金済み',
   },
+  goodsRefunding: {
+    'zh-CN': '百货退款审核中',
+    'zh-HK': '百貨退款審核中',
+    'en-US': 'Goods refund in review',
+    'ja-JP': 'グッズ返金審査中',
+  },
   partlyRefunded: {
     'zh-CN': '部分已退款',
     'zh-HK': '部分已退款',

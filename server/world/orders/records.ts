@@ -435,8 +435,8 @@ function together(refunds: (Refund | undefined)[]): OrderRefund {
 function overallRefund(order: Order, world: World): OrderRefund {
   const { tea } = order;
   const goods = goodsRefunds(order, world);
-  const overall = together(tea ? [world.refunds.of(order), ...goods] : goods);
-  return overall === 'NO_REFUND' ? world.refunds.stateOf(order) : overall;
+  const states = [together(tea ? [world.refunds.of(order), ...goods] : goods), together(goods)];
+  return states.find((state) => state !== 'NO_REFUND') ?? world.refunds.stateOf(order);
 }
 
 /** Refund state of all goods, for the order's page. That shows the refund of each kind itself. */

@@ -30,18 +30,38 @@ test.each<[string, OrderRecord, (string | undefined)[]]>([
   [
     'drinks that are being made, and may be paid back',
     { ...reviewed, status: 'BUYER_PAY', order_status: 'WAIT_SELLER_SEND_GOODS' },
-    ['饮品退款审核中', undefined],
+    [undefined, '饮品退款审核中'],
   ],
   ['drinks paid back, a parcel on its way', refunded, ['待收货', '饮品已退款']],
   [
     'drinks paid back, a parcel of which nothing is known',
     { ...refunded, status: 'CANCELED' },
-    ['饮品已退款', undefined],
+    [undefined, '饮品已退款'],
   ],
   [
     'everything paid back',
     { ...refunded, status: 'TRADE_CLOSED', refund_status: 'REFUNDED' },
-    ['已退款', undefined],
+    [undefined, '已退款'],
+  ],
+  [
+    'drinks that were had and aren’t paid back, a parcel on its way',
+    {
+      ...mixed,
+      refund_status: 'REFUSED',
+      order_status: 'TRADE_CLOSED',
+      order_refund_status: 'REFUSED',
+    },
+    ['待收货', undefined],
+  ],
+  [
+    'drinks that are being made, and goods that are being paid back',
+    { ...mixed, refund_status: 'REFUNDING', order_status: 'WAIT_SELLER_SEND_GOODS' },
+    ['制作中', '百货退款审核中'],
+  ],
+  [
+    'drinks that were had, and goods that aren’t sent because they are being paid back',
+    { ...mixed, refund_status: 'REFUNDING', order_status: 'TRADE_CLOSED', status: 'CANCELED' },
+    [undefined, '百货退款审核中'],
   ],
   [
     'drinks that were had, some goods paid back',
@@ -53,7 +73,7 @@ test.each<[string, OrderRecord, (string | undefined)[]]>([
   await LangStore.setLang('zh-CN');
   const state = orderStateOf(order);
   const card = state && cardStatus(order, state);
-  expect([card?.status(), card?.refund?.()]).toEqual(texts);
+  expect([card?.status?.(), card?.refund?.()]).toEqual(texts);
 });
 
 test('goods of which some are paid back can still be tracked', () => {

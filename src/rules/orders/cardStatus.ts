@@ -1,31 +1,40 @@
-import type { OrderRecord } from '#/api/records/order';
+import type { OrderRecord, OrderRefund } from '#/api/records/order';
 import { orderTexts } from '#/texts/order';
-import { drinksStatus, isOver, type OrderStateVO, parcelStatus } from './orderState';
+import { isOver, type OrderStateVO, parcelStatus } from './orderState';
 import { type TextOf, text } from './texts';
 
-interface CardStatus {
-  status: TextOf;
-  /** Refund of a part of the order. The status is then that of the rest. */
+export interface CardStatus {
+  /** State of what the customer still gets. Missing if only the refund is left to tell. */
+  status?: TextOf;
   refund?: TextOf;
 }
 
-const partly: TextOf = () => orderTexts.partlyRefunded;
+/** Refunds of goods while the rest of the order goes on. */
+const goodsRefunds: Partial<Record<OrderRefund, TextOf>> = {
+  REFUNDING: () => orderTexts.goodsRefunding,
+  PARTIAL_REFUND: () => orderTexts.partlyRefunded,
+};
 
-/** Status on the card of an order. */
+/** Status on the card of an order. If a part is refunded, the rest has a status of its own. */
 export function cardStatus(order: OrderRecord, state: OrderStateVO): CardStatus {
-  const { orderType, refund_status } = order;
-  const { status, statusType, own } = state;
-  const refund = refund_status === 'PARTIAL_REFUND' ? partly : undefined;
+  const { orderType = 'O', status, refund_status } = order;
+  const { statusType, own } = state;
+  if (orderType === 'O') return { status: state.status };
+  const isRefund = statusType === 'WAIT_EXAMINE' || statusType === 'FULL_REFUND';
   const parcel = parcelStatus(order);
-  if (orderType === 'S') return { status: (refund && parcel) ?? status, refund };
-  if (orderType !== 'M') return { status };
-  const drinks = statusType && drinksStatus[statusType];
-  if (!drinks) return { status, refund };
-  if (own) return { status: own.status, refund: drinks };
+  if (orderType === 'S') {
+    if (refund_status === 'PARTIAL_REFUND') {
+      return { status: parcel, refund: goodsRefunds[refund_status] };
+    }
+    return isRefund ? { refund: state.status } : { status: state.status };
+  }
+  const refund = isRefund ? state.status : goodsRefunds[refund_status];
   const areDrinksOver = statusType === 'FULL_REFUND' || isOver(order);
-  // CANCELED may mean the drinks alone.
-  const isUnknown = !parcel || order.status === 'CANCELED';
-  if (!areDrinksOver || isUnknown) return { status };
-  const isAllBack = refund_status === 'REFUNDED' && order.status === 'TRADE_CLOSED';
-  return isAllBack ? { status: text('take_refunded_text') } : { status: parcel, refund: drinks };
+  if (!areDrinksOver) return { status: isRefund ? own?.status : state.status, refund };
+  if (refund_status === 'REFUNDED' && status === 'TRADE_CLOSED') {
+    return { refund: text('take_refunded_text') };
+  }
+  if (!refund) return { status: parcel ?? state.status };
+  // CANCELED may mean only what is refunded.
+  return { status: status === 'CANCELED' ? undefined : parcel, refund };
 }

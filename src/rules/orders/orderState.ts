@@ -465,7 +465,7 @@ const serverButtons = ({ button = [] }: OrderRecord) =>
     .sort((one, other) => one.sort - other.sort);
 
 /** Status of the drinks in an order that also contains department-store goods. */
-export const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
+const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
   WAIT_EXAMINE: () => orderTexts.drinksRefunding,
   FULL_REFUND: () => orderTexts.drinksRefunded,
 };
@@ -482,12 +482,6 @@ const made: OrderDisplayStatus[] = [
   'DISPATCHING_GOODS',
 ];
 
-/** Buttons of goods of which only a part was refunded. The rest can still be tracked. */
-const restButtons = (own?: OrderStateVO) => [
-  ...deleteButton(own?.list?.buttons, vo.OrderAgain),
-  vo.OrderAgain,
-];
-
 export function orderStateOf(
   order?: OrderRecord,
   wait?: OrderWait,
@@ -501,8 +495,6 @@ export function orderStateOf(
   if (!row) return undefined;
   const state: OrderStateVO = { ...row, statusType };
   if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;
-  const isHad = statusType === 'TRADE_CLOSED' || statusType === 'DELIVERY_CLOSED';
-  if (order.orderType === 'M' && isHad) state.status = parcelStatus(order) ?? state.status;
   const ownType = ownStatus(order) ?? statusType;
   const own = rows[ownType];
   // After a refused refund, the customer still gets the order.
@@ -516,7 +508,11 @@ export function orderStateOf(
     state.own = { ...own, statusType: ownType };
   }
   if (category !== 'MALL') state.list = { ...state.list, buttons: serverButtons(order) };
-  else if (order.refund_status === 'PARTIAL_REFUND') state.list = { buttons: restButtons(own) };
+  else if (order.refund_status === 'PARTIAL_REFUND') {
+    // The rest can still be tracked.
+    const buttons = deleteButton(own?.list?.buttons, vo.OrderAgain);
+    state.list = { buttons: [...buttons, vo.OrderAgain] };
+  }
   const { orderLogisticsVO: parcel } = order;
   if (state.list && parcel && !(parcel.shippingCode && parcel.shippingNo)) {
     state.list = { ...state.list, buttons: deleteButton(state.list.buttons, vo.Logistics) };
@@ -526,8 +522,11 @@ export function orderStateOf(
 
 /** Tells of the drinks while a refund is reviewed: "可取餐 · 请凭取餐码到店取餐". */
 export function ownText({ own }: OrderStateVO): string {
+  const status = own?.status() ?? '';
   const tip = own?.list?.tip?.();
-  return [own?.status(), tip !== noTip && tip].filter(Boolean).join(' · ');
+  if (!tip || tip === noTip) return status;
+  // Some tips begin with the status: "已做好，预计12:10送达".
+  return tip.startsWith(status) ? tip : `${status} · ${tip}`;
 }
 
 /** Whether the order must be paid where it was placed; client 2 is this app. */

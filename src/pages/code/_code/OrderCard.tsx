@@ -12,6 +12,7 @@ import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
+import { cardStatus } from '#/rules/orders/cardStatus';
 import { countOf, currencyOf, leftToPay } from '#/rules/orders/priceLines';
 import { orderTexts } from '#/texts/order';
 import { money } from '#/utils/money';
@@ -42,17 +43,19 @@ function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord
   };
 }
 
-const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
+interface GoodsProps {
+  record: OrderRecord;
+  hasRefund: boolean;
+  onPress: () => void;
+}
+
+const Goods = observer(({ record, hasRefund, onPress }: GoodsProps) => {
   const left = leftToPay(record);
   const { pictures, count, name } = contentsOf(record);
   const shown = pictures.length > maxPictures ? pictures.slice(0, maxPictures - 1) : pictures;
   const isMall = record.orderType === 'S';
   const currency = isMall ? 'CNY' : currencyOf(record);
   const paid = money(record.payment, currency);
-  const { orderType = 'O', refund_status, order_refund_status } = record;
-  // Shipping isn't refunded, and the refund may be for a part of the order. So that nobody takes
-  // `payment` for the refund, the text calls it the amount paid.
-  const hasRefund = orderType !== 'O' && (refund_status !== 'NO_REFUND' || !!order_refund_status);
   return (
     <Tappable style={styles.goods} onPress={onPress}>
       {shown.map((picture, index) => (
@@ -71,6 +74,7 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
       )}
       <View style={styles.total}>
         <Text style={styles.price}>
+          {/* The refund may be less than the payment, so the text says which of them this is. */}
           {hasRefund ? LangStore.template(orderTexts.paidBefore, { money: paid }) : paid}
         </Text>
         {left > 0 && <Text style={styles.count}>{restToPay(left, currency)}</Text>}
@@ -87,6 +91,7 @@ const isDrawn = ({ id }: OrderStateButton, { orderType }: OrderRecord) =>
 
 export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
   const state = OrderStateProvider.getOrderStateVO(record, wait);
+  const status = state && cardStatus(record, state);
   const buttons = (state?.list?.buttons ?? []).filter((button) => isDrawn(button, record));
   const run = (id: OrderStateButton['id']) => void runOrderAction(id, record, owner);
   const open = () => owner.onClick(record);
@@ -94,14 +99,15 @@ export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
     <View style={styles.card}>
       <OrderCardHeader
         record={record}
-        orderStateVO={state}
+        state={status}
+        isToPay={state?.statusType === 'WAIT_BUYER_PAY'}
         onCountDownFinish={owner.onCountDownFinish}
         onPress={open}
       />
       {type === 'current' && state && hasPanel(record, state) && (
         <PickupPanel record={record} orderStateVO={state} onPress={open} onShortcut={run} />
       )}
-      <Goods record={record} onPress={open} />
+      <Goods record={record} hasRefund={!!status?.refund} onPress={open} />
       {buttons.length > 0 && (
         <StateButtons buttons={buttons} style={styles.buttons} onPress={run} />
       )}

@@ -7,8 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { cardStatus } from '#/rules/orders/cardStatus';
-import type { OrderStateVO } from '#/rules/orders/orderState';
+import type { CardStatus } from '#/rules/orders/cardStatus';
 import { useLang } from '#/store/context';
 import { orderTime } from '../_order/orderTime';
 import { usePayCountdown } from '../_order/usePayCountdown';
@@ -28,12 +27,14 @@ function OrderCountDown({ record, onCountDownFinish }: CountDownProps) {
 }
 
 interface Props extends CountDownProps {
-  orderStateVO?: OrderStateVO;
+  /** Undefined if the app doesn't know the order's state. */
+  state?: CardStatus;
+  isToPay: boolean;
   onPress: () => void;
 }
 
 export const OrderCardHeader = observer((props: Props) => {
-  const { record, orderStateVO, onCountDownFinish, onPress } = props;
+  const { record, state = {}, isToPay, onCountDownFinish, onPress } = props;
   const { orderType, shop, spell_unique_id, is_takeaway, created_at, status } = record;
   const { christmasCupStickersIco: sticker } = record;
   const texts = useLang('code');
@@ -41,7 +42,7 @@ export const OrderCardHeader = observer((props: Props) => {
   const mall = texts.take_zolvea_mall ?? '';
   const title = [orderType !== 'S' && shop?.name, ['S', 'M'].includes(orderType) && mall];
   const isOver = status === 'TRADE_CLOSED' || status === 'CANCELED' || status === 'ACCEPTANCE';
-  const state = orderStateVO && cardStatus(record, orderStateVO);
+  const { refund } = state;
   return (
     <Tappable style={styles.header} onPress={onPress}>
       <View style={styles.about}>
@@ -55,12 +56,10 @@ export const OrderCardHeader = observer((props: Props) => {
         <Text style={styles.time}>{orderTime(created_at)}</Text>
       </View>
       {!!sticker && <PlainImage uri={sticker} style={styles.sticker} />}
-      {orderStateVO?.statusType === 'WAIT_BUYER_PAY' && (
-        <OrderCountDown record={record} onCountDownFinish={onCountDownFinish} />
-      )}
+      {isToPay && <OrderCountDown record={record} onCountDownFinish={onCountDownFinish} />}
       <View style={styles.state}>
-        <Text style={[styles.status, isOver && styles.over]}>{state?.status()}</Text>
-        {state?.refund && <Text style={styles.refund}>{state.refund()}</Text>}
+        <Text style={[styles.status, isOver && styles.over]}>{(state.status ?? refund)?.()}</Text>
+        {state.status && refund && <Text style={styles.refund}>{refund()}</Text>}
       </View>
       <Icon src="/img/code/list/ic_arrow_right_grey.png" style={styles.arrow} />
     </Tappable>

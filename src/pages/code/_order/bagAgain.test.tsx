@@ -126,5 +126,8 @@ test('drinks of a distant shop are only ordered again once the customer has conf
   };
   const { country_code } = bags.shop;
   expect(await choose('取消')).toEqual([routes.my, country_code]);
+  // The currency tells that the shop is far away, too.
+  const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
+  standIn().switches.answer({ path, none: true, times: 1 });
   expect(await choose('确定')).toEqual([routes.menu, '392']);
 });

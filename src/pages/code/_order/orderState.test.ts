@@ -97,11 +97,6 @@ test.each<[string, OrderRecord, (string | null)[]]>([
     order({ orderType: 'M', order_status: 'CANCELED', order_refund_status: 'FULL_REFUND' }),
     ['饮品已退款', '退款已完成', '如有疑问，请联系客服', '已退款'],
   ],
-  [
-    'of which the drinks are had, and the goods are not sent',
-    order({ orderType: 'M', order_status: 'TRADE_CLOSED', status: 'BUYER_PAY' }),
-    ['待发货', null, '感谢支持，期待您再次光临', '订单已完成'],
-  ],
   ['goods refused', goods({ refund_status: 'REFUSED' }), ['待发货', null, null, null]],
   ['goods elsewhere', goods({ status: 'DISPATCHING_GOODS' }), [null, null, null, null]],
 ])('an order %s', (_, record, texts) => expect(read(record)).toEqual(texts));

@@ -9,7 +9,6 @@ import {
   orderRefund,
   orderStatus,
 } from '#/api/records/order';
-import type { ShopRecord } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
 import { checkDistance } from '#/components/shop/distanceCheck';
 import { routes } from '#/config/routes';
@@ -18,6 +17,7 @@ import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { orderedGoods } from '#/rules/bag/goodsAgain';
 import { orderedEntry } from '#/rules/bag/orderAgain';
+import { currencyOf } from '#/rules/orders/priceLines';
 import { isFarAway } from '#/rules/shop/delivery';
 import { locationOf } from '#/rules/shop/position';
 import { orderGoodsAgain } from '#/store/bag/goodsAgain';
@@ -27,11 +27,12 @@ import { stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
 import { orderTexts } from '#/texts/order';
 import { soon } from '#/utils/asyncUtil';
+import { currencyCode } from '#/utils/money';
 
 /** Milliseconds to show a toast with a list of names. */
 const longToast = 3500;
-/** Milliseconds to wait for the phone's position. */
-const positionPatience = 3000;
+/** Milliseconds to wait for the phone's position, and for the distance from there. */
+const patience = 3000;
 
 type StatusTable<Entry> = Partial<Record<OrderStatus | OrderRefund, Entry>>;
 
@@ -106,16 +107,23 @@ async function mallAgainOneMoreOrder(
 
 type Ordered = [tea: OrderRecord | null, mall: OrderRecord | MallOrderRecord | null];
 
-/** How far away the shop is that the menu would enter. Empty if it is the current one, or unknown. */
-async function distanceTo({ shop, delivery }: OrderRecord): Promise<Pick<ShopRecord, 'distance'>> {
-  const { shoppingBagStore: bags, user } = stores;
-  if (!shop?.id || shop.id === bags.shop.id) return {};
-  const fix = (await soon(findPosition(), null, positionPatience)) ?? user.userLocation;
-  if (!fix.latitude) return {};
-  const { data } = await getClosetStore({ shopId: shop.id, location: locationOf(fix) });
+/** Metres to the shop of an order; undefined if they can't be found out soon. */
+async function metresTo({ shop, delivery }: OrderRecord): Promise<number | undefined> {
+  const fix = (await soon(findPosition(), null, patience)) ?? stores.user.userLocation;
+  if (!fix.latitude) return undefined;
+  const asked = getClosetStore({ shopId: shop?.id, location: locationOf(fix) });
+  const found = (await soon(asked, undefined, patience))?.data;
+  if (!found || found.id !== shop?.id) return undefined;
   // Deliveries come from further away.
-  const isNear = data?.id !== shop.id || (!!delivery?.address && !isFarAway(data));
-  return isNear ? {} : data;
+  return delivery?.address && !isFarAway(found) ? 0 : found.distance;
+}
+
+/** Metres to the shop that the menu would enter; 0 if it is the current one. */
+async function distanceTo(order: OrderRecord): Promise<number> {
+  const current = stores.shoppingBagStore.shop;
+  if (!order.shop?.id || order.shop.id === current.id) return 0;
+  const isAbroad = currencyCode(currencyOf(order)) !== currencyCode(current.currency);
+  return (await metresTo(order)) ?? (isAbroad ? Number.POSITIVE_INFINITY : 0);
 }
 
 /** Puts ordered products into the bag again. A distant shop has to be confirmed first. */
@@ -123,8 +131,8 @@ async function oneMoreOrder(...ordered: Ordered): Promise<void> {
   const [tea] = ordered;
   if (!tea?.items) return fillBags(...ordered);
   const place = keyInView();
-  const away = await waiting(getLang().common_loading, distanceTo(tea));
-  if (keyInView() === place) await checkDistance(away, () => fillBags(...ordered));
+  const distance = await waiting(getLang().common_loading, distanceTo(tea));
+  if (keyInView() === place) await checkDistance({ distance }, () => fillBags(...ordered));
 }
 
 /** Puts ordered products into the bag, as far as they are still sold. */

@@ -8,9 +8,10 @@ import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
-import { orderGoods, orderMugs } from '#/testing/order';
+import { ordered, orderForm, orderGoods, orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../../../../server/world/addresses';
 import { CurrentOrders } from '../_code/CurrentOrders';
 import MallOrderPage from './index';
 
@@ -43,6 +44,32 @@ test('the parcel can be confirmed while the drink still shows its pickup number'
   await act(settled);
   expect(page.mallOrder?.status).toBe('TRADE_CLOSED');
   expect(page.zolveaOrder?.order_status).not.toBe('TRADE_CLOSED');
+  page.dispose();
+});
+
+test('drinks that are brought have their rider on the page, until only the goods are left', async () => {
+  const { addresses, clock, orders } = standIn().world;
+  const customer = signIn();
+  const drinks = orderForm({
+    products: [ordered(10411, 3)],
+    is_takeaway: 1,
+    address_id: addresses.add(customer, aroundTheCorner(customer)).id,
+    total_fee: 48,
+    deliveryFee: 2,
+  });
+  const mugs = [{ itemNo: '3003', quantity: 2, productPrice: 59 }];
+  const order = await orderGoods(customer, mugs, 118, drinks);
+  const page = new MallOrderPage({ orderNo: order.no });
+  orders.bringTo(order, 'DISPATCHING_GOODS');
+  await showPage(page);
+  screen.getByRole('button', { name: 'Call rider' });
+
+  orders.bringTo(order, 'TRADE_CLOSED');
+  clock.set(Date.now() + 86_400_000);
+  await act(async () => page.componentDidShow());
+  await act(settled);
+  expect(screen.queryByRole('button', { name: 'Call rider' })).toBeNull();
+  screen.getByText('Zolvea Store');
   page.dispose();
 });
 

@@ -87,12 +87,14 @@ export const MallOrderStatusHeader = observer((props: Props) => {
   const entry = OrderUtil.findStatus(part.status, part.refund_status, entries);
   const tea = zolveaOrder && teaStateOf(zolveaOrder, wait);
   const isToPay = part.status === 'WAIT_BUYER_PAY';
+  // Otherwise, goods and drinks have one state together.
+  const isOfGoods = !!tea || zolveaOrder?.order_status === 'TRADE_CLOSED';
   return (
     <DetailCard style={styles.header}>
       {zolveaOrder && tea && <TeaStatus order={zolveaOrder} state={tea} />}
       {(mallOrder || !tea) && (
         <View style={[styles.state, !!tea && styles.second]}>
-          {!!tea && <Text style={styles.label}>{texts.take_zolvea_mall}</Text>}
+          {isOfGoods && <Text style={styles.label}>{texts.take_zolvea_mall}</Text>}
           <Text role="heading" style={[styles.title, !!tea && styles.secondTitle]}>
             {entry ? texts[entry.title] : '...'}
           </Text>

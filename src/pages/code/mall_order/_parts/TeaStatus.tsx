@@ -4,7 +4,8 @@ import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
-import { noTip, type OrderStateVO, ownText } from '#/rules/orders/orderState';
+import { RiderRow } from '#/pages/code/_order/RiderRow';
+import { noTip, type OrderStateVO, ownStatus, ownText } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -14,9 +15,11 @@ interface Props {
 
 export const TeaStatus = observer(({ order, state }: Props) => {
   const texts = useLang('code');
-  const { is_takeaway, pickup_no, cupboard } = order;
+  const { is_takeaway, delivery, pickup_no, cupboard } = order;
   const { tipColor } = state.list ?? {};
   const tip = state.list?.tip?.();
+  const isPast = ['TRADE_CLOSED', 'CANCELED'].includes(ownStatus(order) ?? '');
+  const isAwaited = !isPast && state.statusType !== 'FULL_REFUND';
   return (
     <View style={styles.status}>
       <Text role="heading" style={styles.title}>
@@ -28,7 +31,12 @@ export const TeaStatus = observer(({ order, state }: Props) => {
         </Text>
       )}
       {!!state.own && <Text style={styles.own}>{ownText(state)}</Text>}
-      {!is_takeaway && !!pickup_no && state.statusType !== 'FULL_REFUND' && (
+      {isAwaited && is_takeaway && delivery?.delivery_name && (
+        <View style={styles.rider}>
+          <RiderRow delivery={delivery} />
+        </View>
+      )}
+      {isAwaited && !is_takeaway && !!pickup_no && (
         <View style={styles.numbers}>
           <Figure name={texts.take_zolvea_no} value={pickup_no} />
           {!!cupboard?.cupboard_no && (
@@ -61,6 +69,7 @@ const styles = createStyles({
     backgroundColor: colors.hint,
   },
   number: { alignItems: 'center' },
+  rider: { alignSelf: 'stretch', marginTop: 10 },
   name: type.note,
   value: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.text, textAlign: 'center' },
