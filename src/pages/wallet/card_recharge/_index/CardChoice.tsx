@@ -10,7 +10,7 @@ import { together } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { moneyOfFen } from '#/utils/money';
+import { moneyOfFen, withSign } from '#/utils/money';
 
 interface Props {
   card: RechargeCard;
@@ -28,7 +28,7 @@ export const CardChoice = observer(({ card, isEnjoy, isChosen, onChoose }: Props
   const price = moneyOfFen(chargeAmount);
   const hasBonus = isEnjoy && discountAmount > 0;
   const bonus = LangStore.template(wallet_recharge_send_text, { amount: discountAmount / 100 });
-  const text = hasBonus ? together(price, bonus) : price;
+  const text = hasBonus ? together(price, withSign(bonus, 'CNY')) : price;
   return (
     <Tappable
       role="radio"
