@@ -366,7 +366,7 @@ export const giftCardTexts = ownTexts({
   inYuan: {
     'zh-CN': '(元)',
     'zh-HK': '(元)',
-    'en-US': '(￥)',
+    'en-US': '(yuan)',
     'ja-JP': '（元）',
   },
 });

@@ -1,5 +1,5 @@
 import { phone } from '#/platform/phone';
-import { type AmountForm, type Currency, money, moneyOfFen } from './money';
+import { type AmountForm, type Currency, money, moneyOfFen, withSign } from './money';
 
 afterEach(() => phone.reset());
 
@@ -53,6 +53,7 @@ test.each([
 ])('yuan and yen can’t be taken for each other on a phone of %s', (localeCountry, written) => {
   phone.set({ localeCountry });
   expect([money(18, 1), money(1254, 'JPY'), money(3, 2), money(12, undefined)]).toEqual(written);
+  expect(withSign('10%: ￥1,254 (tax ¥0)', 'JPY')).toBe(`10%: ${written[1]} (tax ${money(0, 6)})`);
 });
 
 test('hundredths of a yuan', () => {

@@ -29,6 +29,10 @@ export function signOf(currency: Currency) {
   return `${code === home ? '' : (countries[code] ?? '')}${AppConfig.shopCurrency(code)}`;
 }
 
+/** Gives a text from the server with amounts in this currency the sign that `money` writes. */
+export const withSign = (text: string, currency: Currency) =>
+  text.replace(/[￥¥]/g, signOf(currency));
+
 /** Rounds to the smallest coin; yen have no decimals. */
 export const toCoins = (amount: unknown, currency: Currency) =>
   round(amount, currencyCode(currency) === yen ? 0 : 2);

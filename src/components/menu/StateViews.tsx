@@ -44,7 +44,8 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
       isGone = true;
     };
   }, []);
-  const [isDrawn, setIsDrawn] = useState(false);
+  /** The picture that has loaded. The server may have named another one since. */
+  const [drawn, setDrawn] = useState('');
   if (!loading) return null;
   return (
     <View aria-busy style={[styles.page, styles.loading]}>
@@ -52,10 +53,10 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
         style={styles.animation}
         uri={uri}
         resizeMode="contain"
-        onLoad={() => setIsDrawn(true)}
+        onLoad={() => setDrawn(uri)}
       />
       {/* The picture itself loads slowly on a slow connection. */}
-      {isDrawn ? null : (
+      {drawn === uri ? null : (
         <View style={styles.inMiddle}>
           <WhenLong patience={400}>
             <ActivityIndicator aria-label={texts.common_loading} color={colors.gold} />

@@ -23,11 +23,17 @@ export interface ShopNow extends ComboShop {
   isAppointmentStatus: boolean;
 }
 
+/** An entry at its old and its new price. */
+export interface Repriced {
+  from: TeaBagItem;
+  to: TeaBagItem;
+}
+
 export interface InvalidBagEntry {
   uniqueId: string;
   name: string;
   /** Set if the shop still sells it, at another price. */
-  repriced?: { from: TeaBagItem; to: TeaBagItem };
+  repriced?: Repriced;
 }
 
 /** Drink of a group order whose id has changed in the menu. */

@@ -6,7 +6,6 @@ import { mergeSame } from '#/rules/bag/changes';
 import { activityModeLimit, isFreeCups } from '#/rules/bag/freeCups';
 import {
   freshCupsOf,
-  originPriceOf,
   packingFeesOf,
   priceOf,
   redemptionSavingOf,
@@ -131,10 +130,6 @@ export class TeaBag {
   /** Price of the selected drinks without packing. */
   @computed get totalPrice() {
     return priceOf(this.selected, this.terms.shownTax);
-  }
-
-  @computed get originTotalPrice() {
-    return originPriceOf(this.selected);
   }
 
   /** What these drinks cost as one order, as far as the customer has decided. */

@@ -5,7 +5,8 @@ import { routes } from '#/config/routes';
 import { currentFrame } from '#/framework/frame';
 import { labelText } from '#/lang/phrases';
 import { mergeSame, ofMember } from '#/rules/bag/changes';
-import { type InvalidBagEntry, nameOf } from '#/rules/bag/check';
+import { type InvalidBagEntry, nameOf, type Repriced } from '#/rules/bag/check';
+import type { TeaBagItem } from '#/rules/bag/records';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { bagTexts } from '#/texts/bag';
 import { money } from '#/utils/money';
@@ -24,36 +25,33 @@ export async function tellRemoved(
   { isParty, isShared }: Options,
 ) {
   const gone = removed.filter(({ repriced }) => !repriced).map(({ name }) => name);
-  if (gone.length < removed.length) {
+  const repriced = removed.flatMap((entry) => entry.repriced ?? []);
+  if (repriced.length) {
     const page = currentFrame();
-    await offerAgain(bag, removed, !isShared);
+    await offerAgain(bag, repriced, !isShared);
     const isStill = currentFrame() === page;
     if (!isParty && !gone.length && isStill) Navigator.tab(routes.menu);
   }
   tellGone(gone, { leadsToMenu: !isParty });
 }
 
-async function offerAgain(bag: TeaBag, removed: readonly InvalidBagEntry[], canReturn: boolean) {
+async function offerAgain(bag: TeaBag, repriced: readonly Repriced[], canReturn: boolean) {
   const { shop, shownTax } = bag.terms;
-  const paid = (item: Parameters<typeof chosenPrices>[0]) =>
+  const paid = (item: TeaBagItem) =>
     money(unitPrice(chosenPrices(item), shownTax).paid, shop.currency);
-  const lines = new Set<string>();
-  const again = removed.flatMap(({ repriced }) => {
-    if (!repriced) return [];
-    const { from, to } = repriced;
-    const item = ofMember({ ...to, shopId: shop.id ?? 0 });
+  const lines = repriced.map(({ from, to }) => {
     // The price in another shop may be in another currency, and its discount may not apply here.
     const isSameShop = from.shopId === shop.id;
-    lines.add(labelText(nameOf(to), isSameShop ? `${paid(from)} → ${paid(to)}` : paid(item)));
-    return [item];
+    return labelText(nameOf(to), isSameShop ? `${paid(from)} → ${paid(to)}` : paid(ofMember(to)));
   });
   const isWanted = await askModal({
     title: bagTexts.newPrices,
-    content: [...lines].join('\n'),
+    content: [...new Set(lines)].join('\n'),
     showCancel: canReturn,
     confirmText: canReturn ? bagTexts.takeAgain : undefined,
   });
   if (!isWanted || !canReturn || bag.terms.shop.id !== shop.id) return;
+  const again = repriced.map(({ to }) => ofMember({ ...to, shopId: shop.id ?? 0 }));
   runInAction(() => {
     bag.select(...again.map(({ uniqueId }) => uniqueId));
     bag.change(mergeSame([...again, ...bag.list]));

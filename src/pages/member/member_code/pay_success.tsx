@@ -7,6 +7,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { withSign } from '#/utils/money';
 
 /** Result of a payment at a shop's till. */
 export default class PaySuccessPage extends Page<
@@ -23,7 +24,9 @@ export default class PaySuccessPage extends Page<
         <Text role="heading" style={styles.title}>
           {texts.member_code_pay_success}
         </Text>
-        {price > 0 && <Text style={styles.price}>{together(texts.unit, price)}</Text>}
+        {price > 0 && (
+          <Text style={styles.price}>{withSign(together(texts.unit, price), 'CNY')}</Text>
+        )}
         <Button
           style={styles.button}
           text={texts.member_code_pay_complete}

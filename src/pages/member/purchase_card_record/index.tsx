@@ -8,6 +8,7 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { withSign } from '#/utils/money';
 
 /** Labels of the date, by how the customer got the card. */
 const dates = {
@@ -46,7 +47,7 @@ export default class MemberCardPurchaseRecordPage extends Page {
           )}
           <Text style={styles.detail}>{together(date && texts[date], createdAt)}</Text>
         </View>
-        <Text style={styles.price}>{price}</Text>
+        <Text style={styles.price}>{withSign(price, 'CNY')}</Text>
       </View>
     );
   };

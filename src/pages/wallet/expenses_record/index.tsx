@@ -11,6 +11,7 @@ import { textStyles, type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
+import { withSign } from '#/utils/money';
 import { numbered } from '#/utils/numbered';
 import { listIn, recordOf } from '#/utils/shape';
 
@@ -55,7 +56,7 @@ export default class WalletRecordsPage extends Page {
         </Text>
         <Text style={textStyles.note}>{transTime}</Text>
       </View>
-      <Text style={styles.amount}>{orderAmount}</Text>
+      <Text style={styles.amount}>{withSign(orderAmount, 'CNY')}</Text>
     </View>
   );
 

@@ -22,7 +22,7 @@ import {
   priceLines,
 } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
+import { money, withSign } from '#/utils/money';
 import { OrderedGoods } from './OrderedGoods';
 import { trackButton } from './trackButton';
 
@@ -98,17 +98,18 @@ const LeftToPay = observer(({ order }: { order: OrderRecord }) => {
 const TaxBox = observer(({ order }: { order: OrderRecord }) => {
   const texts = useLang('code');
   if (!Number(order.taxPrice)) return null;
+  const currency = currencyOf(order);
   return (
     <View style={styles.tax}>
       <View style={styles.taxPointer} />
       <LabelValueRow
         leftText={texts.common_tax}
-        rightText={money(order.taxPrice, currencyOf(order), 'sent')}
+        rightText={money(order.taxPrice, currency, 'sent')}
       />
       <View style={styles.dashes} />
       {(order.taxInfo ?? []).map((line) => (
         <Text key={line} style={styles.taxLine}>
-          {line}
+          {withSign(line, currency)}
         </Text>
       ))}
     </View>

@@ -5,8 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
-import { together } from '#/lang/phrases';
+import { amountSentence, together } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -27,7 +26,8 @@ export const CardChoice = observer(({ card, isEnjoy, isChosen, onChoose }: Props
   const { imgUrl, chargeAmount, discountAmount } = card;
   const price = moneyOfFen(chargeAmount);
   const hasBonus = isEnjoy && discountAmount > 0;
-  const bonus = LangStore.template(wallet_recharge_send_text, { amount: discountAmount / 100 });
+  const amounts = { amount: discountAmount / 100 };
+  const bonus = amountSentence(wallet_recharge_send_text, amounts, 'CNY');
   const text = hasBonus ? together(price, bonus) : price;
   return (
     <Tappable
