@@ -81,6 +81,9 @@ export class TeaBagsStore extends MallBagStore {
   get shoppingBagNoPreMadeTotalCount() {
     return this.tea.noPreMadeTotalCount;
   }
+  get shoppingBagOriginTotalPrice() {
+    return this.tea.originTotalPrice;
+  }
   get partyBagTotalPrice() {
     return this.party.totalPrice;
   }
@@ -89,6 +92,9 @@ export class TeaBagsStore extends MallBagStore {
   }
   get unIncludePackingFee() {
     return this.tea.packingFeePrices.unIncludeTaxBoxFee;
+  }
+  get partyPackingFee() {
+    return this.party.packingFeePrices.boxFee;
   }
   get isShowShoppingBagDetail() {
     return this.tea.isShowDetail;

@@ -6,6 +6,7 @@ import { mergeSame } from '#/rules/bag/changes';
 import { activityModeLimit, isFreeCups } from '#/rules/bag/freeCups';
 import {
   freshCupsOf,
+  originPriceOf,
   packingFeesOf,
   priceOf,
   redemptionSavingOf,
@@ -130,6 +131,10 @@ export class TeaBag {
   /** Price of the selected drinks without packing. */
   @computed get totalPrice() {
     return priceOf(this.selected, this.terms.shownTax);
+  }
+
+  @computed get originTotalPrice() {
+    return originPriceOf(this.selected);
   }
 
   /** What these drinks cost as one order, as far as the customer has decided. */
