@@ -102,7 +102,7 @@ test.each(ends)('after %s, the master reads that the money has come back', async
   end(order);
   standIn().switches.answer({ path: '/api/service-order/vip/order/orderStatus', delay: 50 });
   await open(id);
-  expect(screen.getByRole('heading', { name: '拼单已退款' })).toBeOnTheScreen();
+  await screen.findByRole('heading', { name: '拼单已退款' });
   expect(screen.getByText('款项已退给您')).toBeOnTheScreen();
 });
 
