@@ -1,14 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import {
-  addAddress,
-  button,
-  control,
-  openAsMember,
-  openLink,
-  ordersOf,
-  tapTwice,
-} from './app';
+import { addAddress, button, control, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
 const strawberry = 1001;
 const blossom = 1002;
