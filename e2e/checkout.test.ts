@@ -1,15 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import {
-  addAddress,
-  button,
-  control,
-  drinkOnGiftCard,
-  openAsMember,
-  openLink,
-  ordersOf,
-  tapTwice,
-} from './app';
+import { addAddress, button, control, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
 const strawberry = 1001;
 const blossom = 1002;
@@ -155,7 +146,15 @@ test('a payment that is cancelled leaves an order that waits for it, until the d
   await page.getByRole('tab', { name: '点单' }).click();
   await bagOf(page).waitFor({ state: 'detached' });
   await control('gift-cards', { phone, amount: 100, isActive: true });
-  await drinkOnGiftCard(page);
+  await openLink(page, `/pages/index/index?shopId=1&productId=${strawberry}`);
+  await button(page, '加入购物袋').click();
+  await button(page, '去结算').click();
+  await page.getByText('您有一笔订单还未支付').waitFor();
+  await button(page, '取消订单').click();
+  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
+  await button(page, '付款').click();
+  await button(page, '确认').click();
+  await page.waitForURL(/code\/code/);
   expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: '22.00' }]);
   expect(errors).toEqual([]);
 });

@@ -16,14 +16,14 @@ export const lastCleared = () => getStorage(keys.clearedOrder, like<string>(''))
 export async function clearOrdered(orderNo: string, { isPaid = true } = {}) {
   const open = await openOrder.identify();
   if (open?.orderNo !== orderNo) return;
-  const { isFromBag, isParty, isListed, ordered } = open;
+  const { isFromBag, isParty, ordered } = open;
   // Other windows read this when their bag changes, so it must be stored first.
   await Promise.all([
     isPaid || isParty ? openOrder.forget() : openOrder.list(open),
     setStorage(keys.clearedOrder, orderNo),
     setStorage(keys.cupSticker, null),
   ]);
-  if (!isFromBag || isListed) return;
+  if (!isFromBag) return;
   const bags = stores.shoppingBagStore;
   const bag = bags.bagOf(isParty);
   runInAction(() => {

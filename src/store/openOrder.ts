@@ -121,6 +121,11 @@ export const openOrder = {
   /** Leaves an unpaid order to the list of orders. */
   list: (order: MadeOrder) =>
     openOrder.keep({ ...order, isListed: true, mayCancel: false, wish: neverWanted }),
+  /** Called once an order is paid. If it was listed, the same goods in the bag are others. */
+  async forgetListed({ orderNo }: Pick<MadeOrder, 'orderNo'>) {
+    const last = await stored();
+    if (last?.isListed && last.orderNo === orderNo) await openOrder.forget();
+  },
   /**
    * Changes what is stored about an order. If another window has ordered since, or begun to pay this
    * order, nothing changes.

@@ -22,7 +22,7 @@ export const partyTexts = ownTexts({
   refundedToYou: {
     'zh-CN': '款项已退给您',
     'zh-HK': '款項已退還給您',
-    'en-US': 'You have got the money back',
+    'en-US': 'The money has gone back to you',
     'ja-JP': 'お客様に返金しました',
   },
   activity: {

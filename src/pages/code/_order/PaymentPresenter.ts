@@ -33,6 +33,7 @@ class OrderPayment {
       unknown: checkoutTexts.payUnknown,
       cancelled: getLang('common').common_pay_cancel,
       onPaid: async () => {
+        await openOrder.forgetListed(made);
         await clearOrdered(orderNo);
         await makeOrderInfo.keep({ ...made, isPaySuccess: true });
         await this.checkOrderActivity(order, page);

@@ -75,10 +75,11 @@ const refund = (order: Order) => {
   const asked = refunds.ask(order, { reason: 'Made wrong', words: '', pictures: [] });
   refunds.bringTo(asked, 'REFUNDED');
 };
-test.each<[string, (order: Order) => void]>([
+const ends: [string, (order: Order) => void][] = [
   ['a refund', refund],
   ['a cancellation', (order) => standIn().world.orders.cancel(order)],
-])('after %s, nobody owes anything', async (_, end) => {
+];
+test.each(ends)('after %s, nobody owes anything', async (_, end) => {
   const [ben] = friends as [Customer];
   const { id, order } = paidParty([
     [ben, 2],
@@ -96,11 +97,12 @@ test.each<[string, (order: Order) => void]>([
   ]);
 });
 
-test('the master reads that the money has come back', async () => {
+test.each(ends)('after %s, the master reads that the money has come back', async (_, end) => {
   const { id, order } = paidParty([[me, 1]]);
-  refund(order);
+  end(order);
+  standIn().switches.answer({ path: '/api/service-order/vip/order/orderStatus', delay: 50 });
   await open(id);
-  expect(screen.getByRole('heading', { name: '拼单已退款' })).toBeOnTheScreen();
+  await screen.findByRole('heading', { name: '拼单已退款' });
   expect(screen.getByText('款项已退给您')).toBeOnTheScreen();
 });
 

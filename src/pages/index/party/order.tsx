@@ -165,6 +165,8 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     const canShare = ['weapp', 'app'].includes(bill.createChannel ?? '');
     const canSplit = SplitBillPayment.isSupport() && bill.receiptBtnShow;
     const { banner_show, banner_img } = this.draw.data ?? {};
+    // Read here, because `ShareToFriend` doesn't observe what its children read.
+    const isBack = !!this.state.data && isPaidBack(this.state.data);
     return (
       <>
         <Blocks>
@@ -176,7 +178,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
             {(share) => (
               <HeaderCard
                 isMaster={isMaster}
-                isPaidBack={!!this.state.data && isPaidBack(this.state.data)}
+                isPaidBack={isBack}
                 isPaid={Number(bill.payment) > 0}
                 onGoMenu={this.onGoMenu}
                 onShare={canShare ? share : undefined}

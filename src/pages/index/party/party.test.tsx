@@ -21,11 +21,12 @@ import {
 } from '#/rules/bag/records';
 import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
 import { ShopState } from '#/rules/shop/shopState';
+import { openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
-import { ordered, orderForm } from '#/testing/order';
+import { ordered, orderForm, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -412,6 +413,26 @@ test('a shop that closes during the checkout can be replaced there', async () =>
   await press('更换门店');
   expect(redirect).toHaveBeenCalledWith(`/pages/index/store/choose_shop/index?partyId=${no}`);
   expect(parties().of(me, no).status).toBe(0);
+  checkout.dispose();
+});
+
+test('the master’s own unpaid order stays, though the group chooses the same drink', async () => {
+  const { id: orderId, no: orderNo } = await placeOrder();
+  const ordered = [{ uniqueId: milkTea().uniqueId, quantity: 1 }];
+  const made = { kind: 'a', isParty: false, isFromBag: true, wish: '' } as const;
+  await openOrder.list({ ...made, orderId, orderNo, ordered });
+  await enter(me, friend);
+  choose(friend, [milkTea()]);
+  await pass();
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  const checkout = new SettlementPage({ isParty: '1' });
+  await showPage(checkout, 'zh-CN');
+  await pass(1000);
+  await press('付款');
+  const orders = standIn().world.orders.of(me);
+  expect(orders.map(({ canceledAt }) => !!canceledAt)).toEqual([false, false]);
   checkout.dispose();
 });
 

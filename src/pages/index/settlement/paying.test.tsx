@@ -167,7 +167,10 @@ test.each(ways)(
     expect([inView(), bag(), orders()]).toEqual(
       isAtHome ? [routes.code, [], ['unpaid']] : [routes.settlement, [2, 1], ['unpaid']],
     );
-    if (isAtHome) await openCheckout(shopId, [1, 2]);
+    if (isAtHome) {
+      await openCheckout(shopId, [1, 2]);
+      await press('取消订单');
+    }
 
     await pay();
     await press('确认支付');
@@ -175,18 +178,42 @@ test.each(ways)(
   },
 );
 
-test.each<[what: string, before: number[], now: number[], first: string]>([
-  ['the same drinks', [2], [2], 'over'],
-  ['the same drinks and more', [2], [3, 1], 'over'],
-  ['fewer of them', [2, 1], [2], 'unpaid'],
-])('an order waits in the list, and the customer orders %s', async (_, before, now, first) => {
-  await openCheckout(1, before);
-  await pay();
-  await press('取消');
-  await openCheckout(1, now);
-  await pay();
-  await press('确认支付');
-  expect([bag(), orders()]).toEqual([[], ['paid', first]]);
+describe('an order waits in the list, and the customer', () => {
+  const question = '您有一笔订单还未支付';
+  const orderAgain = async (before: number[], now: number[]) => {
+    await openCheckout(1, before);
+    await pay();
+    await press('取消');
+    await openCheckout(1, now);
+  };
+
+  test.each<[what: string, before: number[], now: number[], isReplaced: boolean]>([
+    ['the same drinks', [2], [2], true],
+    ['the same drinks and more', [2], [3, 1], true],
+    ['fewer of them', [2, 1], [2], false],
+  ])('orders %s', async (_, before, now, isReplaced) => {
+    await orderAgain(before, now);
+    expect(!!screen.queryByText(question)).toBe(isReplaced);
+    if (isReplaced) await pressBack();
+    await pay();
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[], ['paid', isReplaced ? 'over' : 'unpaid']]);
+  });
+
+  test('orders the same drinks, but pays the first order after all', async () => {
+    await orderAgain([2], [2]);
+    await press('去支付');
+    expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid']]);
+  });
+
+  test('orders the same drinks while its payment arrives: nobody pays twice', async () => {
+    await orderAgain([2], [3]);
+    await pressBack();
+    const { world } = standIn();
+    for (const order of world.orders.of(customer)) world.orders.settle(order);
+    await pay();
+    expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
+  });
 });
 
 test('an order that was paid from the list doesn’t count for the same drinks in the bag', async () => {

@@ -72,8 +72,7 @@ export class CheckoutOrder {
     if (!last || this.isSeparate(last)) return { order: await this.create(forms) };
     const isSameRequest = last.wish === wishOf(forms);
     const standing = await (isSameRequest ? standingOf(last) : giveUp(last));
-    const isDone = standing === 'over' || (standing === 'paid' && last.isListed);
-    if (isDone) return { order: await this.create(forms) };
+    if (standing === 'over') return { order: await this.create(forms) };
     if (standing === 'paid') return { order: last, isPaid: true };
     if (standing === 'unpaid' && isSameRequest) return { order: await this.begin(last) };
     // The last order may have been paid, or could still be, so there must be no second one.
@@ -221,13 +220,13 @@ export class CheckoutOrder {
   }
 
   /**
-   * Group orders and direct purchases are never cancelled for an order of another kind, and those in
-   * the list of orders only for one that contains all their goods.
+   * Group orders and direct purchases are never cancelled for an order of another kind. Those in the
+   * list of orders are only cancelled for one of their kind that contains all their goods.
    */
   private isSeparate({ isParty, isFromBag, isListed, ordered }: MadeOrder) {
     const { contents } = this.outcome;
     const isOtherKind = isParty !== this.parts.checkout.isParty || isFromBag !== contents.isFromBag;
-    if (isOtherKind && (isParty || !isFromBag)) return true;
+    if (isOtherKind && (isParty || !isFromBag || isListed)) return true;
     return !!isListed && withoutUnits(ordered, contents.ordered, ({ choice }) => choice).length > 0;
   }
 

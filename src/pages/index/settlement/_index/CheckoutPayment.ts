@@ -54,12 +54,18 @@ export class CheckoutPayment {
   /** The phone may have closed the app while the customer was paying in another one. */
   async checkLastOrder() {
     const last = await inTurn(openOrder.find);
-    const standing = last && (await standingOf(last));
-    if (last && standing === 'paid' && !last.isListed) await this.outcome.onFoundPaid(last);
-    if (last?.isHolding && standing === 'unpaid') await this.askAboutUnpaid(last);
+    if (!last) return;
+    const { isListed, isHolding } = last;
+    const standing = await standingOf(last);
+    if (standing === 'paid')
+      await (isListed ? openOrder.forgetListed(last) : this.outcome.onFoundPaid(last));
+    if (standing === 'unpaid' && (isListed || isHolding)) await this.askAboutUnpaid(last);
   }
 
-  /** The order holds coupons or a balance. The customer can pay it, or cancel it to use them here. */
+  /**
+   * The order contains what the customer orders again, or holds coupons or a balance. The customer can
+   * pay it, or cancel it.
+   */
   private async askAboutUnpaid(order: MadeOrder) {
     const { outcome } = this;
     const { checkout, tea, mall, sticker } = this.parts;
