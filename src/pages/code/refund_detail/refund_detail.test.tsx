@@ -233,33 +233,27 @@ test('the form names what the server then refunds, with rows that add up and the
 
   const read = async (page: AnyPage) => {
     const { unmount } = await open(page);
-    const texts = screen.getAllByText(/￥|^Tessivo gift card$|^Online payment$/);
+    const texts = screen.getAllByText(/￥|^Tessivo gift card/);
     const seen = texts.map(({ props }) => props.children);
     unmount();
     return seen;
   };
-  const ways = ['Tessivo gift card', 'Online payment'];
   for (const [index, amounts] of [
-    ['￥84.00', '-￥7.13', '￥76.87'],
-    ['￥15.00', '-￥1.27', '￥12.00', '￥25.73'],
+    ['￥84.00', '-￥7.13', '￥76.87', 'Tessivo gift card / Online payment', '￥76.87'],
+    ['￥15.00', '-￥1.27', '￥12.00', '￥25.73', 'Tessivo gift card / Online payment', '￥25.73'],
   ].entries()) {
     const { data } = await getOrderDetail(order.no);
     const [item] = data?.storeOrderInfo?.orderItemDOList.slice(index) ?? [];
     if (!item) throw new Error('The order has no such item');
     GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: order.no, goods: [item] };
-    expect(await read(new MallRefundApplyPage({ refundType: '2', goodStateN: '2' }))).toEqual([
-      ...amounts,
-      ...ways,
-    ]);
+    const form = new MallRefundApplyPage({ refundType: '2', goodStateN: '2' });
+    expect(await read(form)).toEqual(amounts);
     const refund = refunds.ask(
       order,
       { reason: '', words: '', pictures: [] },
       { line: order.mall?.lines[index] },
     );
-    expect(await read(new RefundDetailPage({ refundOrderNo: refund.no }))).toEqual([
-      ...amounts,
-      ...ways,
-    ]);
+    expect(await read(new RefundDetailPage({ refundOrderNo: refund.no }))).toEqual(amounts);
     refunds.bringTo(refund, 'REFUNDED');
   }
 });
