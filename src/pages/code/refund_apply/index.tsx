@@ -133,6 +133,7 @@ export default class RefundApplyPage extends RefundFormPage<
           </Block>
         </>
       ),
+      answer: this.order,
       hint: texts.refund_supplement_reson,
       mostPictures: this.isTea ? 3 : 6,
       isIncomplete: this.btnDisable,

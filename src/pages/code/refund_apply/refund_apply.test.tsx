@@ -6,7 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
-import { signIn } from '#/testing/customer';
+import { endSession, logInAgain, signIn } from '#/testing/customer';
 import { orderMugs, placeOrder } from '#/testing/order';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
@@ -131,6 +131,18 @@ test('drinks ordered with goods are refunded alone; the form works without knowi
   await press('Reload');
   expect(screen.getByText('Refund of all drinks 1 item')).toBeOnTheScreen();
   expect(screen.getAllByText('￥16.00')).not.toHaveLength(0);
+});
+
+test('whose session has ended logs in first and then reads what is refunded', async () => {
+  const { no } = await placeOrder();
+  endSession();
+  await open({ orderNo: no, pagefrom: 'ZOLVEA' });
+  expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  expect(screen.getByText('Full refund 2 items')).toBeOnTheScreen();
 });
 
 test.each([

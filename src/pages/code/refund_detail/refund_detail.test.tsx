@@ -47,9 +47,9 @@ const refund: MallRefundDetail = {
   outTransactionId: 'S1',
 };
 
-const showRefund = (change: Partial<MallRefundDetail> = {}) => {
+const showRefund = (change: Partial<MallRefundDetail> = {}, refundOrderNo = 'R1') => {
   standIn().switches.answer({ path: `${mart}/refundDetail`, data: { ...refund, ...change } });
-  return open(new RefundDetailPage({ refundOrderNo: 'R1' }));
+  return open(new RefundDetailPage({ refundOrderNo }));
 };
 
 beforeEach(() => {
@@ -215,6 +215,22 @@ test('the tracking number is sent once, and the page closes even if another was 
     shippingCompany: 'shentong',
     shippingNo: 'ST1',
   });
+});
+
+test('the number of a returned parcel is shown even if the response was lost', async () => {
+  await open(new LogisticsWritePage({ refundOrderNo: 'R2' }));
+  fireEvent.press(screen.getByText('Choose a courier'));
+  fireEvent.press(screen.getByText('Confirm'));
+  fireEvent.changeText(screen.getByLabelText('Tracking number'), 'ST2');
+  standIn().switches.answer({ path: `${mart}/refundFillLogistics`, none: true });
+  await press('Submit');
+  expect(back).not.toHaveBeenCalled();
+
+  const { unmount } = await showRefund({ refund_status: 'AGREE_REFUND_REQUEST' }, 'R2');
+  expect(screen.queryByText(/ST2$/)).toBeNull();
+  unmount();
+  await showRefund({ refund_status: 'REFUND_ITEM_SHIPPING' }, 'R2');
+  expect(screen.getByText(/ST2$/)).toBeOnTheScreen();
 });
 
 test('the form names what the server then refunds, with rows that add up and the ways back', async () => {
