@@ -331,12 +331,6 @@ export const orderTexts = ownTexts({
     'en-US': 'If you have an invoice for it, that becomes invalid',
     'ja-JP': '発行済みの領収書は無効になります',
   },
-  refundLessDrawn: {
-    'zh-CN': '拼单免单已退回的金额会从中扣除',
-    'zh-HK': '拼單免單已退回的金額會從中扣除',
-    'en-US': 'Any free share that you already got back is taken off',
-    'ja-JP': '抽選の無料分が返金済みの場合は、その分を差し引きます',
-  },
   refundPart: {
     'zh-CN': '饮品会全部一起退款。只想退其中一部分？',
     'zh-HK': '飲品會全部一併退款。只想退其中一部分？',

@@ -29,7 +29,7 @@ import type { Order } from './order';
 import { type Asker, hasPriority, type TeaPart } from './tea';
 import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
-export const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
+const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
 
 export const currencyOf = ({ region }: Pick<Order, 'region'>) => currencies[region];
 

@@ -2,7 +2,7 @@ import type { OrderStatus } from '#/api/records/order';
 import type { MallRefundDetail, RefundCauseRecord, RefundItem } from '#/api/records/refund';
 import type { Sent } from '../../routes';
 import { words } from '../../wording';
-import { amount, currencies, goodRecord, mallState, teaRecord } from '../orders/records';
+import { amount, goodRecord, mallState, teaRecord } from '../orders/records';
 import type { Asker } from '../orders/tea';
 import type { Refund } from './refund';
 
@@ -47,10 +47,8 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
   return {
     status: causes[state] ?? 'REFUNDING',
     payment: amount(teller.world.refunds.worth(refund), order),
-    currency_type: currencies[order.region],
     boxFee: Number(box_fee),
     deliveryFee: Number(delivery_fee),
-    drawnFee: amount(teller.world.partyDraws.paidOut(order), order),
     refundOrderItemList: [...drinks, ...meals],
     reasonTags: reason,
     reason: text,

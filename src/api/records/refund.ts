@@ -12,12 +12,8 @@ export interface TeaRefundRequest {
 export interface RefundCauseRecord {
   status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
   payment: Amount;
-  /** "CNY", "HKD" and so on; yuan if missing. */
-  currency_type?: string;
   boxFee?: Amount;
   deliveryFee?: Amount;
-  /** Amount already paid back by the draw of a group order. */
-  drawnFee?: Amount;
   refundOrderItemList: RefundItem[];
   /** Reason, text and pictures given by the customer. */
   reasonTags?: string;

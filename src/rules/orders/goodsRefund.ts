@@ -1,5 +1,5 @@
 import type { Amount, MallOrderItem, MallOrderRecord, OrderRefund } from '#/api/records/order';
-import { minus, plus, round } from '#/utils/decimalMath';
+import { minus, plus, times } from '#/utils/decimalMath';
 import { priceOfAll } from './priceLines';
 
 type Priced = Pick<MallOrderItem, 'id' | 'payFee' | 'itemCount'>;
@@ -22,7 +22,7 @@ function shareOf(index: number, order: MallOrderRecord) {
   const { orderItemDOList: items, payment, logisticsFee = 0 } = order;
   const paid = minus(payment, logisticsFee);
   const paidUpTo = (count: number) =>
-    round((priceOf(items.slice(0, count)) * paid) / priceOf(items), 2);
+    Math.round(times(priceOf(items.slice(0, count)), paid, 100) / priceOf(items)) / 100;
   return minus(paidUpTo(index + 1), paidUpTo(index));
 }
 

@@ -17,9 +17,10 @@ test('names each way to pay, with amounts that add up', () => {
   expect(paid(0)).toEqual([]);
 });
 
-test('names the amounts that go back only where they are certain', () => {
+test('divides what goes back only where that is certain', () => {
   const both = waysPaid(50, { packagePayment: { giftcard: 20 } }, texts);
   expect(waysBack('50.00', both)).toEqual(both);
-  expect(waysBack(18, both)).toEqual([{ name: 'card' }, { name: '在线支付' }]);
+  expect(waysBack(18, both)).toEqual([{ name: 'card / 在线支付', amount: 18 }]);
   expect(waysBack(18, both.slice(0, 1))).toEqual([{ name: 'card', amount: 18 }]);
+  expect(waysBack(0, both)).toEqual([]);
 });

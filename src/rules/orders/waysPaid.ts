@@ -32,17 +32,12 @@ export function waysPaid(payment: Amount, order: Paid, texts: Texts<'code'>): Wa
 }
 
 /**
- * The ways by which an amount goes back. Only the server knows how it divides a part of an order
- * that was paid in several ways, so these have no amount.
+ * The ways by which an amount goes back. If that is a part of an order which was paid in several
+ * ways, only the server knows how it divides it, so these share a row.
  */
-export function waysBack(
-  amount: Amount,
-  paid: Way[],
-): (Omit<Way, 'amount'> & { amount?: number })[] {
+export function waysBack(amount: Amount, paid: Way[]): Way[] {
   const whole = paid.reduce((sum, way) => plus(sum, way.amount), 0);
   if (Number(amount) === whole) return paid;
-  const [only, ...others] = paid;
-  return only && !others.length
-    ? [{ ...only, amount: Number(amount) }]
-    : paid.map(({ name }) => ({ name }));
+  if (!Number(amount) || !paid.length) return [];
+  return [{ name: paid.map(({ name }) => name).join(' / '), amount: Number(amount) }];
 }

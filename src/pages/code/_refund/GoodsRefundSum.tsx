@@ -8,7 +8,6 @@ import { colors } from '#/config/colors';
 import { textStyles } from '#/kit/type';
 import { useAnswer } from '#/kit/useAnswer';
 import { listText } from '#/lang/phrases';
-import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { goodsRefund } from '#/rules/orders/goodsRefund';
 import { useLang } from '#/store/context';
@@ -33,7 +32,7 @@ export const GoodsRefundSum = observer((props: Props) => {
   const { item, orderNo, amount, isGoingBack = true } = props;
   const { sett_delivery_way } = useLang('code');
   const { refund_order_price } = useLang('refund');
-  const order = useAnswer(
+  const { data: order } = useAnswer(
     () => getOrderDetail(orderNo),
     (sent) => sent as OrderDetail,
   );
@@ -70,27 +69,21 @@ export const GoodsRefundSum = observer((props: Props) => {
         whole !== undefined &&
         isGoingBack &&
         (order.orderInfo ? (
-          <GoingBack order={order} amount={whole} />
+          <WaysBack {...{ order, currency }} amount={whole} />
         ) : (
-          <GoodsGoingBack order={order} amount={whole} orderNo={orderNo} />
+          <GoodsWaysBack {...{ order, currency, orderNo }} amount={whole} />
         ))}
     </View>
   );
 });
 
-type Back = Omit<ComponentProps<typeof WaysBack>, 'currency'>;
+type WaysProps = ComponentProps<typeof WaysBack> & { orderNo: string };
 
-const GoingBack = (back: Back) => (
-  <>
-    <CardLine />
-    <WaysBack {...back} currency={currency} />
-  </>
-);
-
-const GoodsGoingBack = observer(({ orderNo, ...back }: Back & { orderNo: string }) => {
-  const trade = useAnswer(() => orderTradeQuery({ no: orderNo }), tradeIn);
+/** Orders without drinks don't say themselves what gift cards and the wallet have paid. */
+const GoodsWaysBack = observer(({ orderNo, ...back }: WaysProps) => {
+  const { data: trade } = useAnswer(() => orderTradeQuery({ no: orderNo }), tradeIn);
   if (!trade) return null;
   const { giftCards, wallet } = trade.detail;
   const giftcard = giftCards.reduce((sum, card) => plus(sum, card.amount), 0);
-  return <GoingBack {...back} paid={{ packagePayment: { giftcard, ipaynow: wallet?.amount } }} />;
+  return <WaysBack {...back} paid={{ packagePayment: { giftcard, ipaynow: wallet?.amount } }} />;
 });

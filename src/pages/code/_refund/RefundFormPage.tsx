@@ -16,6 +16,7 @@ import { url } from '#/framework/address';
 import { isTabPage } from '#/framework/setup';
 import { currentPages } from '#/framework/stack';
 import { AdapterButton } from '#/kit/AdapterButton';
+import type { Answer } from '#/kit/Answer';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { LangStore } from '#/lang/langStore';
@@ -36,6 +37,8 @@ interface FormParams {
 
 interface Form {
   children: ReactNode;
+  /** A record for members that the form shows. */
+  answer?: Answer<unknown>;
   hint?: string;
   mostPictures: number;
   isIncomplete: boolean;
@@ -138,10 +141,11 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
     void ErrorMonitor.pointScriptError({ error, page: this.place });
   }
 
-  protected form({ children, hint, mostPictures, isIncomplete, submit }: Form) {
+  protected form({ children, answer, hint, mostPictures, isIncomplete, submit }: Form) {
     const texts = this.texts('refund');
+    const obstacle = asksForLogin(answer?.obstacle?.code) ? answer?.obstacle : undefined;
     return (
-      <LoginWrapper>
+      <LoginWrapper resMainData={obstacle} onReLoad={() => void answer?.reload()}>
         <Blocks>
           {children}
           <Block title={texts.refund_explain}>

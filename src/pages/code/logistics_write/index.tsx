@@ -1,7 +1,7 @@
 import { action, computed, observable } from 'mobx';
 import { Text, TextInput, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isLost } from '#/api/client';
 import { mallLogisticsWrite } from '#/api/order';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -76,7 +76,8 @@ export default class LogisticsWritePage extends Page<
     this.isSending = false;
     if (asksForLogin(code)) return askLogin(this.user, code);
     this.isSent = code === 0;
-    if (this.isSent) await returnShipments.keep(shipment);
+    // The refund's page only shows it if the server knows of a parcel.
+    if (this.isSent || isLost(code)) await returnShipments.keep(shipment);
     tell(this.isSent ? texts.logistics_add_success : msg || texts.logistics_add_fail);
     this.componentDidShow();
   };

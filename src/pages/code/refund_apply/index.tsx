@@ -1,7 +1,7 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { getOrderDetail, getRefundTag, postOrderRefund } from '#/api/order';
+import { getRefundTag, postOrderRefund } from '#/api/order';
 import { SubscribeMessage } from '#/api/subscribeMessage';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -9,7 +9,7 @@ import { Block } from '#/kit/Block';
 import { refundTypeRouter } from '#/store/orderConstants';
 import { soon } from '#/utils/asyncUtil';
 import { listIn, recordOf } from '#/utils/shape';
-import { drinksOrder } from '../_refund/drinksOrder';
+import { askWithDraw, drinksOrder } from '../_refund/drinksOrder';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
 import { ReasonChips, ReasonRows } from './_parts/reasons';
@@ -30,7 +30,7 @@ export default class RefundApplyPage extends RefundFormPage<
   readonly orderId = this.params.orderId ?? '';
   readonly orderNo = this.params.orderNo ?? '';
   readonly isTea = this.params.pagefrom === refundTypeRouter.ZOLVEA;
-  private readonly order = this.answerTo(() => getOrderDetail(this.orderNo), drinksOrder);
+  private readonly order = this.answerTo(() => askWithDraw(this.orderNo), drinksOrder);
 
   /** Reasons from the server. Undefined while they load, empty if there are none. */
   @observableRef private accessor labels: string[] | undefined = this.isTea ? undefined : [];
@@ -133,6 +133,7 @@ export default class RefundApplyPage extends RefundFormPage<
           </Block>
         </>
       ),
+      answer: this.order,
       hint: texts.refund_supplement_reson,
       mostPictures: this.isTea ? 3 : 6,
       isIncomplete: this.btnDisable,

@@ -6,8 +6,9 @@ import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
-import { signIn } from '#/testing/customer';
+import { endSession, logInAgain, signIn } from '#/testing/customer';
 import { orderMugs, placeOrder } from '#/testing/order';
+import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
@@ -99,6 +100,27 @@ test('the form says first what is refunded, how, and what else ends with it', as
   expect(screen.getByText(/invoice/)).toBeOnTheScreen();
 });
 
+test('what the draw of a group order has paid back isn’t refunded again', async () => {
+  const { clock, customers, orders, partyDraws: draws } = standIn().world;
+  const friend = customers.add({ phone: '13800000002' });
+  const cups: Parameters<typeof paidParty>[0] = [
+    [customer, 1],
+    [friend, 2],
+  ];
+  const { no, order } = paidParty(cups, { shop_id: 15 });
+  draws.nextWinner = friend.record.id;
+  draws.draw(customer, no);
+  orders.bringTo(order, 'TRADE_CLOSED');
+  const read = async () => {
+    await open({ orderNo: no, pagefrom: 'ZOLVEA' });
+    return screen.getAllByText(/￥/).map(({ props }) => props.children);
+  };
+  expect(await read()).toEqual(['￥48.00', '￥48.00']);
+  clock.set(clock.now() + 2 * 60_000);
+  standIn().world.catchUp();
+  expect(await read()).toEqual(['￥16.00', '-￥32.00', '￥16.00']);
+});
+
 test('drinks ordered with goods are refunded alone; the form works without knowing the order', async () => {
   const { orders } = standIn().world;
   const order = await orderMugs(customer);
@@ -109,6 +131,18 @@ test('drinks ordered with goods are refunded alone; the form works without knowi
   await press('Reload');
   expect(screen.getByText('Refund of all drinks 1 item')).toBeOnTheScreen();
   expect(screen.getAllByText('￥16.00')).not.toHaveLength(0);
+});
+
+test('whose session has ended logs in first and then reads what is refunded', async () => {
+  const { no } = await placeOrder();
+  endSession();
+  await open({ orderNo: no, pagefrom: 'ZOLVEA' });
+  expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  expect(screen.getByText('Full refund 2 items')).toBeOnTheScreen();
 });
 
 test.each([

@@ -221,7 +221,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
             />
             <LabelValueRow leftText={texts.history_order_time} rightText={confirmTime} />
             <LabelValueRow leftText={texts.refund_cause} rightText={refundReason} />
-            {shipment && (
+            {shipment && refund_status !== 'AGREE_REFUND_REQUEST' && (
               <LabelValueRow
                 leftText={this.texts('logistics').logistics_no}
                 rightText={[courierName(shipment.shippingCompany), shipment.shippingNo].join(' ')}

@@ -47,9 +47,9 @@ const refund: MallRefundDetail = {
   outTransactionId: 'S1',
 };
 
-const showRefund = (change: Partial<MallRefundDetail> = {}) => {
+const showRefund = (change: Partial<MallRefundDetail> = {}, refundOrderNo = 'R1') => {
   standIn().switches.answer({ path: `${mart}/refundDetail`, data: { ...refund, ...change } });
-  return open(new RefundDetailPage({ refundOrderNo: 'R1' }));
+  return open(new RefundDetailPage({ refundOrderNo }));
 };
 
 beforeEach(() => {
@@ -217,6 +217,22 @@ test('the tracking number is sent once, and the page closes even if another was 
   });
 });
 
+test('the number of a returned parcel is shown even if the response was lost', async () => {
+  await open(new LogisticsWritePage({ refundOrderNo: 'R2' }));
+  fireEvent.press(screen.getByText('Choose a courier'));
+  fireEvent.press(screen.getByText('Confirm'));
+  fireEvent.changeText(screen.getByLabelText('Tracking number'), 'ST2');
+  standIn().switches.answer({ path: `${mart}/refundFillLogistics`, none: true });
+  await press('Submit');
+  expect(back).not.toHaveBeenCalled();
+
+  const { unmount } = await showRefund({ refund_status: 'AGREE_REFUND_REQUEST' }, 'R2');
+  expect(screen.queryByText(/ST2$/)).toBeNull();
+  unmount();
+  await showRefund({ refund_status: 'REFUND_ITEM_SHIPPING' }, 'R2');
+  expect(screen.getByText(/ST2$/)).toBeOnTheScreen();
+});
+
 test('the form names what the server then refunds, with rows that add up and the ways back', async () => {
   const customer = signIn();
   const { orders, refunds, wallets } = standIn().world;
@@ -233,33 +249,27 @@ test('the form names what the server then refunds, with rows that add up and the
 
   const read = async (page: AnyPage) => {
     const { unmount } = await open(page);
-    const texts = screen.getAllByText(/￥|^Tessivo gift card$|^Online payment$/);
+    const texts = screen.getAllByText(/￥|^Tessivo gift card/);
     const seen = texts.map(({ props }) => props.children);
     unmount();
     return seen;
   };
-  const ways = ['Tessivo gift card', 'Online payment'];
   for (const [index, amounts] of [
-    ['￥84.00', '-￥7.13', '￥76.87'],
-    ['￥15.00', '-￥1.27', '￥12.00', '￥25.73'],
+    ['￥84.00', '-￥7.13', '￥76.87', 'Tessivo gift card / Online payment', '￥76.87'],
+    ['￥15.00', '-￥1.27', '￥12.00', '￥25.73', 'Tessivo gift card / Online payment', '￥25.73'],
   ].entries()) {
     const { data } = await getOrderDetail(order.no);
     const [item] = data?.storeOrderInfo?.orderItemDOList.slice(index) ?? [];
     if (!item) throw new Error('The order has no such item');
     GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: order.no, goods: [item] };
-    expect(await read(new MallRefundApplyPage({ refundType: '2', goodStateN: '2' }))).toEqual([
-      ...amounts,
-      ...ways,
-    ]);
+    const form = new MallRefundApplyPage({ refundType: '2', goodStateN: '2' });
+    expect(await read(form)).toEqual(amounts);
     const refund = refunds.ask(
       order,
       { reason: '', words: '', pictures: [] },
       { line: order.mall?.lines[index] },
     );
-    expect(await read(new RefundDetailPage({ refundOrderNo: refund.no }))).toEqual([
-      ...amounts,
-      ...ways,
-    ]);
+    expect(await read(new RefundDetailPage({ refundOrderNo: refund.no }))).toEqual(amounts);
     refunds.bringTo(refund, 'REFUNDED');
   }
 });

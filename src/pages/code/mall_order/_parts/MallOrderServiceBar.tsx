@@ -43,7 +43,7 @@ export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrd
 /** Opens the order's invoice, or the list of orders that can get one. */
 const InvoiceEntry = observer(({ order }: { order: MallOrderRecord }) => {
   const { history_order_invoice } = useLang('code');
-  const no = useAnswer(() => invoiceOf(order), text);
+  const { data: no } = useAnswer(() => invoiceOf(order), text);
   return (
     <Tappable
       style={[styles.entry, styles.face]}

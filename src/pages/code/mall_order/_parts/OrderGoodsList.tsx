@@ -108,7 +108,7 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
 /** The order doesn't say how much of a payment went back, only the refund does. */
 const PaidBack = observer(({ refundOrderNo = '' }: { refundOrderNo?: string }) => {
   const { history_order_status_refunded: refunded } = useLang('code');
-  const refund = useAnswer(
+  const { data: refund } = useAnswer(
     () => getMallRefundDetail({ refundOrderNo }),
     recordOf<Pick<MallRefundDetail, 'refundFee'>>({ refundFee: text }, 'refundFee'),
   );

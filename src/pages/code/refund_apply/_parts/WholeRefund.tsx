@@ -9,27 +9,34 @@ import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { listText, quantityText, together } from '#/lang/phrases';
+import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import type { DrinksOrder } from '#/pages/code/_refund/drinksOrder';
 import { WaysBack } from '#/pages/code/_refund/WaysBack';
 import { currencyOf, pieceCount } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
+import { minus } from '#/utils/decimalMath';
 import { currencyCode, money } from '#/utils/money';
 
 const yuan = 1;
 
+const amountOf = ({ orderInfo, drawn = 0 }: DrinksOrder) => minus(orderInfo.payment, drawn);
+
 /** What a refund of drinks includes. The form can be sent without knowing it. */
 export const WholeRefund = observer(({ order: answer }: { order: Answer<DrinksOrder> }) => {
   const texts = useLang('code');
-  const order = answer.data?.orderInfo;
+  const { data } = answer;
+  const order = data?.orderInfo;
   const count = order && pieceCount(order);
   return (
     <Block
       title={order && orderTexts[order.orderType === 'M' ? 'refundDrinks' : 'refundWhole']}
       tip={count ? LangStore.template(orderTexts.itemCount, { count }) : undefined}
       end={
-        order && (
-          <Text style={styles.amount}>{money(order.payment, currencyOf(order), 'sent')}</Text>
+        data && (
+          <Text style={styles.amount}>
+            {money(amountOf(data), currencyOf(data.orderInfo), 'cents')}
+          </Text>
         )
       }
     >
@@ -49,29 +56,28 @@ export const WholeRefund = observer(({ order: answer }: { order: Answer<DrinksOr
 });
 
 const Details = observer(({ order }: { order: DrinksOrder }) => {
-  const { orderInfo } = order;
-  const { items = [], set_items: sets = [], order_status, spell_unique_id, payment } = orderInfo;
+  const { orderInfo, drawn = 0 } = order;
+  const { items = [], set_items: sets = [], order_status } = orderInfo;
+  const currency = currencyOf(orderInfo);
   const names = [
     ...sets.map(({ set_name, quantity }) => together(set_name, quantityText(quantity))),
     ...items.map(({ name, quantity }) => together(name, quantityText(quantity))),
   ];
   const isDone = order_status === 'TRADE_CLOSED';
-  // Only shops in mainland China issue invoices.
-  const mayHaveInvoice = isDone && currencyCode(currencyOf(orderInfo)) === yuan;
-  const notes = [
-    !isDone && orderTexts.refundEndsOrder,
-    mayHaveInvoice && orderTexts.refundVoidsInvoice,
-    !!spell_unique_id && orderTexts.refundLessDrawn,
-  ].filter((note): note is string => !!note);
+  // Only shops in mainland China issue invoices, for completed orders.
+  const mayHaveInvoice = isDone && currencyCode(currency) === yuan;
   return (
     <>
       <Text style={textStyles.text}>{listText(names)}</Text>
-      <WaysBack amount={payment} currency={currencyOf(orderInfo)} order={order} />
-      {notes.map((note) => (
-        <Text key={note} style={textStyles.note}>
-          {note}
-        </Text>
-      ))}
+      {drawn > 0 && (
+        <LabelValueRow
+          leftText={orderTexts.refundDrawnBefore}
+          rightText={money(-drawn, currency, 'cents')}
+        />
+      )}
+      <WaysBack amount={amountOf(order)} currency={currency} order={order} />
+      {!isDone && <Text style={textStyles.note}>{orderTexts.refundEndsOrder}</Text>}
+      {mayHaveInvoice && <Text style={textStyles.note}>{orderTexts.refundVoidsInvoice}</Text>}
     </>
   );
 });

@@ -1,19 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { getOrderDetail } from '#/api/order';
 import type { Amount } from '#/api/records/order';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { GoodsItem } from '#/components/GoodsItem';
 import { createStyles } from '#/framework/units';
-import type { Answer } from '#/kit/Answer';
 import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
+import { useAnswer } from '#/kit/useAnswer';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
-import type { DrinksOrder } from '#/pages/code/_refund/drinksOrder';
+import { drinksOrder } from '#/pages/code/_refund/drinksOrder';
 import { WaysBack } from '#/pages/code/_refund/WaysBack';
 import { currencyOf, lineWriter, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
+import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 
 /** Refunds whose money goes back or has gone back. */
@@ -21,19 +23,21 @@ const paying: unknown[] = ['WAIT_EXAMINE', 'REFUNDING', 'REFUNDED'];
 
 interface Props {
   refund: RefundCauseRecord;
-  order: Answer<DrinksOrder>;
+  orderNo: string;
 }
 
-export const RefundProductList = observer(({ refund, order: { data, isLoading } }: Props) => {
+export const RefundProductList = observer(({ refund, orderNo }: Props) => {
   const texts = useLang('refund');
   const codeTexts = useLang('code');
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
-  const { refundOrderItemList, boxFee, deliveryFee, drawnFee, status } = refund;
+  const { data, hasFailed } = useAnswer(() => getOrderDetail(orderNo), drinksOrder);
   const order = data?.orderInfo;
-  const currency = refund.currency_type || (order && currencyOf(order));
+  const { refundOrderItemList, boxFee, deliveryFee, status, payment = order?.payment } = refund;
+  const currency = order && currencyOf(order);
   // An amount without its currency could be taken for yuan.
-  const known = (amount?: Amount) => (currency || !isLoading ? amount : undefined);
-  const payment = refund.payment ?? (Number(drawnFee) ? undefined : order?.payment);
+  const known = (amount?: Amount) => (order || hasFailed ? amount : undefined);
+  // The draw of a group order may have paid back a part before.
+  const drawn = order?.spell_unique_id ? minus(order.payment, payment ?? 0) : 0;
   const { lineIfAny } = lineWriter(currency, 'sent');
   const lines = [
     ...(order
@@ -42,7 +46,7 @@ export const RefundProductList = observer(({ refund, order: { data, isLoading } 
           ...lineIfAny(sett_packing, known(boxFee)),
           ...lineIfAny(sett_delivery_fee, known(deliveryFee)),
         ]),
-    ...lineIfAny(orderTexts.refundDrawnBefore, known(drawnFee), '-'),
+    ...lineIfAny(orderTexts.refundDrawnBefore, drawn.toFixed(2), '-'),
   ];
   return (
     <Block
@@ -69,10 +73,7 @@ export const RefundProductList = observer(({ refund, order: { data, isLoading } 
           <LabelValueRow key={index} leftText={name} rightText={price} />
         ))}
         {data && payment !== undefined && paying.includes(status) && (
-          <View style={styles.ways}>
-            <CardLine />
-            <WaysBack amount={payment} currency={currency} order={data} />
-          </View>
+          <WaysBack amount={payment} currency={currency} order={data} />
         )}
         {status === 'REFUNDED' && <Text style={styles.note}>{texts.refund_small_text1}</Text>}
       </View>
@@ -82,6 +83,5 @@ export const RefundProductList = observer(({ refund, order: { data, isLoading } 
 
 const styles = createStyles({
   total: type.heading,
-  ways: { marginTop: 4, gap: 12 },
   note: { ...type.note, marginTop: 8 },
 });
