@@ -397,16 +397,21 @@ test('a shop that has closed since the last change is noticed before the checkou
   expect(asked(`${service}/lock`)).toBe(0);
 });
 
-test('a shop that closes during the checkout can be replaced there', async () => {
-  await enter(me);
-  choose(me, [milkTea()]);
-  await pass();
+async function openCheckout() {
   await press('去结算');
   await press('去结算');
   await pass(300);
   const checkout = new SettlementPage({ isParty: '1' });
   await showPage(checkout, 'zh-CN');
   await pass(1000);
+  return checkout;
+}
+
+test('a shop that closes during the checkout can be replaced there', async () => {
+  await enter(me);
+  choose(me, [milkTea()]);
+  await pass();
+  const checkout = await openCheckout();
   standIn().world.shops.setState(1, ShopState.OutOfService);
   const redirect = jest.spyOn(Navigator, 'redirect').mockReturnValue();
   await press('付款');
@@ -424,12 +429,7 @@ test('the master’s own unpaid order stays, though the group chooses the same d
   await enter(me, friend);
   choose(friend, [milkTea()]);
   await pass();
-  await press('去结算');
-  await press('去结算');
-  await pass(300);
-  const checkout = new SettlementPage({ isParty: '1' });
-  await showPage(checkout, 'zh-CN');
-  await pass(1000);
+  const checkout = await openCheckout();
   await press('付款');
   const orders = standIn().world.orders.of(me);
   expect(orders.map(({ canceledAt }) => !!canceledAt)).toEqual([false, false]);
