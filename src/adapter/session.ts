@@ -40,6 +40,8 @@ export interface Session {
   /** Language requested last. Its texts may still be loading. Undefined until the first request. */
   askedLang: string | undefined;
   shopRegion: string | undefined;
+  /** As in `currencyCode`. */
+  shopCurrency: number | undefined;
   /** A text that all pages share, in the current language. */
   commonText: (key: CommonText) => string | undefined;
 }
@@ -55,6 +57,9 @@ export function session(): Session {
   if (!current) throw new Error('bindSession comes first');
   return current;
 }
+
+/** Undefined before a shop is known. */
+export const shopCurrency = () => current?.shopCurrency;
 
 /**
  * Whether the customer is the same as when `session().customerId` was read. 0 then stood for one

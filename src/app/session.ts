@@ -27,6 +27,9 @@ bindSession({
   get shopRegion() {
     return shoppingBagStore.shop?.region_code;
   },
+  get shopCurrency() {
+    return shoppingBagStore.shop?.currency;
+  },
   commonText: (key) => LangStore.getLang('')[key],
 });
 

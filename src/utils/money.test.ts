@@ -1,4 +1,6 @@
+import '#/app/session';
 import { phone } from '#/platform/phone';
+import { stores } from '#/store/registry';
 import { type AmountForm, type Currency, money, moneyOfFen, withSign } from './money';
 
 afterEach(() => phone.reset());
@@ -54,6 +56,16 @@ test.each([
   phone.set({ localeCountry });
   expect([money(18, 1), money(1254, 'JPY'), money(3, 2), money(12, undefined)]).toEqual(written);
   expect(withSign('10%: ￥1,254 (tax ¥0)', 'JPY')).toBe(`10%: ${written[1]} (tax ${money(0, 6)})`);
+});
+
+test('the sign alone means the currency of the current shop', () => {
+  const { shoppingBagStore: bags } = stores;
+  const written = () => [money(18, 'CNY'), money(1254, 'JPY'), money(3, 'HKD')];
+  bags.shop = { id: 101, currency: 6 };
+  expect(written()).toEqual(['CN￥18', '￥1,254', 'HKD3']);
+  bags.shop = { id: 61, currency: 2 };
+  expect(written()).toEqual(['￥18', 'JP￥1,254', 'HKD3']);
+  bags.shop = {};
 });
 
 test('hundredths of a yuan', () => {

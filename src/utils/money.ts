@@ -1,3 +1,4 @@
+import { shopCurrency } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { localeCountry } from '#/platform/locale';
 import { round } from './decimalMath';
@@ -22,11 +23,17 @@ const countries: Record<number, string> = { [yuan]: 'CN', [yen]: 'JP' };
 export const currencyCode = (currency: Currency) =>
   names.includes(String(currency)) ? names.indexOf(String(currency)) : Number(currency);
 
-/** The sign of a currency. "￥" alone means that of the phone's country, elsewhere yuan: "JP￥". */
-export function signOf(currency: Currency) {
+/** What the phone's owner is used to, as far as it is yuan or yen. */
+export const phoneCurrency = () => (localeCountry() === 'JP' ? yen : yuan);
+
+/**
+ * The sign of a currency. Yuan and yen share theirs: "￥" alone means yen in a shop in Japan, and yuan
+ * in others. The other one is named: "JP￥". `around` is the currency of the amounts around it.
+ */
+export function signOf(currency: Currency, around = shopCurrency() ?? phoneCurrency()) {
   const code = currencyCode(currency);
-  const home = localeCountry() === 'JP' ? yen : yuan;
-  return `${code === home ? '' : (countries[code] ?? '')}${AppConfig.shopCurrency(code)}`;
+  const usual = around === yen ? yen : yuan;
+  return `${code === usual ? '' : (countries[code] ?? '')}${AppConfig.shopCurrency(code)}`;
 }
 
 /** Gives a text from the server with amounts in this currency the sign that `money` writes. */
@@ -52,13 +59,18 @@ function digitsOf(amount: unknown, size: number, code: number, form: AmountForm)
 }
 
 /** "￥18.5", "$7.00", "-HKD3". Unknown amounts give an empty text, as 0 would look like a price. */
-export function money(amount: unknown, currency: Currency, form: AmountForm = 'short'): string {
+export function money(
+  amount: unknown,
+  currency: Currency,
+  form: AmountForm = 'short',
+  around?: number,
+): string {
   if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
   const code = currencyCode(currency);
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';
   const digits = digitsOf(amount, size, code, form);
-  return `${sign}${signOf(code)}${code > yuan ? grouped(digits) : digits}`;
+  return `${sign}${signOf(code, around)}${code > yuan ? grouped(digits) : digits}`;
 }
 
 /** Formats hundredths of a yuan, the unit of the department store and the wallet. */

@@ -61,8 +61,8 @@ test('a product without options goes into the bag and out again with one tap', a
 });
 
 test.each<[what: string, change: Partial<MenuProductRow>, shown: string[]]>([
-  ['a drink', { price: '660', un_include_tax_price: 600 }, ['JP￥600', '(excl. tax)']],
-  ['a set', { price: '836', is_combo_product: true }, ['JP￥836', '(incl. tax)']],
+  ['a drink', { price: '660', un_include_tax_price: 600 }, ['￥600', '(excl. tax)']],
+  ['a set', { price: '836', is_combo_product: true }, ['￥836', '(incl. tax)']],
 ])('a price in Japan says whether it includes the tax: %s', async (_, change, shown) => {
   await showRow(change);
   const shop = { ...bags.shop, country_code: '392', currency: 6 as const };

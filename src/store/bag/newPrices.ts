@@ -9,7 +9,7 @@ import { type InvalidBagEntry, nameOf, type Repriced } from '#/rules/bag/check';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { bagTexts } from '#/texts/bag';
-import { money } from '#/utils/money';
+import { money, phoneCurrency } from '#/utils/money';
 import type { TeaBag } from './bag';
 import { tellGone } from './notices';
 
@@ -37,12 +37,13 @@ export async function tellRemoved(
 
 async function offerAgain(bag: TeaBag, repriced: readonly Repriced[], canReturn: boolean) {
   const { shop, shownTax } = bag.terms;
-  const paid = (item: TeaBagItem) =>
-    money(unitPrice(chosenPrices(item), shownTax).paid, shop.currency);
+  const paid = (item: TeaBagItem, around?: number) =>
+    money(unitPrice(chosenPrices(item), shownTax).paid, shop.currency, 'short', around);
   const lines = repriced.map(({ from, to }) => {
     // The price in another shop may be in another currency, and its discount may not apply here.
-    const isSameShop = from.shopId === shop.id;
-    return labelText(nameOf(to), isSameShop ? `${paid(from)} → ${paid(to)}` : paid(ofMember(to)));
+    const price =
+      from.shopId === shop.id ? `${paid(from)} → ${paid(to)}` : paid(ofMember(to), phoneCurrency());
+    return labelText(nameOf(to), price);
   });
   const isWanted = await askModal({
     title: bagTexts.newPrices,
