@@ -8,6 +8,7 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
 import { useAnswer } from '#/kit/useAnswer';
+import { listedOrder } from '#/pages/code/_code/CurrentOrders';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { drinksOrder } from '#/pages/code/_refund/drinksOrder';
@@ -33,9 +34,10 @@ export const RefundProductList = observer(({ refund, orderNo }: Props) => {
   const { data, hasFailed } = useAnswer(() => getOrderDetail(orderNo), drinksOrder);
   const order = data?.orderInfo;
   const { refundOrderItemList, boxFee, deliveryFee, status, payment = order?.payment } = refund;
-  const currency = order && currencyOf(order);
-  // An amount without its currency could be taken for yuan.
-  const known = (amount?: Amount) => (order || hasFailed ? amount : undefined);
+  // The list knows the currency already. An amount without it could be taken for yuan.
+  const placed = order ?? listedOrder(orderNo)?.orderInfo;
+  const currency = placed && currencyOf(placed);
+  const known = (amount?: Amount) => (placed || hasFailed ? amount : undefined);
   // The draw of a group order may have paid back a part before.
   const drawn = order?.spell_unique_id ? minus(order.payment, payment ?? 0) : 0;
   const { lineIfAny } = lineWriter(currency, 'sent');
