@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getPointCouponNumJava } from '#/api/member';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';

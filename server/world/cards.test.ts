@@ -1,4 +1,3 @@
-import '#/app/session';
 import {
   deleteCreditCard,
   fetchCreditCards,

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getLogin_v1, sendPhoneSMS } from '#/api/login';
 import { bindPoneJava } from '#/api/user';
 import { signIn, signOut } from '#/testing/customer';

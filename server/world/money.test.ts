@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getSenderCode, postGiftCardActive, postSenderCodeCancel } from '#/api/giftCard';
 import { applyInvoice, reapply, requestOpenInvoice } from '#/api/invoice';
 import { computerMallMerchandise } from '#/api/mallOrder';

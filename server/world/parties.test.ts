@@ -1,4 +1,3 @@
-import '#/app/session';
 import { postCancelOrder } from '#/api/order';
 import { serverRoot } from '#/config/settings';
 import type { IShoppingBagItem } from '#/rules/bag/records';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { selectPartyOrderInfo } from '#/api/party';
 import { stores } from '#/store/registry';
 import { paidParty, placeParty } from '#/testing/party';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Alert, AppState, Platform, View } from 'react-native';
-import '#/app/session';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as simulated from '#/platform/nativeUtility';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { phone } from '#/platform/phone';
 import { settled, standIn } from '#/testing/setup';
 import { ErrorMonitor } from './errorMonitor';

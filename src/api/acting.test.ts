@@ -1,4 +1,3 @@
-import '#/app/session';
 import { stores } from '#/store/registry';
 import { againRequestOpen, cancelOpenInvoice } from './invoice';
 import {

@@ -79,14 +79,14 @@ export async function redoGetAddressList(
 }
 
 /** Code 1240: the address is incomplete. 510999: the street number has changed. */
-export const createAddress = (address: AddressForm) => httpPost<null>(addresses, address);
+export const createAddress = (address: AddressForm) => httpPost(addresses, address);
 
 /** Returns the same codes as `createAddress`. */
 export const updateAddress = (address: AddressUpdate) =>
-  httpPost<null>(apiPath(`${addresses}/update/:id`, { id: address.id }), address);
+  httpPost(apiPath(`${addresses}/update/:id`, { id: address.id }), address);
 
 export const deleteAddress = ({ addressId }: { addressId: number }) =>
-  httpPost<null>(apiPath(`${addresses}/delete/:addressId`, { addressId }));
+  httpPost(apiPath(`${addresses}/delete/:addressId`, { addressId }));
 
 /** Not used by any page. */
 export const getAddressList = ({ latitude, longitude, shop_id }: AddressQuery) =>

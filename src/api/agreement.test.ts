@@ -1,4 +1,3 @@
-import '#/app/session';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { getNewestUnSignAgreements, signAgreements } from './agreement';

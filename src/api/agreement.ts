@@ -39,7 +39,7 @@ export async function findAgreements(region: string): Promise<Agreement[] | unde
 }
 
 export const signAgreements = (list: Agreement[] = []) =>
-  httpPost<null>('/api/service-member/vip/user/agreement/sign', { userSignAgreeFormList: list });
+  httpPost('/api/service-member/vip/user/agreement/sign', { userSignAgreeFormList: list });
 
 const soundSections = listFrom(
   recordOf<ZoneSection>({

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { AppConfig } from '#/config/appConfig';
 import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';

@@ -6,7 +6,7 @@ import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
 import { commonTexts } from '#/texts/common';
-import { number, type Shape } from '#/utils/shape';
+import { number } from '#/utils/shape';
 import { hearTime } from './serverTime';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 import { takeTurn } from './turns';
@@ -157,15 +157,15 @@ function isByNetwork(url: string, { statusCode, data }: Partial<Completion>) {
   return !(typeof data === 'object' && data && ('code' in data || 'responseCode' in data));
 }
 
-function envelope<T>(
+function envelope(
   { statusCode, header = {}, data }: Partial<Completion>,
   keepsNulls = false,
-): ApiResponse<T> {
+): ApiResponse {
   const status = statusCode ?? noAnswer;
   const base = status === 200 ? 0 : status;
   const body = data || {};
   if (typeof body !== 'object') {
-    return { code: base, data: '' as T, msg: statusText(base), header, status };
+    return { code: base, data: '', msg: statusText(base), header, status };
   }
   const fields = body as Record<string, unknown>;
   // Some services send numbers as texts.
@@ -177,7 +177,7 @@ function envelope<T>(
   const msg = isSilent ? usual : words;
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
   if (!keepsNulls) dropNulls(content);
-  return { ...fields, code, msg, data: content as T, header, status };
+  return { ...fields, code, msg, data: content, header, status };
 }
 
 function tell({ code, msg }: ApiResponse, wanted: boolean | string) {
@@ -189,15 +189,15 @@ function tell({ code, msg }: ApiResponse, wanted: boolean | string) {
   if (title) void showToast({ title, duration: 2000, icon: done ? 'success' : 'none' });
 }
 
-async function call<T>(
+async function call(
   method: string,
   path: string,
   data: unknown,
   toast: boolean | string,
   options: CallOptions,
-): Promise<ApiResponse<T>> {
+): Promise<ApiResponse> {
   const url = hostUrl(path);
-  if (leadsElsewhere(url)) return envelope<T>({ statusCode: 404 });
+  if (leadsElsewhere(url)) return envelope({ statusCode: 404 });
   const { token, refusal } = await authorize(path, url);
   if (refusal) return refusal;
   const header: Headers = { ...options.header };
@@ -224,10 +224,10 @@ async function call<T>(
   // The session may have changed during the call. Queries are sent again with the new token.
   // Actions are never repeated, and only the same customer gets their response.
   if (token && token !== session().tokenObj.token) {
-    if (!options.acts) return call<T>(method, path, data, toast, options);
-    if (customerId && customerId !== session().customerId) return envelope<T>({});
+    if (!options.acts) return call(method, path, data, toast, options);
+    if (customerId && customerId !== session().customerId) return envelope({});
   }
-  const response = envelope<T>(completion, options.keepsNulls);
+  const response = envelope(completion, options.keepsNulls);
   const { code, msg } = response;
   const isPresent = !token || token === session().tokenObj.token;
   if (isPresent && sessionOver.includes(Number(code))) {
@@ -235,7 +235,7 @@ async function call<T>(
     // Guests who logged in by the messenger are refused, too, but need their token to bind a phone.
     const keepsToken = needsLogin && session().userInfo.is_guest;
     if (!keepsToken) session().setToken({ token: '', expired_at: '' });
-    if (token && !needsLogin) return call<T>(method, path, data, toast, options);
+    if (token && !needsLogin) return call(method, path, data, toast, options);
   }
   tell(response, toast);
   if (code !== 0) {
@@ -246,32 +246,32 @@ async function call<T>(
 }
 
 /**
- * Validates the data of a response: `httpGet(…).then(readAs(shape))`. A successful response with
- * unexpected data is turned into a failed one.
+ * Validates or converts the data of a response: `httpGet(…).then(readAs(shape))`. A successful
+ * response with unexpected data is turned into a failed one.
  */
 export const readAs =
-  <T>(shape: Shape<T>) =>
-  (answer: ApiResponse): ApiResponse<T> => {
-    if (answer.code !== 0) return answer as ApiResponse<T>;
-    const data = shape(answer.data);
+  <T, Sent = unknown>(read: (sent: Sent) => T | undefined) =>
+  (answer: ApiResponse<Sent>): ApiResponse<T> => {
+    if (answer.code !== 0) return answer as ApiResponse<never>;
+    const data = read(answer.data as Sent);
     if (data !== undefined) return { ...answer, data };
     const traceId = answer.header?.['x-trace-id'];
     void LogReporter.api({ code: noAnswer, msg: 'Unexpected data', url: '', params: {}, traceId });
     // The connection works, so the message must not blame it.
-    return { ...envelope<T>({}), msg: statusText(500) };
+    return { ...envelope({}), data: undefined, msg: statusText(500) };
   };
 
 const verb =
   (method: string, acts: boolean) =>
-  async <T = unknown>(
+  async (
     path: string,
     data: unknown = {},
     /** True shows the server's message as a toast. A text is shown if the server sends none. */
     showToast: boolean | string = false,
     given: CallOptions = {},
-  ): Promise<ApiResponse<T>> => {
+  ): Promise<ApiResponse> => {
     const options = { acts, ...given };
-    const send = () => call<T>(method, path, data, showToast, options);
+    const send = () => call(method, path, data, showToast, options);
     // Files can't be compared.
     if (data instanceof FormData) return send();
     const { tokenObj, askedLang } = session();

@@ -99,7 +99,7 @@ export const getCoupons = (query: { coupon_id: number }) =>
 
 /** Code 4005: none left. 4008: the offer does not exist. */
 export const receiveCouponToAccount = (body: { coupon_id: number }) =>
-  httpPost<null>('/memberApi/service-member/vip/qrcode_change', body);
+  httpPost('/memberApi/service-member/vip/qrcode_change', body);
 
 const offerIn = recordOf<OpenScreenCouponOffer>({
   partake_activity_status: 0,

@@ -72,7 +72,7 @@ export const getGiftCardConsumeRecord = (query: ListQuery & { accountNo: string 
   httpGet<GiftCardBalanceRecordsResult>(`${records}/account-change-record`, query);
 
 export const postGiftCardActive = (cardNo: string) =>
-  httpPost<null>(apiPath(`${cards}/active?cardNo=:cardNo`, { cardNo }));
+  httpPost(apiPath(`${cards}/active?cardNo=:cardNo`, { cardNo }));
 
 /** Code 0 and true: printed cards can be added now. */
 export const getExchangeStatus = () => httpGet<boolean>(`${cards}/exchange/state`);
@@ -82,7 +82,7 @@ export const postExchangeGiftCard = (card: { cardNo: string; password: string })
 
 /** Removes the red dot of a section that the member has seen. */
 export const postCancelRedPoint = (triggerType: 'GIFT-CARD' | 'INACTIVE-TAB') =>
-  httpPost<null>(`${member}/event/trigger`, { triggerType });
+  httpPost(`${member}/event/trigger`, { triggerType });
 
 // Gifts between friends
 
@@ -104,7 +104,7 @@ export const getSenderCode = (gift: { cardNo: string; remark: string }) =>
 
 /** Code 0: the card belongs to the sender again. */
 export const postSenderCodeCancel = (cardNo: string) =>
-  httpPost<null>(`${cards}/sender-code/cancel`, { cardNo });
+  httpPost(`${cards}/sender-code/cancel`, { cardNo });
 
 export const requestSenderCodeDetail = (code: string) =>
   httpGet(`${cards}/sender-code/detail`, { code }).then(readAs(giftIn));

@@ -105,12 +105,12 @@ export const requestTempHeader = () =>
   );
 
 export const applyInvoice = (application: InvoiceApplyRequest) =>
-  httpPost<null>(`${invoice}/apply`, application);
+  httpPost(`${invoice}/apply`, application);
 export const reapply = (application: InvoiceReapplyRequest) =>
-  httpPost<null>(`${invoice}/reapply`, application);
+  httpPost(`${invoice}/reapply`, application);
 /** Sends the invoice again, to the same address or another one. */
 export const resend = (wanted: { invoiceOrderNo: string; userTakeEmail: string }) =>
-  httpPost<null>(`${invoice}/resend`, wanted);
+  httpPost(`${invoice}/resend`, wanted);
 
 export const requestLogList = (query: PageQuery = {}) =>
   httpGet<PageOf<InvoiceRecordSummary>>(`${invoice}/history`, paged(query));
@@ -118,7 +118,7 @@ export const requestLogDetail = (wanted: { invoiceOrderNo: string }) =>
   httpGet(`${invoice}/details`, wanted).then(readAs(invoiceIn));
 
 /** Code 0: invoices may be added to the messenger's card bag. */
-export const checkWXBatchInsertAuth = () => httpGet<null>(`${invoice}/checkBatchInsertAuth`);
+export const checkWXBatchInsertAuth = () => httpGet(`${invoice}/checkBatchInsertAuth`);
 export const getWXBatchInsertAuthUrl = () =>
   httpGet<{ auth_url: string }>(`${invoice}/getBatchInsertAuthUrl`);
 
@@ -153,7 +153,7 @@ export const againRequestOpen = (no: string) =>
     readAs(authIn),
   );
 export const cancelOpenInvoice = (request: { invoiceOrderId: string }) =>
-  httpGet<null>(`${platform}/secCancel`, request, false, acting);
+  httpGet(`${platform}/secCancel`, request, false, acting);
 
 /** Returns the address of the department store's invoice page. */
 export const requestOpenMallInvoice = (orderNo: string) =>

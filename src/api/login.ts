@@ -62,7 +62,7 @@ const sendCode = (
   channel: 'sms' | 'mail',
   contact: { mobile: string; zone: string } | { mail: string },
 ) =>
-  httpPost<null>(
+  httpPost(
     `/api/service-member/openapi/vip/user/${channel}/verifiyCode/send`,
     { client, brandId: brand, ...contact },
     false,
@@ -74,7 +74,7 @@ export const sendPhoneSMS = (mobile: string, zone: string) => sendCode('sms', { 
 export const sendEmailSMS = (mail: string) => sendCode('mail', { mail });
 
 export const replacePhone = (phone: string, smsCode: string, zone: string) =>
-  httpPost<null>('/api/service-member/vip/user/phone/replace-bind', {
+  httpPost('/api/service-member/vip/user/phone/replace-bind', {
     smsCode,
     client,
     phone,
@@ -82,10 +82,10 @@ export const replacePhone = (phone: string, smsCode: string, zone: string) =>
   });
 
 export const replaceEmail = (email: string, code: string) =>
-  httpPost<null>('/api/service-member/vip/user/email/replace-bind', { code, client, email });
+  httpPost('/api/service-member/vip/user/email/replace-bind', { code, client, email });
 
 export const bindEmailApi = ({ email, smsCode }: { email: string; smsCode: string }) =>
-  httpPost<null>('/api/service-member/vip/user/app/update/bind-email', {
+  httpPost('/api/service-member/vip/user/app/update/bind-email', {
     brand: Number(brand),
     email,
     smsCode,
@@ -94,7 +94,7 @@ export const bindEmailApi = ({ email, smsCode }: { email: string; smsCode: strin
   });
 
 export const bindWechat = (authCode: string) =>
-  httpPost<null>('/api/service-member/vip/user/app/update/bind-wechat', {
+  httpPost('/api/service-member/vip/user/app/update/bind-wechat', {
     authCode,
     channel: 'W',
     client,
@@ -102,4 +102,4 @@ export const bindWechat = (authCode: string) =>
   });
 
 export const unbindAccount = (optObject: 'wechat') =>
-  httpPost<null>('/api/service-member/vip/user/unbind', { optObject, client });
+  httpPost('/api/service-member/vip/user/unbind', { optObject, client });

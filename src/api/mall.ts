@@ -84,7 +84,7 @@ export const checkProductStrategy = (body: MallStrategyQuery) =>
 // The address of the last order
 
 export const updateUseAdress = (body: { addressId: number }) =>
-  httpPost<null>(`${portal}/item/last/address/update`, body);
+  httpPost(`${portal}/item/last/address/update`, body);
 
 export const getLastAdress = () =>
   httpGet(`${portal}/item/last/address/get`).then(readAs((sent) => soundAddress(sent) ?? null));

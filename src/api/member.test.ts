@@ -1,4 +1,3 @@
-import '#/app/session';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { getOrderUnusableCoupon, getOrderUsableCoupon, payMemberCardJava } from './member';

@@ -80,7 +80,7 @@ export const getMemberBuyRecordJava = (query: PageQuery) =>
   httpGet('/memberApi/service-member/vip/member-card', query).then(readAs(cardPurchases));
 
 export const postMemberUpgrade = () =>
-  httpPost<null>('/api/service-member/vip/member-card/welfare-upgrade');
+  httpPost('/api/service-member/vip/member-card/welfare-upgrade');
 
 export const vkaBindRecord = () =>
   httpGet('/memberApi/service-member/vip/vka/record').then(
@@ -141,7 +141,7 @@ export const checkPhoneBindState = () =>
 
 /** Code 1251: the agreement must still be accepted. */
 export const judgeAgreement = (id: number) =>
-  httpGet<null>(apiPath('/memberApi/event/:id', { id }));
+  httpGet(apiPath('/memberApi/event/:id', { id }));
 
 /** Accepting only takes effect on the phone; the server isn't told. */
 export const sureAgreement = async (_type: number): Promise<ApiResponse<null>> => ({ code: 0 });
@@ -214,13 +214,13 @@ export const getMessageUnreadNumJava = () =>
     readAs((sent) => number(sent ?? 0)),
   );
 
-export const messageReadAllJava = () => httpPost<null>('/memberApi/service-member/vip/message');
+export const messageReadAllJava = () => httpPost('/memberApi/service-member/vip/message');
 
 export const messageReadItemJava = (id: string) =>
-  httpPost<null>(apiPath('/memberApi/service-member/vip/message/tab-fade/:id', { id }));
+  httpPost(apiPath('/memberApi/service-member/vip/message/tab-fade/:id', { id }));
 
 export const deleteMessageJava = (id: string) =>
-  httpPost<null>(apiPath('/memberApi/service-member/vip/message/:id', { id }));
+  httpPost(apiPath('/memberApi/service-member/vip/message/:id', { id }));
 
 // Documents
 

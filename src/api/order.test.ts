@@ -1,4 +1,3 @@
-import '#/app/session';
 import { signIn } from '#/testing/customer';
 import { resizeWindow, standIn } from '#/testing/setup';
 import {

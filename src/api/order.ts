@@ -79,11 +79,11 @@ export const getOrderCount = (query: QueueQuery) =>
 
 /** Code 0: the text may be printed and shown. */
 export const orderMsgSecCheck = (text = { msg: '' }) =>
-  httpQuery<null>(`${service}/general/msg-sec-check`, text);
+  httpQuery(`${service}/general/msg-sec-check`, text);
 export const checkCupStickerText = (msg: string) => orderMsgSecCheck({ msg });
 export const getOrderRemarks = (size = 5) =>
   httpGet<{ id: number; remarks: string }[]>(`${remarks}/list`, { size });
-export const submitOrderRemarks = (remark = { remarks: '' }) => httpPost<null>(remarks, remark);
+export const submitOrderRemarks = (remark = { remarks: '' }) => httpPost(remarks, remark);
 
 export const getCupStickerConfig = (shopId: number) =>
   httpGet<CupStickerConfig>(`${order}/cupOption`, { shopId });
@@ -138,7 +138,7 @@ export const getProductComments = (productId: number, shopId: number, current = 
     size,
   });
 export const postStarComment = (commentId: number) =>
-  httpPost<null>(
+  httpPost(
     apiPath('/api/service-portal/vip/comment/product-comment/like/:commentId', { commentId }),
   );
 
@@ -184,14 +184,14 @@ export function postOrderpayment(request: PrepayRequest) {
 export const postAgainOrderPayment = (orderNo: string) =>
   httpGet<PrepayEntry[]>(`${service}/combination/second/prepay`, { orderNo }, false, acting);
 export const postTradeConfirm = (trade: TradeConfirmation) =>
-  httpPost<null>(`${service}/zolvea/trade/confirm`, trade);
+  httpPost(`${service}/zolvea/trade/confirm`, trade);
 export const postCheckTradeStatus = (trade: { payAuthCode: string }) =>
   httpGet<PayCodeTrade>(`${service}/zolvea/trade/polling`, trade);
 /** `no` is the order number. */
 export const orderTradeQuery = (trade: { no: string }) =>
   httpGet<CardTradeDetail>(`${order}/trade/details`, trade);
 /** Code 0: paid. */
-export const getIsOrderPay = (orderId: Id) => httpGet<null>(`${order}/isPay`, { orderId });
+export const getIsOrderPay = (orderId: Id) => httpGet(`${order}/isPay`, { orderId });
 export const fetchIPayNotifyUrl = (id: Id = 0) =>
   httpGet(apiPath('/api/ipay/notifyUrl/:id', { id }));
 
@@ -248,26 +248,26 @@ export const sacnCodeOrder = ({ url }: { url: string }) =>
   httpPost('/api/order/sync_offline_order', { url }).then(readAs(receiptOrderIn));
 
 export const postCancelOrder = (cancellation: { reason: string; orderNo: string }) =>
-  httpGet<null>(`${mart}/order/orderCancel`, cancellation, false, acting);
-export const postDelOrder = (no: string) => httpPost<null>(`${order}/del`, { no });
+  httpGet(`${mart}/order/orderCancel`, cancellation, false, acting);
+export const postDelOrder = (no: string) => httpPost(`${order}/del`, { no });
 export const orderCheckDone = (picked: { no: string }) =>
-  httpPost<null>(`${order}/check_done`, picked);
+  httpPost(`${order}/check_done`, picked);
 export const postCheckDone = (no: string) => orderCheckDone({ no });
 export const postOrderReminder = (no: string) =>
-  httpPost<null>(apiPath(`${order}/reminder?no=:no`, { no }));
+  httpPost(apiPath(`${order}/reminder?no=:no`, { no }));
 export const postReMindOrder = (no: string) =>
   httpPost(apiPath('/api/service-sale/vip/orders/remind/:no', { no }));
 export const openCupboard = ({ orderId, shopId }: { orderId: Id; shopId: Id }) =>
-  httpPost<null>('/api/service-pickupbox/service-pickupbox/open/takeout', {
+  httpPost('/api/service-pickupbox/service-pickupbox/open/takeout', {
     order_id: orderId,
     shop_id: shopId,
   });
 export const mallConfirmReceipt = (orderNo: string) =>
-  httpGet<null>(`${mart}/order/confirmDelivery`, { orderNo }, false, acting);
+  httpGet(`${mart}/order/confirmDelivery`, { orderNo }, false, acting);
 export const getFeedbackTemplate = (query: { orderId: Id }) =>
   httpGet<FeedbackTemplate>(`${service}/feedback/template`, query);
 export const orderSurvey = (feedback: Feedback) =>
-  httpPost<null>('/api/service-order/api/order/feedback', feedback);
+  httpPost('/api/service-order/api/order/feedback', feedback);
 
 /** `riskFlag` 1 or 2: the customer has requested many refunds. */
 export const checkRisk = () =>
@@ -279,7 +279,7 @@ export const getRefundTag = (orderType: 1 | 2) =>
     showChannel: 1,
   });
 export const postOrderRefund = (request: TeaRefundRequest) =>
-  httpPost<null>(`${order}/refund`, request);
+  httpPost(`${order}/refund`, request);
 export const getOrderRefundCause = (orderNo: string) =>
   httpGet<RefundCauseRecord>(`${order}/refundDetail`, { orderNo });
 export const postMallOrderRefund = (request: MallRefundRequest) =>
@@ -289,9 +289,9 @@ export const postMallChangeRefund = (request: MallRefundRequest) =>
 export const getMallRefundDetail = (refund: { refundOrderNo: string }) =>
   httpGet<MallRefundDetail>(`${mart}/order/refundDetail`, refund);
 export const postMallCancelRefund = (refundOrderNo: string) =>
-  httpGet<null>(`${mart}/order/refundClose`, { refundOrderNo }, false, acting);
+  httpGet(`${mart}/order/refundClose`, { refundOrderNo }, false, acting);
 export const mallLogisticsWrite = (shipment: ReturnShipment) =>
-  httpPost<null>(`${mart}/order/refundFillLogistics`, shipment);
+  httpPost(`${mart}/order/refundFillLogistics`, shipment);
 export const orderLogistics = (parcel: { shippingCompanyCode: string; shippingNo: string }) =>
   httpGet(`${mart}/order/logistics`, parcel).then(readAs(parcelIn));
 

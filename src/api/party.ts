@@ -83,7 +83,7 @@ export const creatPartyOrderNo = (place: { shop_id: number; address_id?: number 
 /** Null if the customer isn't in a group order. */
 export const checkPartyOrderNo = () =>
   httpGet(`${party}/check`).then(readAs((sent) => runningIn(sent) ?? null));
-export const joinPartyOrderNo = (id: PartyId) => httpPost<null>(`${party}/join`, id);
+export const joinPartyOrderNo = (id: PartyId) => httpPost(`${party}/join`, id);
 export const selectPartyOrderNo = (no: string) =>
   httpGet(apiPath(`${party}/detail/:no`, { no })).then(readAs(orderIn));
 export const checkPartyChange = (no: string) =>
@@ -91,9 +91,9 @@ export const checkPartyChange = (no: string) =>
     yesWith(recordOf<PartyChange>({ status: 0, change: '' })),
   );
 export const updatePartyOrder = (place: PartyId & { shop_id: number; address_id?: number }) =>
-  httpPost<null>(`${party}/update`, place);
+  httpPost(`${party}/update`, place);
 export const updatePartyShareChannel = (share: PartyId & { share_channel: string }) =>
-  httpPost<null>(`${party}/share/channel`, share);
+  httpPost(`${party}/share/channel`, share);
 
 export const getPartyOrderGoods = (no: string) =>
   httpGet(apiPath(`${party}/get/goods/:no`, { no })).then(readAs(membersIn));
@@ -102,24 +102,24 @@ export const goPartyMenu = (id: PartyId) =>
 /** `products` is the JSON text of the member's bag entries. */
 export const goPartyAddGoods = (goods: PartyId & { products: string }) =>
   httpPost(`${party}/add/goods`, goods).then(yesWith(membersIn));
-export const partyClearGoods = (id: PartyId) => httpPost<null>(`${party}/clear/goods`, id);
+export const partyClearGoods = (id: PartyId) => httpPost(`${party}/clear/goods`, id);
 export const partyClearInvalidGoods = (goods: PartyId & { uniqueIdList: string[] }) =>
-  httpPost<null>(`${party}/clear/invalidGoods`, goods);
+  httpPost(`${party}/clear/invalidGoods`, goods);
 export const partyChangeInvalidGoods = (goods: PartyId & { change_list: PartyGoodsChange[] }) =>
-  httpPost<null>(`${party}/changeGoods`, goods);
+  httpPost(`${party}/changeGoods`, goods);
 /** For a member who came back from the menu without products. */
 export const changePartyUserStatus = (id: PartyId) =>
   httpPost(`${party}/user/status`, id).then(yesWith(membersIn));
 
-export const lockPartyOrder = (id: PartyId) => httpPost<null>(`${party}/lock`, id);
-export const unlockPartyOrder = (id: PartyId) => httpPost<null>(`${party}/un/lock`, id);
+export const lockPartyOrder = (id: PartyId) => httpPost(`${party}/lock`, id);
+export const unlockPartyOrder = (id: PartyId) => httpPost(`${party}/un/lock`, id);
 export const getPartyCancelEventList = (id: PartyId) =>
   httpGet(`${party}/cancelReason`, id).then(
     readAs(listFrom(recordOf<PartyCancelReason>({ id: 0, name: '' }, 'id', 'name'))),
   );
 export const cancelPartyOrder = (order: PartyId & { cancel_reason?: number[] }) =>
-  httpPost<null>(`${party}/cancel`, order);
-export const exitPartyOrder = (id: PartyId) => httpPost<null>(`${party}/exit`, id);
+  httpPost(`${party}/cancel`, order);
+export const exitPartyOrder = (id: PartyId) => httpPost(`${party}/exit`, id);
 
 export const selectPartyOrderInfo = (no: string) =>
   httpGet<PartyBill>(apiPath(`${party}/order/detail/:no`, { no }));
@@ -167,6 +167,6 @@ export const clickPartyActivity = (order: { order_no: string }) =>
   );
 /** `type` is 1 if the customer wants to be notified of the result. */
 export const clickPartyActivityNotice = (notice: PartyId & { type: 0 | 1 }) =>
-  httpPost<null>(`${party}/activity/result/notice`, notice);
+  httpPost(`${party}/activity/result/notice`, notice);
 export const setWebOauthCode = (code: string) =>
-  httpGet<null>(apiPath(`${party}/activity/oauth/:code`, { code }), {}, false, acting);
+  httpGet(apiPath(`${party}/activity/oauth/:code`, { code }), {}, false, acting);

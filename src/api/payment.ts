@@ -28,14 +28,14 @@ export const fetchWireCardSign = (body: CardSignRequest) =>
 export const fetchCreditCards = (owner: { userId: number | string; currency: string }) =>
   httpGet(apiPath(`${wireCard}/card/:userId/:currency`, owner)).then(cardsIn);
 export const deleteCreditCard = (card: { cardId: string }) =>
-  httpDel<null>(apiPath(`${wireCard}/card/:cardId`, card));
+  httpDel(apiPath(`${wireCard}/card/:cardId`, card));
 
 export const fetchFirstDataPaySign = (body: FirstDataSignRequest) =>
   httpPost<FirstDataSign>(`${firstData}/signature`, body);
 export const getFirstDataCardList = (currency: string) =>
   httpGet(apiPath(`${firstData}/card/:currency`, { currency })).then(cardsIn);
 export const deleteFirstDataCard = (cardId: string) =>
-  httpDel<null>(apiPath(`${firstData}/card/:cardId`, { cardId }));
+  httpDel(apiPath(`${firstData}/card/:cardId`, { cardId }));
 
 /** The response has its data in `result`. */
 export const fetchAllPaySign = (query: AllPaySignQuery) =>

@@ -83,7 +83,7 @@ export const getMallProductDetail = ({ id }: { id: number | string }) =>
 
 /** Code 0: available. 2002: only once per customer. 2005: the customer's points are locked. */
 export const getProductExchangeInfo = ({ id }: { id: number | string }) =>
-  httpGet<null>(apiPath(`${service}/vip/mall/product/show/msg/:id`, { id }));
+  httpGet(apiPath(`${service}/vip/mall/product/show/msg/:id`, { id }));
 
 /** Reserves the gift and its points for a while. Codes 2001 to 2006: not available. */
 export const postExchangeLock = (body: { id: number | string; sku_id: number | null }) =>
@@ -91,7 +91,7 @@ export const postExchangeLock = (body: { id: number | string; sku_id: number | n
 
 /** Spends the points on a reserved gift. */
 export const postMallExchange = (form: ExchangeForm) =>
-  httpPost<null>(apiPath(`${mall}/exchange/:id`, { id: form.id }), { ...form, form_id: '' });
+  httpPost(apiPath(`${mall}/exchange/:id`, { id: form.id }), { ...form, form_id: '' });
 
 /** The customer's exchanges, newest first. */
 export const getMallOrder = (query: { page: number }) =>

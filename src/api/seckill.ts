@@ -67,7 +67,7 @@ export const lineUpOrderPolling = (place: SeckillQueueQuery) =>
   httpPost<SeckillCheckReply>(`${activity}/order/check`, place);
 
 export const postCancelLineup = (traceId: string, skuId: number | string, productType: number) =>
-  httpPost<null>(`${activity}/queue/cancal`, { traceId, skuId, productType });
+  httpPost(`${activity}/queue/cancal`, { traceId, skuId, productType });
 
 const status = number as Shape<SeckillOrderStatus>;
 const productType = number as Shape<SeckillProductType>;
@@ -127,7 +127,7 @@ export const getCheckOrder = (orderNo: string) =>
   httpGet(`${activity}/order/paycheck`, { orderNo });
 
 export const postCancelSeckillOrder = (orderNo: string, skuId: number | string) =>
-  httpPost<null>(`${activity}/order/cancal`, { orderNo, skuId });
+  httpPost(`${activity}/order/cancal`, { orderNo, skuId });
 
 // The flash sales have an address book of their own, with `addr_no` as the key.
 
@@ -135,13 +135,13 @@ export const getSeckillAddressList = () =>
   httpGet(`${addresses}/list`).then(readAs(soundSaleAddresses));
 
 export const createSeckillAddress = (address: AddressForm) =>
-  httpPost<null>(`${addresses}/new`, address);
+  httpPost(`${addresses}/new`, address);
 
 export const updateSeckillAddress = (address: AddressForm & { addr_no: string }) =>
-  httpPost<null>(`${addresses}/edit`, address);
+  httpPost(`${addresses}/edit`, address);
 
 export const deleteSeckillAddress = (addrNo: string) =>
-  httpPost<null>(`${addresses}/delete`, { addrNo });
+  httpPost(`${addresses}/delete`, { addrNo });
 
 /** Whether the goods can be sent to an address, and the delivery fee. */
 export const checkScekillAddress = (query: {

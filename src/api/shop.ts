@@ -94,7 +94,7 @@ export const getDistanceWithShop = (query: {
 
 /** Adds a shop to the customer's favourites or removes it. */
 export const postStoreCollectCancel = (body: { shopId: ShopId; collectionFlag: boolean }) =>
-  httpPost<null>('/memberApi/service-member/vip/collection/collectionOrCancel', body);
+  httpPost('/memberApi/service-member/vip/collection/collectionOrCancel', body);
 
 export const getCitiesIncludeCountry = (location?: string) =>
   httpGet<Country[]>('/api/service-sale/vip/openapi/area/include-country', {

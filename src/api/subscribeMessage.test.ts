@@ -1,4 +1,3 @@
-import '#/app/session';
 import { settled, standIn } from '#/testing/setup';
 
 const path = '/api/service-portal/vip/openapi/wxTemplate';

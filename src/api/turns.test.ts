@@ -1,4 +1,3 @@
-import '#/app/session';
 import { settled, standIn } from '#/testing/setup';
 import { type ApiResponse, acting, httpGet, httpPost } from './client';
 import { pauses, slowAfter } from './turns';

@@ -74,15 +74,15 @@ export const judgeSetBirthdayJava = () =>
   httpGet<{ birthday?: string }>('/memberApi/service-member/vip/user/check/birthday');
 
 export const setBirthdayJava = (birthday: string) =>
-  httpPost<null>('/memberApi/service-member/vip/user/update/birthday', { birthday });
+  httpPost('/memberApi/service-member/vip/user/update/birthday', { birthday });
 
 // Their phone number
 
 export const getSmsCodeJava = (query: { phone: string; zone: string; phoneHasError: true }) =>
-  httpGet<null>('/memberApi/service-member/vip/user/sms', query, false, acting);
+  httpGet('/memberApi/service-member/vip/user/sms', query, false, acting);
 
 export const bindPoneJava = (body: { phone: string; smsCode: string; phoneHasError: false }) =>
-  httpPost<null>('/memberApi/service-member/vip/user/phone/bind/sms', body);
+  httpPost('/memberApi/service-member/vip/user/phone/bind/sms', body);
 
 export const judgeBindPhone = () => httpGet('/memberApi/service-member/vip/user/phone/check');
 
@@ -121,7 +121,7 @@ export const getSubscribeTemplate = () =>
   );
 
 export const collectFormId = (body: { formId: string }) =>
-  httpPost<null>('/api/service-order/vip/alipay/formid/save', body);
+  httpPost('/api/service-order/vip/alipay/formid/save', body);
 
 // Earlier logins and feedback, which no page uses
 

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { settings } from '#/config/settings';
 import * as links from '#/platform/links';
 import { show } from '#/testing/render';

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import type { UploadedPicture } from '#/api/imageUpload';
 import { AppConfig } from '#/config/appConfig';
 import { phone } from '#/platform/phone';

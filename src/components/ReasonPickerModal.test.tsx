@@ -1,5 +1,4 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { show } from '#/testing/render';
 import { ReasonPickerModal } from './ReasonPickerModal';
 

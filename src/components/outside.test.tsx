@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { ShareApi } from '#/adapter/share';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';

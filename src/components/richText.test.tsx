@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { RichTextWebView } from './RichTextWebView';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import '#/app/session';
 import type { ApiResponse } from '#/api/client';
 import { Answered } from '#/components/Answered';
 import { show } from '#/testing/render';

@@ -19,13 +19,21 @@ export class Answer<T, Question extends unknown[] = []> {
   private calls = 0;
 
   constructor(
-    private readonly ask: (...question: Question) => Promise<ApiResponse<unknown>>,
-    /** Converts the response's data. Returns undefined if it is invalid. */
-    private readonly read: (sent: unknown) => T | undefined,
+    private readonly ask: (...question: Question) => Promise<ApiResponse<T>>,
     /** Data already known from the previous page. It is loaded again anyway. */
     known?: T,
     knownSince?: number,
+    since?: number,
   ) {
+    // TRANSITION: callers that still pass a reader as second argument.
+    if (typeof known === 'function') {
+      const read = known as (sent: unknown) => T | undefined;
+      this.ask = (...question) =>
+        ask(...question).then((one) => (one.code === 0 ? { ...one, data: read(one.data) } : one));
+      this.data = knownSince as T | undefined;
+      this.loadedAt = since;
+      return;
+    }
     this.data = known;
     this.loadedAt = knownSince;
   }
@@ -64,7 +72,7 @@ export class Answer<T, Question extends unknown[] = []> {
     const { calls } = this;
     const answer = await this.ask(...question);
     if (calls !== this.calls) return undefined;
-    const data = answer.code === 0 ? this.read(answer.data) : undefined;
+    const data = answer.code === 0 ? answer.data : undefined;
     runInAction(() => {
       this.isLoading = false;
       this.failure = data === undefined ? answer : undefined;

@@ -1,5 +1,4 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { act } from 'react';
 import { Text } from 'react-native';
 import { drag } from '#/testing/drag';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { type PhoneEvents, phone } from '#/platform/phone';

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
 import { Tappable } from '#/platform/Tappable';
-import '#/app/session';
 import { tell } from '#/adapter/feedback';
 import {
   AdderSubtracter,

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { pauses } from '#/api/turns';
 import { phone } from '#/platform/phone';
 import { show } from '#/testing/render';

@@ -1,6 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { autorun } from 'mobx';
-import '#/app/session';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';

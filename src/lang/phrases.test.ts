@@ -1,4 +1,3 @@
-import '#/app/session';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { phone } from '#/platform/phone';
 import { LangStore } from './langStore';

@@ -1,6 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { eventNames } from '#/config/names';

@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Image } from 'react-native';
-import '#/app/session';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
-import '#/app/session';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';

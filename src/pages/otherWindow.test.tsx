@@ -1,5 +1,4 @@
 import { act, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { setCurrentFrame } from '#/framework/frame';
 import { PageContent } from '#/framework/PageContent';
 import { PlaceProvider, Shown } from '#/framework/shown';

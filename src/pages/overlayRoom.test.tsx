@@ -1,5 +1,4 @@
 import { act, render, screen, within } from '@testing-library/react-native';
-import '#/app/session';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

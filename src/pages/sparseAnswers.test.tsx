@@ -1,4 +1,3 @@
-import '#/app/session';
 import { everyPage } from '#/testing/everyPage';
 import { standIn } from '#/testing/setup';
 import { errors, settle, visit } from '#/testing/visits';

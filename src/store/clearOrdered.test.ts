@@ -1,4 +1,3 @@
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { combo } from '#/testing/goods';
 import { clearOrdered } from './clearOrdered';

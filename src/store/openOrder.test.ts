@@ -1,4 +1,3 @@
-import '#/app/session';
 import { postCreateOrder } from '#/api/order';
 import type { CreatedOrder } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';

@@ -1,5 +1,4 @@
 import { runInAction } from 'mobx';
-import '#/app/session';
 import type { OpeningPeriod, ShopRecord } from '#/api/records/shop';
 import { LangStore } from '#/lang/langStore';
 import { generateBusinessTimeTip } from '#/rules/shop/businessTime';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { UiFeedback } from '#/adapter/uiFeedback';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { BigData } from '#/api/analytics';
 import { DefaultClubInfo } from '#/api/defaults';
 import type { DeliveryAddress } from '#/api/records/address';

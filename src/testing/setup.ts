@@ -1,4 +1,5 @@
 import { Dimensions } from 'react-native';
+import { bindSession, type Session, session } from '#/adapter/session';
 import { actions, pauses, questions } from '#/api/turns';
 import { spread } from '#/framework/reconnect';
 import { forgetOverlays } from '#/platform/overlay';
@@ -48,6 +49,16 @@ spread.ms = 0;
 
 // The preset's phone doubles the text size.
 Dimensions.set({ window: { ...Dimensions.get('window'), fontScale: 1 } });
+
+// The stores load with the first use of the session, so that they get the mocks of the test.
+bindSession(
+  new Proxy({} as Session, {
+    get(_, field: keyof Session) {
+      jest.requireActual('#/app/session');
+      return session()[field];
+    },
+  }),
+);
 
 beforeEach(() => {
   // The last test may have ended while the customer was in another app.

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { type AmountForm, type Currency, money, moneyOfFen, withSign } from './money';

@@ -1,5 +1,4 @@
 import { TextDecoder } from 'node:util';
-import '#/app/session';
 import {
   againRequestOpen,
   applyInvoice,

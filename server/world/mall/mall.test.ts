@@ -1,4 +1,3 @@
-import '#/app/session';
 import { checkProductStrategy } from '#/api/mall';
 import { computerMallMerchandise } from '#/api/mallOrder';
 import { getOrderDetail, postCreateOrder, postDelOrder } from '#/api/order';

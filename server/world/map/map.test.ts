@@ -1,5 +1,4 @@
 import { TextDecoder } from 'node:util';
-import '#/app/session';
 import { isFound, MapPlaceApi } from '#/api/mapPlace';
 import { standIn } from '#/testing/setup';
 import { places as shops } from '../shops/list';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getProductComments, postStarComment } from '#/api/order';
 import type { MenuReply } from '#/api/records/menu';
 import type { ProductInfo, ProductSku } from '#/api/records/product';

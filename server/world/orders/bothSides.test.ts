@@ -1,4 +1,3 @@
-import '#/app/session';
 import { when } from 'mobx';
 import { getMallProductWithSkuList } from '#/api/mall';
 import { getOrderUsableCoupon } from '#/api/member';

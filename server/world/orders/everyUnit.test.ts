@@ -1,4 +1,3 @@
-import '#/app/session';
 import { postCreateOrder } from '#/api/order';
 import type { ComboDetailReply, MenuReply } from '#/api/records/menu';
 import type { ProductSku } from '#/api/records/product';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getOrderComment } from '#/api/evaluation';
 import { getOrderUsableCoupon } from '#/api/member';
 import {

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getOrderDetail } from '#/api/order';
 import type { OrderedSet, TeaOrderForm } from '#/api/records/checkout';
 import type { OrderRecord } from '#/api/records/order';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getAddressListNew } from '#/api/address';
 import { signAgreements } from '#/api/agreement';
 import { judgeAgreement } from '#/api/member';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { callsTo } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
 import { View } from 'react-native';

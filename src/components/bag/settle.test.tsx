@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';

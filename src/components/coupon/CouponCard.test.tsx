@@ -1,5 +1,4 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import type { CouponRecord } from '#/api/records/coupon';
 import { stores } from '#/store/registry';
 import { show } from '#/testing/render';

@@ -3,7 +3,6 @@ import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Pressable, Text } from 'react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import type { ApiResponse } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';

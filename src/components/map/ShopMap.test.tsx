@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { Platform } from 'react-native';
 import { show } from '#/testing/render';
 import { ShopMap, type ShopMarker } from './ShopMap';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { getNewestUnSignAgreements } from '#/api/agreement';
 import { judgeAgreement } from '#/api/member';
 import { routes } from '#/config/routes';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { useState } from 'react';
 import { AppEvents } from '#/adapter/appEvents';

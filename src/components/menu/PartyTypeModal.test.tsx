@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';

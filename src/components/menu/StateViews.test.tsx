@@ -1,5 +1,4 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { ActivityIndicator, Image } from 'react-native';
 import { pass } from '#/testing/steps';
 import { MenuLoadingView } from './StateViews';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass } from '#/testing/steps';
-import '#/app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import type { DeliveryAddress } from '#/api/records/address';

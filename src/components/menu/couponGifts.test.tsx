@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { eventNames } from '#/config/names';
 import { serverRoot } from '#/config/settings';

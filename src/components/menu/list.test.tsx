@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { reaction, runInAction } from 'mobx';
 import { ScrollView } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';

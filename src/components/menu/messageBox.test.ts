@@ -1,4 +1,3 @@
-import '#/app/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { PopupRule } from '#/api/records/popup';
 import { standIn } from '#/testing/setup';

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { LangStore } from '#/lang/langStore';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';

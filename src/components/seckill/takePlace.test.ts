@@ -1,4 +1,3 @@
-import '#/app/session';
 import { SeckillOrderStatus, type SeckillPartInRequest } from '#/api/records/seckill';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { View } from 'react-native';
 import { Analytics } from '#/api/analytics';

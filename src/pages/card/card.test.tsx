@@ -1,4 +1,3 @@
-import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { PayManager } from '#/adapter/payManager';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { fetchCurrentOrder } from '#/api/order';
 import { AppConfig } from '#/config/appConfig';

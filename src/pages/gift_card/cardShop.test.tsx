@@ -1,6 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';

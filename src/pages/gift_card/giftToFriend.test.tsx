@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';

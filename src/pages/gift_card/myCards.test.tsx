@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import '#/app/session';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { type RouteParams, routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';

@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { callsTo, press } from '#/testing/steps';
-import '#/app/session';
 import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';

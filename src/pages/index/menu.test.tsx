@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { callsTo, pass, press } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { questions } from '#/api/turns';

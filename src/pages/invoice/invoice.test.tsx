@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { callsTo } from '#/testing/steps';
-import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import '#/app/session';
 import type { AnyPage } from '#/framework/page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { logInAgain, signIn } from '#/testing/customer';

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { LocationAdapter } from '#/adapter/location';
-import '#/app/session';
 import { routes } from '#/config/routes';
 import { PlainImage } from '#/platform/PlainImage';
 import { phone } from '#/platform/phone';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
 import { appearance } from '#/app/appConfig';

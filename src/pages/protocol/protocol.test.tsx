@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
-import '#/app/session';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { FaqDocument } from '#/api/records/faq';

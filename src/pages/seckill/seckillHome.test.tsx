@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';

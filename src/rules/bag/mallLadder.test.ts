@@ -1,4 +1,3 @@
-import '#/app/session';
 import { LangStore } from '#/lang/langStore';
 import { judgeMallFusionActivityTip } from './mallLadder';
 

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { fetchCurrentOrder, postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
 import { identified } from '#/store/openOrder';

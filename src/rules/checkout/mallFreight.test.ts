@@ -1,4 +1,3 @@
-import '#/app/session';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { LangStore } from '#/lang/langStore';
 import { areaText, getMallFreightText } from './mallFreight';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { LangStore } from '#/lang/langStore';
 import type { Prompt } from './constants';
 import { refusalOf } from './refusals';

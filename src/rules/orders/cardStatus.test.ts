@@ -1,4 +1,3 @@
-import '#/app/session';
 import type { OrderRecord } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import { cardStatus } from './cardStatus';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import type { PartyBill } from '#/api/records/party';
 import { billCurrency, setOrderItemPrice, sortOrderList } from './partyBill';
 

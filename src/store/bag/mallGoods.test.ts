@@ -1,4 +1,3 @@
-import '#/app/session';
 import { getMallProductDetail } from '#/api/mall';
 import { mallEntry } from '#/rules/bag/mallEntry';
 import { piecesOf } from '#/rules/bag/mallLimits';

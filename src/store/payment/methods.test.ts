@@ -1,5 +1,4 @@
 import { Platform } from 'react-native';
-import '#/app/session';
 import { LangStore } from '#/lang/langStore';
 import { type PaymentShop, paymentMethods, paymentRegion } from '#/store/payment/methods';
 

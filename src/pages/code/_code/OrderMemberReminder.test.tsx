@@ -1,4 +1,3 @@
-import '#/app/session';
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { OrderReward } from '#/api/records/order';
 import { routes } from '#/config/routes';

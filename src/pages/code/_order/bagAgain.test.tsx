@@ -1,4 +1,3 @@
-import '#/app/session';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { getOrderDetail } from '#/api/order';
 import type { MallOrderRecord, OrderRecord } from '#/api/records/order';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { loseAnswerOf, standIn } from '#/testing/setup';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import type { OrderDelivery, OrderRecord, OrderWait } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';

@@ -1,5 +1,4 @@
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';

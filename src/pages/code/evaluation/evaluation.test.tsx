@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { getOrderDetail, getProductComments } from '#/api/order';

@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
-import '#/app/session';
 import { applyInvoice } from '#/api/invoice';
 import { getOrderDetail } from '#/api/order';
 import { requestType, titleKind } from '#/api/records/invoice';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { fetchCurrentOrder, getOrderDetail } from '#/api/order';

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
 import { callsTo, press } from '#/testing/steps';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { AppConfig } from '#/config/appConfig';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { getOrderRefundCause } from '#/api/order';
 import { hideToast } from '#/framework/feedbackState';
 import { showPictures } from '#/framework/pictureViewer';

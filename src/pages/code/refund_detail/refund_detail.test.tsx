@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { getOrderDetail, postOrderpayment } from '#/api/order';

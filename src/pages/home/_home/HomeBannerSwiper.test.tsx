@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { Image } from 'react-native';
 import { Analytics } from '#/api/analytics';
 import type { BannerVo } from '#/api/records/home';

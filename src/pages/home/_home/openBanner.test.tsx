@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import '#/app/session';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { BannerVo } from '#/api/records/home';
 import { AppConfig } from '#/config/appConfig';

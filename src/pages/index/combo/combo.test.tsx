@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';

@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { feedbackState } from '#/framework/feedbackState';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';

@@ -1,4 +1,3 @@
-import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';

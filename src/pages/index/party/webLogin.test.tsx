@@ -1,4 +1,3 @@
-import '#/app/session';
 import { act } from '@testing-library/react-native';
 import { handOverGoods } from '#/components/bag/handOver';
 import { stores } from '#/store/registry';

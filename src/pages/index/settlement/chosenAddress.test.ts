@@ -1,4 +1,3 @@
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';

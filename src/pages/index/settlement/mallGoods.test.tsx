@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { stores } from '#/store/registry';
 import { showPage } from '#/testing/render';

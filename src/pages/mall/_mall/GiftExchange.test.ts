@@ -1,4 +1,3 @@
-import '#/app/session';
 import { isBusy } from '#/api/client';
 import { AppConfig } from '#/config/appConfig';
 import { setStorage } from '#/platform/storageUtil';

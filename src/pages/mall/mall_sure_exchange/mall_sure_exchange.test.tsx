@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import type { DeliveryAddress } from '#/api/records/address';
 import { eventNames } from '#/config/names';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import '#/app/session';
 import { ShareSheetButton } from '#/components/ShareSheetButton';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';

@@ -3,7 +3,6 @@ import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import type { MallCube, MallFusionCubeItem } from '#/api/records/mallPage';
-import '#/app/session';
 import { show } from '#/testing/render';
 import { cubePlaces } from './cubePlaces';
 import { MallFusionLinkHandler, targetOf } from './MallFusionLinkHandler';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { callsTo } from '#/testing/steps';
-import '#/app/session';
 import { action, runInAction } from 'mobx';
 import { getMallProductDetail } from '#/api/mall';
 import { settings } from '#/config/settings';

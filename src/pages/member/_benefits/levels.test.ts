@@ -1,4 +1,3 @@
-import '#/app/session';
 import type { NebbixCardOffer, StarLevelName } from '#/api/records/membership';
 import { LangStore } from '#/lang/langStore';
 import { benefitsConfig, benefitsUpgradedConfig } from './benefits';

@@ -2,7 +2,6 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { callsTo, press } from '#/testing/steps';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';

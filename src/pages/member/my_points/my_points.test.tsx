@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import type { PointsRecord } from '#/api/records/points';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';

@@ -1,7 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';

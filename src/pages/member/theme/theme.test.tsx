@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import * as feedback from '#/adapter/feedback';
 import type { ThemeSkin } from '#/api/records/theme';
 import { routes } from '#/config/routes';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import * as stack from '#/framework/stack';
 import { logInAgain, signIn } from '#/testing/customer';

@@ -1,6 +1,5 @@
 import { AppState } from 'react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { getOrderDetail, openCupboard } from '#/api/order';
 import type { OrderItem, OrderRecord, RiderPosition } from '#/api/records/order';

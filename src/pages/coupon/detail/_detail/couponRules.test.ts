@@ -1,4 +1,3 @@
-import '#/app/session';
 import { couponDetailIn } from '#/api/coupon';
 import type { CouponDetail } from '#/api/records/coupon';
 import { LangStore } from '#/lang/langStore';

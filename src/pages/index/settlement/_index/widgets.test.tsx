@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';

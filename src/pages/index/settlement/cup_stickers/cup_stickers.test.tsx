@@ -2,7 +2,6 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import { pass } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { hideToast } from '#/framework/feedbackState';

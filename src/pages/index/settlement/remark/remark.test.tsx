@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass, press } from '#/testing/steps';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { eventNames } from '#/config/names';

@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { pass, press } from '#/testing/steps';
-import '#/app/session';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';

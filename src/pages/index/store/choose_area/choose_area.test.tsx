@@ -1,7 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { pass } from '#/testing/steps';
-import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import type { AreaSelection } from '#/components/shop/areaSelection';
 import { AppConfig } from '#/config/appConfig';

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { callsTo, pass, press } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';

@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react-native';
 import { press } from '#/testing/steps';
-import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '#/app/session';
 import { getMallProductDetail } from '#/api/mall';
 import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
