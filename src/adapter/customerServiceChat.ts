@@ -1,4 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { isChatBuiltIn, serviceChat } from '#/platform/serviceChat';
@@ -8,7 +9,7 @@ import { Navigator } from './navigate';
 function startChat(userId: string, name: string, sessionFrom?: string) {
   if (!isChatBuiltIn()) {
     const page = { url: settings.serviceWebChat, title: commonTexts.customerService };
-    return Navigator.to(url(AppConfig.routes.webview, page));
+    return Navigator.to(url(routes.webview, page));
   }
   serviceChat.startChat({
     nickname: name,

@@ -1,4 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { settings } from '#/config/settings';
 import { networkState } from '#/platform/network';
 import { getStorage } from '#/platform/storageUtil';
@@ -145,7 +146,7 @@ class ErrorMonitorService {
   }
 
   async _getReqToken(): Promise<string | undefined> {
-    return (await getStorage(AppConfig.localStorageKeys.token, storedToken))?.token;
+    return (await getStorage(localStorageKeys.token, storedToken))?.token;
   }
 
   async _reqUserInfo(): Promise<MonitorUser | undefined> {

@@ -1,4 +1,4 @@
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { getStorage } from '#/platform/storageUtil';
 import { LogReporter } from './logReporter';
 import { session, storedToken, type TokenRecord } from './session';
@@ -15,7 +15,7 @@ const none: NoToken = { code: -1, msg: '登录失败', expired_at: '', token: nu
 /** Restores the token of an earlier run into the session. */
 async function getToken(): Promise<TokenRecord | NoToken> {
   try {
-    const stored = await getStorage(AppConfig.localStorageKeys.token, storedToken);
+    const stored = await getStorage(localStorageKeys.token, storedToken);
     // The customer may have logged in while the storage was read.
     const { tokenObj } = session();
     if (tokenObj.token) return tokenObj;

@@ -1,4 +1,4 @@
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { getStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
 import { type AppLanguage, DeviceLocale } from './deviceLocale';
@@ -51,7 +51,7 @@ export async function getSystemDefaultLanguage(): Promise<AppLanguage> {
 
 /** The language that the customer chose in the settings, otherwise the phone's. */
 export async function getUserSettingLanguage(): Promise<string> {
-  const stored = await getStorage(AppConfig.localStorageKeys.userLang, like<string>(''));
+  const stored = await getStorage(localStorageKeys.userLang, like<string>(''));
   return stored && stored !== 'system' ? stored : getSystemDefaultLanguage();
 }
 

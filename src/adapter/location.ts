@@ -1,5 +1,6 @@
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { isLocationOn } from '#/platform/device';
 import { localeCountry } from '#/platform/locale';
@@ -147,7 +148,7 @@ export function findPosition() {
 }
 
 const openLocation = ({ latitude, longitude, name, address }: Place) =>
-  Navigator.to(url(AppConfig.routes.mapview, { latitude, longitude, name, address }));
+  Navigator.to(url(routes.mapview, { latitude, longitude, name, address }));
 
 /**
  * Opens the phone's switch for the location, or the app's permissions if this one is missing. The

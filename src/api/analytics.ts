@@ -3,7 +3,7 @@ import { LocationAdapter } from '#/adapter/location';
 import { type SessionUser, session } from '#/adapter/session';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { IEventName, IEventType } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { type AnalyticsSdk, analyticsSdk } from '#/platform/analyticsSdk';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
@@ -40,7 +40,7 @@ const text = (value: unknown) => (value ? String(value) : '');
 
 /** The position is read only after the customer has accepted the privacy policy. */
 async function findPosition() {
-  const hasAgreed = await getStorage(AppConfig.localStorageKeys.agreePortocol);
+  const hasAgreed = await getStorage(localStorageKeys.agreePortocol);
   return hasAgreed === true ? LocationAdapter.getAllowedLocation() : null;
 }
 
@@ -57,7 +57,7 @@ class BigDataService {
   bigUID = '';
 
   private async deviceId() {
-    const key = AppConfig.localStorageKeys.bigUid;
+    const key = localStorageKeys.bigUid;
     this.bigUID ||= (await getStorage(key, like<string>(''))) ?? '';
     if (!this.bigUID) {
       this.bigUID = uuid();

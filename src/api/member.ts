@@ -140,8 +140,7 @@ export const checkPhoneBindState = () =>
   );
 
 /** Code 1251: the agreement must still be accepted. */
-export const judgeAgreement = (id: number) =>
-  httpGet(apiPath('/memberApi/event/:id', { id }));
+export const judgeAgreement = (id: number) => httpGet(apiPath('/memberApi/event/:id', { id }));
 
 /** Accepting only takes effect on the phone; the server isn't told. */
 export const sureAgreement = async (_type: number): Promise<ApiResponse<null>> => ({ code: 0 });

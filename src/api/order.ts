@@ -2,6 +2,7 @@ import type { TextStyle, ViewStyle } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
+import { routes } from '#/config/routes';
 import { listOf, recordOf } from '#/utils/shape';
 import { acting, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import {
@@ -176,7 +177,7 @@ export function postOrderpayment(request: PrepayRequest) {
     paymentSchema,
     resource: elepay ? platformName() : resource,
     ...(is_app && { is_app }),
-    ...(paymentSchema === 'wechatpay' && { frontUrl: AppConfig.routes.code }),
+    ...(paymentSchema === 'wechatpay' && { frontUrl: routes.code }),
   });
 }
 
@@ -250,8 +251,7 @@ export const sacnCodeOrder = ({ url }: { url: string }) =>
 export const postCancelOrder = (cancellation: { reason: string; orderNo: string }) =>
   httpGet(`${mart}/order/orderCancel`, cancellation, false, acting);
 export const postDelOrder = (no: string) => httpPost(`${order}/del`, { no });
-export const orderCheckDone = (picked: { no: string }) =>
-  httpPost(`${order}/check_done`, picked);
+export const orderCheckDone = (picked: { no: string }) => httpPost(`${order}/check_done`, picked);
 export const postCheckDone = (no: string) => orderCheckDone({ no });
 export const postOrderReminder = (no: string) =>
   httpPost(apiPath(`${order}/reminder?no=:no`, { no }));
@@ -278,8 +278,7 @@ export const getRefundTag = (orderType: 1 | 2) =>
     orderType,
     showChannel: 1,
   });
-export const postOrderRefund = (request: TeaRefundRequest) =>
-  httpPost(`${order}/refund`, request);
+export const postOrderRefund = (request: TeaRefundRequest) => httpPost(`${order}/refund`, request);
 export const getOrderRefundCause = (orderNo: string) =>
   httpGet<RefundCauseRecord>(`${order}/refundDetail`, { orderNo });
 export const postMallOrderRefund = (request: MallRefundRequest) =>

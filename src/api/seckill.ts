@@ -134,14 +134,12 @@ export const postCancelSeckillOrder = (orderNo: string, skuId: number | string) 
 export const getSeckillAddressList = () =>
   httpGet(`${addresses}/list`).then(readAs(soundSaleAddresses));
 
-export const createSeckillAddress = (address: AddressForm) =>
-  httpPost(`${addresses}/new`, address);
+export const createSeckillAddress = (address: AddressForm) => httpPost(`${addresses}/new`, address);
 
 export const updateSeckillAddress = (address: AddressForm & { addr_no: string }) =>
   httpPost(`${addresses}/edit`, address);
 
-export const deleteSeckillAddress = (addrNo: string) =>
-  httpPost(`${addresses}/delete`, { addrNo });
+export const deleteSeckillAddress = (addrNo: string) => httpPost(`${addresses}/delete`, { addrNo });
 
 /** Whether the goods can be sent to an address, and the delivery fee. */
 export const checkScekillAddress = (query: {

@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
-import { press } from '#/testing/steps';
 import type { UploadedPicture } from '#/api/imageUpload';
 import { AppConfig } from '#/config/appConfig';
 import { phone } from '#/platform/phone';
 import { signIn } from '#/testing/customer';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { ImageChooseView } from './ImageChooseView';
 
 jest.mock('expo-image-picker');

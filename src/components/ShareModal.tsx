@@ -74,7 +74,7 @@ function send(platform: number, data: ShareData): Promise<unknown> {
     title,
     content,
     path,
-    url: url || AppConfig.webSite,
+    url: url || settings.webSite,
     thumbImage,
     hdThumbImage,
     miniProgramType: 0,

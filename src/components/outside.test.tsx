@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { press } from '#/testing/steps';
 import { ShareApi } from '#/adapter/share';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
@@ -10,6 +9,7 @@ import { stores } from '#/store/registry';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { CustomerServiceButton } from './CustomerServiceButton';
 import { ShareWrapper } from './ShareWrapper';
 

@@ -31,10 +31,8 @@ export const AppConfig = {
     aMapApi: settings.mapApiHost,
     dataApi: settings.dataApiHost,
   } as Record<string, string>,
-  mapTiles: settings.mapTiles,
   menuPageLoadingURL: `${serverRoot}/ad/loading?`,
   shareImgURL: settings.shareImage,
-  webSite: settings.webSite,
 
   hkCityCode,
   amCityCode,

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
-import { Tappable } from '#/platform/Tappable';
 import { tell } from '#/adapter/feedback';
 import {
   AdderSubtracter,
@@ -17,6 +16,7 @@ import { AppStack } from '#/framework/AppStack';
 import { Page } from '#/framework/page';
 import { setUpApp } from '#/framework/setup';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { Tappable } from '#/platform/Tappable';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
 import { smallApp } from '#/testing/smallApp';

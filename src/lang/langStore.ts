@@ -1,6 +1,6 @@
 import { observableRef, runInAction } from 'mobx';
 import { type AppLanguage, DeviceLocale } from '#/adapter/deviceLocale';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { speakOwnTexts, spokenLanguage } from '#/texts/ownTexts';
 import { fileOf, LangPackLoader } from './langPack';
@@ -100,7 +100,7 @@ class LangStoreService {
     this._lang = lang;
     this.onChange(lang);
     await this.setTabBar();
-    if (persist) await setStorage(AppConfig.localStorageKeys.lang, lang);
+    if (persist) await setStorage(localStorageKeys.lang, lang);
   }
 
   /** The language requested last, or the phone's until then. */

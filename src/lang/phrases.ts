@@ -1,7 +1,7 @@
 import type { MallSku } from '#/api/records/mall';
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
-import { round, times } from '#/utils/decimalMath';
+import { type Operand, round, times } from '#/utils/decimalMath';
 import { type Currency, currencyCode, money, signOf } from '#/utils/money';
 import { LangStore, withPlurals } from './langStore';
 
@@ -68,7 +68,7 @@ export function discountSentence(
  */
 export function amountSentence(
   text: string | undefined,
-  amounts: Record<string, unknown>,
+  amounts: Record<string, Operand>,
   currency: Currency,
   values: Record<string, unknown> = {},
 ) {
@@ -84,7 +84,7 @@ export function amountSentence(
 }
 
 /** An amount from the server in words: "38.50元", "38.50 yuan". */
-export function inYuan(amount: unknown) {
+export function inYuan(amount: Operand) {
   const number = money(amount, 'CNY', 'sent').replace(signOf('CNY'), '');
   return number && together(number, common().common_yuan);
 }

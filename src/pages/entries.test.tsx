@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
+import { settings } from '#/config/settings';
 import { PageFrame } from '#/framework/frame';
 import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
@@ -16,7 +17,7 @@ test('the web view shows web addresses only, however they come', () => {
     [{ url: 'https://a/?b=1', url_param: 'x' }, 'https://a/?b=1?page=x'],
     [{ url: 'aHR0cHM6Ly9hLz/ojLY=', base64: 'true' }, 'https://a/?茶'],
     [{ url: btoa('https://a/?q=+'), base64: 'true' }, 'https://a/?q=+'],
-    [{}, AppConfig.webSite],
+    [{}, settings.webSite],
   ];
   for (const [params, address] of cases) expect(new WebViewPage(params).address).toBe(address);
 });
@@ -51,7 +52,7 @@ const title = '钱包';
 
 test.each([
   [wallet, true, title],
-  [`${AppConfig.webSite}?page=wallet`, true, title],
+  [`${settings.webSite}?page=wallet`, true, title],
   [elsewhere, false, title],
   [elsewhere, true, 'elsewhere.example'],
   [`https://${new URL(wallet).host}@elsewhere.example:81/`, true, 'elsewhere.example:81'],

@@ -7,6 +7,7 @@ import { AppConfig } from '#/config/appConfig';
 import type { BuyWay } from '#/rules/bag/reports';
 import type { TaxIn } from '#/rules/bag/unitPrice';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
+import type { Operand } from '#/utils/decimalMath';
 import { type AmountForm, money } from '#/utils/money';
 
 const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
@@ -102,7 +103,7 @@ export class CurrentShopStore {
     return this.shop.currency;
   }
 
-  money(amount: unknown, form?: AmountForm) {
+  money(amount: Operand, form?: AmountForm) {
     return money(amount, this.currency, form);
   }
 

@@ -2,7 +2,7 @@ import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import type { HomeQuery } from '#/api/records/home';
 import { getHomeConfig } from '#/api/user';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { getStorage } from '#/platform/storageUtil';
 import type { CurrentShop } from './currentShop';
 
@@ -10,7 +10,7 @@ import type { CurrentShop } from './currentShop';
 let early: { wanted: string; answer: ReturnType<typeof getHomeConfig> } | undefined;
 
 export const hasAgreedBefore = async () =>
-  (await getStorage(AppConfig.localStorageKeys.agreePortocol)) === true;
+  (await getStorage(localStorageKeys.agreePortocol)) === true;
 
 /** Uses the shop's position, or the phone's if the customer has agreed to the terms. */
 async function queryFor(shop: CurrentShop, hasAgreed: boolean): Promise<HomeQuery> {

@@ -2,7 +2,7 @@ import { fetchCurrentOrder, getOrderDetail, postCancelOrder } from '#/api/order'
 import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
 import type { OrderStatus, TeaOrderState } from '#/api/records/order';
 import { isServerTimeKnown, serverTime } from '#/api/serverTime';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
@@ -12,7 +12,6 @@ import { rest, soon } from '#/utils/asyncUtil';
 import { recordOf } from '#/utils/shape';
 import { isSilent, type Standing } from './payment/standing';
 
-const keys = AppConfig.localStorageKeys;
 const { openOrder: key } = keys;
 
 /** "a": drinks, "b": department-store goods, "c": both. Analytics reports use these values. */

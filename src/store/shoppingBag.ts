@@ -9,7 +9,7 @@ import type { MenuSection } from '#/rules/menu/menuData';
 import { money } from '#/utils/money';
 import type { TeaBag } from './bag/bag';
 import { rememberBoughtAtOnce, rememberShop, restoreBags } from './bag/memory';
-import { type CheckOptions, checkBag, judgeGoods } from './bag/menuCheck';
+import { type CheckOptions, checkBag, judgeDrinks } from './bag/menuCheck';
 import { tellFreeCupsGone, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
 import type { CurrentShop } from './currentShop';
@@ -102,7 +102,7 @@ export class ShoppingBagStore extends TeaBagsStore {
 
   /**
    * Checks a bag against the menu of its shop, and returns the entries that had to be removed. With
-   * `bagList`, it checks those goods of a group order instead, and changes no bag.
+   * `bagList`, it checks those drinks of a group order instead, and changes no bag.
    */
   checkShoppingBagList(
     shopId: number,
@@ -121,7 +121,7 @@ export class ShoppingBagStore extends TeaBagsStore {
   ): Promise<InvalidBagEntry[] | BagCheckResult> {
     const { bagList } = options;
     return bagList
-      ? judgeGoods(this, shopId, sections, bagList)
+      ? judgeDrinks(this, shopId, sections, bagList)
       : checkBag(this, shopId, sections, options);
   }
 

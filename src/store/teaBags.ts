@@ -265,11 +265,11 @@ export class TeaBagsStore extends MallBagStore {
     bag.selection = bag.selection.filter(({ type }) => type !== 'mallFusion');
   }
 
-  /** Fills the group order's bag with the goods of all its members, and selects everything. */
-  @action setPartyBagList(goods: Items) {
+  /** Fills the group order's bag with the drinks of all its members, and selects everything. */
+  @action setPartyBagList(drinks: Items) {
     const { party } = this;
     party.distrust();
-    party.list = mergeSame(goods.map(ofMember));
+    party.list = mergeSame(drinks.map(ofMember));
     party.selection = [];
     party.select(...party.list.map(({ uniqueId }) => uniqueId));
   }

@@ -17,7 +17,7 @@ import {
   judgeGuest,
   storedUser,
 } from '#/api/user';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
 import { pathInView } from '#/framework/frame';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { phone } from '#/platform/phone';
@@ -25,8 +25,6 @@ import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
 import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
-
-const keys = AppConfig.localStorageKeys;
 
 /** Keeps the position over a reload, so that the customer isn't asked for permission again. */
 const positionMemory = 'position';

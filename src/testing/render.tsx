@@ -1,7 +1,7 @@
 import { act, configure, render } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { Feedback } from '#/framework/Feedback';
 import { setCurrentFrame } from '#/framework/frame';
 import { PageContent } from '#/framework/PageContent';
@@ -20,7 +20,7 @@ configure({ asyncUtilTimeout: 60_000 });
 export async function show(element: ReactElement, language = 'en-US') {
   await act(async () => {
     // The server reads the language from here, too.
-    await setStorage(AppConfig.localStorageKeys.userLang, language);
+    await setStorage(localStorageKeys.userLang, language);
     await LangStore.setLang(language);
   });
   const drawn = render(

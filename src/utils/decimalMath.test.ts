@@ -13,7 +13,7 @@ import {
 test.each<[what: string, result: unknown, expected: unknown]>([
   ['0.1 + 0.2', plus(0.1, 0.2), 0.3],
   ['texts, and what is no number', plus('1.5', ' 2 ', 'abc'), 3.5],
-  ['nothing', plus(undefined, null), 0],
+  ['nothing', plus(undefined, 'none'), 0],
   ['from left to right', minus(10, 1, 2), 7],
   ['0.3 - 0.1', minus(0.3, 0.1), 0.2],
   ['0.57 × 100', times(0.57, 100), 57],

@@ -3,8 +3,8 @@
 const safe = Number.MAX_SAFE_INTEGER;
 let checksBoundary = true;
 
-/** A number or a text that holds one; anything else counts as 0. */
-export type Operand = unknown;
+/** A text that holds no number counts as 0, as undefined does. */
+export type Operand = number | string | undefined;
 
 const read = (value: Operand) => Number(value) || 0;
 

@@ -1,10 +1,11 @@
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
+import type { Operand } from './decimalMath';
 import { type AmountForm, type Currency, money, moneyOfFen, withSign } from './money';
 
 afterEach(() => phone.reset());
 
-test.each<[unknown, Currency, string]>([
+test.each<[Operand, Currency, string]>([
   [18, 1, '￥18'],
   ['28.00', 1, '￥28'],
   ['18.50', '1', '￥18.5'],
@@ -25,14 +26,13 @@ test.each<[unknown, Currency, string]>([
   [-0.001, 1, '￥0'],
   [12, undefined, '￥12'],
   ['', 1, ''],
-  [null, 1, ''],
   [undefined, 1, ''],
   ['soon', 1, ''],
 ])('%p in currency %p is written %p', (amount, currency, text) => {
   expect(money(amount, currency)).toBe(text);
 });
 
-test.each<[unknown, Currency, AmountForm, string]>([
+test.each<[Operand, Currency, AmountForm, string]>([
   [1234.5, 1, 'cents', '￥1234.50'],
   ['-3', 1, 'cents', '-￥3.00'],
   ['28.00', 'CNY', 'sent', '￥28.00'],

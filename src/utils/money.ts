@@ -1,7 +1,7 @@
 import { shopCurrency } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { localeCountry } from '#/platform/locale';
-import { round } from './decimalMath';
+import { type Operand, round } from './decimalMath';
 
 /** Numeric code as in shops (1) or ISO code as in orders ("CNY"). */
 export type Currency = number | string | undefined;
@@ -41,7 +41,7 @@ export const withSign = (text: string, currency: Currency) =>
   text.replace(/[￥¥]/g, signOf(currency));
 
 /** Rounds to the smallest coin; yen have no decimals. */
-export const toCoins = (amount: unknown, currency: Currency) =>
+export const toCoins = (amount: Operand, currency: Currency) =>
   round(amount, currencyCode(currency) === yen ? 0 : 2);
 
 /**
@@ -50,7 +50,7 @@ export const toCoins = (amount: unknown, currency: Currency) =>
  */
 export type AmountForm = 'short' | 'cents' | 'sent';
 
-function digitsOf(amount: unknown, size: number, code: number, form: AmountForm) {
+function digitsOf(amount: Operand, size: number, code: number, form: AmountForm) {
   if (code === yen) return String(size);
   if (code === singaporeDollar || form === 'cents') return size.toFixed(2);
   return form === 'sent' && typeof amount === 'string'
@@ -60,12 +60,12 @@ function digitsOf(amount: unknown, size: number, code: number, form: AmountForm)
 
 /** "￥18.5", "$7.00", "-HKD3". Unknown amounts give an empty text, as 0 would look like a price. */
 export function money(
-  amount: unknown,
+  amount: Operand,
   currency: Currency,
   form: AmountForm = 'short',
   around?: number,
 ): string {
-  if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
+  if (amount === '' || !Number.isFinite(Number(amount))) return '';
   const code = currencyCode(currency);
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';

@@ -16,7 +16,7 @@ import {
   getStoresList,
   postStoreCollectCancel,
 } from '#/api/shop';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { positions } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
@@ -154,7 +154,7 @@ test('advertisements differ by shop and language', async () => {
     (await getStoreAds({ shopId: 1 })).data?.hash_code,
     (await getStoreAds({ shopId: 3 })).data?.hash_code,
   ];
-  await setStorage(AppConfig.localStorageKeys.userLang, 'ja-JP');
+  await setStorage(localStorageKeys.userLang, 'ja-JP');
   hashes.push((await getStoreAds({ shopId: 1 })).data?.hash_code);
   expect(new Set(hashes).size).toBe(3);
   expect((await getStoreAds({ shopId: 1 })).data?.hash_code).toBe(hashes[2]);

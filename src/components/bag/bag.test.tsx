@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import { callsTo } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
@@ -23,6 +22,7 @@ import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import { OrderActivityBar } from './OrderActivityBar';
 import { RedemptionSelect } from './RedemptionSelect';
 import { ShoppingBagBar } from './ShoppingBagBar';

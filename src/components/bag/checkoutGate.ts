@@ -14,7 +14,7 @@ import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { freeLeftOrder } from '#/store/openOrder';
 import type { Stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
-import { handOverGoods } from './handOver';
+import { handOverDrinks } from './handOver';
 import { reportCheckout } from './reports';
 
 export interface GateOptions {
@@ -77,7 +77,7 @@ export class CheckoutGate {
     if (options.isParty || !isOnlyMall) {
       if (!(await this.isBagChecked(!!options.isParty))) return;
     }
-    if (options.isParty) return handOverGoods(this.stores, options);
+    if (options.isParty) return handOverDrinks(this.stores, options);
 
     const { shop, takeoutAddress } = bags;
     const isBelowMinimum = bags.bagOf().cost.missing > 0;

@@ -30,7 +30,7 @@ interface Options {
  * Adds the selection to the group order, and returns to its page unless the customer has left
  * meanwhile.
  */
-export function handOverGoods(stores: Stores, options: Options) {
+export function handOverDrinks(stores: Stores, options: Options) {
   const menu = currentFrame();
   return asMember(stores.user, () => handOver(stores, options, menu));
 }

@@ -5,8 +5,8 @@ import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { findAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
@@ -31,7 +31,7 @@ export const AgreementLine = observer(() => {
   const link = (type: number, text?: string) => {
     const found = agreements.find((agreement) => agreement.type === type);
     if (!found) return null;
-    const open = () => Navigator.to(url(AppConfig.routes.serviceProtocol, { path: found.path }));
+    const open = () => Navigator.to(url(routes.serviceProtocol, { path: found.path }));
     return (
       <Text role="link" style={[styles.text, styles.link]} onPress={open}>
         {text}

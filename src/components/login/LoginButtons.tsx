@@ -5,8 +5,8 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { getLogin_v1 } from '#/api/login';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
@@ -20,7 +20,7 @@ import { loginTexts } from '#/texts/login';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 
 const enterPhone = (mode: 'login' | 'wechat') =>
-  Navigator.to(url(AppConfig.routes.loginPhone, { type: 'phone', mode }));
+  Navigator.to(url(routes.loginPhone, { type: 'phone', mode }));
 
 const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) => {
   if (!(await WeChatSdk.isWXAppInstalled())) {

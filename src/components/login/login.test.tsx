@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Pressable, Text } from 'react-native';
-import { press } from '#/testing/steps';
 import type { ApiResponse } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
@@ -11,6 +10,7 @@ import { signOut } from '#/testing/customer';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { LoginWrapper } from './LoginWrapper';
 
 const { user } = stores;

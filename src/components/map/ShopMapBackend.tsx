@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
+import { settings } from '#/config/settings';
 import { MapView } from '#/platform/MapView';
 import type { Position } from '#/platform/mapProps';
 import { useStores } from '#/store/context';
@@ -98,7 +98,7 @@ export const ShopMapBackend = observer((props: Props) => {
       centre={centre}
       zoom={zoom}
       span={isGeneral ? generalSpan : undefined}
-      tiles={AppConfig.mapTiles.replace('{lang}', user.lang)}
+      tiles={settings.mapTiles.replace('{lang}', user.lang)}
       pins={keyed.map(({ marker, key }) => ({
         key,
         latitude: Number(marker.latitude),

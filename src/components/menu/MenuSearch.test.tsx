@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { pass } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { useState } from 'react';
 import { AppEvents } from '#/adapter/appEvents';
@@ -18,6 +17,7 @@ import { stores } from '#/store/registry';
 import { row, section } from '#/testing/goods';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { MenuHeader } from './MenuHeader';
 import { MenuSearch } from './MenuSearch';
 import { addToSearchHistory, readSearchHistory } from './searchHistory';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { getClosetStore } from '#/api/shop';
@@ -12,6 +11,7 @@ import { row, sku } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { MenuProductItem } from './ProductItem';
 import { rowShape } from './rowShape';
 

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { pass } from '#/testing/steps';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -17,6 +16,7 @@ import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { shownNotices } from './menuTop';
 import { ShopLine } from './ShopLine';
 import { StoreHeader } from './StoreHeader';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { pass } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { View } from 'react-native';
 import { Analytics } from '#/api/analytics';
@@ -19,6 +18,7 @@ import { signIn } from '#/testing/customer';
 import { drink } from '#/testing/goods';
 import { show } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { MenuProductList } from '../menu/ProductList';
 import { ProductDetailPanel } from './ProductDetailPanel';
 

@@ -12,8 +12,8 @@ import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { barHeight } from '#/framework/NavigationBar';
@@ -38,7 +38,7 @@ import { CancelOrderReasonSheet } from './_order/CancelOrderReasonSheet';
 import { OrderChristmasModal } from './_order/OrderChristmasModal';
 import { askToCancel, cancelOrder } from './_order/sharedActions';
 
-const { isCurrentOrders } = AppConfig.localStorageKeys;
+const { isCurrentOrders } = localStorageKeys;
 const numberOf = ({ no }: OrderRecord) => no;
 
 export default class OrdersTabPage extends Page {

@@ -1,11 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import ExchangeGiftCardPage from './exchange_gift_card';
 
 let page: ExchangeGiftCardPage;

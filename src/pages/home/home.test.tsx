@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { callsTo, press } from '#/testing/steps';
 import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
@@ -11,6 +10,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo, press } from '#/testing/steps';
 import HomePage from './home';
 
 const { routes, localStorageKeys: keys } = AppConfig;

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { callsTo, pass, press } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { questions } from '#/api/turns';
@@ -17,6 +16,7 @@ import { drink, goods } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo, pass, press } from '#/testing/steps';
 import { commonTexts } from '#/texts/common';
 import MenuTabPage from './index';
 

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { callsTo } from '#/testing/steps';
 import { AppEvents } from '#/adapter/appEvents';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
@@ -20,6 +19,7 @@ import { noteOpened } from '#/testing/opened';
 import { orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import type { InvoiceState, Trouble } from '../../../server/world/invoices/invoices';
 import { dailyOrders } from '../../../server/world/orders/past';
 import { InvoicePresenter } from './_invoice/invoicePresenter';

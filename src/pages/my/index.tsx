@@ -17,6 +17,7 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { barTitle, useBarPlace } from '#/framework/NavigationBar';
@@ -35,8 +36,6 @@ import { MissionCenterCard } from './_index/MissionCenterCard';
 import { MonthlyBenefits } from './_index/MonthlyBenefits';
 import { MyInfoCounters } from './_index/MyInfoCounters';
 import { MyMemberLevelCard } from './_index/MyMemberLevelCard';
-
-const keys = AppConfig.localStorageKeys;
 
 /** Index of this page in the tab bar. */
 const tab = 4;

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
 import { appearance } from '#/app/appConfig';
@@ -12,6 +11,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show, showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { cardPassword } from '../../../server/world/exchangeCodes';
 import { CountUpNumber } from './_index/CountUpNumber';
 import MyPage from './index';

@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getMemberRank } from '#/api/agreement';
 import type { RankSection } from '#/api/records/document';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
@@ -24,7 +24,7 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
         <Button
           style={styles.questions}
           text={protocolTexts.questions}
-          onPress={() => Navigator.to(AppConfig.routes.questionCommon)}
+          onPress={() => Navigator.to(routes.questionCommon)}
         />
       </View>
     );

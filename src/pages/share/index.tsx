@@ -5,6 +5,7 @@ import { PayManager } from '#/adapter/payManager';
 import { postOrderpayment } from '#/api/order';
 import { ShareWrapper } from '#/components/ShareWrapper';
 import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Page } from '../Page';
@@ -47,7 +48,7 @@ export default class ShareTestPage extends Page {
             title: sample,
             content: sample,
             imageUrl: AppConfig.shareImgURL,
-            path: AppConfig.routes.my,
+            path: routes.my,
           }}
           shareCancel={() => this.share(false)}
           shareResult={() => this.share(false)}

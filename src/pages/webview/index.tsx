@@ -1,8 +1,8 @@
 import { action, observable } from 'mobx';
 import { Platform, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { AppConfig } from '#/config/appConfig';
 import type { RouteParams } from '#/config/routes';
+import { settings } from '#/config/settings';
 import { isWebAddress } from '#/framework/address';
 import type { PageFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
@@ -24,13 +24,13 @@ function fromBase64(text: string): string {
   }
 }
 
-function addressOf({ url = AppConfig.webSite, base64, url_param }: Params) {
+function addressOf({ url = settings.webSite, base64, url_param }: Params) {
   const address = base64 === 'true' ? fromBase64(url) : url;
   return url_param ? `${address}?page=${url_param}` : address;
 }
 
 const isOnOurSite = (address: string) =>
-  `${address.split(/[?#]/, 1)[0]}/`.startsWith(`${AppConfig.webSite}/`);
+  `${address.split(/[?#]/, 1)[0]}/`.startsWith(`${settings.webSite}/`);
 
 /**
  * Maximum length of a host in the header. Longer ones keep their end, which shows who owns them.

@@ -1,6 +1,7 @@
 import type { ShopRecord } from '#/api/records/shop';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
+import type { Operand } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import type { OrderCost } from '../checkout/cost';
 
@@ -20,7 +21,7 @@ export function deliveryLabel(texts: Texts<'index'>, order: Order): string | und
   const { cost, hasDeliveredTea, hasPostage } = order;
   const { currency, min_charge, is_increase_delivery_fee: isNight } = order.shop;
   const { deliveryPrice: fee, missing: rest } = cost;
-  const fill = (text: string | undefined, values: Record<string, unknown>) =>
+  const fill = (text: string | undefined, values: Record<string, Operand>) =>
     LangStore.template(
       text,
       Object.fromEntries(

@@ -45,7 +45,7 @@ export function costOf(order: DrinksOrder): OrderCost {
   const feeWith = (activities: DrinksOrder['memberActivities']) =>
     isDelivered ? getDeliveryFee({ shop, items, activities, starLevel, slot }) : 0;
   const deliveryFee = feeWith(memberActivities);
-  const goods = priceTeaOrder({
+  const priced = priceTeaOrder({
     items,
     mode,
     boxFee,
@@ -54,10 +54,10 @@ export function costOf(order: DrinksOrder): OrderCost {
     activities: orderActivities,
     isJapan: AppConfig.isJapan(shop.country_code),
   });
-  const value = minus(goods.totalPrice, deliveryFee);
+  const value = minus(priced.totalPrice, deliveryFee);
   const isCheaper = deliveryFee !== feeWith([]);
   return {
-    ...goods,
+    ...priced,
     packingFee,
     boxFee,
     missing: isDelivered ? Math.max(0, minus(shop.min_charge, value)) : 0,

@@ -33,16 +33,16 @@ export const couponExtra = (
     : 0;
 
 /** Subtracts the selected coupons, and removes all other discounts. */
-export function computerZolveaCoupons(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
-  const shoppingcart = goods.shoppingcart.map(withoutOffers);
+export function computerZolveaCoupons(drinks: ZolveaGoods, mode: ModeType): ZolveaGoods {
+  const shoppingcart = drinks.shoppingcart.map(withoutOffers);
   const { taxPrice, goodsUnTaxPriceList } = getZolveaGoodsInfo(shoppingcart, mode);
   return {
-    ...goods,
+    ...drinks,
     taxPrice,
     goodsUnTaxPriceList,
     shoppingcart,
     activityLists: [],
-    paymentPrice: lessCoupons(goods.totalPrice, goods.zolveaCoupons),
+    paymentPrice: lessCoupons(drinks.totalPrice, drinks.zolveaCoupons),
   };
 }
 
@@ -84,31 +84,31 @@ function withFreeCups(units: readonly PricedUnit[], freeCups: readonly Cup[]) {
 }
 
 /** Applies the shop's activities, unless a product already has a lower price. */
-export function computerZolveaActivity(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
-  const isCheaper = goods.shoppingcart
+export function computerZolveaActivity(drinks: ZolveaGoods, mode: ModeType): ZolveaGoods {
+  const isCheaper = drinks.shoppingcart
     .filter(isProduct)
     .some((item) => item.activityId > 0 || getUnMaterialDiscountPrice(item.price, mode) >= 0);
-  if (isCheaper || goods.zolveaCoupons.length) return { ...goods, activityLists: [] };
+  if (isCheaper || drinks.zolveaCoupons.length) return { ...drinks, activityLists: [] };
 
-  const offered = activityModeLimit(mode === modeType.TAKEOUT, goods.activityLists);
+  const offered = activityModeLimit(mode === modeType.TAKEOUT, drinks.activityLists);
   const first = offered.findIndex(isFreeCups);
   const activityLists = first < 0 ? offered : offered.slice(0, first + 1);
   const deal = activityLists[first];
-  if (!deal) return { ...goods, activityLists };
+  if (!deal) return { ...drinks, activityLists };
 
-  const goodsSortPrice = activityDiscountQueue(goods.shoppingcart, deal, mode);
+  const goodsSortPrice = activityDiscountQueue(drinks.shoppingcart, deal, mode);
   const { cup = 0, free = 0 } = deal.policy_rule ?? {};
-  if (Number(cup) > goodsSortPrice.length || goods.goodsQuantity === 1) {
+  if (Number(cup) > goodsSortPrice.length || drinks.goodsQuantity === 1) {
     const others = activityLists.filter((activity) => activity !== deal);
-    return { ...goods, goodsSortPrice, activityLists: others };
+    return { ...drinks, goodsSortPrice, activityLists: others };
   }
   const freeCups = inFreeOrder(deal, goodsSortPrice).slice(0, Number(free));
   const discount = freeCups.reduce((total, cup) => plus(total, cup.activityPrice), 0);
   return {
-    ...goods,
+    ...drinks,
     goodsSortPrice,
     activityLists: activityLists.map((other) => (other === deal ? { ...deal, discount } : other)),
-    paymentPrice: minus(goods.paymentPrice, discount),
-    goodsUnTaxPriceList: withFreeCups(goods.goodsUnTaxPriceList, freeCups),
+    paymentPrice: minus(drinks.paymentPrice, discount),
+    goodsUnTaxPriceList: withFreeCups(drinks.goodsUnTaxPriceList, freeCups),
   };
 }

@@ -18,13 +18,13 @@ export interface AskedOrder {
 /** Time of the request by the server's clock. */
 export const momentOf = ({ at, askedAt = 0 }: AskedOrder) => at ?? serverTime(askedAt);
 
-interface Goods {
+interface Piece {
   id: unknown;
   quantity?: number;
 }
 
-const sign = (shop: unknown, goods: Goods[], total: number) =>
-  [shop ?? 0, total, ...goods.map(({ id, quantity }) => `${id}x${quantity ?? 1}`).sort()].join();
+const sign = (shop: unknown, pieces: Piece[], total: number) =>
+  [shop ?? 0, total, ...pieces.map(({ id, quantity }) => `${id}x${quantity ?? 1}`).sort()].join();
 
 /** Describes an order by its shop, goods and total, which lists of orders also contain. */
 export function signOf({ zolveaOrder: tea, shoppingMallOrder: mall }: CombinedOrder): string {
@@ -45,7 +45,7 @@ export function signOf({ zolveaOrder: tea, shoppingMallOrder: mall }: CombinedOr
 
 function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) {
   const { items = [], set_items = [], storeItems = [] } = record;
-  const goods: Goods[] = [
+  const pieces: Piece[] = [
     ...items.map(({ sku_id: id, quantity }) => ({ id, quantity })),
     ...set_items.flatMap(({ items: parts, quantity }) =>
       parts.map(({ sku_id: id }) => ({ id, quantity })),
@@ -53,8 +53,8 @@ function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) 
     ...storeItems.map(({ sku_id, itemId, quantity }) => ({ id: sku_id ?? itemId, quantity })),
   ];
   // Some lists only have pictures of the goods.
-  const isTold = goods.every(({ id }) => id !== undefined);
-  return sign(orderType === 'S' ? 0 : shop?.id, isTold ? goods : [], Number(payment));
+  const isTold = pieces.every(({ id }) => id !== undefined);
+  return sign(orderType === 'S' ? 0 : shop?.id, isTold ? pieces : [], Number(payment));
 }
 
 /**

@@ -19,14 +19,16 @@ const order = (change: Partial<TeaOrder>): TeaOrder => ({
 });
 const coupon = (discount: number, id = 1) => ({ id, discount, type_num: 0 }) as OrderCoupon;
 
-/** Total of the displayed amounts: goods, fees, coupons and activities. */
-function rows(goods: ZolveaGoods, { mode, boxFee }: TeaOrder) {
-  const listed = goods.shoppingcart.map((item) => {
+/** Total of the displayed amounts: drinks, fees, coupons and activities. */
+function rows(drinks: ZolveaGoods, { mode, boxFee }: TeaOrder) {
+  const listed = drinks.shoppingcart.map((item) => {
     const reduced = getUnMaterialDiscountPrice(item.price, mode);
     return times(reduced >= 0 ? reduced : listPrice(item, mode), item.quantity);
   });
-  const off = [...goods.zolveaCoupons, ...goods.activityLists].map(({ discount = 0 }) => discount);
-  const sum = plus(0, Math.max(0, boxFee), goods.deliveryPrice, ...listed);
+  const off = [...drinks.zolveaCoupons, ...drinks.activityLists].map(
+    ({ discount = 0 }) => discount,
+  );
+  const sum = plus(0, Math.max(0, boxFee), drinks.deliveryPrice, ...listed);
   return Math.max(0, minus(sum, 0, ...off));
 }
 
@@ -89,9 +91,9 @@ test.each<[what: string, change: Partial<TeaOrder>, payment: number, total?: num
   ],
 ])('%s', (_, change, payment, total = payment) => {
   const asked = order(change);
-  const goods = priceTeaOrder(asked);
-  expect([goods.paymentPrice, goods.totalPrice]).toEqual([payment, total]);
-  expect(rows(goods, asked)).toBe(payment);
+  const drinks = priceTeaOrder(asked);
+  expect([drinks.paymentPrice, drinks.totalPrice]).toEqual([payment, total]);
+  expect(rows(drinks, asked)).toBe(payment);
 });
 
 test('a coupon that covers the delivery fee changes with it', () => {
@@ -157,9 +159,9 @@ describe('free cups', () => {
       activities: [other, { ...deal, ...terms }, other],
       ...change,
     });
-    const goods = priceTeaOrder(asked);
-    expect(goods.activityLists.find(({ id }) => id === deal.id)?.discount).toBe(discount);
-    expect(rows(goods, asked)).toBe(goods.paymentPrice);
+    const drinks = priceTeaOrder(asked);
+    expect(drinks.activityLists.find(({ id }) => id === deal.id)?.discount).toBe(discount);
+    expect(rows(drinks, asked)).toBe(drinks.paymentPrice);
   });
 
   test('the first offer for this kind of order counts', () => {
@@ -264,12 +266,12 @@ describe('in Japan', () => {
     ],
   ])('%s', (_, change, payment, lines) => {
     const asked = order({ items: [tea], mode: 'canteen' as ModeType, isJapan: true, ...change });
-    const goods = priceTeaOrder(asked);
-    expect(goods.paymentPrice).toBe(payment);
-    expect(rows(goods, asked)).toBe(payment);
-    expect(goods.taxCategory.map((line) => [line.tax, line.totalPrice, line.taxTotal])).toEqual(
+    const drinks = priceTeaOrder(asked);
+    expect(drinks.paymentPrice).toBe(payment);
+    expect(rows(drinks, asked)).toBe(payment);
+    expect(drinks.taxCategory.map((line) => [line.tax, line.totalPrice, line.taxTotal])).toEqual(
       lines,
     );
-    expect(goods.taxPrice).toBe(lines.reduce((sum, [, , tax]) => sum + tax, 0));
+    expect(drinks.taxPrice).toBe(lines.reduce((sum, [, , tax]) => sum + tax, 0));
   });
 });

@@ -16,9 +16,9 @@ export function stockProblem(items: readonly TeaBagItem[], stock: BookableStock)
       wanted.set(skuId, { name, pieces: (wanted.get(skuId)?.pieces ?? 0) + quantity });
     }
   }
-  const goods = [...wanted];
-  const unsupported = goods.filter(([sku]) => !stock.has(sku));
-  const short = goods.filter(([sku, { pieces }]) => (stock.get(sku) ?? 0) < pieces);
+  const products = [...wanted];
+  const unsupported = products.filter(([sku]) => !stock.has(sku));
+  const short = products.filter(([sku, { pieces }]) => (stock.get(sku) ?? 0) < pieces);
   if (!short.length) return null;
   const isUnsupported = unsupported.length > 0;
   return {

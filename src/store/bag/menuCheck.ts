@@ -115,16 +115,16 @@ export async function checkBag(
   return invalid;
 }
 
-/** Checks goods that are in no bag of this phone against the menu. */
-export async function judgeGoods(
+/** Checks drinks that are in no bag of this phone against the menu. */
+export async function judgeDrinks(
   store: CurrentShopStore,
   shopId: number,
   sections: readonly MenuSection[],
-  goods: Items,
+  drinks: Items,
 ): Promise<BagCheckResult> {
-  const menu = await generateShoppingBagProductDetail(sections, shopId, goods);
-  const { invalid, renewed } = checkItems(goods, menu, store);
-  const needChangeProductsList = goods.flatMap((item) => {
+  const menu = await generateShoppingBagProductDetail(sections, shopId, drinks);
+  const { invalid, renewed } = checkItems(drinks, menu, store);
+  const needChangeProductsList = drinks.flatMap((item) => {
     const now = renewed.get(item.uniqueId);
     return now && isProduct(now) && isProduct(item) && now.productId !== item.productId
       ? [{ old_unique_id: item.uniqueId, new_product: { ...now, shopId } }]

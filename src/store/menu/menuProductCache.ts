@@ -1,6 +1,6 @@
 import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
-import { AppConfig } from '#/config/appConfig';
+import { eventNames } from '#/config/names';
 import type { Redemption } from '#/rules/bag/offers';
 import type { OrderedDrink } from '#/rules/bag/records';
 
@@ -60,5 +60,5 @@ declare module '#/adapter/appEvents' {
 export function showSelectSpecificationView(request: SheetRequest) {
   const { productId, onSuccess, onError, payload } = request;
   const { events } = AppEvents.getInstance();
-  events.trigger(AppConfig.eventNames.showSelectSpecEvent, productId, onSuccess, onError, payload);
+  events.trigger(eventNames.showSelectSpecEvent, productId, onSuccess, onError, payload);
 }

@@ -2,12 +2,13 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { checkChristmasReminder, checkOrderUp, getIsOrderPay } from '#/api/order';
 import type { OrderRecord, OrderReward } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { type MakeOrderInfo, makeOrderInfo } from '#/store/openOrder';
 import { stores } from '#/store/registry';
 import type { CurrentOrders } from './CurrentOrders';
 
-const { isShowReminder } = AppConfig.localStorageKeys;
+const { isShowReminder } = localStorageKeys;
 const mostQuestions = 6;
 
 /** Whether the order earned experience in the customer's membership, free or paid. */

@@ -1,4 +1,3 @@
-import { press } from '#/testing/steps';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
@@ -11,6 +10,7 @@ import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { rest } from '#/utils/asyncUtil';
 import { PaymentPresenter } from './PaymentPresenter';
 

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
-import { callsTo, press } from '#/testing/steps';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { AppConfig } from '#/config/appConfig';
@@ -10,6 +9,7 @@ import { orderMugs, placeOrder } from '#/testing/order';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo, press } from '#/testing/steps';
 import type { Customer } from '../../../../server/world/customers';
 import type { Refund } from '../../../../server/world/refunds/refund';
 import RefundApplyPage from './index';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { getOrderDetail, postOrderpayment } from '#/api/order';
@@ -12,6 +11,7 @@ import { signIn } from '#/testing/customer';
 import { orderGoods } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import LogisticsWritePage from '../logistics_write/index';
 import MallRefundApplyPage from '../refund_apply_mall/index';
 import RefundTypePage from '../refund_type/index';

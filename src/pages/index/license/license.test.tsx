@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
@@ -8,6 +7,7 @@ import { PageFrame } from '#/framework/frame';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import LicensePage from './index';
 import LicenseReportPage from './report';
 

@@ -5,7 +5,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { getClosetStore, getComboMealDetail } from '#/api/shop';
-import { handOverGoods } from '#/components/bag/handOver';
+import { handOverDrinks } from '#/components/bag/handOver';
 import { eventNames } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
@@ -454,7 +454,7 @@ test('a member’s unsent drinks are kept while the master is at the checkout', 
   await press('选商品');
   act(() => bags.setPartyBagList(drinks));
   parties().lock(friend, no);
-  await act(() => handOverGoods(stores, {}));
+  await act(() => handOverDrinks(stores, {}));
   act(() => page.componentDidShow());
   // The checkout uses the same bag for the drinks of all members.
   act(() => bags.setPartyBagList([]));
@@ -462,7 +462,7 @@ test('a member’s unsent drinks are kept while the master is at the checkout', 
   await pass();
   await press('选商品');
   expect(bags.partyBagList.map(({ name }) => name)).toEqual(drinks.map(({ name }) => name));
-  await act(() => handOverGoods(stores, {}));
+  await act(() => handOverDrinks(stores, {}));
   await press('修改');
   expect(bags.partyBagList).toHaveLength(drinks.length);
 });
@@ -487,7 +487,7 @@ test('after an ended session, the chosen drinks are sent once the same member ha
   await press('选商品');
   act(() => bags.setPartyBagList(drinks));
   endSession();
-  await act(() => handOverGoods(stores, {}));
+  await act(() => handOverDrinks(stores, {}));
   expect(goodsOf(me)).toEqual([]);
   await act(async () => logInAgain(me));
   await act(settled);

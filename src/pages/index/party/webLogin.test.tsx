@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { handOverGoods } from '#/components/bag/handOver';
+import { handOverDrinks } from '#/components/bag/handOver';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
@@ -27,7 +27,7 @@ test('only the code of a login that the app has opened is sent, once, and never 
   expect(await comeWith('strangers')).toBe(0);
 
   stores.user.setPartyOrder({ uniqueId: no });
-  await act(() => handOverGoods(stores, { needCode: true }));
+  await act(() => handOverDrinks(stores, { needCode: true }));
   expect(opened.at(-1)).toContain(encodeURIComponent(`?no=${no}`));
   standIn().switches.answer({ path: oauth, code: 5, msg: 'Refused' });
   expect(await comeWith('MINE')).toBe(1);

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { callsTo } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
@@ -20,6 +19,7 @@ import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import { dayInChina } from '../../../../server/world/shops/places';
 import SettlementPage from './index';

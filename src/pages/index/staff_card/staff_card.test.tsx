@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { pass } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { stores } from '#/store/registry';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import StaffCardPage from './staff_card';
 
 const path = '/api/service-portal/vip/openapi/temperature/user-list';

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -50,7 +50,7 @@ export const PhoneInput = observer(
       <Tappable
         aria-label={`${loginTexts.zone} +${code}`}
         style={styles.zone}
-        onPress={() => Navigator.to(AppConfig.routes.zoneSelect)}
+        onPress={() => Navigator.to(routes.zoneSelect)}
       >
         <Text style={styles.code}>+{code}</Text>
         <Icon src="/img/my/icon_down.png" style={styles.arrow} />

@@ -2,7 +2,8 @@ import { observableRef, runInAction } from 'mobx';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { together } from '#/lang/phrases';
@@ -12,7 +13,7 @@ import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
 import { Heading, LoginRoom, track } from '../_login/shared';
 
-const { loginUserData } = AppConfig.localStorageKeys;
+const { loginUserData } = localStorageKeys;
 
 interface Greeted {
   avatarUrl?: string;
@@ -51,7 +52,7 @@ export default class BindPhoneLoginPage extends Page {
         <Button
           kind="quiet"
           text={texts.center_bind_phone_text2}
-          onPress={() => Navigator.to(AppConfig.routes.loginPhoneSmscode)}
+          onPress={() => Navigator.to(routes.loginPhoneSmscode)}
         />
       </LoginRoom>
     );

@@ -2,9 +2,9 @@ import { action, computed, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { LoginEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
-import type { RouteParams } from '#/config/routes';
+import { eventNames } from '#/config/names';
+import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -56,7 +56,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
   }
 
   override componentDidMount() {
-    const { zoneCode } = AppConfig.eventNames;
+    const { zoneCode } = eventNames;
     this.listen(LoginEvents.events.on(zoneCode, (code: number) => this.setZone(String(code))));
     if (isLogin(this.mode)) this.listen(onLogin(this.user, this.goBack));
     else this.onCustomerChange(this.goBack);
@@ -88,7 +88,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
     if (outcome === 'refused' || !this.isInView || value !== this.value) return;
     const isUnsure = outcome === 'unsure' || undefined;
     const { source } = this.params;
-    Navigator.to(url(AppConfig.routes.verCode, { type, value, mode, zone, source, isUnsure }));
+    Navigator.to(url(routes.verCode, { type, value, mode, zone, source, isUnsure }));
   }
 
   render() {

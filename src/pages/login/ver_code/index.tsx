@@ -7,9 +7,8 @@ import { type ApiResponse, asksForLogin, isBusy, isLost } from '#/api/client';
 import { bindEmailApi, getLogin_v1, getLogin_v2, replaceEmail, replacePhone } from '#/api/login';
 import type { LoginResult } from '#/api/records/login';
 import { bindPoneJava } from '#/api/user';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
-import type { RouteParams } from '#/config/routes';
+import { type RouteParams, routes } from '#/config/routes';
 import { currentPages } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
@@ -111,7 +110,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
       user.loginHandleCallBack();
     } else if (mode === 'change') {
       user.updateUser(contact);
-      if (this.isInView) Navigator.tab(AppConfig.routes.my);
+      if (this.isInView) Navigator.tab(routes.my);
     } else {
       user.updateUser({
         ...contact,
@@ -150,7 +149,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
   /** Goes back past the page that asked for the phone number or e-mail address. */
   private leave() {
     if (this.isInView) Navigator.back(2);
-    else if (`/${currentPages().at(-1)?.path}` === AppConfig.routes.loginPhone) Navigator.back();
+    else if (`/${currentPages().at(-1)?.path}` === routes.loginPhone) Navigator.back();
   }
 
   render() {

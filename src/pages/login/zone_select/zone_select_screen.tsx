@@ -4,7 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { getCountryCode } from '#/api/agreement';
 import type { ZoneSection } from '#/api/records/agreement';
 import { Answered } from '#/components/Answered';
-import { AppConfig } from '#/config/appConfig';
+import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { Heading, lastZone } from '../_login/shared';
@@ -26,7 +26,7 @@ export default class ZoneSelectPage extends Page {
 
   private choose(code: number) {
     lastZone.code = String(code);
-    LoginEvents.events.trigger(AppConfig.eventNames.zoneCode, code);
+    LoginEvents.events.trigger(eventNames.zoneCode, code);
     Navigator.back();
   }
 

@@ -1,5 +1,5 @@
 import { isBusy } from '#/api/client';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { loseAnswerOf, standIn } from '#/testing/setup';
@@ -65,7 +65,7 @@ test('a customer who leaves before the response and repeats the exchange in anot
   noRecords();
   expect(await left.pay({ id: madeFirst }, face)).toBe('unknown');
   standIn().switches.reset();
-  await setStorage(AppConfig.localStorageKeys.userLang, 'en-US');
+  await setStorage(localStorageKeys.userLang, 'en-US');
   expect(await (await redeem()).pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
   // The customer has seen the result, so this is another exchange.

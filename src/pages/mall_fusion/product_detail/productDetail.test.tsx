@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { callsTo } from '#/testing/steps';
 import { action, runInAction } from 'mobx';
 import { getMallProductDetail } from '#/api/mall';
 import { settings } from '#/config/settings';
@@ -10,6 +9,7 @@ import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 import MallFusionProductDetailPage from './index';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { callsTo, press } from '#/testing/steps';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -8,6 +7,7 @@ import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo, press } from '#/testing/steps';
 import MemberCodePage from './index';
 
 const codePath = '/api/service-member/vip/user/card/code';

@@ -1,11 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { Navigator } from '#/adapter/navigate';
 import type { Message } from '#/api/records/message';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../../server/world/customers';
 import MessageCenterPage from './index';
 

@@ -16,8 +16,8 @@ import type { DefaultThemeInfo } from '#/api/records/theme';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
@@ -111,7 +111,7 @@ export default class MissionCenterPage extends Page {
 
   private async readCover() {
     const isAwaited = this.awaits('cover');
-    const key = AppConfig.localStorageKeys.themeConfig;
+    const key = localStorageKeys.themeConfig;
     const cover = await getStorage(key, like<DefaultThemeInfo>({}));
     if (isAwaited()) this.setCover(cover ?? undefined);
   }

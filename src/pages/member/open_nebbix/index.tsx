@@ -10,8 +10,8 @@ import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
@@ -116,7 +116,7 @@ export default class OpenNebbixPage extends Page {
   ) {
     track(IEventName.PAY_MEMBER_SUCCESS, '会员支付成功');
     const bought = { ...offer, monthlyWelfareDay, expireTime };
-    await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
+    await setStorage(localStorageKeys.openMemberInfo, bought);
     void this.user.refreshUser();
     const asking = judgeSetBirthdayJava();
     const { code, data } = await (this.isInView

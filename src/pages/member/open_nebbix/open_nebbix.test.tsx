@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
@@ -209,7 +209,7 @@ test.each([
 ])('a purchase (renewal: %s) with gifts on day %i shows %s', async (isStar, day, tip) => {
   signIn();
   const bought = { name: '', coupons: [], isStar, monthlyWelfareDay: day, expireTime: '' };
-  await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
+  await setStorage(localStorageKeys.openMemberInfo, bought);
   await show(new NebbixOpenResultPage({}));
   expect(screen.getByText(tip)).toBeOnTheScreen();
 });

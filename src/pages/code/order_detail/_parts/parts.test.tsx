@@ -1,6 +1,5 @@
-import { AppState } from 'react-native';
-import { press } from '#/testing/steps';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { getOrderDetail, openCupboard } from '#/api/order';
 import type { OrderItem, OrderRecord, RiderPosition } from '#/api/records/order';
 import { PlaceProvider, Shown } from '#/framework/shown';
@@ -14,6 +13,7 @@ import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { ProgressSteps } from './headerState';
 import { OrderDetailFooter } from './OrderDetailFooter';
 import { OrderDetailGoods } from './OrderDetailGoods';

@@ -1,8 +1,8 @@
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { like, listOf } from '#/utils/shape';
 
-const key = AppConfig.localStorageKeys.userInputPhone;
+const key = localStorageKeys.userInputPhone;
 const phones = listOf(like<string>(''));
 
 /** Phone numbers from the customer's addresses, the oldest first. */

@@ -2,7 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { getCupStickerConfig } from '#/api/order';
 import type { CupStickerConfig } from '#/api/records/cupSticker';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { getStorage, setStorage } from '#/platform/storageUtil';
@@ -10,7 +10,7 @@ import type { CupSticker as Sticker } from '#/rules/checkout/orderForms';
 import { like, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
 
-const { cupSticker: key } = AppConfig.localStorageKeys;
+const { cupSticker: key } = localStorageKeys;
 
 const storedSticker = like<Sticker>({
   value: { to: '', from: '', content: '' },

@@ -4,7 +4,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
 import { checkJoinPartyActivity } from '#/api/party';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { switchTab } from '#/framework/stack';
@@ -18,8 +18,6 @@ import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
-
-const keys = AppConfig.localStorageKeys;
 
 const currentOrders = url(routes.code, { page: 'current' });
 

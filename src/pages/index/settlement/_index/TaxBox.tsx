@@ -7,16 +7,16 @@ import { amountSentence } from '#/lang/phrases';
 import type { ZolveaGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 
-export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {
+export const TaxBox = observer(({ drinks }: { drinks: ZolveaGoods }) => {
   const texts = useLang('settlement');
   const { shoppingBagStore: bags } = useStores();
   return (
     <View style={styles.box}>
       <View style={styles.row}>
         <Text style={textStyles.label}>{texts.common_tax}</Text>
-        <Text style={textStyles.label}>{bags.money(goods.taxPrice)}</Text>
+        <Text style={textStyles.label}>{bags.money(drinks.taxPrice)}</Text>
       </View>
-      {goods.taxCategory.map(({ tax, totalPrice, taxTotal }) => (
+      {drinks.taxCategory.map(({ tax, totalPrice, taxTotal }) => (
         <Text key={tax} style={styles.line}>
           {amountSentence(texts.sett_tax_detail, { totalPrice, taxTotal }, bags.shop.currency, {
             tax,

@@ -106,25 +106,25 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
   const texts = useLang('settlement');
   const { remark_default, remark_no_contact } = useLang('remark');
   const bags = useStores().shoppingBagStore;
-  const { zolveaGoods: goods, selectMode } = tea;
+  const { zolveaGoods: drinks, selectMode } = tea;
   const isTaxShown = !tea.isJapanShop && !!bags.shop.tax_rate?.showTaxExcludePrice;
   const openRemark = () =>
     Navigator.to(url(routes.remark, { remark: tea.zolveaRemark, selectMode }));
   return (
     <Card>
       <ZolveaLists
-        zolveaGoods={goods}
+        zolveaGoods={drinks}
         selectMode={tea.mode}
         isMakeQueue={tea.isMakeQueue && !tea.times.pickupTimePeriod.timeValue}
       />
       <Line />
       <StickerEntry sticker={sticker} />
-      {selectMode === modeType.TAKEOUT && <DeliveryFee fee={goods.deliveryPrice} />}
-      {goods.packingFee > 0 && (
+      {selectMode === modeType.TAKEOUT && <DeliveryFee fee={drinks.deliveryPrice} />}
+      {drinks.packingFee > 0 && (
         <PackingCharges
           selectMode={selectMode}
           selectPack={{ store: bags.isSelectPackingFee, take_out: bags.isSelectPackingFee }}
-          packPrice={bags.money(goods.packingFee)}
+          packPrice={bags.money(drinks.packingFee)}
           onClick={tea.onSelectPacking}
         />
       )}
@@ -132,10 +132,10 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
         <ModeItem
           title={LangStore.template(checkoutTexts.taxRow, { percent: 7 })}
           titleColor={colors.quiet}
-          value={bags.money(goods.taxPrice)}
+          value={bags.money(drinks.taxPrice)}
         />
       )}
-      {goods.activityLists.map(({ id, name, discount }) => (
+      {drinks.activityLists.map(({ id, name, discount }) => (
         <ModeItem
           key={id}
           title={name}
@@ -148,10 +148,10 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
       ))}
       {tea.takesCoupons && (
         <ZolveaCoupon
-          hasActivity={goods.activityLists.length > 0}
-          selectCoupon={goods.zolveaCoupons}
+          hasActivity={drinks.activityLists.length > 0}
+          selectCoupon={drinks.zolveaCoupons}
           useZolveaCoupons={tea.useZolveaCoupons}
-          extra={couponExtra(tea.orderPrices, goods.zolveaCoupons)}
+          extra={couponExtra(tea.orderPrices, drinks.zolveaCoupons)}
           onClick={onChooseCoupons}
         />
       )}
@@ -170,11 +170,11 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
       <Line />
       <TotalLine
         count={LangStore.template(texts.sett_total_goods, {
-          goodsQuantity: goods.goodsQuantity,
+          goodsQuantity: drinks.goodsQuantity,
         })}
-        amount={bags.money(means.getSubtotalPrice(goods.paymentPrice))}
+        amount={bags.money(means.getSubtotalPrice(drinks.paymentPrice))}
       />
-      {tea.isJapanShop && goods.taxPrice > 0 && <TaxBox goods={goods} />}
+      {tea.isJapanShop && drinks.taxPrice > 0 && <TaxBox drinks={drinks} />}
     </Card>
   );
 });

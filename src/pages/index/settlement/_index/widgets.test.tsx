@@ -1,9 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
-import { press } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
+import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
@@ -18,6 +17,7 @@ import { drink } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { AppointmentBox } from './AppointmentBox';
 import { AppointmentTime } from './AppointmentTime';
 import { DispatchType } from './DispatchType';

@@ -1,14 +1,14 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
-import { pass } from '#/testing/steps';
 import { runInAction } from 'mobx';
+import { StyleSheet } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { hideToast } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { resizeWindow, settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import CupStickersPage from './index';
 
 const checkPath = '/api/service-order/vip/general/msg-sec-check';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { pass, press } from '#/testing/steps';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { eventNames } from '#/config/names';
@@ -8,6 +7,7 @@ import { off, on } from '#/framework/pageResults';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass, press } from '#/testing/steps';
 import OrderRemarkPage from './index';
 
 const checkPath = '/api/service-order/vip/general/msg-sec-check';

@@ -1,5 +1,4 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { pass, press } from '#/testing/steps';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
@@ -8,6 +7,7 @@ import { eventNames } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { pass, press } from '#/testing/steps';
 import { joinAddress } from './_index/places';
 import SelectAddressPage from './index';
 

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
@@ -18,6 +17,7 @@ import { drag } from '#/testing/drag';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../../../server/world/customers';
 import { flagsOf } from '../../../../../server/world/shops/list';
 import ShoppingAddressPage from './index';

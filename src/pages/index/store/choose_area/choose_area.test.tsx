@@ -1,6 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import { pass } from '#/testing/steps';
 import { Navigator } from '#/adapter/navigate';
 import type { AreaSelection } from '#/components/shop/areaSelection';
 import { AppConfig } from '#/config/appConfig';
@@ -9,6 +8,7 @@ import { off, on } from '#/framework/pageResults';
 import { setStorage } from '#/platform/storageUtil';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import ChooseAreaPage from './index';
 
 const path = '/api/service-sale/vip/openapi/area/include-country';

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import { callsTo, pass, press } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
@@ -14,6 +13,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo, pass, press } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../../server/world/addresses';
 import ChooseShopPage from './index';
 

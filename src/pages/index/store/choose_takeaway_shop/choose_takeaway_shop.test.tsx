@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
@@ -9,6 +8,7 @@ import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../../../server/world/customers';
 import ChooseTakeawayShopPage from './index';
 

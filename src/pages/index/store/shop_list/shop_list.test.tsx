@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { press } from '#/testing/steps';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
@@ -11,6 +10,7 @@ import { stores } from '#/store/registry';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import ShopListPage from './shop_list';
 
 const path = '/api/service-portal/vip/openapi/user/closest/product/shop-list';

@@ -19,7 +19,7 @@ import { GiftCardReceived } from '#/components/giftCard/GiftCardReceived';
 import { addPrintedCard, printedCardProblem } from '#/components/giftCard/printedCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { PageScroll } from '#/framework/PageScroll';
@@ -170,7 +170,7 @@ export default class ExchangeAreaPage extends Page<
 
   private async welcome(result: ExchangeResultRecord | null) {
     void this.user.refreshUser();
-    await setStorage(AppConfig.localStorageKeys.exchangeResult, result);
+    await setStorage(localStorageKeys.exchangeResult, result);
     const { code, data } = await judgeSetBirthdayJava();
     // Some benefits depend on the birthday. If the check fails, the membership is shown anyway.
     const hasNone = code === 0 && !data?.birthday;

@@ -2,8 +2,8 @@ import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ExchangeResultRecord } from '#/api/records/exchangeCode';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { PageScroll } from '#/framework/PageScroll';
@@ -17,7 +17,7 @@ import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
 import { like } from '#/utils/shape';
 
-const key = AppConfig.localStorageKeys.exchangeResult;
+const key = localStorageKeys.exchangeResult;
 const storedResult = like<ExchangeResultRecord>({ name: '', coupon: [{ name: '', amount: 0 }] });
 
 export default class ExchangeResultPage extends Page<

@@ -2,8 +2,8 @@ import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
@@ -22,7 +22,7 @@ import { like } from '#/utils/shape';
 
 type Bought = NebbixCardOffer & Omit<NebbixOrderStatus, 'status'>;
 
-const key = AppConfig.localStorageKeys.openMemberInfo;
+const key = localStorageKeys.openMemberInfo;
 const storedCard = like<Bought>({ name: '', coupons: [{ name: '', amount: 0 }] });
 
 /** Shows what a new or renewed membership brings. */

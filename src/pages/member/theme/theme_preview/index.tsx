@@ -11,8 +11,8 @@ import { getMemeberClubInfo } from '#/api/user';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
@@ -200,7 +200,7 @@ export default class ThemePreviewPage extends Page<Params> {
   private showCard = () => {
     if (!this.isInView) return;
     Navigator.tab(routes.my);
-    void setStorage(AppConfig.localStorageKeys.exchangeThemeSucc, true);
+    void setStorage(localStorageKeys.exchangeThemeSucc, true);
   };
 
   private renderCard({ areaOneUrl, areaTwoUrl }: ThemeSkin) {

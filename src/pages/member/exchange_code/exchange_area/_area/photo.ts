@@ -1,11 +1,11 @@
 import { getChooseImage } from '#/adapter/chooseImage';
 import { tell } from '#/adapter/feedback';
 import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
 
-const key = AppConfig.localStorageKeys.exchangeOnceTime;
+const key = localStorageKeys.exchangeOnceTime;
 
 /** True once a day, to explain how to take the photo. */
 export async function isFirstPhotoToday(): Promise<boolean> {
