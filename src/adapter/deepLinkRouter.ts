@@ -1,12 +1,12 @@
 import { AppConfig } from '#/config/appConfig';
-import { innerPages } from '#/config/routes';
+import { innerPages, routes } from '#/config/routes';
 import { decode, parseQuery, type Query, splitAddress } from '#/framework/address';
 import { redirectTo, switchTab } from '#/framework/stack';
 import { cutText } from '#/utils/cutText';
 import { AppEvents } from './appEvents';
 import { UiFeedback } from './uiFeedback';
 
-const { routes, routerBar } = AppConfig;
+const { routerBar } = AppConfig;
 
 export interface OutsideLink {
   /** The whole link, decoded, as the orders tab expects it. */

@@ -1,8 +1,9 @@
 import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { isWebAddress, splitAddress, url } from '#/framework/address';
 import { Navigator } from './navigate';
 
-const { routes, routerBar } = AppConfig;
+const { routerBar } = AppConfig;
 
 /** Links from the server are typed by hand, so anything but a web address is ignored. */
 export function openWeb(address = '') {

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { Platform } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { Layers } from '#/platform/Layer';
 import * as links from '#/platform/links';
 import { mapLocation } from '#/platform/mapLocation';
@@ -24,8 +25,6 @@ import { requestSavePermission } from './permissions';
 import { scanCode } from './qrcode';
 import { SystemInfo } from './systemInfo';
 import { makePhoneCall, setViewHeight } from './systemUtil';
-
-const { localStorageKeys } = AppConfig;
 
 beforeEach(() => {
   phone.reset();

@@ -1,11 +1,9 @@
-import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { PushMessage } from '#/platform/phone';
 import { push } from '#/platform/push';
 import { Navigator } from './navigate';
-
-const { routes } = AppConfig;
 
 function open({ notificationEventType, extras }: PushMessage) {
   if (notificationEventType !== 'notificationOpened') return;

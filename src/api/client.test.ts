@@ -1,4 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
@@ -6,7 +7,7 @@ import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
 import { acting, apiPath, askAgainIfBusy, httpGet, httpPost, noAnswer } from './client';
 
-const { hosts, localStorageKeys } = AppConfig;
+const { hosts } = AppConfig;
 const { user } = stores;
 const path = '/api/service-portal/vip/test';
 

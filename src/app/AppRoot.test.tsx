@@ -2,6 +2,8 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
@@ -12,7 +14,7 @@ import { settled, standIn } from '#/testing/setup';
 import { AppRoot } from './AppRoot';
 import { appearance } from './appConfig';
 
-const { routes, routerBar, localStorageKeys } = AppConfig;
+const { routerBar } = AppConfig;
 
 const settle = () => act(settled);
 const inView = () => {

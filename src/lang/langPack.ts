@@ -2,6 +2,7 @@ import { Platform } from 'react-native';
 import type { AppLanguage } from '#/adapter/deviceLocale';
 import { httpGet } from '#/api/client';
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import type { TextLanguage } from '#/texts/ownTexts';
 import { oneceRunFunction, soon } from '#/utils/asyncUtil';
@@ -26,7 +27,7 @@ const soundPack: Shape<LangPack> = (sent) => {
 const soundCache = recordOf<CachedPack>({ ver: '', data: soundPack }, 'data');
 const soundHash = recordOf<HashFile>({ hash: '' }, 'hash');
 
-const { version, ENV_TYPE, hosts, localStorageKeys } = AppConfig;
+const { version, ENV_TYPE, hosts } = AppConfig;
 const folder = `${hosts.cdn}/lang/${version}-prod`;
 export const packKey = (lang: string) => `${localStorageKeys.langPack}_${ENV_TYPE}_${lang}`;
 const hashKey = (lang: string) => `${localStorageKeys.langPack}${ENV_TYPE}hashKey_${lang}`;

@@ -2,7 +2,7 @@ import { BigData } from '#/api/analytics';
 import { DefaultClubInfo } from '#/api/defaults';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { LoginResult } from '#/api/records/login';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { type PhoneEvents, phone } from '#/platform/phone';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
@@ -13,7 +13,6 @@ import type { Customer } from '../../server/world/customers';
 import { stores } from './registry';
 import { User } from './user';
 
-const { localStorageKeys: keys } = AppConfig;
 const { user } = stores;
 const check = '/api/service-member/vip/user/type/check';
 

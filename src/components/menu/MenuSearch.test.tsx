@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { AppEvents } from '#/adapter/appEvents';
 import type { MenuReply } from '#/api/records/menu';
 import { getClosetStore, getStoreMenu } from '#/api/shop';
-import { AppConfig } from '#/config/appConfig';
+import { eventNames, localStorageKeys } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { analyticsSdk } from '#/platform/analyticsSdk';
@@ -22,7 +22,6 @@ import { MenuHeader } from './MenuHeader';
 import { MenuSearch } from './MenuSearch';
 import { addToSearchHistory, readSearchHistory } from './searchHistory';
 
-const { localStorageKeys, eventNames } = AppConfig;
 const { shoppingBagStore: store } = stores;
 const searchPath = '/api/service-portal/vip/grayapi/searchProduct';
 

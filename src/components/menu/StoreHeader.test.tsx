@@ -4,7 +4,7 @@ import { Observer } from 'mobx-react-lite';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopNotice } from '#/api/records/shop';
 import { getClosetStore, getStoreNotices } from '#/api/shop';
-import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
 import { PageFrame } from '#/framework/frame';
@@ -22,7 +22,6 @@ import { ShopLine } from './ShopLine';
 import { StoreHeader } from './StoreHeader';
 import { StoreNotices } from './StoreNotices';
 
-const { routes } = AppConfig;
 const { shoppingBagStore: store, activityStore, user } = stores;
 const office = { id: 7, address: 'Sea Tower', description: ' 12F' } as DeliveryAddress;
 

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { usePageShow } from '#/framework/shown';
 import { Icon } from '#/kit/Icon';
@@ -16,8 +16,6 @@ import { menuTexts } from '#/texts/menu';
 import { shopNameHeight, storeHeaderHeight } from './menuTop';
 import { changePartyShop } from './party/changePartyShop';
 import { useStoreStar } from './storeStar';
-
-const { routes } = AppConfig;
 
 const pickup = 0;
 const delivery = 1;

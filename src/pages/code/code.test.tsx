@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { fetchCurrentOrder } from '#/api/order';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { analyticsSdk } from '#/platform/analyticsSdk';
@@ -21,7 +21,6 @@ import { dailyOrders } from '../../../server/world/orders/past';
 import { orderTime } from './_order/orderTime';
 import OrdersTabPage from './code';
 
-const { localStorageKeys: keys } = AppConfig;
 const currentPath = '/api/service-order/vip/mart/order/orderLists';
 const pastPath = '/api/service-order/vip/order/orderHistoryLists';
 const waitPath = '/api/service-order/vip/order/pickup-page/expect-time';

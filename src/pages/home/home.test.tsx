@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { nativeTools } from '#/platform/nativeTools';
@@ -13,7 +14,6 @@ import { settled, standIn } from '#/testing/setup';
 import { callsTo, press } from '#/testing/steps';
 import HomePage from './home';
 
-const { routes, localStorageKeys: keys } = AppConfig;
 const homeCall = '/api/service-portal/vip/openapi/v2/home';
 
 const hongKong = { latitude: 22.3, longitude: 114.17 };

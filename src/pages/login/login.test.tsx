@@ -4,7 +4,7 @@ import { requestSenderCodeDetail } from '#/api/giftCard';
 import { AppRoot } from '#/app/AppRoot';
 import { pageTable } from '#/app/pageTable';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { type Query, url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
@@ -17,7 +17,6 @@ import { press } from '#/testing/steps';
 import { Page } from '../Page';
 import { lastZone } from './_login/shared';
 
-const { routes } = AppConfig;
 const { user } = stores;
 const number = '13800000001';
 const ordered = jest.fn();

@@ -8,8 +8,9 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { packKey } from '#/lang/langPack';
@@ -19,8 +20,6 @@ import { walletTexts } from '#/texts/wallet';
 import { Page } from '../Page';
 import { Diagnostics } from './_index/Diagnostics';
 import { type Facts, readFacts } from './_index/facts';
-
-const { routes, localStorageKeys } = AppConfig;
 
 const packs = ['zh-CN', 'zh-HK', 'ja-JP', 'en-US'].map(packKey);
 

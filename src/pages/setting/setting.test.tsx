@@ -2,7 +2,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { NativeTools } from '#/adapter/nativeTools';
 import { AppRoot } from '#/app/AppRoot';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
@@ -13,8 +14,6 @@ import { settled, standIn } from '#/testing/setup';
 import AppInfoPage from './app_info';
 import SettingPage from './index';
 import LanguagePage from './language';
-
-const { routes, localStorageKeys: keys } = AppConfig;
 
 const measure = jest.spyOn(NativeTools, 'getImageCacheWithCallback');
 const clear = jest.spyOn(NativeTools, 'clearImageCacheWithCallback');

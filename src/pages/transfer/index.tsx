@@ -6,14 +6,11 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { UpdateManager } from '#/adapter/updateManager';
 import { track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
-import type { RouteParams } from '#/config/routes';
+import { type RouteParams, routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import type { NavigationFailure } from '#/framework/stack';
 import { Page } from '../Page';
-
-const { routes } = AppConfig;
 
 /** Target of links from outside: forwards the customer and renders nothing. */
 export default class TransferPage extends Page<RouteParams['/pages/transfer/index']> {

@@ -3,6 +3,7 @@ import { fetchAllPaySign, fetchFirstDataPaySign, fetchWireCardSign } from '#/api
 import type { AllPaySignQuery, FirstDataSign } from '#/api/records/card';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
+import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { on, type PageResults } from '#/framework/pageResults';
@@ -14,7 +15,7 @@ import { stores } from '../registry';
 import { openGateway } from './gateway';
 import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
 
-const { routes, WireCardConf, FirstDataConf } = AppConfig;
+const { WireCardConf, FirstDataConf } = AppConfig;
 
 const allPayAnswer = like<{ state?: string; errorDetail?: string }>({});
 

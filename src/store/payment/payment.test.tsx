@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Platform, View } from 'react-native';
 import { AppRoot } from '#/app/AppRoot';
-import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import { feedbackState } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
@@ -285,7 +285,6 @@ test('reasons why a payment doesn’t start', async () => {
 });
 
 test('the first result of a gateway’s page counts, and closing it cancels', async () => {
-  const { routes } = AppConfig;
   render(<AppRoot />);
   await act(settled);
   stores.shoppingBagStore.setShop({ id: 1, name: 'A & B', region_code: 'MO', city: 'Macau' });

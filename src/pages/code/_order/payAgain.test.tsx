@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { makeOrderInfo, openOrder } from '#/store/openOrder';
@@ -14,7 +14,6 @@ import { press } from '#/testing/steps';
 import { rest } from '#/utils/asyncUtil';
 import { PaymentPresenter } from './PaymentPresenter';
 
-const { localStorageKeys: keys } = AppConfig;
 const secondPrepay = '/api/service-order/vip/combination/second/prepay';
 
 beforeEach(async () => {

@@ -6,8 +6,9 @@ import { exitApp } from '#/adapter/nativeUtil';
 import { Navigator } from '#/adapter/navigate';
 import { findAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys as keys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
@@ -18,8 +19,6 @@ import { type } from '#/kit/type';
 import { marked, together } from '#/lang/phrases';
 import { setStorage } from '#/platform/storageUtil';
 import { useLang, useStores } from '#/store/context';
-
-const { routes, localStorageKeys: keys } = AppConfig;
 
 const loadAgreements = async () =>
   (await findAgreements(await getRegionFromCurrentLanguage())) ?? [];

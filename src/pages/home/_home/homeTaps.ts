@@ -2,13 +2,11 @@ import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
-import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
 import { homeTexts } from '#/texts/home';
-
-const { routes } = AppConfig;
 
 /** Ids of the landing pages about company orders, by region. */
 const enterprisePages: Record<string, number> = { HK: 53, CN: 16 };

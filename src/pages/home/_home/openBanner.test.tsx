@@ -2,14 +2,12 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { BannerVo } from '#/api/records/home';
-import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { type PhoneEvents, phone } from '#/platform/phone';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
 import { openBanner } from './openBanner';
-
-const { routes } = AppConfig;
 
 let opened: string[] = [];
 beforeEach(() => {

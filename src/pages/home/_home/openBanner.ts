@@ -10,14 +10,12 @@ import { openOwnPage, openWeb } from '#/adapter/openLink';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { BannerVo } from '#/api/records/home';
-import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { commonTexts } from '#/texts/common';
 import { homeTexts } from '#/texts/home';
-
-const { routes } = AppConfig;
 
 const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/home/home', { method: 'handleBannerItemClick' });

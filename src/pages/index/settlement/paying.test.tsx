@@ -4,8 +4,8 @@ import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '#/api/member';
 import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
 import { AppRoot } from '#/app/AppRoot';
-import { AppConfig } from '#/config/appConfig';
-import { eventNames } from '#/config/names';
+import { eventNames, localStorageKeys as keys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
@@ -29,7 +29,6 @@ import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 
-const { routes, localStorageKeys: keys } = AppConfig;
 const { shoppingBagStore: bags } = stores;
 
 /** Requests that an order and its payment send. */

@@ -7,8 +7,8 @@ import { isLost } from '#/api/client';
 import { getLogin_v2 } from '#/api/login';
 import { getSmsCodeJava } from '#/api/user';
 import { IEventName } from '#/config/analyticsEvents';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -21,7 +21,6 @@ import { Field, PhoneInput } from '../_login/fields';
 import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
 import { UnbindWarningBox } from '../_login/UnbindWarningBox';
 
-const { routes } = AppConfig;
 /** Seconds between two codes. */
 const pause = 60;
 /** Error code of the server: the phone number belongs to another account. */

@@ -4,16 +4,14 @@ import { type Agreement, AgreementType } from '#/api/records/agreement';
 import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
-import type { RouteParams } from '#/config/routes';
+import { type RouteParams, routes } from '#/config/routes';
+import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import type { TextKey } from '#/lang/texts';
 import { Page } from '#/pages/Page';
-
-const { routes, webSite } = AppConfig;
 
 const titles: Record<number, TextKey<'about_vy'>> = {
   [AgreementType.service]: 'about_vy_member_service',
@@ -85,7 +83,7 @@ export default class AboutPage extends Page<RouteParams['/pages/member/about/ind
             />
             <MenuRow
               content={siteTitle}
-              href={url(routes.webview, { url: webSite, title: siteTitle })}
+              href={url(routes.webview, { url: settings.webSite, title: siteTitle })}
               hasBottom={false}
             />
           </View>

@@ -11,7 +11,7 @@ import {
 } from '#/api/member';
 import type { Message } from '#/api/records/message';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
@@ -21,7 +21,6 @@ import { number } from '#/utils/shape';
 import { MessageItem } from './_index/MessageItem';
 import { UnreadTip } from './_index/UnreadTip';
 
-const { routes } = AppConfig;
 /** Number of unread messages from which all can be marked as read at once. */
 const manyUnread = 5;
 

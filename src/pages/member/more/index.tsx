@@ -3,11 +3,12 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 
-const { routes, versionCode } = AppConfig;
+const { versionCode } = AppConfig;
 
 export default class MorePage extends Page {
   static override settings = { backgroundColor: colors.ground };

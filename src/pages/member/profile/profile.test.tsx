@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor, within } from '@testing-librar
 import * as ImagePicker from 'expo-image-picker';
 import { AppRoot } from '#/app/AppRoot';
 import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
@@ -16,7 +17,7 @@ jest.mock('expo-image-picker', () => ({
   launchCameraAsync: jest.fn(),
 }));
 
-const { routes, hosts } = AppConfig;
+const { hosts } = AppConfig;
 const { user } = stores;
 const choose = (wheel: string, value: string) =>
   fireEvent.press(

@@ -2,8 +2,9 @@ import { observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { getUserSettingLanguage } from '#/adapter/languageUtil';
 import { Navigator } from '#/adapter/navigate';
-import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { localStorageKeys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -12,8 +13,6 @@ import { Page } from '#/pages/Page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { like } from '#/utils/shape';
-
-const { routes, localStorageKeys } = AppConfig;
 
 const storedText = like<string>('');
 

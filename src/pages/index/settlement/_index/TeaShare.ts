@@ -8,6 +8,7 @@ import type { QueueEstimate } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
@@ -25,7 +26,6 @@ import { fieldsOf, like, number, recordOf } from '#/utils/shape';
 import type { Checkout } from './context';
 import { justNow, PickupTimes } from './PickupTimes';
 
-const { localStorageKeys: keys } = AppConfig;
 const { STORE, TAKEOUT, CANTEEN } = modeType;
 
 const noQueue: QueueEstimate = {

@@ -4,7 +4,8 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import type { DeliveryAddress } from '#/api/records/address';
-import { AppConfig } from '#/config/appConfig';
+import { eventNames, localStorageKeys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
@@ -17,7 +18,6 @@ import type { Customer } from '../../../../../server/world/customers';
 import { isPhoneNumber } from './_index/phoneNumbers';
 import InsertAddressPage from './index';
 
-const { routes, eventNames, localStorageKeys } = AppConfig;
 const { shoppingBagStore: store } = stores;
 const path = '/api/service-member/vip/addresses';
 

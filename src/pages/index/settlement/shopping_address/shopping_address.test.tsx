@@ -5,7 +5,8 @@ import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { DeliveryAddress } from '#/api/records/address';
-import { AppConfig } from '#/config/appConfig';
+import { eventNames, localStorageKeys } from '#/config/names';
+import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { off, on } from '#/framework/pageResults';
@@ -22,7 +23,6 @@ import type { Customer } from '../../../../../server/world/customers';
 import { flagsOf } from '../../../../../server/world/shops/list';
 import ShoppingAddressPage from './index';
 
-const { routes, eventNames, localStorageKeys } = AppConfig;
 const { user, shoppingBagStore: store } = stores;
 
 const bookPath = '/api/service-portal/vip/v2/addresses-takeaway';

@@ -4,7 +4,8 @@ import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopRecord } from '#/api/records/shop';
-import { AppConfig } from '#/config/appConfig';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { ShopState } from '#/rules/shop/shopState';
@@ -17,7 +18,6 @@ import { callsTo, pass, press } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../../server/world/addresses';
 import ChooseShopPage from './index';
 
-const { routes, eventNames } = AppConfig;
 const { user, shoppingBagStore: store } = stores;
 const { Busy, BusySupportPreMade, ComingSoon, OutOfService } = ShopState;
 

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
-import { AppConfig } from '#/config/appConfig';
+import { eventNames } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
@@ -12,7 +12,6 @@ import { press } from '#/testing/steps';
 import type { Customer } from '../../../../../server/world/customers';
 import ChooseTakeawayShopPage from './index';
 
-const { eventNames } = AppConfig;
 const { shoppingBagStore: store } = stores;
 const path = '/api/service-portal/vip/addresses';
 const movePath = '/api/service-order/vip/spell/update';
