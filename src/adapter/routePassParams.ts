@@ -1,3 +1,8 @@
+import { tabMemory } from '#/platform/tabMemory';
+import { like, type Shape } from '#/utils/shape';
+
+const memory = 'routePassParams';
+
 /** Choice for one part of a combo meal. */
 interface MatchedProduct {
   productId: number;
@@ -6,8 +11,9 @@ interface MatchedProduct {
 }
 
 /**
- * Records that one page leaves for the next because an address can't carry them. Each family of
- * pages declares its own in its params.ts.
+ * Records that one page leaves for the next because an address can't carry them. They survive a
+ * reload of the browser tab, and are forgotten when the customer changes. Each family of pages
+ * declares its own in its params.ts, and reads them with `handed`.
  */
 export class RoutePassParams {
   private static only?: RoutePassParams;
@@ -24,6 +30,16 @@ export class RoutePassParams {
   shareProductData: { name?: string; productId?: number; imgUrl?: string; skuId?: number } | null =
     null;
   lastRemarks = '';
+
+  constructor() {
+    Object.assign(this, tabMemory.read(memory, like<object>({})));
+    tabMemory.keep(memory, this);
+  }
+
+  forget() {
+    for (const name of Object.keys(this)) Reflect.set(this, name, null);
+    this.lastRemarks = '';
+  }
 
   /** Choices by the number of the combo's part. */
   get matchedComboMeal() {
@@ -45,3 +61,9 @@ export class RoutePassParams {
 }
 
 export const GetRoutePassParamSingleton = () => RoutePassParams.getInstance();
+
+/** What an earlier page has left, or undefined if the page can't use it. */
+export const handed = <Name extends keyof RoutePassParams>(
+  name: Name,
+  shape: Shape<NonNullable<RoutePassParams[Name]>>,
+) => shape(GetRoutePassParamSingleton()[name]);

@@ -45,7 +45,7 @@ stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
   forgetInvoice();
-  RoutePassParams.getInstance().acceptSuccData = null;
+  RoutePassParams.getInstance().forget();
 });
 // Tabs show the customer's own shop, so opening one leaves the group order.
 reaction(

@@ -1,23 +1,15 @@
-import { GetRoutePassParamSingleton, type RoutePassParams } from '#/adapter/routePassParams';
-import { tabMemory } from '#/platform/tabMemory';
+import { handed, type RoutePassParams } from '#/adapter/routePassParams';
 import { like } from '#/utils/shape';
 
 export type RefundGoods = NonNullable<RoutePassParams['mallRefundGoods']>;
 
-const key = 'mallRefundGoods';
 const sound = like<RefundGoods>({
   refundOrderNo: '',
   goods: [{ id: '', itemNo: '', itemName: '', itemCount: 0 }],
 });
 
-/** Goods passed by the previous page for a refund. They survive a reload of the browser tab. */
+/** The goods that the customer wants a refund for. */
 export function refundGoods(): RefundGoods | undefined {
-  const { mallRefundGoods } = GetRoutePassParamSingleton();
-  const passed = sound(mallRefundGoods ?? tabMemory.read(key, sound));
+  const passed = handed('mallRefundGoods', sound);
   return passed?.goods.length ? passed : undefined;
-}
-
-export function leaveRefundGoods(goods: RefundGoods) {
-  GetRoutePassParamSingleton().mallRefundGoods = goods;
-  tabMemory.write(key, goods);
 }

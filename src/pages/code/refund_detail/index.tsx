@@ -2,6 +2,7 @@ import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { isTurnedAway } from '#/api/client';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
 import type { ReturnShipment } from '#/api/records/logistics';
@@ -26,7 +27,7 @@ import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { GoodsRefundSum } from '../_refund/GoodsRefundSum';
 import { RefundedGoods } from '../_refund/RefundedGoods';
-import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
+import { refundGoods } from '../_refund/refundGoods';
 import { returnShipments } from '../_refund/returnShipments';
 import { MallRefundStatusHeader } from './_parts/MallRefundStatusHeader';
 
@@ -108,11 +109,11 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
   private changeRefund(refund: MallRefundDetail) {
     const { refundOrderNo, refundType, refundReason, refundGist, refundReasonImgPaths } = refund;
     const sent = refundType === 1 ? 1 : 3;
-    leaveRefundGoods({
+    GetRoutePassParamSingleton().mallRefundGoods = {
       refundOrderNo,
       orderNo: refund.outTransactionId,
       goods: goodsOf(refund),
-    });
+    };
     Navigator.to(
       url(routes.refundApplyMall, {
         pagefrom: refundTypeRouter.SHOPPING_MALL,
@@ -126,7 +127,10 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
 
   private refundAgain(refund: MallRefundDetail) {
     const { outTransactionId: orderNo } = refund;
-    leaveRefundGoods({ refundOrderNo: orderNo, goods: goodsOf(refund) });
+    GetRoutePassParamSingleton().mallRefundGoods = {
+      refundOrderNo: orderNo,
+      goods: goodsOf(refund),
+    };
     if (isOnItsWay(refund)) return Navigator.to(url(routes.refundType, { orderNo, isAgain: true }));
     Navigator.to(
       url(routes.refundApplyMall, {

@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import type { MallRefundType } from '#/api/records/refund';
 import { IEventName } from '#/config/analyticsEvents';
@@ -17,7 +18,7 @@ import { Tappable } from '#/platform/Tappable';
 import { refundTypeRouter } from '#/store/orderConstants';
 import { CardLine } from '../_order/DetailCard';
 import { RefundedGoods } from '../_refund/RefundedGoods';
-import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
+import { refundGoods } from '../_refund/refundGoods';
 
 /** Choice between returning the goods and a refund only. */
 export default class RefundTypePage extends Page<RouteParams['/pages/code/refund_type/index']> {
@@ -35,7 +36,7 @@ export default class RefundTypePage extends Page<RouteParams['/pages/code/refund
     const { orderNo = '', isAgain } = this.params;
     const refundStatus = refundType === 2 ? 'a' : 'b';
     track(IEventName.STORE_REFUND_GOODS, '百货商城退款', { refundStatus });
-    leaveRefundGoods({ refundOrderNo: orderNo, goods: this.goods });
+    GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: orderNo, goods: this.goods };
     Navigator.redirect(
       url(routes.refundApplyMall, {
         pagefrom: refundTypeRouter.SHOPPING_MALL,

@@ -34,7 +34,7 @@ export default class OrderCouponPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: couponGround };
 
   private readonly handed = handedOver();
-  private readonly order = this.handed?.order;
+  private readonly order = this.handed.order;
 
   readonly usable = this.answerTo(
     async () => (this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none),
@@ -45,7 +45,7 @@ export default class OrderCouponPage extends Page {
     unusableCouponsIn,
   );
   /** In the order of selection. */
-  @observableRef accessor selected: readonly OrderCoupon[] = this.handed?.selected ?? [];
+  @observableRef accessor selected: readonly OrderCoupon[] = this.handed.selected;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('coupon').coupon_nav_title);
@@ -94,7 +94,7 @@ export default class OrderCouponPage extends Page {
       <OrderCouponUsableList
         coupons={coupons}
         selected={this.selected}
-        prices={this.handed?.prices}
+        prices={this.handed.prices}
         onTap={this.tap}
         onCheckUsage={checkUsage}
         onConfirm={this.confirm}

@@ -16,7 +16,7 @@ import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
 
-/** Storage key for the unfinished gift, which survives a reload. */
+/** Storage key for the words and the code of an unfinished gift. */
 export const letterToFriend = 'letterToFriend';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
@@ -36,8 +36,7 @@ export function giveCard(
 ) {
   if (!card.cardNo) return;
   RoutePassParams.getInstance().giftCardDetail = card;
-  // Saved before the page opens, in case of a reload in between.
-  tabMemory.write(letterToFriend, { card });
+  tabMemory.write(letterToFriend, null);
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
 }

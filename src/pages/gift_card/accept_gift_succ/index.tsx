@@ -1,8 +1,9 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { RoutePassParams } from '#/adapter/routePassParams';
+import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
+import type { ReceiveGiftResult } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { cardShopPage, ownCardsPage } from '#/components/giftCard/entries';
 import { nameAndValue } from '#/components/giftCard/faceValue';
@@ -13,19 +14,20 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
 
 /** Analytics code for customers who send a card after receiving one. */
 const afterGift = 4;
 
 export default class AcceptGiftSuccessPage extends Page {
-  @observableRef accessor card = RoutePassParams.getInstance().acceptSuccData;
+  @observableRef accessor card = handed('acceptSuccData', like<ReceiveGiftResult>({}));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
     void this.user.checkGiftCardAB();
     this.onCustomerChange(
       action(() => {
-        this.card = null;
+        this.card = undefined;
       }),
     );
   }

@@ -40,7 +40,6 @@ const gift = like<Gift>({ cardNo: '' });
 /** The unfinished gift from before a reload. */
 const letter = like<Partial<Letter>>({});
 interface Letter {
-  card: Gift;
   words: string;
   sealed: SenderCodeResult;
 }
@@ -58,7 +57,7 @@ export default class SendGiftCardPage extends Page<
 
   private readonly handed = RoutePassParams.getInstance().giftCardDetail;
   private readonly kept = tabMemory.read(letterToFriend, letter) ?? {};
-  @observableRef accessor card = gift(this.handed) ?? gift(this.kept.card);
+  @observableRef accessor card = gift(this.handed);
   @observable accessor words = this.kept.words ?? '';
   @observable accessor isSealing = false;
   /** The code of the gift, once it is created. */
@@ -77,8 +76,8 @@ export default class SendGiftCardPage extends Page<
       }),
     );
     const keep = autorun(() => {
-      const { card, words, sealed } = this;
-      tabMemory.write(letterToFriend, { card, words, sealed });
+      const { words, sealed } = this;
+      tabMemory.write(letterToFriend, { words, sealed });
     });
     this.listen({ remove: keep });
   }

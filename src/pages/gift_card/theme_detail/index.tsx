@@ -1,5 +1,5 @@
 import { FlatList, Text } from 'react-native';
-import { RoutePassParams } from '#/adapter/routePassParams';
+import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct } from '#/api/records/giftCard';
@@ -13,13 +13,14 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { giftCardTexts } from '#/texts/giftCard';
+import { like, listOf } from '#/utils/shape';
 import { openCard, readMenu } from '../_gift_card/shop/cardMenu';
 import { ShopCard } from '../_gift_card/shop/ShopCard';
 
 /** Takes the cards that the shop page has passed on. They are used once. */
 function handedOver() {
   const passed = RoutePassParams.getInstance();
-  const cards = passed.giftCardsDetails ?? undefined;
+  const cards = handed('giftCardsDetails', listOf(like<GiftCardProduct>({ id: 0 })));
   passed.giftCardsDetails = null;
   return cards;
 }

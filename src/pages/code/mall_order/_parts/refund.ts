@@ -1,8 +1,8 @@
 import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { MallOrderItem } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { leaveRefundGoods } from '#/pages/code/_refund/refundGoods';
 import { isUnsent } from '#/rules/orders/goodsRefund';
 import { refundTypeRouter } from '#/store/orderConstants';
 
@@ -25,6 +25,6 @@ function refundPage(item: MallOrderItem, orderNo: string) {
 
 /** Opens the refund of an item, or the form to request one. */
 export function openRefund(item: MallOrderItem, orderNo: string) {
-  leaveRefundGoods({ refundOrderNo: orderNo, goods: [item] });
+  GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: orderNo, goods: [item] };
   Navigator.to(refundPage(item, orderNo));
 }

@@ -1,37 +1,33 @@
-import { GetRoutePassParamSingleton, type RoutePassParams } from '#/adapter/routePassParams';
+import {
+  GetRoutePassParamSingleton,
+  handed,
+  type RoutePassParams,
+} from '#/adapter/routePassParams';
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
-import { tabMemory } from '#/platform/tabMemory';
-import { stores } from '#/store/registry';
-import { like } from '#/utils/shape';
+import type { ZolveaGoods } from '#/rules/checkout/records';
+import { like, listOf } from '#/utils/shape';
+
+const query = like<OrderCouponQuery>({ items: [] });
+const coupons = listOf(like<OrderCoupon>({ name: '' }));
+const prices = like<Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'>>({
+  totalPrice: 0,
+  paymentPrice: 0,
+});
 
 /** The order to choose coupons for, and the current choice. */
-interface Handed {
-  order: OrderCouponQuery;
-  selected: OrderCoupon[];
-  prices?: RoutePassParams['orderPrices'];
-}
+export const handedOver = () => ({
+  order: handed('orderCouponParam', query),
+  selected: handed('selectedOrderCoupons', coupons) ?? [],
+  prices: handed('orderPrices', prices),
+});
 
-const key = 'orderCoupons';
-const sound = like<Handed>({ order: { items: [] }, selected: [{ name: '' }] });
-
-/** Data from the checkout, or the stored copy after a reload. */
-export function handedOver(): Handed | undefined {
-  const passed = GetRoutePassParamSingleton();
-  const { orderCouponParam: order, selectedOrderCoupons: selected, orderPrices: prices } = passed;
-  return order ? { order, selected: selected ?? [], prices } : tabMemory.read(key, sound);
-}
-
-/** Passes the data to the coupon page. It is stored, in case of a reload before the page opens. */
-export function handOver(
-  order: OrderCouponQuery | null,
-  selected: OrderCoupon[] = [],
-  prices?: Handed['prices'],
-) {
-  const passed = GetRoutePassParamSingleton();
-  passed.orderCouponParam = order;
-  passed.selectedOrderCoupons = selected;
-  passed.orderPrices = prices;
-  tabMemory.write(key, order && { order, selected, prices });
-}
-
-stores.user.onCustomerChange(() => handOver(null));
+export const handOver = (
+  orderCouponParam: OrderCouponQuery | null,
+  selectedOrderCoupons: OrderCoupon[] | null = null,
+  orderPrices: RoutePassParams['orderPrices'] = null,
+) =>
+  Object.assign(GetRoutePassParamSingleton(), {
+    orderCouponParam,
+    selectedOrderCoupons,
+    orderPrices,
+  });

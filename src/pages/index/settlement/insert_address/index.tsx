@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { RoutePassParams } from '#/adapter/routePassParams';
+import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { createAddress, redoGetAddressList, updateAddress } from '#/api/address';
 import { track } from '#/api/analytics';
@@ -23,6 +23,7 @@ import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { digitsOf } from '#/utils/digits';
+import { like } from '#/utils/shape';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
@@ -63,7 +64,7 @@ export default class InsertAddressPage extends Page<Params> {
 
   constructor(...args: ConstructorParameters<typeof Page<Params>>) {
     super(...args);
-    const passed = RoutePassParams.getInstance().insertAddress;
+    const passed = handed('insertAddress', like<DeliveryAddress>({ id: 0 }));
     if (passed) this.edit(passed);
   }
 
