@@ -1,4 +1,4 @@
-import type { getProductComments, postStarComment } from '#/api/order';
+import type { getProductComments, postStarComment } from '#/api/evaluation';
 import type { MenuProduct } from '#/api/records/menu';
 import type {
   getComboMealDetail,

@@ -4,7 +4,7 @@ import type {
   getOrderRemarks,
   orderMsgSecCheck,
   submitOrderRemarks,
-} from '#/api/order';
+} from '#/api/checkout';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { picturesAt } from '../world/orders/records';

@@ -1,6 +1,6 @@
+import type { getOrderPeriod } from '#/api/checkout';
 import type { checkProductsStock } from '#/api/mall';
 import type { checkPhoneBindState, judgeAgreement } from '#/api/member';
-import type { getOrderPeriod } from '#/api/order';
 import type { collectFormId } from '#/api/user';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';

@@ -1,15 +1,13 @@
+import type { getOrderCount, postCreateOrder } from '#/api/checkout';
 import type {
   checkChristmasReminder,
   checkOrderUp,
-  checkRisk,
   fetchCurrentOrder,
   fetchMallHistoryOrder,
   fetchOrderRemainingTime,
   fetchZolveaHistoryOrder,
   getDeliveryLocation,
   getFeedbackTemplate,
-  getIsOrderPay,
-  getOrderCount,
   getOrderDetail,
   getOrderStatus,
   mallConfirmReceipt,
@@ -17,15 +15,18 @@ import type {
   orderCheckDone,
   orderLogistics,
   orderSurvey,
+  postCancelOrder,
+  postDelOrder,
+  postOrderReminder,
+} from '#/api/order';
+import type {
+  getIsOrderPay,
   orderTradeQuery,
   postAgainOrderPayment,
-  postCancelOrder,
-  postCreateOrder,
-  postDelOrder,
   postOrderpayment,
-  postOrderReminder,
   postTradeConfirm,
-} from '#/api/order';
+} from '#/api/payment';
+import type { checkRisk } from '#/api/refund';
 import type { getUserGiftCardAndWalletInfo } from '#/api/user';
 import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';

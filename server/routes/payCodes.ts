@@ -1,4 +1,4 @@
-import type { postCheckTradeStatus } from '#/api/order';
+import type { postCheckTradeStatus } from '#/api/payment';
 import type { getMemeberQrcode } from '#/api/user';
 import { qrCodeData } from '../cdn/pictures/qrCode';
 import type { Routes } from '../routes';

@@ -1,3 +1,5 @@
+import { orderRefund } from '#/api/records/order';
+import type { MallRefundRequest, TeaRefundRequest } from '#/api/records/refund';
 import type {
   getMallRefundDetail,
   getOrderRefundCause,
@@ -7,9 +9,7 @@ import type {
   postMallChangeRefund,
   postMallOrderRefund,
   postOrderRefund,
-} from '#/api/order';
-import { orderRefund } from '#/api/records/order';
-import type { MallRefundRequest, TeaRefundRequest } from '#/api/records/refund';
+} from '#/api/refund';
 import { logisticsCompany } from '#/texts/couriers';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

@@ -1,17 +1,12 @@
+import { postCreateOrder } from '#/api/checkout';
 import { getSenderCode, postGiftCardActive, postSenderCodeCancel } from '#/api/giftCard';
 import { applyInvoice, reapply, requestOpenInvoice } from '#/api/invoice';
 import { computerMallMerchandise } from '#/api/mallOrder';
-import {
-  postAgainOrderPayment,
-  postCancelOrder,
-  postCreateOrder,
-  postMallOrderRefund,
-  postOrderpayment,
-  postOrderRefund,
-  postTradeConfirm,
-} from '#/api/order';
+import { postCancelOrder } from '#/api/order';
+import { postAgainOrderPayment, postOrderpayment, postTradeConfirm } from '#/api/payment';
 import { requestType, titleKind } from '#/api/records/invoice';
 import type { PrepayEntry } from '#/api/records/payment';
+import { postMallOrderRefund, postOrderRefund } from '#/api/refund';
 import { checkPaymentNo, getSeckillLineUpCheck, postCancelSeckillOrder } from '#/api/seckill';
 import { signIn } from '#/testing/customer';
 import { numbers } from '#/testing/numbers';

@@ -1,13 +1,9 @@
 import { stores } from '#/store/registry';
 import { againRequestOpen, cancelOpenInvoice } from './invoice';
-import {
-  getOrderStatus,
-  mallConfirmReceipt,
-  postAgainOrderPayment,
-  postCancelOrder,
-  postMallCancelRefund,
-} from './order';
+import { getOrderStatus, mallConfirmReceipt, postCancelOrder } from './order';
 import { setWebOauthCode } from './party';
+import { postAgainOrderPayment } from './payment';
+import { postMallCancelRefund } from './refund';
 import { getSmsCodeJava } from './user';
 
 const { user } = stores;

@@ -1,4 +1,5 @@
-import { httpGet, httpPost } from './client';
+import { apiPath, httpGet, httpPost } from './client';
+import type { ProductComment } from './records/comment';
 import type {
   OrderComment,
   OrderCommentForm,
@@ -6,6 +7,7 @@ import type {
   RiderLabel,
   ScoreItem,
 } from './records/evaluation';
+import type { PageOf } from './records/page';
 
 const service = '/api/service-order/vip';
 
@@ -23,3 +25,15 @@ export const getOrderComment = (order_id: string) =>
 
 export const postOrderComment = (form: OrderCommentForm) =>
   httpPost(`${service}/order/comment`, form);
+
+export const getProductComments = (productId: number, shopId: number, current = 1, size = 5) =>
+  httpGet<PageOf<ProductComment>>('/api/service-portal/vip/grayapi/shop/product-comment/list', {
+    productId,
+    shopId,
+    current,
+    size,
+  });
+export const postStarComment = (commentId: number) =>
+  httpPost(
+    apiPath('/api/service-portal/vip/comment/product-comment/like/:commentId', { commentId }),
+  );

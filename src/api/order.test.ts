@@ -1,12 +1,8 @@
 import { signIn } from '#/testing/customer';
 import { resizeWindow, standIn } from '#/testing/setup';
-import {
-  fetchZolveaHistoryOrder,
-  getCupStickerList,
-  type PrepayRequest,
-  postCreateOrder,
-  postOrderpayment,
-} from './order';
+import { getCupStickerList, postCreateOrder } from './checkout';
+import { fetchZolveaHistoryOrder } from './order';
+import { type PrepayRequest, postOrderpayment } from './payment';
 import type { CombinedOrder, MallOrderForm, TeaOrderForm } from './records/checkout';
 
 beforeEach(() => {

@@ -1,4 +1,4 @@
-import { postCreateOrder } from '#/api/order';
+import { postCreateOrder } from '#/api/checkout';
 import type { CreatedOrder } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm, placeOrder } from '#/testing/order';

@@ -1,4 +1,4 @@
-import { postCreateOrder } from '#/api/order';
+import { postCreateOrder } from '#/api/checkout';
 import type {
   CreatedOrder,
   MallOrderForm,

@@ -20,8 +20,8 @@ import {
   requstMartList,
   resend,
 } from '#/api/invoice';
-import { postOrderRefund } from '#/api/order';
 import { type InvoiceApplyRequest, requestType } from '#/api/records/invoice';
+import { postOrderRefund } from '#/api/refund';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';

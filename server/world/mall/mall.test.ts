@@ -1,6 +1,7 @@
+import { postCreateOrder } from '#/api/checkout';
 import { checkProductStrategy } from '#/api/mall';
 import { computerMallMerchandise } from '#/api/mallOrder';
-import { getOrderDetail, postCreateOrder, postDelOrder } from '#/api/order';
+import { getOrderDetail, postDelOrder } from '#/api/order';
 import type { CreatedOrder, MallCalculateRequest } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';

@@ -1,4 +1,4 @@
-import { getProductComments, postStarComment } from '#/api/order';
+import { getProductComments, postStarComment } from '#/api/evaluation';
 import type { MenuReply } from '#/api/records/menu';
 import type { ProductInfo, ProductSku } from '#/api/records/product';
 import {

@@ -1,3 +1,4 @@
+import { getOrderCount, postCreateOrder } from '#/api/checkout';
 import { getOrderComment } from '#/api/evaluation';
 import { getOrderUsableCoupon } from '#/api/member';
 import {
@@ -5,24 +6,24 @@ import {
   fetchOrderRemainingTime,
   fetchZolveaHistoryOrder,
   getDeliveryLocation,
-  getIsOrderPay,
-  getOrderCount,
   getOrderDetail,
   orderCheckDone,
+  postCancelOrder,
+  postDelOrder,
+  postOrderReminder,
+} from '#/api/order';
+import {
+  fetchWireCardSign,
+  getIsOrderPay,
   type PrepayRequest,
   postAgainOrderPayment,
-  postCancelOrder,
-  postCreateOrder,
-  postDelOrder,
   postOrderpayment,
-  postOrderRefund,
-  postOrderReminder,
   postTradeConfirm,
-} from '#/api/order';
-import { fetchWireCardSign } from '#/api/payment';
+} from '#/api/payment';
 import type { CreatedOrder, TeaOrderForm } from '#/api/records/checkout';
 import type { OrderRecord } from '#/api/records/order';
 import type { PrepayEntry } from '#/api/records/payment';
+import { postOrderRefund } from '#/api/refund';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
 import { ShopState } from '#/rules/shop/shopState';
 import { signIn } from '#/testing/customer';

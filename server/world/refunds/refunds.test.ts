@@ -1,22 +1,19 @@
-import {
-  checkRisk,
-  fetchCurrentOrder,
-  getMallRefundDetail,
-  getOrderDetail,
-  getOrderRefundCause,
-  mallLogisticsWrite,
-  orderCheckDone,
-  postCancelOrder,
-  postCreateOrder,
-  postMallCancelRefund,
-  postMallOrderRefund,
-  postOrderpayment,
-  postOrderRefund,
-} from '#/api/order';
+import { postCreateOrder } from '#/api/checkout';
+import { fetchCurrentOrder, getOrderDetail, orderCheckDone, postCancelOrder } from '#/api/order';
+import { postOrderpayment } from '#/api/payment';
 import type { CreatedOrder } from '#/api/records/checkout';
 import type { MallOrderItem } from '#/api/records/order';
 import type { PrepayEntry } from '#/api/records/payment';
 import type { MallRefundType } from '#/api/records/refund';
+import {
+  checkRisk,
+  getMallRefundDetail,
+  getOrderRefundCause,
+  mallLogisticsWrite,
+  postMallCancelRefund,
+  postMallOrderRefund,
+  postOrderRefund,
+} from '#/api/refund';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm, placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';

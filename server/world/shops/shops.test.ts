@@ -1,7 +1,7 @@
 import { getAddressListNew } from '#/api/address';
 import { signAgreements } from '#/api/agreement';
+import { getOrderPeriod } from '#/api/checkout';
 import { judgeAgreement } from '#/api/member';
-import { getOrderPeriod } from '#/api/order';
 import { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { ShopRecord } from '#/api/records/shop';
 import {

@@ -3,7 +3,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { isLost, isTurnedAway } from '#/api/client';
-import { postTradeConfirm } from '#/api/order';
+import { postTradeConfirm } from '#/api/payment';
 import { getOrderUserInfo } from '#/api/user';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
 import { track } from '#/api/analytics';
-import { getProductComments, postStarComment } from '#/api/order';
+import { getProductComments, postStarComment } from '#/api/evaluation';
 import type { ProductComment } from '#/api/records/comment';
 import type { PageOf } from '#/api/records/page';
 import { IEventName } from '#/config/analyticsEvents';

@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import { View } from 'react-native';
 import { objToStr } from '#/adapter/jsonUtil';
 import { PayManager } from '#/adapter/payManager';
-import { postOrderpayment } from '#/api/order';
+import { postOrderpayment } from '#/api/payment';
 import { ShareWrapper } from '#/components/ShareWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';

@@ -1,4 +1,5 @@
-import { fetchCurrentOrder, postCreateOrder } from '#/api/order';
+import { postCreateOrder } from '#/api/checkout';
+import { fetchCurrentOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
 import { identified } from '#/store/openOrder';
 import { signIn } from '#/testing/customer';

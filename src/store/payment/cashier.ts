@@ -2,7 +2,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { isLost } from '#/api/client';
-import { postOrderpayment } from '#/api/order';
+import { postOrderpayment } from '#/api/payment';
 import type { PrepayEntry } from '#/api/records/payment';
 import { currentFrame } from '#/framework/frame';
 import { restToPay } from '#/lang/phrases';

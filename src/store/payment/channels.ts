@@ -1,4 +1,4 @@
-import type { TradeType } from '#/api/order';
+import type { TradeType } from '#/api/payment';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { orderTexts } from '#/texts/order';
 import { type Currency, currencyCode } from '#/utils/money';

@@ -3,7 +3,7 @@ import { PayManager } from '#/adapter/payManager';
 import { requestReadPhoneStatePermission } from '#/adapter/permissions';
 import { session } from '#/adapter/session';
 import { WeChatSdk } from '#/adapter/weChatSdk';
-import { postOrderpayment } from '#/api/order';
+import { postOrderpayment } from '#/api/payment';
 import type { AlipayPrepay, WechatPrepay } from '#/api/records/payment';
 import { platformName } from '#/config/platformName';
 import type { WeChatPayAnswer } from '#/platform/wechat';

@@ -1,5 +1,6 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { checkChristmasReminder, checkOrderUp, getIsOrderPay } from '#/api/order';
+import { checkChristmasReminder, checkOrderUp } from '#/api/order';
+import { getIsOrderPay } from '#/api/payment';
 import type { OrderRecord, OrderReward } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
 import { localStorageKeys } from '#/config/names';

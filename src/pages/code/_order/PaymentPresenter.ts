@@ -1,6 +1,6 @@
 import { Navigator } from '#/adapter/navigate';
-import { postAgainOrderPayment } from '#/api/order';
 import { checkJoinPartyActivity } from '#/api/party';
+import { postAgainOrderPayment } from '#/api/payment';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
-import { getOrderDetail, orderTradeQuery } from '#/api/order';
+import { getOrderDetail } from '#/api/order';
+import { orderTradeQuery } from '#/api/payment';
 import type { Amount, MallOrderItem, OrderDetail } from '#/api/records/order';
 import { tradeIn } from '#/api/records/payment';
 import { colors } from '#/config/colors';

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { getOrderDetail, getProductComments } from '#/api/order';
+import { getProductComments } from '#/api/evaluation';
+import { getOrderDetail } from '#/api/order';
 import type { OrderCommentForm } from '#/api/records/evaluation';
 import type { AnyPage } from '#/framework/page';
 import { on } from '#/framework/pageResults';

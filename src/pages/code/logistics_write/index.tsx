@@ -2,7 +2,7 @@ import { action, computed, observable } from 'mobx';
 import { Text, TextInput, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { asksForLogin, isLost } from '#/api/client';
-import { mallLogisticsWrite } from '#/api/order';
+import { mallLogisticsWrite } from '#/api/refund';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';

@@ -1,7 +1,7 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { getRefundTag, postOrderRefund } from '#/api/order';
+import { getRefundTag, postOrderRefund } from '#/api/refund';
 import { SubscribeMessage } from '#/api/subscribeMessage';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';

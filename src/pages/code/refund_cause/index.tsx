@@ -1,5 +1,5 @@
-import { getOrderRefundCause } from '#/api/order';
 import type { RefundCauseRecord } from '#/api/records/refund';
+import { getOrderRefundCause } from '#/api/refund';
 import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { getOrderRefundCause } from '#/api/order';
+import { getOrderRefundCause } from '#/api/refund';
 import { hideToast } from '#/framework/feedbackState';
 import { showPictures } from '#/framework/pictureViewer';
 import { signIn } from '#/testing/customer';

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { getOrderDetail, postOrderpayment } from '#/api/order';
+import { getOrderDetail } from '#/api/order';
+import { postOrderpayment } from '#/api/payment';
 import type { MallRefundDetail } from '#/api/records/refund';
 import { parseQuery } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';

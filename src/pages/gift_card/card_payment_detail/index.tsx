@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { asksForLogin, isBusy } from '#/api/client';
-import { orderTradeQuery } from '#/api/order';
+import { orderTradeQuery } from '#/api/payment';
 import { type CardTradeDetail, tradeIn } from '#/api/records/payment';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';

@@ -4,7 +4,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
-import { postCheckTradeStatus, postTradeConfirm } from '#/api/order';
+import { postCheckTradeStatus, postTradeConfirm } from '#/api/payment';
 import type { PrepaidAccounts } from '#/api/records/wallet';
 import { getMemeberQrcode, getUserGiftCardAndWalletInfo } from '#/api/user';
 import { LoginWrapper } from '#/components/login/LoginWrapper';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { getMallRefundDetail } from '#/api/order';
 import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
 import type { MallRefundDetail } from '#/api/records/refund';
+import { getMallRefundDetail } from '#/api/refund';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
 import { createStyles } from '#/framework/units';

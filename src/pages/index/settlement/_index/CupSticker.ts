@@ -1,6 +1,6 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
-import { getCupStickerConfig } from '#/api/order';
+import { getCupStickerConfig } from '#/api/checkout';
 import type { CupStickerConfig } from '#/api/records/cupSticker';
 import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';

@@ -1,8 +1,8 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { getOrderPeriod } from '#/api/checkout';
 import { asksForLogin } from '#/api/client';
-import { getOrderPeriod } from '#/api/order';
 import { type PickupDay, type PickupQuery, pickupDaysIn } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';

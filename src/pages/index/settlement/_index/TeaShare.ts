@@ -1,8 +1,8 @@
 import { action, compareStructural, computed, observable, observableRef, reaction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { getOrderCount } from '#/api/checkout';
 import { getOrderUsableCoupon } from '#/api/member';
-import { getOrderCount } from '#/api/order';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { QueueEstimate } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';

@@ -2,7 +2,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
-import { postOrderpayment } from '#/api/order';
+import { postOrderpayment } from '#/api/payment';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { localStorageKeys } from '#/config/names';
 import { currentFrame } from '#/framework/frame';

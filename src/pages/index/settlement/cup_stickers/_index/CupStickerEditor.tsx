@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
 import { isIos } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { boxStyle, labelStyle } from '#/api/order';
+import { boxStyle, labelStyle } from '#/api/checkout';
 import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
 import { StickerCard, stickerPen } from '#/components/StickerCard';
 import { colors } from '#/config/colors';
