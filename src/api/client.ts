@@ -140,7 +140,9 @@ function dropNulls(value: unknown, name = '') {
   if (isList && value.includes(null) && !placed.includes(name)) {
     value.splice(0, value.length, ...value.filter((entry) => entry !== null));
   }
-  for (const [field, part] of Object.entries(value)) {
+  const fields = value as Record<string, unknown>;
+  for (const field in fields) {
+    const part = fields[field];
     if (part !== null) dropNulls(part, field);
     else if (!isList) Reflect.deleteProperty(value, field);
   }

@@ -86,14 +86,18 @@ async function loadFirst(lang: TextLanguage, show: (texts: LangPack) => void) {
 
 /**
  * Loads the texts of a language, and downloads them only if their hash has changed. `show` gets the
- * texts that are there at once, because the server may take long.
+ * texts that are there at once, because the server may take long. `current` are the texts in use, if
+ * they are in this language.
  */
 export async function LangPackLoader(
   language: AppLanguage,
   show: (texts: LangPack) => void = () => {},
+  current?: LangPack,
 ): Promise<LangPack> {
   const lang = fileOf(language);
-  const cached = await getStorage(packKey(lang), soundCache);
+  const cached = current
+    ? { ver: version, data: current }
+    : await getStorage(packKey(lang), soundCache);
   if (cached?.ver !== version) return loadFirst(lang, show);
 
   show(cached.data);

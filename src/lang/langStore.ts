@@ -85,7 +85,8 @@ class LangStoreService {
       // Another language may have been requested meanwhile.
       if (lang === this.asked) await this.speak(lang, texts, persist);
     };
-    await show(await LangPackLoader(lang, show));
+    const isSpoken = lang === this._lang && !!this.langPack.common;
+    await show(await LangPackLoader(lang, show, isSpoken ? this.langPack : undefined));
   }
 
   private async speak(lang: AppLanguage, pack: LangPack, persist: boolean) {

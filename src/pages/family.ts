@@ -16,6 +16,6 @@ export type Samples = Partial<Record<PagePath, Query>>;
 
 /** Pages that are downloaded together because their paths start with the same folder. */
 export interface Family {
-  pages: Partial<Record<string, PageClass>>;
+  pages: Record<string, PageClass>;
   samples?: Partial<Record<string, Query>>;
 }

@@ -45,7 +45,15 @@ export async function getSimCountryIso(): Promise<string> {
   return country && /^[a-z]{2}$/i.test(country) ? country.toLowerCase() : '';
 }
 
-export const getTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+let zone = { offset: Number.NaN, name: '' };
+/** Phones take milliseconds to look it up, so it is kept until their clock shows another zone. */
+export function getTimeZone() {
+  const offset = new Date().getTimezoneOffset();
+  if (offset !== zone.offset) {
+    zone = { offset, name: Intl.DateTimeFormat().resolvedOptions().timeZone };
+  }
+  return zone.name;
+}
 
 /** 0 undecided, 1 restricted, 2 denied, 3 allowed. */
 export async function getLocationAuthorizationStatus(): Promise<number> {

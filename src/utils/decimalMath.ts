@@ -59,6 +59,9 @@ const multiply: Operation = (a, b) => {
 const add =
   (sign: 1 | -1): Operation =>
   (a, b) => {
+    const [first, second] = [read(a), read(b)];
+    // Most prices are whole, and a menu has thousands.
+    if (Number.isSafeInteger(first) && Number.isSafeInteger(second)) return first + sign * second;
     const base = 10 ** Math.max(digitLength(a), digitLength(b));
     return (multiply(a, base) + sign * multiply(b, base)) / base;
   };

@@ -41,8 +41,9 @@ export const withSign = (text: string, currency: Currency) =>
   text.replace(/[￥¥]/g, signOf(currency));
 
 /** Rounds to the smallest coin; yen have no decimals. */
-export const toCoins = (amount: Operand, currency: Currency) =>
-  round(amount, currencyCode(currency) === yen ? 0 : 2);
+export const toCoins = (amount: number, currency: Currency) =>
+  // Most prices are whole, and a menu has hundreds.
+  Number.isInteger(amount) ? amount : round(amount, currencyCode(currency) === yen ? 0 : 2);
 
 /**
  * `short` writes 18.5, `cents` 18.50; `sent` keeps the server's decimals. Yen and Singapore dollars

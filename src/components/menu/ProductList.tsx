@@ -80,6 +80,9 @@ interface Props {
  */
 const jumpTime = 2000;
 
+/** Least height of the page's header and tab bar, which leave the list less than the window. */
+const barsHeight = 100;
+
 /** Space on both sides of the products. */
 const edge = 8;
 
@@ -295,6 +298,7 @@ export const MenuProductList = observer((props: Props) => {
           <Items
             ref={moveItems}
             layout={layout}
+            above={top / u(1)}
             isParty={isParty}
             onFold={fold}
             onSelect={selectSpecification}
@@ -313,6 +317,8 @@ interface ItemProps {
 
 interface ItemsProps extends ItemProps {
   layout: ListLayout;
+  /** Height of what scrolls above the products. */
+  above: number;
   /** Call this with the scroll distance of the list. */
   ref: Ref<(distance: number) => void>;
 }
@@ -321,10 +327,10 @@ interface ItemsProps extends ItemProps {
  * Renders the visible items at once, and those around them step by step while the app is idle. All
  * positions are known in advance, so nothing is measured and new items don't move others.
  */
-const Items = ({ layout, ref, ...props }: ItemsProps) => {
-  const height = useWindowDimensions().height / u(1);
+const Items = ({ layout, above, ref, ...props }: ItemsProps) => {
+  const height = useWindowDimensions().height / u(1) - barsHeight;
   const [span, setSpan] = useState({ from: 0, to: 0 });
-  const top = useRef(0);
+  const top = useRef(-above);
   const isMoving = useRef(false);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(rest.current), []);

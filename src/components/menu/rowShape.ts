@@ -71,19 +71,25 @@ function tagsOf(row: MenuProductRow, pickupOnly = ''): Tag[] {
   ].filter(({ text }) => text);
 }
 
-/** Widths of Latin letters as shares of their size. All others need a little more than half. */
-const shares = new Map(
-  Object.entries({
-    "ijl.,:'!": 0.26,
-    ' ftrI()/-': 0.32,
-    'mwMW%': 0.84,
-    'ABCDEFGHJKLNOPQRSTUVXYZ&': 0.7,
-  }).flatMap(([letters, share]) => [...letters].map((letter) => [letter, share] as const)),
-);
-const share = (letter: string) => (letter > '\u2e7f' ? 1 : (shares.get(letter) ?? 0.56));
+/** Widths of Latin letters as shares of their size, by code. Others need a little more than half. */
+const shares: number[] = [];
+for (const [letters, share] of [
+  ["ijl.,:'!", 0.26],
+  [' ftrI()/-', 0.32],
+  ['mwMW%', 0.84],
+  ['ABCDEFGHJKLNOPQRSTUVXYZ&', 0.7],
+] as const) {
+  for (const letter of letters) shares[letter.charCodeAt(0)] = share;
+}
 /** Estimates the width of a text, because measuring every row would be slow. */
-const widthOf = (text: string, size: number) =>
-  size * [...text].reduce((width, letter) => width + share(letter), 0);
+function widthOf(text: string, size: number) {
+  let width = 0;
+  for (let index = 0; index < text.length; index += 1) {
+    const code = text.charCodeAt(index);
+    width += code > 0x2e7f ? 1 : (shares[code] ?? 0.56);
+  }
+  return size * width;
+}
 
 /** Puts as many tags on a line as fit. */
 function linesOf(tags: readonly Tag[], textScale: number) {

@@ -269,7 +269,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             <FailedPage reason={menu.reason} retry={menu.again} />
           ) : null}
           {menu.emptiness === 'none' ? <NoMenuView /> : null}
-          {menu.emptiness ? null : (
+          {products.length ? (
             <MenuProductList
               // A new shop's menu starts at the top.
               key={shop.id}
@@ -284,7 +284,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
               onProductPositioning={this.onProductPositioning}
               isParty={isParty}
             />
-          )}
+          ) : null}
           <StoreNotices
             isParty={isParty}
             licenses={license}

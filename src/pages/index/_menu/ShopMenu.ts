@@ -247,6 +247,7 @@ export class ShopMenu {
   }
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
+    this.held = [];
     const news = Promise.all([this.getNotices(shopId, isAwaited), this.getAds(shopId, isAwaited)]);
     return this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsTimeout), isAwaited);
   }
@@ -412,6 +413,7 @@ export class ShopMenu {
   @action private showMenu(answer: ApiResponse<MenuReply>, shopId: number) {
     const code = Number(answer.code);
     this.loading = false;
+    for (const change of this.held.splice(0)) change();
     this.menuFailure = isObstacle(answer) ? answer : undefined;
     if (code !== 0 || !answer.data) {
       this.menuHashCode = 0;
@@ -441,10 +443,19 @@ export class ShopMenu {
     this.soldOutList = data.soldOutList;
   }
 
+  /** Changes around a menu that is still loading. */
+  private held: (() => void)[] = [];
+
+  /** Shows a change together with the menu, because phones take long to draw the page. */
+  private show(change: () => void) {
+    if (this.loading) this.held.push(change);
+    else runInAction(change);
+  }
+
   private async getNotices(shopId: number, isAwaited: () => boolean) {
     const { code, data } = await getStoreNotices({ shopId });
     if (code !== 0 || !isAwaited()) return;
-    runInAction(() => {
+    this.show(() => {
       this.news = data ?? {};
     });
   }
@@ -453,14 +464,14 @@ export class ShopMenu {
     const { code, data } = await getStoreAds({ shopId });
     if (code !== 0 || !data?.shop_advertise || !isAwaited()) return;
     if (data.hash_code === this.adsHash) return;
-    this.adsHash = data.hash_code;
     const ads = data.shop_advertise;
     const share = ads.findLast(({ position }) => position === 'share');
     this.shared = {
       title: share?.content ?? '',
       imageUrl: share?.image_url ?? AppConfig.shareImgURL,
     };
-    runInAction(() => {
+    this.show(() => {
+      this.adsHash = data.hash_code;
       this.ads = ads;
       this.viewProductsAds = sortAds(ads);
     });
