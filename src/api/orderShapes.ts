@@ -1,5 +1,6 @@
 import { listFrom, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
 import { pageFrom } from './pageFrom';
+import type { CreatedOrder } from './records/checkout';
 import type { MallLogisticsRecord } from './records/logistics';
 import {
   type MallOrderRecord,
@@ -138,3 +139,11 @@ const receiptOrder = recordOf<ReceiptOrder>({ type: 0, invoice_url: '', order_no
 
 /** A successful response may be empty. */
 export const receiptOrderIn: Shape<ReceiptOrder> = (sent) => receiptOrder(sent ?? {});
+
+const createdOrder = recordOf<CreatedOrder>({ order_id: '', order_no: '' }, 'order_no');
+
+/** Older parts of the server name the two fields `id` and `no`. */
+export const createdIn: Shape<CreatedOrder> = (sent) => {
+  const { id, no, ...named } = (sent ?? {}) as Record<string, unknown>;
+  return createdOrder({ order_id: id, order_no: no, ...named });
+};

@@ -49,7 +49,7 @@ test.each<
     { confirm: 'clearBag' },
   ],
   [2814, "We couldn't place your order. Please check out again"],
-])('code %s', async (code, says, leads = {}, shortStock = undefined) => {
+])('code %s', async (code, says, leads = {}, shortStock) => {
   await LangStore.setLang('en-US');
   const { modal, ...led } = refused(code, shortStock) as Prompt;
   expect([modal.content, led]).toEqual([says, leads]);

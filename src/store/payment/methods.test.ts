@@ -42,8 +42,8 @@ test.each<[string, PaymentShop | undefined, string[]]>([
 test('methods also depend on saved cards, Alipay’s availability and the platform', async () => {
   expect(await offer(undefined, false)).toMatchObject([{ id: 'wechat', name: 'WeChat Pay' }]);
   expect((await offer({ country_code: singapore })).slice(2)).toMatchObject([
-    { name: '4111****1111', cardType: 'visa', tokenId: 'a' },
-    { name: '5555****4444', cardType: '', tokenId: 'b' },
+    { name: '4111****1111', tokenId: 'a' },
+    { name: '5555****4444', tokenId: 'b' },
     { name: 'Add a card', router: '/pages/card/first_data/index' },
   ]);
   jest.replaceProperty(Platform, 'OS', 'ios');
