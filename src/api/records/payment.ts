@@ -1,4 +1,4 @@
-import { flag, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+import { flag, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface WechatPrepay {
@@ -55,21 +55,14 @@ export interface TradeConfirmation {
 
 export interface PayCodeTrade {
   /** "PROCESSING" waits for the password. */
-  zolveaStatus?: 'SUCCESS' | 'PROCESSING' | '';
-  amount?: number;
+  zolveaStatus: 'SUCCESS' | 'PROCESSING' | '';
+  amount: number;
 }
 
-const payCodeTrade = recordOf<PayCodeTrade>({
-  zolveaStatus: oneOf(['SUCCESS', 'PROCESSING', '']),
-  amount: number,
-});
+const payCodeTrade = recordOf<PayCodeTrade>({ zolveaStatus: '', amount: 0 });
 
-/** The customer never confirms an unknown amount with the password. */
-export const payCodeTradeIn: Shape<PayCodeTrade> = (sent) => {
-  const trade = payCodeTrade(sent ?? {});
-  const isUnknown = trade?.zolveaStatus === 'PROCESSING' && trade.amount === undefined;
-  return isUnknown ? undefined : trade;
-};
+/** There is none until a shop has scanned the code. */
+export const payCodeTradeIn: Shape<PayCodeTrade> = (sent) => payCodeTrade(sent ?? {});
 
 /** Amounts that an order took from gift cards and from the wallet. */
 export interface CardTradeDetail {
