@@ -16,7 +16,7 @@ export default function payCodeRoutes(routes: Routes) {
     '/api/service-order/vip/zolvea/trade/polling',
     ({ world, customer, query }) => {
       const trade = world.payCodes.tradeOf(customer, query.payAuthCode ?? '');
-      if (!trade) return { zolveaStatus: '' };
+      if (!trade) return { zolveaStatus: '', amount: 0 };
       return { zolveaStatus: trade.isPaid ? 'SUCCESS' : 'PROCESSING', amount: trade.amount / 100 };
     },
   );

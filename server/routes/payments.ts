@@ -1,7 +1,6 @@
 import type {
   deleteCreditCard,
   deleteFirstDataCard,
-  fetchAllPaySign,
   fetchCreditCards,
   fetchFirstDataPaySign,
   fetchWireCardSign,
@@ -10,7 +9,7 @@ import type {
 import type { AllPaySign } from '#/api/records/card';
 import type { getOrderUserInfo } from '#/api/user';
 import { twoDigits } from '#/utils/timeUtils';
-import { type MemberCall, Refusal, type Routes } from '../routes';
+import { type Answers, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import type { CardService } from '../world/cards';
 import type { Bill } from '../world/payments';
@@ -104,7 +103,7 @@ export default function paymentRoutes(routes: Routes) {
   }));
 
   /** For cards in Macau: a number for the SDK, or the address of the gateway's page. */
-  routes.get<typeof fetchAllPaySign>(`${service}/vip/order/payment`, (call) => {
+  routes.get<Answers<Response>>(`${service}/vip/order/payment`, (call) => {
     const { query, world, origin } = call;
     const { reference } = world.payments.start(billOf(call, query.no));
     const result: AllPaySign =

@@ -1,3 +1,4 @@
+import { LogReporter } from '#/adapter/logReporter';
 import { stores } from '#/store/registry';
 import { againRequestOpen, cancelOpenInvoice } from './invoice';
 import { getOrderStatus, mallConfirmReceipt, postCancelOrder } from './order';
@@ -29,6 +30,8 @@ test.each<[what: string, ask: () => Promise<unknown>, times: number]>([
   ],
 ])('when the session changes during the call, %s', async (_, ask, times) => {
   user.setToken({ token: 'T', expired_at: '' });
+  // The response doesn't fit every call, which would be reported by another request.
+  jest.spyOn(LogReporter, 'api').mockResolvedValue(undefined);
   const sent = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
     user.setToken({ token: 'U', expired_at: '' });
     return new Response('{"code":0,"data":{"auth_url":"/"}}');

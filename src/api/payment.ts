@@ -1,54 +1,41 @@
 import { platformName } from '#/config/platformName';
 import { routes } from '#/config/routes';
-import { listFrom, recordOf } from '#/utils/shape';
 import { type ApiResponse, acting, apiPath, httpDel, httpGet, httpPost, readAs } from './client';
-import type {
-  AllPaySign,
-  AllPaySignQuery,
-  CardSign,
-  CardSignRequest,
-  FirstDataSign,
-  FirstDataSignRequest,
-  SavedCard,
+import {
+  type AllPaySignQuery,
+  allPaySignIn,
+  type CardSignRequest,
+  cardSignIn,
+  type FirstDataSignRequest,
+  firstDataSignIn,
+  savedCardsIn,
 } from './records/card';
-import type {
-  CardTradeDetail,
-  PayCodeTrade,
-  PrepayEntry,
-  TradeConfirmation,
-} from './records/payment';
+import { payCodeTradeIn, prepayIn, type TradeConfirmation, tradeDetailIn } from './records/payment';
 
 const service = '/api/service-order';
 const order = `${service}/vip/order`;
 const wireCard = `${service}/payment/creditcard`;
 const firstData = `${service}/vip/creditcard/firstdata`;
 
-const cardsIn = readAs(
-  listFrom(
-    recordOf<SavedCard>(
-      { cardId: '', maskedAccountNumber: '', cardType: '', tokenId: '' },
-      'cardId',
-    ),
-  ),
-);
-
 export const fetchWireCardSign = (body: CardSignRequest) =>
-  httpPost<CardSign>(`${wireCard}/signature`, body);
+  httpPost(`${wireCard}/signature`, body).then(readAs(cardSignIn));
 export const fetchCreditCards = (owner: { userId: number | string; currency: string }) =>
-  httpGet(apiPath(`${wireCard}/card/:userId/:currency`, owner)).then(cardsIn);
+  httpGet(apiPath(`${wireCard}/card/:userId/:currency`, owner)).then(readAs(savedCardsIn));
 export const deleteCreditCard = (card: { cardId: string }) =>
   httpDel(apiPath(`${wireCard}/card/:cardId`, card));
 
 export const fetchFirstDataPaySign = (body: FirstDataSignRequest) =>
-  httpPost<FirstDataSign>(`${firstData}/signature`, body);
+  httpPost(`${firstData}/signature`, body).then(readAs(firstDataSignIn));
 export const getFirstDataCardList = (currency: string) =>
-  httpGet(apiPath(`${firstData}/card/:currency`, { currency })).then(cardsIn);
+  httpGet(apiPath(`${firstData}/card/:currency`, { currency })).then(readAs(savedCardsIn));
 export const deleteFirstDataCard = (cardId: string) =>
   httpDel(apiPath(`${firstData}/card/:cardId`, { cardId }));
 
 /** The response has its data in `result`. */
 export const fetchAllPaySign = (query: AllPaySignQuery) =>
-  httpGet(`${service}/vip/order/payment`, query) as Promise<ApiResponse & { result?: AllPaySign }>;
+  httpGet(`${order}/payment`, query).then((answer: ApiResponse & { result?: unknown }) =>
+    readAs(allPaySignIn)({ ...answer, data: answer.result }),
+  );
 
 /** A number in records, a text in page addresses. */
 type Id = number | string;
@@ -79,7 +66,7 @@ export function postOrderpayment(request: PrepayRequest) {
   const { orderNo, trade_type, is_app, selectWallet, hasWallet, resource } = request;
   const elepay = !!is_app && trade_type === 'ELEPAY';
   const paymentSchema = elepay ? request.paymentSchema : '';
-  return httpPost<PrepayEntry[]>(`${service}/vip/combination/prepay`, {
+  return httpPost(`${service}/vip/combination/prepay`, {
     order_no: orderNo,
     trade_type: trade_type === 'WECHAT' ? (is_app ? 'APP' : 'JSAPI') : trade_type,
     selectWallet,
@@ -88,19 +75,21 @@ export function postOrderpayment(request: PrepayRequest) {
     resource: elepay ? platformName() : resource,
     ...(is_app && { is_app }),
     ...(paymentSchema === 'wechatpay' && { frontUrl: routes.code }),
-  });
+  }).then(readAs(prepayIn));
 }
 
 /** Requests the payment of what is still unpaid of an order. */
 export const postAgainOrderPayment = (orderNo: string) =>
-  httpGet<PrepayEntry[]>(`${service}/vip/combination/second/prepay`, { orderNo }, false, acting);
+  httpGet(`${service}/vip/combination/second/prepay`, { orderNo }, false, acting).then(
+    readAs(prepayIn),
+  );
 export const postTradeConfirm = (trade: TradeConfirmation) =>
   httpPost(`${service}/vip/zolvea/trade/confirm`, trade);
 export const postCheckTradeStatus = (trade: { payAuthCode: string }) =>
-  httpGet<PayCodeTrade>(`${service}/vip/zolvea/trade/polling`, trade);
+  httpGet(`${service}/vip/zolvea/trade/polling`, trade).then(readAs(payCodeTradeIn));
 /** `no` is the order number. */
 export const orderTradeQuery = (trade: { no: string }) =>
-  httpGet<CardTradeDetail>(`${order}/trade/details`, trade);
+  httpGet(`${order}/trade/details`, trade).then(readAs(tradeDetailIn));
 /** Code 0: paid. */
 export const getIsOrderPay = (orderId: Id) => httpGet(`${order}/isPay`, { orderId });
 export const fetchIPayNotifyUrl = (id: Id = 0) =>

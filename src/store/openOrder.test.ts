@@ -1,5 +1,4 @@
 import { postCreateOrder } from '#/api/checkout';
-import type { CreatedOrder } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
@@ -25,7 +24,7 @@ test('without the server’s time, a lost order is the one that wasn’t in the 
   const longLost = { ...lost, asked: { ...asked, at: 0 } };
   expect(await identified(longLost)).toBeUndefined();
   const { data } = await postCreateOrder(forms);
-  expect(await identified(lost)).toMatchObject({ orderNo: (data as CreatedOrder).order_no });
+  expect(await identified(lost)).toMatchObject({ orderNo: data?.order_no });
 });
 
 test.each<[string, object, string | undefined]>([

@@ -1,10 +1,5 @@
 import { postCreateOrder } from '#/api/checkout';
-import type {
-  CreatedOrder,
-  MallOrderForm,
-  OrderedProduct,
-  TeaOrderForm,
-} from '#/api/records/checkout';
+import type { MallOrderForm, OrderedProduct, TeaOrderForm } from '#/api/records/checkout';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
 import { standIn } from './setup';
@@ -43,8 +38,7 @@ export const orderForm = (change: Partial<TeaOrderForm>): TeaOrderForm => ({
 export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
   const form = orderForm({ products: [ordered(10411, 2)], total_fee: 32, ...change });
   const { code, data, msg } = await postCreateOrder({ zolveaOrder: form });
-  const { order_id = '', order_no = '' } = (code === 0 ? data : {}) as Partial<CreatedOrder>;
-  return { code, data, msg, id: order_id, no: order_no };
+  return { code, data, msg, id: data?.order_id ?? '', no: data?.order_no ?? '' };
 }
 
 /** Orders goods for delivery. The fee for less than 99 yuan is part of `totalFee`. */
@@ -66,7 +60,7 @@ export async function orderGoods(
       totalFee,
     },
   });
-  return orders.find(customer, (data as CreatedOrder).order_no);
+  return orders.find(customer, data?.order_no ?? '');
 }
 
 /** Orders two mugs for delivery and, unless `drink` is false, a drink for pickup. */

@@ -2,7 +2,7 @@ import { postCreateOrder } from '#/api/checkout';
 import { checkProductStrategy } from '#/api/mall';
 import { computerMallMerchandise } from '#/api/mallOrder';
 import { getOrderDetail, postDelOrder } from '#/api/order';
-import type { CreatedOrder, MallCalculateRequest } from '#/api/records/checkout';
+import type { MallCalculateRequest } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../addresses';
@@ -52,7 +52,7 @@ test.each(cases)('goods are calculated, then ordered: %s', async (_, items, tota
       },
     });
   expect((await submit(total - 1)).code).toBe(1135);
-  const { order_no = '' } = (await submit(total)).data as CreatedOrder;
+  const { order_no = '' } = (await submit(total)).data ?? {};
   const order = (await getOrderDetail(order_no)).data?.storeOrderInfo;
   expect([order_no[0], Number(order?.payment), order?.status]).toEqual([
     'S',
@@ -96,7 +96,7 @@ test('goods ship within the mainland only, and some have a limit for each custom
       totalFee: 138,
     },
   });
-  const { order_no = '' } = data as CreatedOrder;
+  const { order_no = '' } = data ?? {};
   const order = orders.find(customer, order_no);
   orders.bringTo(order, 'ACCEPTANCE');
   expect((await postDelOrder(order_no)).code).toBe(0);

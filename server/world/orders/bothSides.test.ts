@@ -3,7 +3,7 @@ import { postCreateOrder } from '#/api/checkout';
 import { getMallProductWithSkuList } from '#/api/mall';
 import { getOrderUsableCoupon } from '#/api/member';
 import { fetchCurrentOrder, getOrderDetail } from '#/api/order';
-import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import type { CombinedOrder } from '#/api/records/checkout';
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
 import type { MallItem } from '#/api/records/mall';
 import type { ComboDetailReply, MenuReply } from '#/api/records/menu';
@@ -336,7 +336,7 @@ test('the app and the server calculate the same price for random orders', async 
       }
       const forms = combinedOrder(formOf(tea), getMallORderParams(mall.mallGoods, ''));
       const { code, msg, data } = await postCreateOrder(forms);
-      const { order_no = '' } = (data ?? {}) as CreatedOrder;
+      const { order_no = '' } = data ?? {};
       const isTaken =
         code === 0 &&
         (await addsUp(order_no)) &&

@@ -20,7 +20,7 @@ import {
   postOrderpayment,
   postTradeConfirm,
 } from '#/api/payment';
-import type { CreatedOrder, TeaOrderForm } from '#/api/records/checkout';
+import type { TeaOrderForm } from '#/api/records/checkout';
 import type { OrderRecord } from '#/api/records/order';
 import type { PrepayEntry } from '#/api/records/payment';
 import { postOrderRefund } from '#/api/refund';
@@ -51,7 +51,7 @@ const prepay = async (orderNo: string, request: Partial<PrepayRequest> = {}) => 
     is_app: 1,
     ...request,
   });
-  return { code, entries: (code === 0 ? data : []) as PrepayEntry[] };
+  return { code, entries: data ?? [] };
 };
 
 /** Reference by which the channel knows the payment. */
@@ -324,7 +324,7 @@ test('drinks and department store goods share one order and one payment', async 
       totalFee: 118,
     },
   });
-  const { order_no: no = '' } = data as CreatedOrder;
+  const no = data?.order_no ?? '';
   const barcode = '6930030';
   expect(world.stockOf(barcode)).toBe(198);
   const { entries } = await prepay(no);
@@ -425,7 +425,7 @@ test('gift cards pay first, the wallet with its password, and a channel the rest
     ['ALIPAY', 22],
   ]);
 
-  const later = (await postAgainOrderPayment(no)).data as PrepayEntry[];
+  const later = (await postAgainOrderPayment(no)).data ?? [];
   expect(shares(later)).toEqual([
     ['ZOLVEA', 15],
     ['APP', 7],
@@ -458,8 +458,8 @@ test('if the wallet pays nothing after all, the channel takes the whole sum, and
   wallet.cash = 1500;
   const returned = (references: string[]) =>
     references.map((reference) => world.payments.find(reference)?.returned);
-  const payFirst = async (entries: unknown) => {
-    const app = (entries as PrepayEntry[]).find(({ payType }) => payType === 'APP');
+  const payFirst = async (entries: PrepayEntry[] = []) => {
+    const app = entries.find(({ payType }) => payType === 'APP');
     expect(world.payments.notice(referenceOf(app), 'paid')).toBe(true);
     return referenceOf(app);
   };

@@ -1,9 +1,7 @@
 import { postCreateOrder } from '#/api/checkout';
 import { fetchCurrentOrder, getOrderDetail, orderCheckDone, postCancelOrder } from '#/api/order';
 import { postOrderpayment } from '#/api/payment';
-import type { CreatedOrder } from '#/api/records/checkout';
 import type { MallOrderItem } from '#/api/records/order';
-import type { PrepayEntry } from '#/api/records/payment';
 import type { MallRefundType } from '#/api/records/refund';
 import {
   checkRisk,
@@ -34,7 +32,7 @@ const pass = (time: number) => {
 /** Pays with gift cards, then through a channel. The result reads what the channel refunded. */
 async function pay(orderNo: string) {
   const { data } = await postOrderpayment({ orderNo, trade_type: 'CENTER', is_app: 1 });
-  const entry = (data as PrepayEntry[]).find(({ payType }) => payType === 'APP');
+  const entry = data?.find(({ payType }) => payType === 'APP');
   const reference = entry?.payType === 'APP' ? (entry.preCreateData?.prepayId ?? '') : '';
   if (reference) standIn().world.payments.notice(reference, 'paid');
   return () => standIn().world.payments.find(reference)?.returned;
@@ -152,7 +150,7 @@ async function orderGoods(withTea = false) {
     }),
     shoppingMallOrder: { client: 2, addressId, items, shippingFee: 0, remark: '', totalFee: 167 },
   });
-  const { order_no: no = '', order_id: id = '' } = data as CreatedOrder;
+  const { order_no: no = '', order_id: id = '' } = data ?? {};
   const returned = await pay(no);
   const goods = async () => {
     const detail = (await getOrderDetail(no)).data?.storeOrderInfo;

@@ -1,12 +1,18 @@
+import { listFrom, recordOf, text } from '#/utils/shape';
+
 /** Credit card saved with the payment provider of the shop's region. */
 export interface SavedCard {
   cardId: string;
   maskedAccountNumber: string;
-  /** Card brand, if the provider knows it. */
-  cardType?: string;
+  /** Card brand; empty if the provider doesn't know it. */
+  cardType: string;
   /** The provider charges the card by this id. */
   tokenId: string;
 }
+
+export const savedCardsIn = listFrom(
+  recordOf<SavedCard>({ cardId: '', maskedAccountNumber: '', cardType: '', tokenId: '' }, 'cardId'),
+);
 
 /** Pays the order `orderId`, or adds a card by charging it one unit of the currency. */
 export interface CardSignRequest {
@@ -30,6 +36,11 @@ export interface CardSign {
   baseUrl?: string;
 }
 
+export const cardSignIn = recordOf<CardSign>(
+  { signature: '', requestId: '', merchantAccountId: text, baseUrl: text },
+  'signature',
+);
+
 export interface FirstDataSignRequest {
   requestedAmount: string;
   requestedAmountCurrency: string;
@@ -48,9 +59,25 @@ export interface FirstDataSign {
   requestedAmount: string;
   currency: string;
   transactionNotificationURL: string;
-  userId: number | string;
+  userId: string;
   requestId: string;
 }
+
+export const firstDataSignIn = recordOf<FirstDataSign>(
+  {
+    timezone: '',
+    transactionDateTime: '',
+    hashAlgorithm: '',
+    hash: '',
+    merchantAccountId: '',
+    requestedAmount: '',
+    currency: '',
+    transactionNotificationURL: '',
+    userId: '',
+    requestId: '',
+  },
+  'hash',
+);
 
 /** "APP" pays through an SDK, "H5" on a web page that needs the `h5` fields. */
 export interface AllPaySignQuery {
@@ -69,3 +96,5 @@ export interface AllPaySign {
   tn?: string;
   reqUrl?: string;
 }
+
+export const allPaySignIn = recordOf<AllPaySign>({ tn: text, reqUrl: text });

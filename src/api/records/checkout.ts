@@ -1,4 +1,4 @@
-import { listFrom, number, recordOf } from '#/utils/shape';
+import { fieldsOf, listFrom, number, recordOf, type Shape } from '#/utils/shape';
 
 export interface CombinedOrder {
   zolveaOrder?: TeaOrderForm;
@@ -121,11 +121,24 @@ export interface CreatedOrder {
   order_no: string;
 }
 
+const createdOrder = recordOf<CreatedOrder>({ order_id: '', order_no: '' }, 'order_no');
+
+/** Older parts of the server name the two fields `id` and `no`. */
+export const createdIn: Shape<CreatedOrder> = (sent) => {
+  const { id, no, ...named } = (sent ?? {}) as Record<string, unknown>;
+  return createdOrder({ order_id: id, order_no: no, ...named });
+};
+
+/** An order of gift cards. */
+export const cardOrderIn = recordOf<{ no: string }>({ no: '' }, 'no');
+
 /** A product with fewer pieces in stock than ordered. */
 export interface ShortStock {
   skuName: string;
   stock: number;
 }
+
+export const shortStockIn = listFrom(recordOf<ShortStock>({ skuName: '', stock: 0 }, 'skuName'));
 
 export interface QueueQuery {
   shop_id: number;
@@ -155,6 +168,30 @@ export interface QueueEstimate {
   estimate_time_type?: number;
 }
 
+/** Stands in for an estimate that isn't known. */
+export const noQueue: QueueEstimate = {
+  mins: 0,
+  takeaway_mins: 80,
+  total_orders: 1,
+  total_cups: 1,
+  expect_cups: 0,
+  efficiency: 0,
+  wait_time: 0,
+  expect_time: 0,
+  shop_limit_time: 0,
+};
+
+const estimate = recordOf<QueueEstimate>({ ...noQueue, total: 0, efficiency_time: 0 });
+const minutesIn = fieldsOf<Partial<Pick<QueueEstimate, 'mins' | 'wait_time' | 'takeaway_mins'>>>({
+  mins: number,
+  wait_time: number,
+  takeaway_mins: number,
+});
+
+/** An estimate without any minutes is useless. */
+export const estimateIn: Shape<QueueEstimate> = (sent) =>
+  Object.keys(minutesIn(sent) ?? {}).length ? estimate(sent) : undefined;
+
 export interface PickupQuery {
   shopId: number;
   /** 1 pickup, 2 delivery. */
@@ -172,9 +209,9 @@ export interface PickupQuery {
 export interface PickupDay {
   /** Begins with "YYYY-MM-DD". */
   appointmentDay: string;
-  timeDetailVos?: PickupSlot[];
+  timeDetailVos: PickupSlot[];
   /** Remaining pieces of ready-made products. Products that aren't listed can't be booked. */
-  inventoryVos?: { skuId: number; canOrder: number }[];
+  inventoryVos: { skuId: number; canOrder: number }[];
 }
 
 export interface PickupSlot {
@@ -195,3 +232,10 @@ export const pickupDaysIn = listFrom(
     'appointmentDay',
   ),
 );
+
+/** A remark that the customer has written on an earlier order. */
+export interface OrderRemark {
+  remarks: string;
+}
+
+export const remarksIn = listFrom(recordOf<OrderRemark>({ remarks: '' }, 'remarks'));

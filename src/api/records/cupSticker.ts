@@ -1,12 +1,21 @@
 import type { TextStyle, ViewStyle } from 'react-native';
+import { rpx2px } from '#/adapter/systemUtil';
+import { listOf, recordOf, type Shape } from '#/utils/shape';
 
 export interface CupStickerConfig {
-  isOpen?: boolean;
-  /** Background of the page, and the button that opens it without and with a sticker. */
-  bgImage?: string;
-  buttonOff?: string;
-  buttonOn?: string;
+  isOpen: boolean;
+  /** Background of the page, and the button that opens it with and without a sticker. */
+  bgImage: string;
+  buttonOff: string;
+  buttonOn: string;
 }
+
+export const stickerConfigIn = recordOf<CupStickerConfig>({
+  isOpen: false,
+  bgImage: '',
+  buttonOff: '',
+  buttonOn: '',
+});
 
 /** Picture with texts on it. Lengths are for a screen 750 units wide. The app adds the styles. */
 export interface CupStickerTemplate {
@@ -15,10 +24,10 @@ export interface CupStickerTemplate {
   /** Initial message, and the hint shown in an empty field. */
   infoBefore?: string;
   infoBehind?: string;
-  option?: {
+  option: {
     to?: CupStickerLabel;
     from?: CupStickerLabel;
-    input?: CupStickerInput[];
+    input: CupStickerInput[];
   };
   toStyle?: TextStyle | null;
   formStyle?: TextStyle | null;
@@ -41,3 +50,45 @@ export interface CupStickerInput extends CupStickerLabel {
   color?: string;
   style?: ViewStyle;
 }
+
+/** Places a label of a cup sticker for the size of the window. */
+export const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
+  label
+    ? {
+        position: 'absolute',
+        top: rpx2px(label.top),
+        left: rpx2px(label.left),
+        fontSize: rpx2px(label.font),
+        fontWeight: 'bold',
+        zIndex: 10,
+      }
+    : null;
+
+/** Places an input field of a cup sticker for the size of the window. */
+export const boxStyle = (box: CupStickerInput): ViewStyle => ({
+  width: rpx2px(box.width),
+  height: rpx2px(box.height),
+  position: 'absolute',
+  top: rpx2px(box.top),
+  left: rpx2px(box.left),
+  zIndex: 30,
+});
+
+const templateIn = recordOf<CupStickerTemplate>(
+  { cupStickersId: 0, bgImage: '', option: { input: [{}] } },
+  'cupStickersId',
+);
+
+const withStyles = (template: CupStickerTemplate): CupStickerTemplate => {
+  const { option } = template;
+  return {
+    ...template,
+    toStyle: labelStyle(option.to),
+    formStyle: labelStyle(option.from),
+    option: { ...option, input: option.input.map((box) => ({ ...box, style: boxStyle(box) })) },
+  };
+};
+
+/** The list is empty if it is missing. */
+export const stickersIn: Shape<CupStickerTemplate[]> = (sent) =>
+  listOf(templateIn)(sent)?.map(withStyles) ?? [];

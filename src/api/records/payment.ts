@@ -1,4 +1,4 @@
-import { recordOf, text } from '#/utils/shape';
+import { flag, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface WechatPrepay {
@@ -33,6 +33,16 @@ export type PrepayEntry = ChannelData & {
   marnivexOrderNo?: string;
 };
 
+const entriesIn = listOf(
+  recordOf<PrepayEntry>({ amount: number, zeroPay: flag, centerPaymentTradeNo: text }),
+);
+
+/** Rejects a list with an unusable entry, because the others alone could look like all is paid. */
+export const prepayIn: Shape<PrepayEntry[]> = (sent) => {
+  const entries = entriesIn(sent);
+  return entries?.length === (sent as unknown[] | undefined)?.length ? entries : undefined;
+};
+
 export interface TradeConfirmation {
   password: string;
   /** Payment of an order in the app, or by a code that a shop has scanned. */
@@ -45,9 +55,14 @@ export interface TradeConfirmation {
 
 export interface PayCodeTrade {
   /** "PROCESSING" waits for the password. */
-  zolveaStatus?: 'SUCCESS' | 'PROCESSING' | '';
-  amount?: Amount;
+  zolveaStatus: 'SUCCESS' | 'PROCESSING' | '';
+  amount: number;
 }
+
+const payCodeTrade = recordOf<PayCodeTrade>({ zolveaStatus: '', amount: 0 });
+
+/** There is none until a shop has scanned the code. */
+export const payCodeTradeIn: Shape<PayCodeTrade> = (sent) => payCodeTrade(sent ?? {});
 
 /** Amounts that an order took from gift cards and from the wallet. */
 export interface CardTradeDetail {
@@ -60,7 +75,7 @@ export interface CardTradeDetail {
 
 type CardShare = CardTradeDetail['detail']['giftCards'][number];
 
-export const tradeIn = recordOf<CardTradeDetail>(
+export const tradeDetailIn = recordOf<CardTradeDetail>(
   {
     detail: {
       giftCards: [recordOf<CardShare>({ accountNo: '', amount: text, imageUrl: '' }, 'accountNo')],

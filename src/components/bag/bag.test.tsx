@@ -111,9 +111,7 @@ afterEach(() => {
 
 describe('the way to the checkout', () => {
   const both = { mall: [goods()] };
-  test.each<
-    [what: string, Scene & { times?: unknown }, says: RegExp, left: string[], answer: string]
-  >([
+  test.each<[what: string, Scene, says: RegExp, left: string[], answer: string]>([
     ['nothing is selected', { isNothingSelected: true }, /Choose something first/, [], ''],
     [
       'a closed shop, with Store goods in the order',
@@ -150,24 +148,31 @@ describe('the way to the checkout', () => {
       ['3-12----'],
       'Got it',
     ],
-    [
-      'an odd response about the times',
-      { state: ShopState.SupportAppointment, times: {} },
-      /Pickup is fully booked/i,
-      ['3-12----'],
-      'Got it',
-    ],
-  ])('is barred: %s', async (_, { times = [{ timeDetailVos: [] }], ...scene }, ...rest) => {
-    const [says, left, answer] = rest;
+  ])('is barred: %s', async (_, scene, says, left, answer) => {
     await enter(<ShoppingBagBar />, scene);
     standIn().world.scarce.set('scarce', 1);
-    standIn().switches.answer({ path: slotsCall, code: 0, data: times });
+    standIn().switches.answer({ path: slotsCall, code: 0, data: [] });
     await press('Checkout');
     expect(screen.getByText(says)).toBeOnTheScreen();
     expect(!!screen.queryByText('Keep choosing')).toBe(answer === 'Keep choosing');
     if (answer) await press(answer);
     expect(opened).toEqual([]);
     expect(selected()).toEqual(left);
+  });
+
+  test.each([
+    ['no list', {}],
+    ['days without a date', [{ timeDetailVos: [{ timeValue: '12:00', orderFlag: true }] }]],
+    ['a day whose times are no list', [{ appointmentDay: '2026-12-24', timeDetailVos: {} }]],
+  ])('an odd response about the times bars it only once: %s', async (_, data) => {
+    await enter(<ShoppingBagBar />, { state: ShopState.SupportAppointment });
+    standIn().switches.answer({ path: slotsCall, code: 0, data });
+    await press('Checkout');
+    expect(feedbackState.shown).toBeUndefined();
+    await press('Got it');
+    expect(opened).toEqual([]);
+    await press('Checkout');
+    expect(opened).toEqual([`to ${routes.settlement}?isAppoint=1`]);
   });
 
   test('a closed shop lets the Store goods of a mixed order go alone', async () => {

@@ -204,7 +204,7 @@ export class CheckoutGate {
       })),
     });
     const days = (code === 0 && data) || [];
-    return !days.some(({ timeDetailVos }) => timeDetailVos?.some(({ orderFlag }) => orderFlag));
+    return !days.some(({ timeDetailVos }) => timeDetailVos.some(({ orderFlag }) => orderFlag));
   }
 
   /** Deselects goods that are out of stock. Returns whether there were any. */

@@ -13,6 +13,7 @@ import { SelectPayment } from './SelectPayment';
 const card = (cardId: number, digits: string) => ({
   cardId: String(cardId),
   maskedAccountNumber: `****${digits}`,
+  cardType: 'visa',
   tokenId: digits,
 });
 

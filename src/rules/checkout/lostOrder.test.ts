@@ -1,6 +1,6 @@
 import { postCreateOrder } from '#/api/checkout';
 import { fetchCurrentOrder } from '#/api/order';
-import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import type { CombinedOrder } from '#/api/records/checkout';
 import { identified } from '#/store/openOrder';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm } from '#/testing/order';
@@ -29,7 +29,7 @@ test('an order is found by its goods, total and time among other orders', async 
   for (const wish of wishes) {
     asked.push({ sign: signOf(wish), at: world.clock.now() });
     const { data } = await postCreateOrder(wish);
-    Object.assign(asked.at(-1) ?? {}, { no: (data as CreatedOrder).order_no });
+    Object.assign(asked.at(-1) ?? {}, { no: data?.order_no });
     world.clock.set(world.clock.now() + 3 * minute);
   }
   const records = (await fetchCurrentOrder()).data?.records ?? [];
@@ -68,7 +68,7 @@ test('an order is also found in a list that only has pictures of the goods', asy
     { ...record, id: undefined, items },
   ];
   standIn().switches.answer({ path: list, data: { records } });
-  const { order_no: orderNo } = data as CreatedOrder;
+  const orderNo = data?.order_no;
   const found = await identified(lost(standIn().world.clock.now()));
   expect(found).toMatchObject({ orderId: '', orderNo });
 });
@@ -78,7 +78,7 @@ test('an order stored by an earlier app version is found even if the phone’s c
   standIn().world.clock.set(Date.now() - 10 * minute);
   const asked = { sign: signOf(wanted), askedAt: Date.now() };
   const { data } = await postCreateOrder(wanted);
-  const { order_no: orderNo } = data as CreatedOrder;
+  const orderNo = data?.order_no;
   expect(await identified({ ...lost(0), asked })).toMatchObject({ orderNo });
 });
 
@@ -89,6 +89,6 @@ test('a free order is found even if the list doesn’t contain the payment', asy
   standIn().switches.answer({ path: list, data: { records: [{ ...record, payment: null }] } });
   const free = { zolveaOrder: { ...wanted.zolveaOrder, total_fee: 0 } };
   const asked = { sign: signOf(free), at: standIn().world.clock.now() };
-  const { order_no: orderNo } = data as CreatedOrder;
+  const orderNo = data?.order_no;
   expect(await identified({ ...lost(asked.at), asked })).toMatchObject({ orderNo });
 });

@@ -1,10 +1,11 @@
+import type { ShortStock } from '#/api/records/checkout';
 import { LangStore } from '#/lang/langStore';
 import type { Prompt } from './constants';
 import { refusalOf } from './refusals';
 
-const refused = (code: number | string, data?: object) => {
+const refused = (code: number | string, shortStock?: ShortStock[]) => {
   const texts = LangStore.getLang('', 'settlement');
-  return refusalOf({ code, msg: 'Peach tea', data: data as [] }, texts);
+  return refusalOf({ code, msg: 'Peach tea', shortStock }, texts);
 };
 
 const short = [
@@ -14,7 +15,9 @@ const short = [
 
 const soldOut = 'Some items are out of stock. Please choose again';
 
-test.each<[code: number | string, says: string, leads?: Omit<Prompt, 'modal'>, data?: object]>([
+test.each<
+  [code: number | string, says: string, leads?: Omit<Prompt, 'modal'>, short?: ShortStock[]]
+>([
   [1135, 'Peach tea', { confirm: 'menu' }],
   [1111, 'Peach tea', { confirm: 'menu' }],
   [1303, 'Peach tea'],
@@ -46,9 +49,9 @@ test.each<[code: number | string, says: string, leads?: Omit<Prompt, 'modal'>, d
     { confirm: 'clearBag' },
   ],
   [2814, "We couldn't place your order. Please check out again"],
-])('code %s', async (code, says, leads = {}, data = {}) => {
+])('code %s', async (code, says, leads = {}, shortStock) => {
   await LangStore.setLang('en-US');
-  const { modal, ...led } = refused(code, data) as Prompt;
+  const { modal, ...led } = refused(code, shortStock) as Prompt;
   expect([modal.content, led]).toEqual([says, leads]);
 });
 

@@ -1,6 +1,6 @@
 import type { ModalOptions } from '#/adapter/uiFeedback';
 import type { ApiResponse } from '#/api/client';
-import type { CreatedOrder, ShortStock } from '#/api/records/checkout';
+import type { ShortStock } from '#/api/records/checkout';
 import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
@@ -54,7 +54,7 @@ function refusals(texts: SettlementTexts): Partial<Record<number, Refusal>> {
 
 function shortStock(texts: SettlementTexts, goods: readonly ShortStock[]): Prompt {
   const lines = goods.map(({ skuName, stock }) =>
-    Number(stock) > 0
+    stock > 0
       ? together(skuName, texts.sett_only_over, stock, texts.sett_over_jian)
       : together(skuName, texts.sett_sell_out),
   );
@@ -67,12 +67,12 @@ function shortStock(texts: SettlementTexts, goods: readonly ShortStock[]): Promp
 }
 
 export function refusalOf(
-  { code, msg, data }: ApiResponse<CreatedOrder | ShortStock[]>,
+  { code, msg, shortStock: goods }: ApiResponse & { shortStock?: ShortStock[] },
   texts: SettlementTexts,
 ): Refusal {
   const number = Number(code);
   const prompts = settPrompt(texts);
-  if (number === 1151 && Array.isArray(data) && data.length) return shortStock(texts, data);
+  if (number === 1151 && goods?.length) return shortStock(texts, goods);
   if (number === 1150) {
     const content = LangStore.template(texts.sett_tip_product_unappoint, { productStr: msg });
     return { ...withTexts(prompts.isSkuNoAppointment, { content }), confirm: 'reloadPeriods' };

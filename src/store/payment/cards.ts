@@ -20,13 +20,13 @@ const { WireCardConf, FirstDataConf } = AppConfig;
 const allPayAnswer = like<{ state?: string; errorDetail?: string }>({});
 
 export async function paymentAoMenWithCardOfAlipay({ no }: { no: string }): Promise<PaymentResult> {
-  const { code, result } = await fetchAllPaySign({
+  const { code, data } = await fetchAllPaySign({
     no,
     tradeFrom: 'APP',
     paymentSchema: 'UP',
     trade_type: 'GOALLPAY',
   });
-  const tn = result?.tn;
+  const tn = data?.tn;
   if (code !== 0 || !tn) return failed();
   const mode = AppConfig.isProdEnv ? '1' : '0';
   const given: unknown = await AllPayBridge.allPay({
@@ -93,14 +93,14 @@ function shopForGateway(): Partial<AllPaySignQuery> {
 }
 
 export async function paymentAoMenWithCardOfMaster({ no }: { no: string }): Promise<PaymentResult> {
-  const { code, result } = await fetchAllPaySign({
+  const { code, data } = await fetchAllPaySign({
     no,
     tradeFrom: 'H5',
     paymentSchema: 'PF',
     trade_type: 'GOALLPAY',
     ...shopForGateway(),
   });
-  const payUrl = result?.reqUrl;
+  const payUrl = data?.reqUrl;
   if (code !== 0 || !payUrl) return failed();
   return payOnPage('ALL_PAY', openGateway(routes.allH5Pay, { payUrl }));
 }
@@ -160,7 +160,7 @@ export async function paymentFristData(
     saveCardInfoFlag: needSaveCardModal,
     transactionType: 1,
   });
-  if (code !== 0 || !data?.hash) return failed();
+  if (code !== 0 || !data) return failed();
   const form = firstDataForm('sale', data, tokenId);
   return payOnPage('FIRST_DATA', openGateway(routes.firstDataPay, { form }));
 }
@@ -189,7 +189,7 @@ export async function paymentWireCard(payment: SavedCardPayment): Promise<Paymen
     tokenId,
     maskedAccountNumber,
   });
-  if (status !== 200 || code !== 0 || !data?.signature) return failed();
+  if (status !== 200 || code !== 0 || !data) return failed();
   const { env, host, merchantAccountId, notificationURL } = WireCardConf[currency];
   const charge = {
     env,

@@ -10,7 +10,6 @@ import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
-import { listIn, recordOf, text } from '#/utils/shape';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
@@ -62,8 +61,6 @@ function read(result: PaymentResult): Said {
   return { end, message: paymentText(result) };
 }
 
-const shareIn = recordOf<PrepayEntry>({ zeroPay: false, centerPaymentTradeNo: text });
-
 /** Requests the data that payment channels need for an order. */
 export function prepay({ orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>, choice?: Choice) {
   const { selectWallet = false, hasWallet = false } = choice ?? {};
@@ -83,7 +80,7 @@ async function askShares(purchase: Purchase, choice?: Choice) {
   const isUnpaid = isLost(answer.code) && (await lookUp()) === 'unpaid';
   if (isUnpaid && purchase.isWanted?.() !== false) answer = await ask();
   const { code, data, msg } = answer;
-  if (code === 0) return (data && listIn(data, shareIn)) ?? refused();
+  if (code === 0) return data ?? refused();
   if (isLost(code)) return { end: 'unanswered', message: msg } as const;
   const key = refusals[Number(code)];
   return refused((key && getLang()[key]) || msg || undefined);

@@ -8,8 +8,8 @@ const singapore = '702';
 const japan = '392';
 
 const cards = [
-  { cardId: '1', maskedAccountNumber: '4111****1111', tokenId: 'a' },
-  { cardId: '2', maskedAccountNumber: '5555****4444', tokenId: 'b' },
+  { cardId: '1', maskedAccountNumber: '4111****1111', cardType: 'visa', tokenId: 'a' },
+  { cardId: '2', maskedAccountNumber: '5555****4444', cardType: '', tokenId: 'b' },
 ];
 const wallets = ['wechatIpay', 'alipayIpay'];
 const japanese = ['japanWechat', 'japanAlipay', 'japanUnionpay', 'japanLinepay', 'japanPaypay'];

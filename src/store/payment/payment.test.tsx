@@ -236,6 +236,18 @@ test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
 });
 
 test.each([
+  ['nothing', null],
+  ['no list', { payType: 'GIFT', zeroPay: true }],
+  ['a share that can’t be read beside the gift cards’', [{ payType: 'GIFT', amount: 2 }, 'APP']],
+])('an odd response counts neither as paid nor as refused: %s', async (_, data) => {
+  const path = '/api/service-order/vip/combination/prepay';
+  standIn().switches.answer({ path, code: 0, data, times: 2 });
+  const onPaid = jest.fn();
+  expect(await pay({ ...purchase([]), shares: undefined, onPaid }, weChatPay)).toBe('unanswered');
+  expect(onPaid).not.toHaveBeenCalled();
+});
+
+test.each([
   ['once more', [], 2],
   ['but not for a customer who has left meanwhile', ['lookUp'], 1],
   ['but never for one who had left before', ['shares', 'lookUp'], 0],
@@ -271,6 +283,7 @@ test('reasons why a payment doesn’t start', async () => {
       { code: 2, msg: 'One each' },
     ],
     [{ data: [] }, failed],
+    [{ data: [{ payType: 'APP', zeroPay: 'false' }] }, failed],
     [{ data: [{ payType: 'APP', zeroPay: true }] }, { code: 0, msg: 'success' }],
   ];
   for (const [answer, result] of answers) {

@@ -72,7 +72,7 @@ async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
     hasWallet: false,
     ...(paymentSchema && { paymentSchema }),
   });
-  if (code !== 0 || !Array.isArray(data)) return failed(msg || '支付异常');
+  if (code !== 0 || !data) return failed(msg || '支付异常');
   // Coupons have covered the whole order.
   if (data.some(({ zeroPay }) => zeroPay)) return resultOf({ isPaid: true });
   if (!isWanted()) return resultOf({ isPaid: false, isCancelled: true });

@@ -20,7 +20,7 @@ export const BankCardItem = observer(({ item, show, delAction }: CardProps) => {
   return (
     <View style={styles.row}>
       <View style={[styles.tile, styles.card]}>
-        <Text style={styles.brand}>{item.cardType?.toUpperCase()}</Text>
+        <Text style={styles.brand}>{item.cardType.toUpperCase()}</Text>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.number}>
           {item.maskedAccountNumber}
         </Text>

@@ -19,10 +19,7 @@ import { AddCardItem, BankCardItem } from './CardItems';
 export abstract class SavedCardsPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  readonly cards = this.answerTo(
-    () => this.ask(this.currency),
-    (cards) => cards as SavedCard[],
-  );
+  readonly cards = this.answerTo(() => this.ask(this.currency));
   @observable accessor isEditing = false;
 
   /** Whether cards can be added in editing mode, too. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { labelStyle } from '#/api/checkout';
+import { labelStyle } from '#/api/records/cupSticker';
 import type { PrintedCupSticker } from '#/api/records/order';
 import { useLang } from '#/store/context';
 import { CupStickerModal } from './CupStickerModal';

@@ -34,7 +34,7 @@ export const AppointmentBox = observer((props: Props) => {
 
   // The row keeps its text while the times are reloaded.
   const [hasPeriods, setHasPeriods] = useState(false);
-  if (!hasPeriods && periodTimeInfo.some(({ timeDetailVos }) => timeDetailVos?.length)) {
+  if (!hasPeriods && periodTimeInfo.some(({ timeDetailVos }) => timeDetailVos.length)) {
     setHasPeriods(true);
   }
   if (shop.appointable && appointmentLoaded) {

@@ -2,7 +2,7 @@ import { tell } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
 import { postCreateOrder } from '#/api/checkout';
 import { asksForLogin, isBusy, isLost } from '#/api/client';
-import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import type { CombinedOrder } from '#/api/records/checkout';
 import { actions } from '#/api/turns';
 import { longWait } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
@@ -184,9 +184,8 @@ export class CheckoutOrder {
     { code, data }: Awaited<ReturnType<typeof postCreateOrder>>,
     requested: MadeOrder,
   ): Promise<MadeOrder | undefined> {
-    if (code === 0) {
-      const { order_id: orderId, order_no: orderNo } = data as CreatedOrder;
-      const order = { ...requested, orderId, orderNo };
+    if (code === 0 && data) {
+      const order = { ...requested, orderId: data.order_id, orderNo: data.order_no };
       await openOrder.follow(order);
       return order;
     }

@@ -7,7 +7,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import type { CupSticker as Sticker } from '#/rules/checkout/orderForms';
-import { like, recordOf } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import type { Checkout } from './context';
 
 const { cupSticker: key } = localStorageKeys;
@@ -16,13 +16,6 @@ const storedSticker = like<Sticker>({
   value: { to: '', from: '', content: '' },
   templateId: 0,
   status: false,
-});
-
-const soundConfig = recordOf<CupStickerConfig>({
-  isOpen: false,
-  bgImage: '',
-  buttonOff: '',
-  buttonOn: '',
 });
 
 /** The sticker with the customer's own text on the cup. Only some shops print it. */
@@ -48,7 +41,7 @@ export class CupSticker {
     );
     runInAction(() => {
       this.isAwaited = false;
-      this.config = (code === 0 && soundConfig(data)) || this.config;
+      this.config = (code === 0 && data) || this.config;
     });
   }
 

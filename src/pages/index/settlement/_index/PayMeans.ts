@@ -84,10 +84,10 @@ export class PayMeans {
   /** Loads the bank cards that the customer has saved with the region's acquirer. */
   async getCards() {
     const isAwaited = this.checkout.awaits('cards');
-    const answer = await this.askForCards();
-    if (answer?.status !== 200 || answer.code !== 0 || !isAwaited()) return;
+    const { status, code, data } = (await this.askForCards()) ?? {};
+    if (status !== 200 || code !== 0 || !data || !isAwaited()) return;
     runInAction(() => {
-      this.creditCard = Array.isArray(answer.data) ? answer.data : [];
+      this.creditCard = data;
     });
   }
 

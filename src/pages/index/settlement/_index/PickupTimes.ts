@@ -3,7 +3,7 @@ import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { getOrderPeriod } from '#/api/checkout';
 import { asksForLogin } from '#/api/client';
-import { type PickupDay, type PickupQuery, pickupDaysIn } from '#/api/records/checkout';
+import type { PickupDay, PickupQuery } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -40,7 +40,7 @@ const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
 
 /** The available times for pickup or delivery, and the one that the customer chose. */
 export class PickupTimes {
-  readonly days = new Answer(getOrderPeriod, pickupDaysIn);
+  readonly days = new Answer(getOrderPeriod);
   @observableRef accessor pickupTimePeriod = asSoonAsPossible;
   @observable accessor showPeriodModal = false;
   private askedAt = 0;
@@ -78,11 +78,11 @@ export class PickupTimes {
 
   /** Time slots by date. Days without any are left out. */
   @computed get transformTime(): Record<string, ChosenSlot[]> {
-    const days = this.periodTimeInfo.filter(({ timeDetailVos }) => timeDetailVos?.length);
+    const days = this.periodTimeInfo.filter(({ timeDetailVos }) => timeDetailVos.length);
     return Object.fromEntries(
       days.map((day, place) => {
         const date = dateOf(day);
-        const slots = (day.timeDetailVos ?? []).map((slot, index) => ({
+        const slots = day.timeDetailVos.map((slot, index) => ({
           ...slot,
           date,
           timeId: `t${date}${index}`,

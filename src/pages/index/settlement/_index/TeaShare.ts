@@ -4,7 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { getOrderCount } from '#/api/checkout';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
-import type { QueueEstimate } from '#/api/records/checkout';
+import { noQueue, type QueueEstimate } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';
 import { AppConfig } from '#/config/appConfig';
@@ -22,34 +22,11 @@ import { type ModeType, modeType } from '#/rules/checkout/records';
 import { locationOf } from '#/rules/shop/position';
 import { checkoutTexts } from '#/texts/checkout';
 import { soon } from '#/utils/asyncUtil';
-import { fieldsOf, like, number, recordOf } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import type { Checkout } from './context';
 import { justNow, PickupTimes } from './PickupTimes';
 
 const { STORE, TAKEOUT, CANTEEN } = modeType;
-
-const noQueue: QueueEstimate = {
-  mins: 0,
-  takeaway_mins: 80,
-  total_orders: 1,
-  total_cups: 1,
-  expect_cups: 0,
-  efficiency: 0,
-  wait_time: 0,
-  expect_time: 0,
-  shop_limit_time: 0,
-};
-
-const estimateIn = recordOf<QueueEstimate>({ ...noQueue, total: 0, efficiency_time: 0 });
-const minutesIn = fieldsOf<Partial<Pick<QueueEstimate, 'mins' | 'wait_time' | 'takeaway_mins'>>>({
-  mins: number,
-  wait_time: number,
-  takeaway_mins: number,
-});
-
-/** Returns undefined for a response without any minutes. */
-const soundEstimate = (sent: unknown) =>
-  Object.keys(minutesIn(sent) ?? {}).length ? estimateIn(sent) : undefined;
 
 const isQueued = ({ isJoinQueue }: TeaBagItem) => Number(isJoinQueue) === 1;
 
@@ -281,7 +258,7 @@ export class TeaShare {
     const isAwaited = this.checkout.awaits('queue');
     if (!queueQuery) return;
     const { code, data } = await getOrderCount(queueQuery);
-    if (isAwaited()) this.takeEstimate((code === 0 && soundEstimate(data)) || noQueue);
+    if (isAwaited()) this.takeEstimate((code === 0 && data) || noQueue);
   }
 
   @action private takeEstimate(estimate: QueueEstimate, isLoading = false) {

@@ -125,9 +125,8 @@ describe('where the drinks go', () => {
 });
 
 describe('when the drinks are ready', () => {
-  const days = [
-    { appointmentDay: '2026-03-05', timeDetailVos: [{ timeValue: '', orderFlag: true }] },
-  ];
+  const timeDetailVos = [{ timeValue: '', orderFlag: true }];
+  const days = [{ appointmentDay: '2026-03-05', timeDetailVos, inventoryVos: [] }];
   interface Case {
     mode?: ModeType;
     isLaterOnly?: boolean;

@@ -5,7 +5,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
 import { checkCupStickerText, getCupStickerList } from '#/api/checkout';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, readAs } from '#/api/client';
 import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
 import { Answered } from '#/components/Answered';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
@@ -27,7 +27,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { CupSticker } from '#/rules/checkout/orderForms';
 import { checkoutTexts } from '#/texts/checkout';
 import { cutText } from '#/utils/cutText';
-import { like, listIn, recordOf } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupStickerEditor, fieldOf, type StickerTexts } from './_index/CupStickerEditor';
 
@@ -38,10 +38,6 @@ interface StickerRecord extends CupSticker {
 
 const none: StickerTexts = { to: '', from: '', content: '' };
 const soundRecord = like<StickerRecord>({ value: none, templateId: 0, status: false, time: 0 });
-const soundTemplate = recordOf<CupStickerTemplate>(
-  { cupStickersId: 0, bgImage: '' },
-  'cupStickersId',
-);
 const dayOf = (time: number) => timeFormat(time, 'MM-DD');
 
 /** Maximum length of a text for which the server sends no limit. */
@@ -54,16 +50,10 @@ export default class CupStickersPage extends Page<
 > {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  private readonly templates = this.answerTo(
-    async () => {
-      this.record = (await getStorage(localStorageKeys.cupSticker, soundRecord)) ?? undefined;
-      return getCupStickerList();
-    },
-    (sent) => {
-      const templates = listIn(sent, soundTemplate);
-      return templates?.length ? templates : undefined;
-    },
-  );
+  private readonly templates = this.answerTo(async () => {
+    this.record = (await getStorage(localStorageKeys.cupSticker, soundRecord)) ?? undefined;
+    return getCupStickerList().then(readAs((all) => (all.length ? all : undefined)));
+  });
   @observable accessor index = 0;
   /** The customer's texts, which are shared by all templates. */
   @observableRef accessor written = none;

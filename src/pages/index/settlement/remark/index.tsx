@@ -4,6 +4,7 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { getOrderRemarks, orderMsgSecCheck, submitOrderRemarks } from '#/api/checkout';
 import { asksForLogin } from '#/api/client';
+import type { OrderRemark } from '#/api/records/checkout';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { colors } from '#/config/colors';
@@ -19,11 +20,9 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
 import { commonTexts } from '#/texts/common';
-import { listIn, recordOf } from '#/utils/shape';
-import { type RemarkTag, RemarkTagPanel } from './_index/RemarkTagPanel';
+import { RemarkTagPanel } from './_index/RemarkTagPanel';
 
 const maxLength = 50;
-const soundTag = recordOf<RemarkTag>({ id: 0, remarks: '' }, 'remarks');
 
 /** Milliseconds that the customer reads the confirmation before the page closes. */
 const confirmationShown = 1000;
@@ -35,10 +34,7 @@ export default class OrderRemarkPage extends Page<
 
   @observable accessor text = this.params.remark ?? '';
   @observable private accessor isSaved = false;
-  private readonly history = this.answerTo(
-    () => getOrderRemarks(5),
-    (sent) => listIn(sent, soundTag),
-  );
+  private readonly history = this.answerTo(getOrderRemarks);
   @observable private accessor isSubmitting = false;
 
   override componentDidMount() {
@@ -51,16 +47,13 @@ export default class OrderRemarkPage extends Page<
   }
 
   /** The customer's own remarks come first. Each text appears only once. */
-  @computed get tags(): RemarkTag[] {
+  @computed get tags(): OrderRemark[] {
     const texts = this.texts('remark');
     const offered = this.isDelivered
       ? [texts.remark_defalut5, texts.remark_defalut1, texts.remark_defalut6]
       : [texts.remark_defalut1, texts.remark_defalut2, texts.remark_defalut3];
-    const tags = [
-      ...(this.history.data ?? []),
-      ...offered.map((remarks = '') => ({ id: 0, remarks })),
-    ];
-    const first = ({ remarks }: RemarkTag) => tags.find((tag) => tag.remarks === remarks);
+    const tags = [...(this.history.data ?? []), ...offered.map((remarks = '') => ({ remarks }))];
+    const first = ({ remarks }: OrderRemark) => tags.find((tag) => tag.remarks === remarks);
     return tags.filter((tag) => tag === first(tag));
   }
 
@@ -82,7 +75,7 @@ export default class OrderRemarkPage extends Page<
     if (text.length <= maxLength) this.write(text);
   };
 
-  private add = ({ remarks }: RemarkTag) => {
+  private add = ({ remarks }: OrderRemark) => {
     const text = this.text ? `${this.text}，${remarks}` : remarks;
     if (text.length > maxLength) this.tellLimit();
     else this.write(text);

@@ -3,8 +3,12 @@ import { useEffect, useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
 import { isIos } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { boxStyle, labelStyle } from '#/api/checkout';
-import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
+import {
+  boxStyle,
+  type CupStickerInput,
+  type CupStickerTemplate,
+  labelStyle,
+} from '#/api/records/cupSticker';
 import { StickerCard, stickerPen } from '#/components/StickerCard';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -34,10 +38,10 @@ export const CupStickerEditor = ({ template, isCurrent, texts, onWrite }: Props)
   return (
     <StickerCard
       bgImage={bgImage}
-      toStyle={labelStyle(option?.to)}
-      formStyle={labelStyle(option?.from)}
+      toStyle={labelStyle(option.to)}
+      formStyle={labelStyle(option.from)}
     >
-      {option?.input?.map((box) => (
+      {option.input.map((box) => (
         <StickerBox
           key={fieldOf(box)}
           box={box}

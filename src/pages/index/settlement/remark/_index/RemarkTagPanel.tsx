@@ -1,19 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
+import type { OrderRemark } from '#/api/records/checkout';
 import { createStyles } from '#/framework/units';
 import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
-export interface RemarkTag {
-  /** 0 for remarks that are offered to every customer. */
-  id: number;
-  remarks: string;
-}
-
 interface Props {
-  tags: RemarkTag[];
-  onTap: (tag: RemarkTag) => void;
+  tags: OrderRemark[];
+  onTap: (tag: OrderRemark) => void;
 }
 
 export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
