@@ -162,7 +162,7 @@ export class RoomShop {
   };
 
   private computeTime({ business_time_list: times, country_code }: ShopRecord) {
-    const hours = times?.[this.room.isTakeaway ? 1 : 0];
+    const hours = times[this.room.isTakeaway ? 1 : 0];
     const now = serverTime();
     const at = hours ? now + timeToClosing(hours, country_code, now) : Number.NaN;
     this.closing = { closeAt: hours?.closeAt ?? '', at };

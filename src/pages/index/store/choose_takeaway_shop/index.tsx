@@ -66,7 +66,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
       updatePartyOrder({ unique_id: partyId, shop_id: shop.id }),
     );
     if (code !== 0) return msg || this.texts('common').common_reload_failed || '';
-    const { id, name: shopName = '', distance: shopDistance = 0, limit_cup: limitCup } = shop;
+    const { id, name: shopName, distance: shopDistance = 0, limit_cup: limitCup } = shop;
     const moved = { id, shopName, shopDistance, limitCup };
     AppEvents.getInstance().events.trigger(eventNames.updatePartyShop, moved);
     return undefined;
