@@ -1,4 +1,4 @@
-import type { AddressComponent, GeoCodeAnswer, MapPlace, PlacesAnswer } from '#/api/records/place';
+import type { AddressComponent, MapPlace } from '#/api/records/place';
 import { type Language, languages } from '../cdn/texts';
 import type { Answers, Call, Routes } from '../routes';
 import { toGlobe, toPlane } from '../world/map/plane';
@@ -17,7 +17,7 @@ const located = ({ at }: Sight) => {
 
 const placeFor =
   (say: Say) =>
-  (sight: Sight): MapPlace => ({
+  (sight: Sight): Partial<MapPlace> => ({
     id: sight.id,
     name: say(sight.name),
     type: sight.type,
@@ -31,13 +31,13 @@ const regionCodes = ({ region, code, phone }: (typeof cities)[CityName], distric
   citycode: { HK: '1852', MO: '1853' }[region as string] ?? phone.match(/\d+/)?.[0],
 });
 
-function geoCode(location: string, say: Say): GeoCodeAnswer['regeocode'] {
+function geoCode(location: string, say: Say) {
   const globe = placeOf(location);
   const address = globe && addressAt(globe);
   if (!address) return { formatted_address: [], addressComponent: {}, pois: [] };
 
   const { city, district, street } = address;
-  const component: AddressComponent = {
+  const component: Partial<AddressComponent> = {
     country: say(countries[regions[city.region].country]),
     province: say(city.province),
     city: say(city.name),
@@ -96,11 +96,11 @@ function search({ keywords = '', city = '', page = '1' }: Record<string, string>
 export default function mapRoutes(routes: Routes) {
   routes.openGet<Answers<Response>>('/map/v3/geocode/regeo', ({ query, say }) => {
     const regeocode = geoCode(query.location ?? '', say);
-    return Response.json({ ...found, regeocode } satisfies GeoCodeAnswer);
+    return Response.json({ ...found, regeocode });
   });
 
   routes.openGet<Answers<Response>>('/map/v3/place/text', ({ query, say }) =>
-    Response.json({ ...found, pois: search(query, say) } satisfies PlacesAnswer),
+    Response.json({ ...found, pois: search(query, say) }),
   );
 
   routes.openGet<Answers<Response>>('/map/tiles/:zoom/:column/:file', async ({ params, query }) => {

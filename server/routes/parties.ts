@@ -34,7 +34,7 @@ const reasons = [
 
 export default function partyRoutes(routes: Routes) {
   room(routes);
-  goods(routes);
+  choices(routes);
   ending(routes);
   friends(routes);
 }
@@ -70,9 +70,9 @@ function room(routes: Routes) {
   );
 }
 
-function goods(routes: Routes) {
+function choices(routes: Routes) {
   routes.get<typeof getPartyOrderGoods>(`${service}/get/goods/:no`, ({ world, customer, params }) =>
-    world.parties.goodsFor(customer, params.no ?? ''),
+    world.parties.choicesFor(customer, params.no ?? ''),
   );
   routes.post<typeof goPartyMenu>(`${service}/go/choice`, ({ world, customer, body }) => ({
     data: world.parties.choose(customer, body.unique_id, { isChoosing: true }),

@@ -2,10 +2,9 @@ import type {
   getLoadingAsset,
   getShopBeforeClosed,
   getStoreAds,
-  getStoreAttachment,
   getStoreNotices,
-  getTemperatureList,
 } from '#/api/shop';
+import type { getStoreAttachment, getTemperatureList } from '#/api/shopDirectory';
 import type { getMessageBoxInfo } from '#/api/user';
 import { readBy } from '../cdn/pdf/agreements';
 import { type Call, cdnOf, type Routes } from '../routes';

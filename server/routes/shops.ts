@@ -1,13 +1,15 @@
 import type {
-  getCitiesIncludeCountry,
   getClosetStore,
   getDistanceWithShop,
-  getMyStoreList,
   getPartyShopList,
-  getProductStoresList,
-  getStoresList,
   postStoreCollectCancel,
 } from '#/api/shop';
+import type {
+  getCitiesIncludeCountry,
+  getMyStoreList,
+  getProductStoresList,
+  getStoresList,
+} from '#/api/shopDirectory';
 import { type Call, cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { homeOf } from '../world/home';

@@ -112,11 +112,11 @@ test('the order must contain exactly what the members chose, and can be placed o
   expect(await order(1, 2)).toMatchObject({ code: 0 });
 });
 
-test('goods that the shop no longer sells are removed or replaced', () => {
+test('drinks that the shop no longer sells are removed or replaced', () => {
   const { parties, master, friend, uniqueId } = group();
   parties.choose(master, uniqueId, { products: drink(10411) });
   parties.choose(friend, uniqueId, { products: drink(10421) });
-  const { userMainId = 0 } = parties.goodsFor(friend, uniqueId).data.at(-1) ?? {};
+  const { userMainId = 0 } = parties.choicesFor(friend, uniqueId).data.at(-1) ?? {};
   const change = { user_main_id: userMainId, old_unique_id: '10421' };
   const [moved] = JSON.parse(drink(10431));
   const { version } = parties.of(master, uniqueId);
@@ -125,7 +125,7 @@ test('goods that the shop no longer sells are removed or replaced', () => {
   }
   expect(parties.of(master, uniqueId).version).toBe(version + 1);
   parties.drop(master, uniqueId, ['10411']);
-  expect(parties.goodsFor(friend, uniqueId)).toMatchObject({
+  expect(parties.choicesFor(friend, uniqueId)).toMatchObject({
     successNum: 1,
     data: [
       { status: 0, products: '' },
@@ -137,7 +137,7 @@ test('goods that the shop no longer sells are removed or replaced', () => {
 test('a made-up friend chooses a drink that can be ordered', async () => {
   const { parties, master, uniqueId } = group();
   await fetch(`${serverRoot}/control/parties/${uniqueId}/friend`, { method: 'POST', body: '{}' });
-  const friend = parties.goodsFor(master, uniqueId).data.at(-1);
+  const friend = parties.choicesFor(master, uniqueId).data.at(-1);
   const [choice] = JSON.parse(friend?.products ?? '') as IShoppingBagItem[];
   parties.lock(master, uniqueId);
   const { skuId = 0, materialIds = [], price } = choice ?? {};

@@ -1,7 +1,6 @@
 import type { OrderedProduct, OrderedSet, TeaOrderForm } from '#/api/records/checkout';
 import type {
-  PartyGoods,
-  PartyGoodsChange,
+  PartyDrinkChange,
   PartyMember,
   PartyOrder,
   PartyStatus,
@@ -109,10 +108,10 @@ const closed = 4;
 const lockLasts = 10 * 60_000;
 
 /** The usable part of what the member's phone has sent. */
-function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
+function drinksOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
   try {
-    const goods: TeaBagItem[] = JSON.parse(products);
-    return goods
+    const drinks: TeaBagItem[] = JSON.parse(products);
+    return drinks
       .map((item) => ({ ...item, quantity: Number(item?.quantity) }))
       .filter(({ uniqueId, quantity }) => uniqueId && quantity > 0 && Number.isInteger(quantity));
   } catch {
@@ -120,11 +119,11 @@ function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
   }
 }
 
-const withGoods = (member: Member, goods: TeaBagItem[]) => {
-  member.products = goods.length ? JSON.stringify(goods) : '';
+const setDrinks = (member: Member, drinks: TeaBagItem[]) => {
+  member.products = drinks.length ? JSON.stringify(drinks) : '';
 };
 
-const statusOf = (member: Member) => (member.isChoosing ? 1 : goodsOf(member).length ? 2 : 0);
+const statusOf = (member: Member) => (member.isChoosing ? 1 : drinksOf(member).length ? 2 : 0);
 
 const articleOf = (item: TeaBagItem) =>
   item.type === 'IComboMealItem' ? item.comboMealNo : item.skuId;
@@ -308,30 +307,30 @@ class Parties {
     return this.membersOf(party, customer);
   }
 
-  /** Removes goods that the shop no longer sells. */
+  /** Removes drinks that the shop no longer sells. */
   drop(customer: Customer, id: string, keys: string[]) {
     const party = this.ofMaster(customer, id);
     this.checkOpen(party);
     for (const member of party.members) {
-      const kept = goodsOf(member).filter(({ uniqueId }) => !keys.includes(uniqueId));
-      withGoods(member, kept);
+      const kept = drinksOf(member).filter(({ uniqueId }) => !keys.includes(uniqueId));
+      setDrinks(member, kept);
     }
     this.change(party);
   }
 
-  /** Replaces goods that the shop now sells under other ids. */
-  replace(customer: Customer, id: string, changes: PartyGoodsChange[]) {
+  /** Replaces drinks that the shop now sells under other ids. */
+  replace(customer: Customer, id: string, changes: PartyDrinkChange[]) {
     const party = this.of(customer, id);
     this.checkOpen(party);
     const before = JSON.stringify(party.members.map(({ products }) => products));
     for (const { old_unique_id, new_product, user_main_id } of changes) {
       const member = party.members.find(({ customer }) => mainIdOf(customer) === user_main_id);
-      const [moved] = goodsOf({ products: `[${new_product}]` });
+      const [moved] = drinksOf({ products: `[${new_product}]` });
       if (!member || !moved) continue;
-      const goods = goodsOf(member);
-      withGoods(
+      const drinks = drinksOf(member);
+      setDrinks(
         member,
-        goods.map((item) => (item.uniqueId === old_unique_id ? moved : item)),
+        drinks.map((item) => (item.uniqueId === old_unique_id ? moved : item)),
       );
     }
     // All members' phones send the same replacements, but only the first request has an effect.
@@ -348,7 +347,7 @@ class Parties {
     if (!party || party.members[0]?.customer !== customer || party.shopId !== shop_id) return false;
     if (party.status >= paid || party.orderNo) return false;
     const chosen = party.members.flatMap((member) =>
-      goodsOf(member).map((item) => ({
+      drinksOf(member).map((item) => ({
         user: member.customer.record.id,
         article: articleOf(item),
         quantity: item.quantity,
@@ -410,7 +409,7 @@ class Parties {
       };
     });
 
-  goodsFor(customer: Customer, id: string): PartyGoods {
+  choicesFor(customer: Customer, id: string) {
     const party = this.of(customer, id);
     const members = this.membersOf(party, customer);
     const count = (wanted: number) => sumOf(members, ({ status }) => Number(status === wanted));

@@ -1,6 +1,6 @@
 import type { OrderedProduct, OrderedSet } from '#/api/records/checkout';
 import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
-import type { PartyBill, PartyShare } from '#/api/records/party';
+import type { PartyBill, PartyDrink, PartyShare } from '#/api/records/party';
 import type { MemberCall } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';
@@ -17,7 +17,7 @@ const paidBack = words('已退款', '已退款', 'Refunded', '返金済み');
 /** What one member of a group order gets and pays. Amounts are in hundredths. */
 export interface Share {
   customer: Customer;
-  goods: { line: Line; quantity: number }[];
+  drinks: { line: Line; quantity: number }[];
   /** Sums of the list prices, and of the prices after offers. */
   listed: number;
   reduced: number;
@@ -47,24 +47,24 @@ const sharedOf = ({ spell_users = [] }: OrderedProduct | OrderedSet, id?: number
     id === undefined || spell_user_id === id ? spell_quantity : 0,
   );
 
-/** The member's part of the order. Goods that nobody has claimed go to the master. */
-function goodsOf({ form, lines }: TeaPart, customer: Customer, isMaster: boolean): Share {
+/** The member's part of the order. Drinks that nobody has claimed go to the master. */
+function shareOf({ form, lines }: TeaPart, customer: Customer, isMaster: boolean): Share {
   // Lines were made in this order: sets first, then products.
-  const goods = [...form.set_products, ...form.products].flatMap((ordered, index) => {
+  const drinks = [...form.set_products, ...form.products].flatMap((ordered, index) => {
     const line = lines[index];
     const unclaimed = isMaster ? ordered.quantity - sharedOf(ordered) : 0;
     const quantity = sharedOf(ordered, customer.record.id) + unclaimed;
     return line && quantity ? [{ line, quantity }] : [];
   });
-  const listed = sumOf(goods, ({ line, quantity }) => line.listed * quantity);
-  const reduced = sumOf(goods, ({ line, quantity }) => unitPrice(line) * quantity);
+  const listed = sumOf(drinks, ({ line, quantity }) => line.listed * quantity);
+  const reduced = sumOf(drinks, ({ line, quantity }) => unitPrice(line) * quantity);
   const none = { packing: 0, delivery: 0, free: 0, coupon: 0 };
-  return { customer, goods, listed, reduced, ...none, total: reduced };
+  return { customer, drinks, listed, reduced, ...none, total: reduced };
 }
 
-const packedOf = ({ goods }: Share) =>
+const packedOf = ({ drinks }: Share) =>
   sumOf(
-    goods,
+    drinks,
     ({ line, quantity }) => quantity * line.pieces.filter((piece) => piece.has_box_fee).length,
   );
 
@@ -75,8 +75,8 @@ const packedOf = ({ goods }: Share) =>
 export function sharesOf(part: TeaPart, members: readonly Customer[]): Share[] {
   const { bill, region } = part;
   const shares = members
-    .map((customer, index) => goodsOf(part, customer, index === 0))
-    .filter(({ goods }) => goods.length);
+    .map((customer, index) => shareOf(part, customer, index === 0))
+    .filter(({ drinks }) => drinks.length);
   const divide = (
     name: 'packing' | 'delivery' | 'free' | 'coupon',
     sum: number,
@@ -109,27 +109,26 @@ export function partyOrderOf(world: World, customer: Customer, id: string) {
 
 const yuan = (hundredths: number) => hundredths / 100;
 
-type OrderedGoods = Pick<OrderRecord, 'items' | 'set_items'>;
+type OrderedTea = Pick<OrderRecord, 'items' | 'set_items'>;
 
-type Told = Pick<
-  NonNullable<PartyShare['items']>[number],
-  'name' | 'specifications' | 'attributes' | 'materials'
->;
+type Told = Omit<PartyDrink, 'spellTotalFee' | 'spellQuantity'>;
 
-const toldItem = ({ name, specifications, attributes, materials }: OrderItem): Told => ({
+const toldItem = ({ name = '', specifications, attributes, materials }: OrderItem): Told => ({
   name,
-  specifications: specifications?.map(({ value = '' }) => ({ value })),
-  attributes: attributes?.map(({ value = '' }) => ({ value })),
-  materials: materials?.map((material) => ({ name: material.name ?? '' })),
+  specifications: (specifications ?? []).map(({ value = '' }) => ({ value })),
+  attributes: (attributes ?? []).map(({ value = '' }) => ({ value })),
+  materials: (materials ?? []).map((material) => ({ name: material.name ?? '' })),
 });
 
-const toldSet = ({ set_name, items }: OrderSet): Told => ({
+const toldSet = ({ set_name = '', items }: OrderSet): Told => ({
   name: set_name,
+  specifications: [],
+  attributes: [],
   materials: items.map((item) => ({ name: item.name ?? '' })),
 });
 
 /** The order's lines in the reader's language, in the same order as `TeaPart.lines`. */
-const toldLines = ({ set_items = [], items = [] }: OrderedGoods): Told[] => [
+const toldLines = ({ set_items = [], items = [] }: OrderedTea): Told[] => [
   ...set_items.map(toldSet),
   ...items.map(toldItem),
 ];
@@ -137,9 +136,9 @@ const toldLines = ({ set_items = [], items = [] }: OrderedGoods): Told[] => [
 function shareRecord(
   share: Share,
   reader: Customer,
-  told: (line: Line) => Told | undefined,
-): PartyShare {
-  const { customer, goods, listed, reduced, free } = share;
+  told: (line: Line) => Told,
+): Omit<PartyShare, 'activity'> {
+  const { customer, drinks, listed, reduced, free } = share;
   return {
     userName: customer.record.name,
     userImage: customer.record.avatar_url,
@@ -149,7 +148,7 @@ function shareRecord(
     boxFee: yuan(share.packing),
     couponFee: yuan(share.coupon),
     discountFee: yuan(listed - reduced + free),
-    items: goods.map(({ line, quantity }) => ({
+    items: drinks.map(({ line, quantity }) => ({
       ...told(line),
       spellTotalFee: yuan(line.listed * quantity),
       spellQuantity: quantity,
@@ -158,7 +157,7 @@ function shareRecord(
 }
 
 /** Offers that reduced single products. Set prices are listed with the order's other savings. */
-function offersOf({ lines }: TeaPart, { items = [] }: OrderedGoods) {
+function offersOf({ lines }: TeaPart, { items = [] }: OrderedTea) {
   const names = items.map(({ activity_name }) => activity_name);
   return lines
     .filter(({ set }) => !set)
@@ -175,9 +174,9 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
   const part = order.tea as TeaPart;
   const record = teaRecord(order, call);
   const lines = toldLines(record);
-  const told = (line: Line) => lines[part.lines.indexOf(line)];
+  const told = (line: Line) => lines[part.lines.indexOf(line)] as Told;
   const sum = (amountOf: (share: Share) => number) => yuan(sumOf(shares, amountOf));
-  const city = world.shops.find(party.shopId, call)?.city_code;
+  const city = world.shops.find(party.shopId, call)?.city_code ?? '';
   const payment = yuan(part.bill.payment);
   // The bill says that the order was cancelled, so that nobody waits for drinks or pays the master.
   const isVoid = !!order.canceledAt || isRefunded(world.refunds.of(order));

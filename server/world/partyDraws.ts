@@ -146,11 +146,12 @@ class PartyDraws {
       status: this.statusOf(order, draw),
       currency_type: currencyOf(order),
       spell_users: (party?.members ?? []).map(({ customer }) => ({
-        user_id: customer.record.id,
+        free: Number(customer === draw.winner),
+        free_amount: customer === draw.winner ? draw.amount / 100 : 0,
+        user_id: String(customer.record.id),
         user_name: customer.record.name,
         user_image: customer.record.avatar_url,
         is_mine: customer === reader,
-        ...(customer === draw.winner && { free: 1, free_amount: draw.amount / 100 }),
       })),
     };
   }

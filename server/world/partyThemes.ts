@@ -96,7 +96,7 @@ export function drawTheme({ say, language, cdn }: Telling): PartyActivityTheme {
   const picture = (name: string) => `${cdn}/img/party/activity/${name}.png`;
   const advert = (name: string) => picture(`${name}.${language}`);
   return {
-    actId: 1,
+    actId: '1',
     actThemeTitle: say(title),
     actThemeColor: '#9A5B2C',
     actBackgroundColor: '#FBEBD7',

@@ -6,11 +6,11 @@ import {
   getClosetStore,
   getDistanceWithShop,
   getProductDetail,
+  getShopBeforeClosed,
   getStoreAds,
-  getStoreBySearch,
   getStoreMenu,
-  getStoresList,
 } from './shop';
+import { getStoreBySearch, getStoresList } from './shopDirectory';
 
 beforeEach(() => void signIn());
 
@@ -84,6 +84,15 @@ test('only the addresses of a response are returned; refusals are unchanged', as
     data: { desc: 'busy' },
   });
 });
+
+test.each([null, {}, { zolveaPopup: {} }])(
+  'a shop that sends %j has no notice before it closes',
+  async (data) => {
+    standIn().switches.answer({ path: '/api/', code: 0, data });
+    const answer = await getShopBeforeClosed(1);
+    expect([answer.code, answer.data?.zolveaPopup]).toEqual([0, undefined]);
+  },
+);
 
 test('variants without a price are left out', async () => {
   const skus = [{ id: 1 }, { id: 2, price: '' }, { id: 3, price: '18', is_enable: 1 }];

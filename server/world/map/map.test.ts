@@ -1,5 +1,5 @@
 import { TextDecoder } from 'node:util';
-import { isFound, MapPlaceApi } from '#/api/mapPlace';
+import { MapPlaceApi } from '#/api/mapPlace';
 import { standIn } from '#/testing/setup';
 import { places as shops } from '../shops/list';
 import { isGreen, isWet } from './land';
@@ -26,13 +26,12 @@ test('points convert to the grid and to coordinates, and back', () => {
 });
 
 test('a place is found by its name, at its address', async () => {
-  const found = await MapPlaceApi.getKeywordPlaces('松石', 1, '深圳');
-  expect(isFound(found)).toBe(true);
-  expect(found.pois?.length).toBeGreaterThan(5);
-  for (const { name, location, address, adname } of found.pois?.slice(0, 5) ?? []) {
-    const { regeocode } = await MapPlaceApi.getGeoCode(location ?? '', 'all');
-    expect(regeocode?.pois?.[0]).toMatchObject({ name, address });
-    expect(regeocode?.addressComponent?.district).toBe(adname);
+  const { data: found = [] } = await MapPlaceApi.getKeywordPlaces('松石', 1, '深圳');
+  expect(found.length).toBeGreaterThan(5);
+  for (const { name, location, address, adname } of found.slice(0, 5)) {
+    const { data } = await MapPlaceApi.getGeoCode(location, 'all');
+    expect(data?.pois[0]).toMatchObject({ name, address });
+    expect(data?.addressComponent.district).toBe(adname);
   }
 });
 
@@ -40,13 +39,13 @@ test.each([
   ['every word counts, in any language', 'coast PARK', '深圳', 'Zolvea海岸公园店'],
   ['what the city lacks is found elsewhere', '代々木公園', '深圳', '代々木公園'],
 ])('%s', async (_, keywords, city, name) => {
-  const { pois } = await MapPlaceApi.getKeywordPlaces(keywords, 1, city);
-  expect(pois?.map((place) => place.name)).toContain(name);
+  const { data } = await MapPlaceApi.getKeywordPlaces(keywords, 1, city);
+  expect(data?.map((place) => place.name)).toContain(name);
 });
 
 test('a point at sea has no address', async () => {
-  const answer = await MapPlaceApi.getGeoCode('150,10', 'all');
-  expect([isFound(answer), answer.regeocode?.pois]).toEqual([true, []]);
+  const { code, data } = await MapPlaceApi.getGeoCode('150,10', 'all');
+  expect([code, data?.formatted_address, data?.pois]).toEqual([0, '', []]);
 });
 
 test('the map is drawn between its first and its last zoom', async () => {

@@ -5,17 +5,19 @@ import { judgeAgreement } from '#/api/member';
 import { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { ShopRecord } from '#/api/records/shop';
 import {
-  getCitiesIncludeCountry,
   getClosetStore,
   getClosetStoreWithAddress,
-  getMyStoreList,
   getPartyShopList,
-  getProductStoresList,
   getStoreAds,
-  getStoreBySearch,
-  getStoresList,
   postStoreCollectCancel,
 } from '#/api/shop';
+import {
+  getCitiesIncludeCountry,
+  getMyStoreList,
+  getProductStoresList,
+  getStoreBySearch,
+  getStoresList,
+} from '#/api/shopDirectory';
 import { localStorageKeys } from '#/config/names';
 import { positions } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';

@@ -1,4 +1,5 @@
-import type { ShopRecord, StaffCard } from '#/api/records/shop';
+import type { ShopRecord } from '#/api/records/shop';
+import type { StaffCard } from '#/api/records/staffCard';
 import { type Wording, words } from '../../wording';
 import { regions } from './places';
 

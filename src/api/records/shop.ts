@@ -1,4 +1,4 @@
-import { flag, listFrom, number, recordOf } from '#/utils/shape';
+import { flag, listFrom, number, recordOf, type Shape } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface ShopRecord {
@@ -198,7 +198,7 @@ export const productShopsIn = recordOf<ProductShops>({ banner_url: '', shop_list
 
 /** Distances to a shop, in metres. */
 export interface ShopDistance {
-  distance: number;
+  distance?: number;
   nearby_subway?: Station;
   nearby_bus?: Station;
 }
@@ -207,6 +207,14 @@ interface Station {
   name: string;
   distance: number;
 }
+
+const stationIn = recordOf<Station>({ name: '', distance: 0 }, 'name', 'distance');
+
+export const distanceIn = recordOf<ShopDistance>({
+  distance: number,
+  nearby_subway: stationIn,
+  nearby_bus: stationIn,
+});
 
 export interface ShopNotices {
   notice?: ShopNotice[];
@@ -239,6 +247,9 @@ export interface ShopAttachment {
   url: string;
 }
 
+const attachmentIn = recordOf<ShopAttachment>({ file_type: '', url: '' });
+export const attachmentsIn = listFrom(attachmentIn);
+
 export const noticesIn = recordOf<ShopNotices>({
   notice: [
     recordOf<ShopNotice>(
@@ -248,7 +259,7 @@ export const noticesIn = recordOf<ShopNotices>({
   ],
   license: [recordOf<ShopLicense>({ url: '' }, 'url')],
   activity_texts: [{ activity_id: 0, contents: [''] }],
-  attachments: [{}],
+  attachments: [attachmentIn],
 });
 
 /** Shown once before the shop closes. */
@@ -256,12 +267,9 @@ export interface ClosingPopup {
   zolveaPopup?: { title: string; content: string };
 }
 
-export interface StaffCard {
-  userName: string;
-  /** Degrees Celsius. */
-  temperature: number | string;
-  /** "YYYY-MM-DD HH:mm:ss" */
-  updatedAt: string;
-  position: string;
-  sex: string;
-}
+const closingPopup = recordOf<ClosingPopup>({
+  zolveaPopup: recordOf({ title: '', content: '' }, 'content'),
+});
+
+/** Most shops have none, so that the response may be empty. */
+export const closingPopupIn: Shape<ClosingPopup> = (sent) => closingPopup(sent ?? {});

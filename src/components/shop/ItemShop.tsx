@@ -47,7 +47,7 @@ export const ItemShop = observer((props: Props) => {
   const tagText = state === ComingSoon && shop.closed_label;
   const percent = busyPercent(shop, state);
 
-  const [today] = shop.business_time_list ?? [];
+  const [today] = shop.business_time_list;
   const hours = `${today?.openAt || shop.open_at || ''}~${today?.closeAt || shop.close_at || ''}`;
   const resting = isResting(state);
   const ending = resting ? '.gray.png' : '.png';

@@ -8,7 +8,7 @@ const offer = (activity_name: string, discount_price: number) => ({
   discount_price,
 });
 
-test.each<[string, PartyBill, [string, string][]]>([
+test.each<[string, Partial<PartyBill>, [string, string][]]>([
   ['no fees', { boxFee: 0, deliveryFee: 5, isTakeaway: false }, []],
   [
     'fees',

@@ -1,22 +1,20 @@
-import type { PartyBill, PartyShare } from '#/api/records/party';
+import type { PartyBill, PartyDrink, PartyShare } from '#/api/records/party';
 import { AppConfig } from '#/config/appConfig';
 import { optionsText } from '#/lang/phrases';
 import { times } from '#/utils/decimalMath';
 import { lineWriter, type PriceLine, sumOffers } from './priceLines';
 
 /** Bills without a currency use that of the city. */
-export const billCurrency = ({ currency_type }: PartyBill, cityCode: string | undefined) =>
+export const billCurrency = ({ currency_type }: Partial<PartyBill>, cityCode: string | undefined) =>
   currency_type ?? (AppConfig.isHKshop(cityCode) ? 'HKD' : 'CNY');
 
 /** Puts the customer's own share first. */
-export const sortOrderList = (details: readonly PartyShare[] = []) => [
+export const sortOrderList = <Share extends Partial<PartyShare>>(details: readonly Share[]) => [
   ...details.filter(({ isMine }) => isMine),
   ...details.filter(({ isMine }) => !isMine),
 ];
 
-type ShareItem = NonNullable<PartyShare['items']>[number];
-
-export const setAttrs = ({ specifications = [], attributes = [], materials = [] }: ShareItem) =>
+export const setAttrs = ({ specifications, attributes, materials }: PartyDrink) =>
   optionsText(
     [...specifications, ...attributes]
       .map(({ value }) => value)
@@ -24,7 +22,7 @@ export const setAttrs = ({ specifications = [], attributes = [], materials = [] 
       .join(),
   );
 
-function offersOf({ items, setItems = [], spellActivity = [] }: PartyBill) {
+function offersOf({ items, setItems = [], spellActivity = [] }: Partial<PartyBill>) {
   const parts: typeof setItems = [{ items }, ...setItems];
   const offers = sumOffers(
     parts.flatMap(({ items: part, quantity = 1 }) =>
@@ -40,7 +38,7 @@ function offersOf({ items, setItems = [], spellActivity = [] }: PartyBill) {
 
 export type LineNames = Record<'box' | 'delivery' | 'coupon' | 'priority', string | undefined>;
 
-export function setOrderItemPrice(bill: PartyBill, names: LineNames): PriceLine[] {
+export function setOrderItemPrice(bill: Partial<PartyBill>, names: LineNames): PriceLine[] {
   const { boxFee, deliveryFee, couponFee, activity = [] } = bill;
   const currency = billCurrency(bill, bill.cityCode);
   const { line, lineIfAny, activityLine } = lineWriter(currency, 'cents');

@@ -3,7 +3,7 @@ import { getSrc, previewImage } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopAttachment } from '#/api/records/shop';
-import { getStoreAttachment } from '#/api/shop';
+import { getStoreAttachment } from '#/api/shopDirectory';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -17,9 +17,6 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { locationOf } from '#/rules/shop/position';
 import { menuTexts } from '#/texts/menu';
-import { listFrom, recordOf } from '#/utils/shape';
-
-const attachmentsIn = listFrom(recordOf<ShopAttachment>({ file_type: '', url: '' }));
 
 const pictureTypes = ['png', 'jpg', 'jpeg', 'PNG', 'JPG', 'JPEG'];
 const isPicture = ({ file_type }: ShopAttachment) => pictureTypes.includes(file_type);
@@ -33,7 +30,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
     const fix = await LocationAdapter.getAllowedLocation();
     const location = fix?.latitude ? locationOf(fix) : undefined;
     return getStoreAttachment({ type: 1, shopId, location });
-  }, attachmentsIn);
+  });
 
   override componentDidMount() {
     this.setTitle(() => this.texts('index').index_report_title);

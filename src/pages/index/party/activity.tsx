@@ -11,7 +11,7 @@ import { textStyles } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
 import { partyTexts } from '#/texts/party';
-import { Draw, PartyDrawStage, themeIn } from './_activity/Draw';
+import { Draw, PartyDrawStage } from './_activity/Draw';
 import { DrawHead } from './_activity/DrawHead';
 import { ResultBox } from './_activity/ResultBox';
 import { Drawing, Windows } from './_activity/Windows';
@@ -23,7 +23,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
 
   readonly draw = new Draw(
     {
-      answerTo: (ask) => this.answerTo(ask, themeIn),
+      answerTo: (ask) => this.answerTo(ask),
       awaits: (name) => this.awaits(name),
       after: (ms, run) => void this.after(ms, run),
       asMember: (act) => void asMember(this.user, act),

@@ -10,8 +10,7 @@ import {
   generatePartyPic,
   selectPartyOrderInfo,
 } from '#/api/party';
-import type { TeaOrderState } from '#/api/records/order';
-import type { PartyActivityBanner, PartyBill } from '#/api/records/party';
+import type { PartyBill } from '#/api/records/party';
 import { Answered } from '#/components/Answered';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
@@ -28,9 +27,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { isPaidBack } from '#/rules/orders/priceLines';
 import { partyTexts } from '#/texts/party';
-import { recordOf } from '#/utils/shape';
 import { BillList } from './_order/BillList';
-import { billIn } from './_order/billIn';
 import { HeaderCard } from './_order/HeaderCard';
 import { SplitBillPayment } from './_order/SplitBillPayment';
 import { SplitBillSheet } from './_order/SplitBillSheet';
@@ -48,15 +45,11 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
   private readonly bill = this.answerTo(
     async (): Promise<ApiResponse<PartyBill>> =>
       this.orderNo ? selectPartyOrderInfo(this.orderNo) : { code: gone },
-    billIn,
   );
   /** Banner of the draw, if the order takes part in one. */
-  private readonly draw = this.answerTo(
-    checkOrderShowActivity,
-    recordOf<PartyActivityBanner>({ banner_show: false, banner_img: '' }),
-  );
+  private readonly draw = this.answerTo(checkOrderShowActivity);
   /** State of the paid order, which only the master can ask for. */
-  private readonly state = this.answerTo(getOrderStatus, (sent) => sent as TeaOrderState);
+  private readonly state = this.answerTo(getOrderStatus);
   @observable private accessor isShowModel = false;
 
   /** Number of the group order. The paid order has a number of its own, `no`. */
@@ -138,9 +131,9 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
       generatePartyBill(this.splitBill),
     );
     if (!isAwaited()) return;
-    if (code === 0 && data?.order_id) {
+    if (code === 0 && data) {
       return SplitBillPayment.requestBizSplitBillPayment({
-        orderNo: String(data.order_id),
+        orderNo: data.order_id,
         success: this.onClickClose,
       });
     }
@@ -161,8 +154,8 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
 
   private renderBill = (bill: PartyBill) => {
     const texts = this.texts('party');
-    const isMaster = !!bill.isMaster;
-    const canShare = ['weapp', 'app'].includes(bill.createChannel ?? '');
+    const { isMaster, payment } = bill;
+    const canShare = ['weapp', 'app'].includes(bill.createChannel);
     const canSplit = SplitBillPayment.isSupport() && bill.receiptBtnShow;
     const { banner_show, banner_img } = this.draw.data ?? {};
     // Read here, because `ShareToFriend` doesn't observe what its children read.
@@ -179,7 +172,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
               <HeaderCard
                 isMaster={isMaster}
                 isPaidBack={isBack}
-                isPaid={Number(bill.payment) > 0}
+                isPaid={payment > 0}
                 onGoMenu={this.onGoMenu}
                 onShare={canShare ? share : undefined}
                 onClickCollectMoney={canSplit ? this.onClickCollectMoney : undefined}

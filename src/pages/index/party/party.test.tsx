@@ -54,8 +54,8 @@ const press = async (name: string | RegExp, times = 1) => {
   }
   await act(settled);
 };
-/** The goods of a member as the server stores them. */
-const goodsOf = (customer: Customer): TeaBagItem[] => {
+/** The drinks of a member as the server stores them. */
+const drinksOf = (customer: Customer): TeaBagItem[] => {
   const party = parties().of(customer, no);
   return JSON.parse(parties().memberOf(party, customer)?.products || '[]');
 };
@@ -129,9 +129,9 @@ test('copying a friend’s drinks adds them once to the customer’s own', async
   await press('来份一样的', 2);
   // The second tap of a double tap may come after the server's answer.
   await press('来份一样的');
-  const sum = (goods: TeaBagItem[]) => goods.reduce((count, { quantity }) => count + quantity, 0);
-  expect([sum(goodsOf(friend)), sum(goodsOf(me))]).toEqual([3, 3 + (drinks[0]?.quantity ?? 0)]);
-  expect(goodsOf(me)).toHaveLength(2);
+  const sum = (items: TeaBagItem[]) => items.reduce((count, { quantity }) => count + quantity, 0);
+  expect([sum(drinksOf(friend)), sum(drinksOf(me))]).toEqual([3, 3 + (drinks[0]?.quantity ?? 0)]);
+  expect(drinksOf(me)).toHaveLength(2);
 });
 
 test('the menu opens with the member’s own drinks, not with everybody’s', async () => {
@@ -269,7 +269,7 @@ test('a response without members changes nothing; a member without an id keeps t
   await enter(friend, me);
   choose(me, [milkTea()]);
   choose(friend, drinks);
-  const { data } = parties().goodsFor(me, no);
+  const { data } = parties().choicesFor(me, no);
   const nameless = data.map((member) => (member.isMine ? member : { ...member, userId: null }));
   standIn().switches.answer({ path: `${service}/get/goods`, data: { data: nameless } });
   await pass();
@@ -317,7 +317,7 @@ test.each([
 /** Problems between the master's confirmation and the checkout. */
 test.each<[what: string, happens: () => unknown, told: RegExp]>([
   ['the lock fails', () => fail(`${service}/lock`), /./],
-  ['its goods can’t be read', () => fail(`${service}/get/goods/${no}`), /./],
+  ['its drinks can’t be read', () => fail(`${service}/get/goods/${no}`), /./],
   [
     'the menu can’t be had',
     () => fail('/api/service-portal/vip/grayapi/v4/shop/categories'),
@@ -477,7 +477,7 @@ test('cleared drinks don’t come back, and neither do unsent ones', async () =>
   await pass();
   await press('清空');
   await press('确认');
-  expect(goodsOf(me)).toEqual([]);
+  expect(drinksOf(me)).toEqual([]);
   await press('选商品');
   expect(bags.partyBagList).toEqual([]);
 });
@@ -488,10 +488,10 @@ test('after an ended session, the chosen drinks are sent once the same member ha
   act(() => bags.setPartyBagList(drinks));
   endSession();
   await act(() => handOverDrinks(stores, {}));
-  expect(goodsOf(me)).toEqual([]);
+  expect(drinksOf(me)).toEqual([]);
   await act(async () => logInAgain(me));
   await act(settled);
-  expect(goodsOf(me)).toHaveLength(drinks.length);
+  expect(drinksOf(me)).toHaveLength(drinks.length);
 
   choose(friend, drinks);
   await pass();
@@ -499,7 +499,7 @@ test('after an ended session, the chosen drinks are sent once the same member ha
   await press('来份一样的');
   await act(async () => logInAgain(standIn().world.customers.add({ phone: '13800000009' })));
   await act(settled);
-  expect(goodsOf(me).map(({ quantity }) => quantity)).toEqual(
+  expect(drinksOf(me).map(({ quantity }) => quantity)).toEqual(
     drinks.map(({ quantity }) => quantity),
   );
 });
@@ -608,7 +608,7 @@ test('after a change of shop, the menu of the group order changes, too', async (
   menu.dispose();
 });
 
-test('sold-out goods are cleared for all members; a menu that fails to load marks nothing as sold out', async () => {
+test('sold-out drinks are cleared for all members; a menu that fails to load marks nothing as sold out', async () => {
   await enter(me, friend);
   choose(friend, drinks);
   standIn().switches.answer({
@@ -626,7 +626,7 @@ test('sold-out goods are cleared for all members; a menu that fails to load mark
   await press('清空失效商品');
   await pass();
   expect(screen.queryByText('已失效')).toBeNull();
-  expect([goodsOf(me), goodsOf(friend)].map((goods) => goods.map(({ name }) => name))).toEqual([
+  expect([drinksOf(me), drinksOf(friend)].map((items) => items.map(({ name }) => name))).toEqual([
     ['岩盐芝士吐司'],
     ['岩盐芝士吐司'],
   ]);
@@ -655,7 +655,7 @@ test('an offer that depended on a cleared drink returns to its ordinary price at
   expect(feedbackState.shown?.title).toMatch(/恢复原价/);
 });
 
-test('goods that are available again can be ordered again', async () => {
+test('drinks that are available again can be ordered again', async () => {
   const { menus } = standIn().world;
   menus.sellOut(1, blossom, true);
   await enter(me);
@@ -667,7 +667,7 @@ test('goods that are available again can be ordered again', async () => {
   expect(screen.queryByText('已失效')).toBeNull();
 });
 
-test('goods that aren’t delivered must be cleared from a group order with delivery before the checkout', async () => {
+test('drinks that aren’t delivered must be cleared from a group order with delivery before the checkout', async () => {
   await bagAt(1, { [matchaCake]: 1 });
   const cakes = bags.shoppingBagList.filter(({ name }) => name === '抹茶千层');
   address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
@@ -683,14 +683,14 @@ test('goods that aren’t delivered must be cleared from a group order with deli
   expect(screen.getByText('仅限自取')).toBeOnTheScreen();
   await press('清空失效商品');
   await pass();
-  expect(goodsOf(friend)).toEqual([]);
+  expect(drinksOf(friend)).toEqual([]);
   await press('去结算');
   await press('去结算');
   await pass(300);
   expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
 });
 
-test('goods with a new id in the menu are updated for each member, in the same quantity', async () => {
+test('drinks with a new id in the menu are updated for each member, in the same quantity', async () => {
   const old = {
     ...drinks.find(({ name }) => name === '樱花草莓奶茶'),
     productId: 9,
@@ -701,7 +701,7 @@ test('goods with a new id in the menu are updated for each member, in the same q
   choose(friend, units(3));
   choose(me, units(1));
   await pass();
-  expect([goodsOf(friend), goodsOf(me)]).toMatchObject([
+  expect([drinksOf(friend), drinksOf(me)]).toMatchObject([
     [{ productId: blossom, quantity: 3 }],
     [{ productId: blossom, quantity: 1 }],
   ]);

@@ -28,7 +28,7 @@ import { Activity } from './_party/Activity';
 import { ActivityIcon, ActivityTip } from './_party/ActivityIcon';
 import { CancelSheet } from './_party/CancelSheet';
 import type { RoomPage } from './_party/context';
-import { GoodsList } from './_party/GoodsList';
+import { DrinkList } from './_party/DrinkList';
 import { LockView } from './_party/LockView';
 import { MasterHeader } from './_party/MasterHeader';
 import { MemberHeader } from './_party/MemberHeader';
@@ -41,7 +41,7 @@ import { ShareToFriend } from './_party/ShareToFriend';
 
 /** Milliseconds between checks for changes of the group order. */
 const period = 2000;
-/** Milliseconds between checks whether the shop has closed, or sells sold-out goods again. */
+/** Milliseconds between checks whether the shop has closed, or sells sold-out drinks again. */
 const menuPeriod = 10_000;
 /** Scroll offset from which the activity's icon moves aside. */
 const scrolledDown = 90;
@@ -208,7 +208,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
           ) : (
             <MemberHeader {...parts} />
           )}
-          <GoodsList {...parts} />
+          <DrinkList {...parts} />
         </ScrollView>
         <ActivityIcon activity={activity} isAside={this.isActivityIconNoHover} />
         {room.isMaster && shop.invalidGoodsList.length > 0 && (

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
-import type { StaffCard } from '#/api/records/shop';
-import { getTemperatureList } from '#/api/shop';
+import type { StaffCard } from '#/api/records/staffCard';
+import { getTemperatureList } from '#/api/shopDirectory';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
@@ -12,11 +12,6 @@ import { textStyles, type } from '#/kit/type';
 import { dayText } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
-import { listFrom, recordOf } from '#/utils/shape';
-
-const cardsIn = listFrom(
-  recordOf<StaffCard>({ userName: '', updatedAt: '', position: '', sex: '' }),
-);
 
 /** Healthy body temperatures in degrees Celsius. Staff with others aren't at work. */
 const [lowest, highest] = [35.7, 37.3];
@@ -33,9 +28,8 @@ function dayOf(updatedAt: string) {
 export default class StaffCardPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly cards = this.answerTo(
-    () => getTemperatureList({ shopId: this.shoppingBagStore.shop.id ?? 0 }),
-    cardsIn,
+  private readonly cards = this.answerTo(() =>
+    getTemperatureList({ shopId: this.shoppingBagStore.shop.id ?? 0 }),
   );
 
   override componentDidMount() {

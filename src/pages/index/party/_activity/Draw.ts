@@ -16,7 +16,7 @@ import type { Answer } from '#/kit/Answer';
 import type { Texts } from '#/lang/texts';
 import { partyTexts } from '#/texts/party';
 import { oneByOne } from '#/utils/asyncUtil';
-import { parse, recordOf, text } from '#/utils/shape';
+import { parse, recordOf } from '#/utils/shape';
 
 export enum PartyDrawStage {
   Locked = 1,
@@ -32,7 +32,7 @@ export interface ActivityButtonColors {
 
 /** What the page provides to the draw. */
 interface DrawPage {
-  answerTo: (ask: () => Promise<ApiResponse>) => Answer<PartyActivityTheme>;
+  answerTo: (ask: () => Promise<ApiResponse<PartyActivityTheme>>) => Answer<PartyActivityTheme>;
   awaits: (name: string) => () => boolean;
   after: (ms: number, run: () => void) => void;
   asMember: (act: () => Promise<unknown>) => void;
@@ -45,8 +45,6 @@ export type DrawWindow = 'result' | 'way' | 'sent';
 export const drawingTime = 2300;
 const resultScene = 7;
 const separator = '&zv&';
-
-export const themeIn = recordOf<PartyActivityTheme>({ actId: text });
 
 const mainButton = { content: colors.ink, frame: colors.gold, padding: colors.gold };
 const minorButton = { content: colors.link, frame: colors.gold, padding: '#fff' };
@@ -123,7 +121,7 @@ export class Draw {
       this.result = rights.data?.click_result;
       this.mayDraw = !!rights.data?.allow_click;
     });
-    const theme = look.code === 0 ? themeIn(look.data) : undefined;
+    const theme = look.code === 0 ? look.data : undefined;
     if (theme?.actId) void this.loadRule(theme.actId);
     if (theme && this.id) void this.loadNotice();
     return look;
@@ -137,13 +135,13 @@ export class Draw {
     Object.assign(this, { mayDraw: false, isNoticed: false, isDrawing: false, windows: [] });
   }
 
-  private async loadRule(actId: number | string) {
+  private async loadRule(actId: string) {
     const isAwaited = this.page.awaits('rule');
     const { code, data } = await getPartyActivityText({ actId });
-    if (code !== 0 || !isAwaited()) return;
+    if (code !== 0 || !data || !isAwaited()) return;
     runInAction(() => {
-      this.terms = (data?.terms ?? '').split(separator).filter(Boolean);
-      if (data?.wx_notice_switch !== undefined) this.isNoticed = data.wx_notice_switch === 1;
+      this.terms = data.terms.split(separator).filter(Boolean);
+      if (data.wx_notice_switch !== undefined) this.isNoticed = data.wx_notice_switch === 1;
     });
   }
 
@@ -151,12 +149,12 @@ export class Draw {
   private async loadNotice() {
     const isAwaited = this.page.awaits('notice');
     const { code, data } = await getPartyActivityNotice(this.id);
-    if (code !== 0 || !isAwaited()) return;
+    if (code !== 0 || !data || !isAwaited()) return;
     runInAction(() => {
-      this.isNoticed = data?.wx_notice_switch === 1;
+      this.isNoticed = data.wx_notice_switch === 1;
     });
-    if (data?.first_notice && this.result) this.open('result');
-    if (data?.send_notice) this.open('sent');
+    if (data.first_notice && this.result) this.open('result');
+    if (data.send_notice) this.open('sent');
   }
 
   @action open = (window: DrawWindow) => {

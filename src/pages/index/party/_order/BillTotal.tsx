@@ -19,7 +19,7 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
   const { party_calculation_rules } = useLang('party');
   const { sett_pay_hava_discount, sett_zolvea_pay_madal_total } = useLang('settlement');
   const [isTellingRules, setIsTellingRules] = useState(false);
-  const { payment = 0, discountFee = 0 } = bill;
+  const { payment, discountFee } = bill;
   const currency = billCurrency(bill, bill.city_code);
   const price = (amount: Amount) => money(amount, currency, 'cents');
   const total = clausesText(

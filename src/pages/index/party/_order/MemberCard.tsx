@@ -20,7 +20,7 @@ interface Props {
 
 export const MemberCard = observer(({ bill, share }: Props) => {
   const texts = useLang('party');
-  const { items = [], discountFee = 0, totalFee = 0 } = share;
+  const { items, discountFee, totalFee } = share;
   const { cityCode, currency_type, isTakeaway } = bill;
   const { boxFee, deliveryFee, couponFee, activity } = share;
   const place = { cityCode, currency_type, isTakeaway };
@@ -39,8 +39,8 @@ export const MemberCard = observer(({ bill, share }: Props) => {
               {!!attributes && <OptionsText text={attributes} style={textStyles.note} />}
             </View>
             <View style={styles.numbers}>
-              <Text style={styles.price}>{price(item.spellTotalFee ?? 0)}</Text>
-              <Text style={textStyles.note}>{quantityText(item.spellQuantity ?? 0)}</Text>
+              <Text style={styles.price}>{price(item.spellTotalFee)}</Text>
+              <Text style={textStyles.note}>{quantityText(item.spellQuantity)}</Text>
             </View>
           </View>
         );

@@ -19,7 +19,7 @@ export const PriceRow = ({ name, price, isSum }: RowProps) => (
   </View>
 );
 
-export const PriceRows = observer(({ bill }: { bill: PartyBill }) => {
+export const PriceRows = observer(({ bill }: { bill: Partial<PartyBill> }) => {
   const { index_box_fee: box } = useLang('index');
   const { coupon_voucher: coupon } = useLang('coupon');
   const { sett_delivery_fee: delivery, take_h_tag_priority: priority } = useLang('settlement');

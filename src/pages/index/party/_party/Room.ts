@@ -156,7 +156,7 @@ export class Room {
   /** Returns whether the latest state is shown. */
   private async load(): Promise<boolean> {
     const isAwaited = this.page.awaits('members');
-    const [detail, goods] = await Promise.all([
+    const [detail, choices] = await Promise.all([
       selectPartyOrderNo(this.no),
       getPartyOrderGoods(this.no),
     ]);
@@ -166,11 +166,11 @@ export class Room {
       this.handleFailure(detail);
       return false;
     }
-    if (goods.code !== 0 || !goods.data) {
-      this.noteFailure(goods);
+    if (choices.code !== 0 || !choices.data) {
+      this.noteFailure(choices);
       return false;
     }
-    const { data: members } = goods.data;
+    const { data: members } = choices.data;
     this.setObstacle();
     if (this.partyStatus === 1 && order.status === 0) tell(partyTexts.unlocked);
     this.setOrder(order);

@@ -42,13 +42,13 @@ export interface ShopInfo {
   limitCup?: number;
 }
 
-/** The shop of the group order, its delivery address, and the goods that it no longer sells. */
+/** The shop of the group order, its delivery address, and the drinks that it no longer sells. */
 export class RoomShop {
   @observableRef accessor info: ShopInfo | undefined;
   @observableRef accessor invalidGoodsList: TeaBagItem[] = [];
-  /** New prices of goods that have to be chosen again because of them. */
+  /** New prices of drinks that have to be chosen again because of them. */
   @observableRef private accessor newPrices: ReadonlyMap<string, number> = new Map();
-  /** The goods in this customer's language. Members may have chosen them in others. */
+  /** The drinks in this customer's language. Members may have chosen them in others. */
   @observableRef private accessor renewed: ReadonlyMap<string, TeaBagItem> = new Map();
   @observableRef accessor pageAddress: DeliveryAddress | undefined;
   /** Closing time if the shop closes soon, otherwise empty. */
@@ -162,7 +162,7 @@ export class RoomShop {
   };
 
   private computeTime({ business_time_list: times, country_code }: ShopRecord) {
-    const hours = times?.[this.room.isTakeaway ? 1 : 0];
+    const hours = times[this.room.isTakeaway ? 1 : 0];
     const now = serverTime();
     const at = hours ? now + timeToClosing(hours, country_code, now) : Number.NaN;
     this.closing = { closeAt: hours?.closeAt ?? '', at };
@@ -213,13 +213,13 @@ export class RoomShop {
 
   private async getMenu(shopId: number, isAwaited: () => boolean) {
     const menu = await presentMenu(this.page.stores, shopId, true);
-    if (menu && isAwaited()) await this.checkGoods(shopId, menu.productsArr, isAwaited);
+    if (menu && isAwaited()) await this.checkDrinks(shopId, menu.productsArr, isAwaited);
   }
 
-  private async checkGoods(shopId: number, sections: MenuSection[], isAwaited: () => boolean) {
+  private async checkDrinks(shopId: number, sections: MenuSection[], isAwaited: () => boolean) {
     const { bagList } = this.room;
-    const goods = bagList.map(ofMember);
-    const result = await this.bags.checkShoppingBagList(shopId, sections, { bagList: goods });
+    const drinks = bagList.map(ofMember);
+    const result = await this.bags.checkShoppingBagList(shopId, sections, { bagList: drinks });
     if (!isAwaited()) return;
     runInAction(() => {
       this.renewed = result.renewed;
@@ -236,7 +236,7 @@ export class RoomShop {
     await this.autoChangeProductsInfo(result.needChangeProductsList);
   }
 
-  /** Tells the server which goods have new ids in the menu. */
+  /** Tells the server which drinks have new ids in the menu. */
   private async autoChangeProductsInfo(changes: ProductChange[]) {
     const moved = new Map(changes.map((change) => [change.old_unique_id, change.new_product]));
     const change_list = (this.room.memberList ?? []).flatMap(({ productsList, userMainId }) =>

@@ -101,9 +101,9 @@ export class Settling {
       return false;
     }
     room.change({ status: 1 });
-    const goods = await room.updateMembersBy(getPartyOrderGoods(room.no));
-    if (goods.code !== 0 || !goods.data) tell(this.texts.common_request_error);
-    else if (await this.fillBag(roomMembers(goods.data.data))) return true;
+    const answer = await room.updateMembersBy(getPartyOrderGoods(room.no));
+    if (answer.code !== 0 || !answer.data) tell(this.texts.common_request_error);
+    else if (await this.fillBag(roomMembers(answer.data.data))) return true;
     if (page.isInView()) await this.unlock();
     return false;
   }

@@ -93,7 +93,7 @@ const product: Required<Readings<OrderedDrink>> = {
 const productIn = recordOf<IShoppingBagItem>(product, 'uniqueId', 'quantity');
 const partIn = recordOf<IShoppingBagItem>({ ...product, quantity: () => 1 });
 
-/** Made from the choice itself, because equal keys would merge it with another member's goods. */
+/** Made from the choice itself, because equal keys would merge it with another member's drinks. */
 const ownKey = (item: IShoppingBagItem) =>
   movedKey(item.originUniqueId || item.uniqueId, productKey(item));
 

@@ -10,9 +10,9 @@ export interface RoomMember extends PartyMember {
   hasUnusable: boolean;
 }
 
-/** Reads a member's goods, which the server keeps as the JSON text that their phone has sent. */
-function goodsOf({ products, userId }: PartyMember) {
-  const sent = products ? parse(products, (goods) => [goods ?? []].flat()) : [];
+/** Reads a member's drinks, which the server keeps as the JSON text that their phone has sent. */
+function drinksOf({ products, userId }: PartyMember) {
+  const sent = products ? parse(products, (drinks) => [drinks ?? []].flat()) : [];
   // `uId` marks whose they are.
   const productsList = (sent ?? []).flatMap((item) => {
     const read = bagItemIn(item);
@@ -21,8 +21,8 @@ function goodsOf({ products, userId }: PartyMember) {
   return { productsList, hasUnusable: productsList.length !== sent?.length };
 }
 
-/** Members with their goods, the customer first. */
+/** Members with their drinks, the customer first. */
 export const roomMembers = (members: readonly PartyMember[]): RoomMember[] =>
   members
-    .map((member) => ({ ...member, ...goodsOf(member) }))
+    .map((member) => ({ ...member, ...drinksOf(member) }))
     .sort((a, b) => Number(b.isMine) - Number(a.isMine));

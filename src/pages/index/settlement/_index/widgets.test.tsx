@@ -84,6 +84,7 @@ describe('where the drinks go', () => {
     [{ distance: 1001, nearby_bus: station }, '300m from Bay Park'],
     [{ distance: 1000, nearby_subway: station }, 'View on map'],
     [{ distance: 5000, nearby_subway: station }, 'View on map'],
+    [{ distance: 1001, nearby_subway: { name: 'Bay' }, nearby_bus: station }, '300m from Bay Park'],
     [null, 'View on map'],
   ])('the way to the shop is told from %j', async (data, text) => {
     await enter();

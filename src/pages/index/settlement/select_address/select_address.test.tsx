@@ -202,8 +202,8 @@ test('regions and topics are left out of the places', async () => {
     place('热', { type: '热点地名' }),
   ];
   standIn().switches.answer(answer({}, pois));
-  const { regeocode } = await MapPlaceApi.getGeoCode('114,22', 'all');
-  expect(regeocode?.pois?.map(({ name }) => name)).toEqual(['家']);
+  const { data } = await MapPlaceApi.getGeoCode('114,22', 'all');
+  expect(data?.pois.map(({ name }) => name)).toEqual(['家']);
 
   await MapPlaceApi.getGeoCode('0,22');
   await MapPlaceApi.getPOI('茶');
@@ -212,13 +212,13 @@ test('regions and topics are left out of the places', async () => {
 });
 
 test.each([
-  [['广东省', '深圳市', undefined, '松石路', '8号'], '广东省深圳市松石路8号'],
-  [['上海市', '上海市', '静安区', []], '上海市静安区'],
+  [['广东省', '深圳市', '', '松石路', '8号'], '广东省深圳市松石路8号'],
+  [['上海市', '上海市', '静安区', ''], '上海市静安区'],
   [['東京都', '東京', '渋谷区'], '東京都渋谷区'],
   [['Guangdong', 'Shenzhen', '8 Songshi Road'], '8 Songshi Road, Shenzhen, Guangdong'],
   [['Singapore', 'Singapore', 'Orchard Road', '12'], '12 Orchard Road, Singapore'],
   [['香港', 'Canton Road', '8'], '香港Canton Road 8'],
-  [[undefined, []], ''],
+  [['', ''], ''],
 ])('%j is one address', (parts, whole) => {
-  expect(joinAddress(...(parts as string[]))).toBe(whole);
+  expect(joinAddress(...parts)).toBe(whole);
 });

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ApiResponse } from '#/api/client';
 import { type City, type Country, countriesIn, type District } from '#/api/records/area';
-import { getCitiesIncludeCountry } from '#/api/shop';
+import { getCitiesIncludeCountry } from '#/api/shopDirectory';
 import { areaName } from '#/components/shop/areaSelection';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
@@ -24,17 +24,11 @@ import { AreaList, type AreaRow } from './_index/AreaList';
 /** Each version of the app has a cache of its own. */
 const cacheKey = `choose_area_key-${AppConfig.wxVersion}`;
 
-const soundTree = (tree: unknown) => {
-  const countries = countriesIn(tree);
-  return countries?.length ? countries : undefined;
-};
-
 /** Returns the cached areas at once. The server's response updates the cache for the next time. */
-async function askAreas(): Promise<ApiResponse<unknown>> {
-  const cached = await getStorage(cacheKey, soundTree);
+async function askAreas(): Promise<ApiResponse<Country[]>> {
+  const cached = await getStorage(cacheKey, countriesIn);
   const fetched = getCitiesIncludeCountry().then((answer) => {
-    const countries = answer.code === 0 ? soundTree(answer.data) : undefined;
-    if (countries) void setStorage(cacheKey, countries);
+    if (answer.code === 0) void setStorage(cacheKey, answer.data);
     return answer;
   });
   return cached ? { code: 0, data: cached } : fetched;
@@ -64,7 +58,7 @@ export default class ChooseAreaPage extends Page<
   @observableRef accessor localCountryList: AreaRow[] = [];
   @observableRef accessor localCityList: AreaRow[] = [];
   @observableRef accessor localDistrictList: AreaRow[] = [];
-  private readonly areas = this.answerTo(askAreas, soundTree);
+  private readonly areas = this.answerTo(askAreas);
   private acceptsTaps = false;
 
   override componentDidMount() {

@@ -1,7 +1,7 @@
 import { action, observable } from 'mobx';
 import { findPosition } from '#/adapter/location';
-import { shopsIn } from '#/api/records/shop';
-import { getMyStoreList } from '#/api/shop';
+import { readAs } from '#/api/client';
+import { getMyStoreList } from '#/api/shopDirectory';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
@@ -28,13 +28,12 @@ export default class ChooseShopPage extends Page<Purpose> {
   @observable accessor searchModalVisible = false;
 
   private readonly area = new AreaShops(this);
-  private readonly favourites = this.answerTo(
-    async () => {
-      const fix = await findPosition();
-      return getMyStoreList(fix ? locationOf(fix) : '');
-    },
-    (sent) => shopsIn(sent)?.filter(({ id }) => id !== hiddenShop),
-  );
+  private readonly favourites = this.answerTo(async () => {
+    const fix = await findPosition();
+    return getMyStoreList(fix ? locationOf(fix) : '').then(
+      readAs((shops) => shops.filter(({ id }) => id !== hiddenShop)),
+    );
+  });
   private readonly choice = new ShopChoice(this, this.params, () => this.isInView);
 
   override componentDidMount() {

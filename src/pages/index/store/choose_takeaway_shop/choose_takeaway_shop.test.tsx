@@ -66,6 +66,7 @@ test('the chosen shop becomes the current one', async () => {
   standIn().switches.answer({ path, code: 0, data: [] });
   await open();
   expect(screen.getByText('Mei 13800000001')).toBeOnTheScreen();
+  expect(screen.getByText(/can't deliver to that address/)).toBeOnTheScreen();
   await press('Reload');
   expect(screen.getAllByText('Best match')).toHaveLength(1);
   await press(/^Tech Park South/);

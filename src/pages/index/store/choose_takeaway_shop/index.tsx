@@ -5,7 +5,7 @@ import { waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { updatePartyOrder } from '#/api/party';
-import { type ShopRecord, shopsIn } from '#/api/records/shop';
+import type { ShopRecord } from '#/api/records/shop';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -17,10 +17,12 @@ import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
 import { textStyles, type } from '#/kit/type';
 import { contactText } from '#/lang/receiver';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { checkoutTexts } from '#/texts/checkout';
 
 type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 
@@ -28,10 +30,7 @@ type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 export default class ChooseTakeawayShopPage extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly shops = this.answerTo(askDeliveryShops, (sent) => {
-    const shops = shopsIn(sent);
-    return shops?.length ? shops : undefined;
-  });
+  private readonly shops = this.answerTo(askDeliveryShops);
   @observable accessor selected = -1;
   private isBusy = false;
 
@@ -67,7 +66,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
       updatePartyOrder({ unique_id: partyId, shop_id: shop.id }),
     );
     if (code !== 0) return msg || this.texts('common').common_reload_failed || '';
-    const { id, name: shopName = '', distance: shopDistance = 0, limit_cup: limitCup } = shop;
+    const { id, name: shopName, distance: shopDistance = 0, limit_cup: limitCup } = shop;
     const moved = { id, shopName, shopDistance, limitCup };
     AppEvents.getInstance().events.trigger(eventNames.updatePartyShop, moved);
     return undefined;
@@ -85,6 +84,12 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
         onItemClick={this.choose}
       />
     ));
+
+  private renderNone = () => (
+    <View style={styles.none}>
+      <AskAgain hasFailed reason={checkoutTexts.addressUnserved} retry={this.shops.reload} />
+    </View>
+  );
 
   render() {
     const texts = this.texts('index');
@@ -109,7 +114,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
           <Text style={styles.listTip}>{texts.area_takeaway_shop_list_tip}</Text>
           {address ? (
             <Answered isPart answer={this.shops} skeleton={skeleton}>
-              {this.renderShops}
+              {(shops) => (shops.length ? this.renderShops(shops) : this.renderNone())}
             </Answered>
           ) : (
             skeleton
@@ -129,6 +134,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   choose: { ...type.item, color: colors.link },
+  none: { padding: 24, alignItems: 'center', gap: 12 },
   list: { flex: 1, backgroundColor: colors.ground },
   listTip: { ...type.note, paddingVertical: 11, paddingHorizontal: 20 },
 });

@@ -3,8 +3,8 @@ import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
-import { type ProductShops, productShopsIn, type ShopRecord } from '#/api/records/shop';
-import { getProductStoresList } from '#/api/shop';
+import type { ProductShops, ShopRecord } from '#/api/records/shop';
+import { getProductStoresList } from '#/api/shopDirectory';
 import { Answered } from '#/components/Answered';
 import { checkDistance } from '#/components/shop/distanceCheck';
 import { ItemShop } from '#/components/shop/ItemShop';
@@ -37,7 +37,7 @@ export default class ShopListPage extends Page<
       product_id: numberOf(productId),
       banner_id: numberOf(bannerId),
     });
-  }, productShopsIn);
+  });
   @observable accessor selected: number | undefined;
 
   override componentDidMount() {

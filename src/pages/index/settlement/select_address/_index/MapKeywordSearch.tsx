@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { FlatList } from 'react-native';
-import { isFound, MapPlaceApi } from '#/api/mapPlace';
+import { MapPlaceApi } from '#/api/mapPlace';
 import type { MapPlace } from '#/api/records/place';
 import { createStyles, u } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
@@ -10,7 +10,7 @@ import { useLang } from '#/store/context';
 import { addressTexts } from '#/texts/address';
 import { MapPlaceItem } from './MapPlaceItem';
 import { MapSearchBar } from './MapSearchBar';
-import { joinAddress, type PlaceEntry, textOf } from './places';
+import { joinAddress, type PlaceEntry } from './places';
 
 interface Props {
   curCity: string;
@@ -19,10 +19,10 @@ interface Props {
 }
 
 const suggestionOf = (place: MapPlace): PlaceEntry => ({
-  id: place.id ?? '',
-  name: place.name ?? '',
+  id: place.id,
+  name: place.name,
   address: joinAddress(place.pname, place.cityname, place.adname, place.address),
-  location: textOf(place.location),
+  location: place.location,
 });
 
 export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelClick }: Props) => {
@@ -38,11 +38,9 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
     if (!text) return;
     const answer = await MapPlaceApi.getKeywordPlaces(text, 1, curCity || '深圳');
     if (input !== lastInput.current) return;
-    const { common_reload_failed } = texts;
-    setEmptyReason(
-      isFound(answer) ? addressTexts.none : (reasonOf(answer) ?? common_reload_failed),
-    );
-    if (isFound(answer)) setSuggestAddresses((answer.pois ?? []).map(suggestionOf));
+    const found = answer.code === 0 ? answer.data : undefined;
+    setEmptyReason(found ? addressTexts.none : (reasonOf(answer) ?? texts.common_reload_failed));
+    if (found) setSuggestAddresses(found.map(suggestionOf));
   };
   const clear = () => {
     lastInput.current += 1;

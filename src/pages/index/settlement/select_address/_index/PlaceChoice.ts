@@ -5,7 +5,7 @@ import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ApiResponse } from '#/api/client';
-import { isFound, MapPlaceApi } from '#/api/mapPlace';
+import { MapPlaceApi } from '#/api/mapPlace';
 import { eventNames } from '#/config/names';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
@@ -20,7 +20,6 @@ import {
   positionOf,
   regionOf,
   resultOf,
-  textOf,
 } from './places';
 
 const defaultCity = '深圳';
@@ -86,12 +85,12 @@ export class PlaceChoice {
     const answer = await this.whileLoading(() =>
       MapPlaceApi.getGeoCode(suggestion.location, 'all'),
     );
-    const { addressComponent, pois } = answer.regeocode ?? {};
-    if (!isFound(answer) || !addressComponent) {
+    if (answer.code !== 0 || !answer.data) {
       return tell(reasonOf(answer) ?? LangStore.getLang('', 'selectAddress').common_reload_failed);
     }
+    const { addressComponent, pois } = answer.data;
     const picked = { ...suggestion, ...regionOf(addressComponent), id: `sel-${suggestion.id}` };
-    const others = entriesOf(pois ?? [], addressComponent);
+    const others = entriesOf(pois, addressComponent);
     this.show([picked, ...others.filter(({ name }) => name !== picked.name)]);
   }
 
@@ -103,21 +102,22 @@ export class PlaceChoice {
 
   private async getSDKRegeo(point: string) {
     const answer = await this.whileLoading(() => MapPlaceApi.getGeoCode(point, 'all'));
+    const found = answer.code === 0 ? answer.data : undefined;
     runInAction(() => {
-      this.failure = isFound(answer) ? undefined : answer;
+      this.failure = found ? undefined : answer;
     });
-    if (this.failure) return;
-    const { addressComponent = {}, formatted_address, pois = [] } = answer.regeocode ?? {};
+    if (!found) return;
+    const { addressComponent, formatted_address, pois } = found;
     const { city, district, streetNumber } = addressComponent;
     const current = {
       ...regionOf(addressComponent),
       id: currentId,
-      name: joinAddress(city, district, streetNumber?.street, streetNumber?.number),
-      address: textOf(formatted_address),
+      name: joinAddress(city, district, streetNumber.street, streetNumber.number),
+      address: formatted_address,
       // Away from streets the service returns no house number and no position of one.
-      location: textOf(streetNumber?.location) || point,
+      location: streetNumber.location || point,
     };
-    this.curCity = textOf(city) || defaultCity;
+    this.curCity = city || defaultCity;
     this.show([current, ...entriesOf(pois, addressComponent)]);
   }
 

@@ -1,7 +1,6 @@
 import type { AppEventPayloads } from '#/adapter/appEvents';
-import type { AddressComponent, MapPlace, MapText } from '#/api/records/place';
+import type { AddressComponent, MapPlace } from '#/api/records/place';
 import type { Position } from '#/platform/mapProps';
-import { text } from '#/utils/shape';
 
 export interface PlaceEntry {
   id: string;
@@ -20,8 +19,6 @@ export const currentId = '9999999';
 
 export const defaultPoint: Position = { latitude: 22.519455, longitude: 113.941844 };
 
-export const textOf = (value: MapText | undefined) => text(value) ?? '';
-
 const isLatin = (part: string) => /^[\0-\u024f]+$/.test(part);
 
 const gapBetween = (before: string, after: string) =>
@@ -31,8 +28,8 @@ const gapBetween = (before: string, after: string) =>
  * Joins the parts of an address, passed from the widest to the narrowest. The order is reversed in
  * Latin letters. A city with the same name as its province is written only once.
  */
-export function joinAddress(...parts: (MapText | undefined)[]): string {
-  const named = parts.map(textOf).filter(Boolean);
+export function joinAddress(...parts: string[]): string {
+  const named = parts.filter(Boolean);
   const own = named.filter((part, index) => !named[index - 1]?.startsWith(part));
   if (!own.length) return '';
   if (!own.every(isLatin))
@@ -42,21 +39,21 @@ export function joinAddress(...parts: (MapText | undefined)[]): string {
   return own.reduce((wider, part) => `${part}${commaBehind(part)} ${wider}`);
 }
 
-export const regionOf = (component: AddressComponent) => ({
-  citycode: textOf(component.citycode),
-  country: textOf(component.country) || '中国',
-  city: textOf(component.city),
-  province: textOf(component.province),
-  adcode: textOf(component.adcode),
+export const regionOf = ({ citycode, country, city, province, adcode }: AddressComponent) => ({
+  citycode,
+  country: country || '中国',
+  city,
+  province,
+  adcode,
 });
 
 export const entriesOf = (places: MapPlace[], component: AddressComponent): PlaceEntry[] =>
-  places.map(({ id = '', name = '', address, location }) => ({
+  places.map(({ id, name, address, location }) => ({
     ...regionOf(component),
     id,
     name,
     address: joinAddress(component.province, component.city, component.district, address),
-    location: textOf(location),
+    location,
   }));
 
 /** Returns 0, 0 for a place without a location. */

@@ -1,7 +1,7 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { findPosition } from '#/adapter/location';
-import { type ShopRecord, shopsIn } from '#/api/records/shop';
-import { getStoresList } from '#/api/shop';
+import type { ShopRecord } from '#/api/records/shop';
+import { getStoresList } from '#/api/shopDirectory';
 import { type AreaSelection, areaName } from '#/components/shop/areaSelection';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -65,7 +65,7 @@ export class AreaShops {
   @observable accessor country: string | undefined;
   /** Shop in the centre of the map: the focused one, or one whose marker was tapped since. */
   @observableRef accessor centre: ShopRecord | undefined;
-  readonly found = new Answer((codes: AreaCodes) => this.ask(codes), shopsIn);
+  readonly found = new Answer((codes: AreaCodes) => this.ask(codes));
   private districtCode?: string;
   /** Last request, to be repeated by a retry. */
   private wanted: Wanted = {};

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
 import type { ApiResponse } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
-import { getStoreBySearch } from '#/api/shop';
+import { getStoreBySearch } from '#/api/shopDirectory';
 import type { AreaSelection } from '#/components/shop/areaSelection';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';

@@ -20,7 +20,7 @@ import type { RoomParts } from './view';
 /** Up to this number of cups, the shop's limit is always shown. */
 const smallLimit = 6;
 
-export const GoodsList = observer((props: RoomParts) => {
+export const DrinkList = observer((props: RoomParts) => {
   const { room, shop } = props;
   const texts = useLang('party');
   const { noPreMadeTotalCount: cups, memberList = [], partyStatus } = room;
@@ -39,17 +39,17 @@ export const GoodsList = observer((props: RoomParts) => {
       {memberList
         .filter(({ productsList }) => isOpen || productsList.length)
         .map((member, index) => (
-          <MemberGoods key={member.userId ?? index} member={member} {...props} />
+          <MemberDrinks key={member.userId ?? index} member={member} {...props} />
         ))}
     </Block>
   );
 });
 
-interface GoodsProps extends RoomParts {
+interface DrinkProps extends RoomParts {
   member: RoomMember;
 }
 
-const MemberGoods = observer(({ member, ...parts }: GoodsProps) => {
+const MemberDrinks = observer(({ member, ...parts }: DrinkProps) => {
   const { party_status_undone, party_status_doing, party_status_completed } = useLang('party');
   const { status = 0, productsList, hasUnusable } = member;
   const note = (
@@ -63,7 +63,7 @@ const MemberGoods = observer(({ member, ...parts }: GoodsProps) => {
         {parts.room.partyStatus === 0 && <ItemButtons member={member} {...parts} />}
       </MemberLine>
       {productsList.length > 0 && (
-        <View style={styles.goods}>
+        <View style={styles.drinks}>
           {productsList.map((item) => (
             <Entry key={item.uniqueId} item={item} shop={parts.shop} />
           ))}
@@ -74,7 +74,7 @@ const MemberGoods = observer(({ member, ...parts }: GoodsProps) => {
   );
 });
 
-const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
+const ItemButtons = observer(({ member, room, actions }: DrinkProps) => {
   const texts = useLang('party');
   const { status = 0, isMine } = member;
   const { goPageOfMenu, clearList, onClickCopyProductsList } = actions;
@@ -137,7 +137,7 @@ const styles = createStyles({
   wrong: { color: colors.red },
   member: { gap: 4, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
   /** Removes the bottom padding of the last item. */
-  goods: { marginBottom: -12 },
+  drinks: { marginBottom: -12 },
   begun: { color: colors.link },
   buttons: { flexDirection: 'row' },
   gone: { opacity: 0.4 },
