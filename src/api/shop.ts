@@ -1,7 +1,7 @@
 import { recordOf, text } from '#/utils/shape';
 import { apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import { adsIn } from './records/ad';
-import { comboDetailIn, type MenuReply } from './records/menu';
+import { comboDetailIn, menuIn } from './records/menu';
 import {
   type OptionalProductsQuery,
   optionalProductsIn,
@@ -61,10 +61,10 @@ export const postStoreCollectCancel = (body: { shopId: ShopId; collectionFlag: b
 
 /** Code 1125: the shop opens soon. 1202, 1703: it has no menu. Group orders have their own menu. */
 export const getStoreMenu = (query: { shopId: ShopId; menuType?: boolean | 0 | 1 }) =>
-  httpGet<MenuReply>(`${portal}/grayapi/v4/shop/categories`, {
+  httpGet(`${portal}/grayapi/v4/shop/categories`, {
     shopId: query.shopId,
     menuType: query.menuType ? 1 : 0,
-  });
+  }).then(readAs(menuIn));
 
 /** Product ids are separated by commas. */
 export const getProductDetail = (query: { shopId: ShopId; productIds: string }) =>

@@ -1,5 +1,4 @@
 import { runInAction } from 'mobx';
-import { menuIn } from '#/api/records/menu';
 import type { ProductInfo } from '#/api/records/product';
 import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
 import { entryOf } from '#/rules/bag/entry';
@@ -16,7 +15,7 @@ export async function bagAt(shopId: number, units: Record<number, number>) {
     bags.shop = shop ?? {};
   });
   bags.clearShoppingBag();
-  const menu = menuIn((await getStoreMenu({ shopId, menuType: false })).data);
+  const { data: menu } = await getStoreMenu({ shopId, menuType: false });
   const productIds = Object.keys(units).join();
   const details = (await getProductDetail({ shopId, productIds })).data?.products as ProductInfo[];
   for (const section of menu?.categories ?? []) {

@@ -1,4 +1,4 @@
-import { listFrom, number, type Readings, recordOf, type Shape } from '#/utils/shape';
+import { listFrom, number, type Readings, recordOf, type Shape, text } from '#/utils/shape';
 import {
   type MemberActivityRecord,
   memberActivityIn,
@@ -19,13 +19,13 @@ import {
 import type { Weekday } from './shop';
 
 export interface MenuReply {
-  /** Changes whenever the menu changes. 0: always treated as changed. */
-  hash_code: number | string;
-  categories?: MenuCategory[];
-  combo_meal_category?: ComboMealCategory | null;
+  /** Changes whenever the menu changes. Missing: always treated as changed. */
+  hash_code?: string;
+  categories: MenuCategory[];
+  combo_meal_category?: ComboMealCategory;
   /** Only the first activity of each type counts. */
-  activities?: MemberActivityRecord[];
-  actived?: OrderActivityRecord[];
+  activities: MemberActivityRecord[];
+  actived: OrderActivityRecord[];
 }
 
 interface CategoryLooks {
@@ -55,7 +55,7 @@ export interface MenuProduct extends ProductSummary, ProductPrices {
 }
 
 export interface ComboMealCategory extends CategoryLooks {
-  combo_meals?: ComboMealEntry[];
+  combo_meals: ComboMealEntry[];
 }
 
 /** Products that are cheaper together, at certain times. */
@@ -139,7 +139,11 @@ const categoryIn: Shape<MenuCategory> = (sent) => {
   return shelf?.products && shelf;
 };
 
+/** 0 stands for a menu that always counts as changed. */
+const hashIn: Shape<string> = (sent) => (String(sent) === '0' ? undefined : text(sent));
+
 export const menuIn = recordOf<MenuReply>({
+  hash_code: hashIn,
   categories: [categoryIn],
   combo_meal_category: recordOf<ComboMealCategory>({
     ...looksReadings,

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { View } from 'react-native';
 import { Analytics } from '#/api/analytics';
+import type { MenuReply } from '#/api/records/menu';
 import { getClosetStore, getStoreMenu } from '#/api/shop';
 import { IEventName } from '#/config/analyticsEvents';
 import { localStorageKeys } from '#/config/names';
@@ -56,7 +57,7 @@ async function enter(state = ShopState.InService) {
     bags.shop = shop.data as CurrentShop;
     bags.takeoutAddress = null;
   });
-  const data = new MenuData(menu.data as NonNullable<typeof menu.data>);
+  const data = new MenuData(menu.data as MenuReply);
   stores.activityStore.setMemberActivities(data.memberActivities);
   await show(
     <>

@@ -1,4 +1,4 @@
-import type { ComboMealEntry, MenuProduct } from '#/api/records/menu';
+import { type ComboMealEntry, type MenuProduct, type MenuReply, menuIn } from '#/api/records/menu';
 import { sku } from '#/testing/goods';
 import { productEntry } from '../bag/entry';
 import { placeholderPicture } from './gallery';
@@ -31,13 +31,15 @@ const combo = (change: Partial<ComboMealEntry> = {}): ComboMealEntry => ({
 });
 const category = { id: 3, name: 'Fruit tea', products: [product(1)] };
 const meals = (...combo_meals: ComboMealEntry[]) => ({
-  hash_code: 1,
   categories: [category],
   combo_meal_category: { id: 12, name: 'Combos', combo_meals },
 });
 
+/** The menu that the page makes of a response. */
+const menuOf = (sent: object) => new MenuData(menuIn(sent) as MenuReply);
+
 test('nothing on the menu', () => {
-  expect(new MenuData({ hash_code: 0 })).toMatchObject({
+  expect(menuOf({})).toMatchObject({
     menu: [],
     productsArr: [],
     soldOutList: {},
@@ -55,11 +57,11 @@ test.each([
   ['sold out: last', [combo({ stock: 0 })], [3, 12]],
   ['not on sale: last', [combo({ on_sale_time: false })], [3, 12]],
 ])('combo meals %s', (_, combos, order) => {
-  expect(new MenuData(meals(...combos)).menu.map(({ id }) => id)).toEqual(order);
+  expect(menuOf(meals(...combos)).menu.map(({ id }) => id)).toEqual(order);
 });
 
 test('combo meals are rows of their own', () => {
-  const { productsArr } = new MenuData(
+  const { productsArr } = menuOf(
     meals(combo({ show_low_price: 19, show_price: 25 }), combo({ show_price: 25, stock: 0 })),
   );
   expect(productsArr[0]).toMatchObject({
@@ -93,8 +95,7 @@ test('a category lists its sold-out rows and its best discount', () => {
     product(1, { activity_ids: [7] }),
     product(2, { is_enable: false, images: [{ id: 1, url: 'b.png' }], activity_ids: [9] }),
   ];
-  const menu = new MenuData({
-    hash_code: 1,
+  const menu = menuOf({
     categories: [{ ...category, products }],
     activities: [activity(7, 2, 0.8), activity(8, 2, 0.5), activity(9, 4, 0.9)],
   });
@@ -122,19 +123,18 @@ test.each<[string, object, object]>([
 ])('%s', (_, change, expected) => {
   const products = [{ ...product(1), ...change }];
   const activities = [{ id: '7', type: 2, activity_name: 'Offer 7', discount_fee: '0.8' }];
-  const reply = { categories: [{ ...category, id: '3', products }], activities } as never;
-  const { productsArr, memberActivities } = new MenuData(reply);
+  const reply = { categories: [{ ...category, id: '3', products }], activities };
+  const { productsArr, memberActivities } = menuOf(reply);
   expect(productsArr).toMatchObject([{ id: 3, data: [{ id: 1, has_stock: true, ...expected }] }]);
   expect(memberActivities).toMatchObject([{ id: 7 }]);
 });
 
 test('products without a name are dropped, and so are categories without valid products', () => {
   const nameless = { ...product(2), name: undefined };
-  const reply = (...products: object[]) =>
-    ({ hash_code: 0, categories: [{ ...category, products }] }) as never;
-  const [tea] = new MenuData(reply({ ...product(1), images: undefined }, nameless)).productsArr;
+  const reply = (...products: object[]) => ({ categories: [{ ...category, products }] });
+  const [tea] = menuOf(reply({ ...product(1), images: undefined }, nameless)).productsArr;
   expect(tea?.data.map(({ id, img_url }) => [id, img_url])).toEqual([[1, placeholderPicture]]);
-  expect(new MenuData(reply(nameless)).productsArr).toEqual([]);
+  expect(menuOf(reply(nameless)).productsArr).toEqual([]);
 });
 
 test('a product without options goes into the bag at the prices of its row', () => {
@@ -146,7 +146,7 @@ test('a product without options goes into the bag at the prices of its row', () 
   // The SKUs of a menu may lack the taxes.
   const skus = [sku({ price: 550, un_include_tax_price: 550 })];
   const products = [product(1, { price: '550', ...taxes, is_single: true, skus })];
-  const { productsArr } = new MenuData({ hash_code: 1, categories: [{ ...category, products }] });
+  const { productsArr } = menuOf({ categories: [{ ...category, products }] });
   expect(productsArr[0]?.data.map((row) => productEntry(row).price)).toMatchObject([
     { originPrice: 550, unIncludeTaxPrice: 500, includeTakeSelfTaxPrice: 540, takeSelfRate: 0.08 },
   ]);

@@ -1,5 +1,5 @@
 import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
-import { type MenuCategory, type MenuProduct, type MenuReply, menuIn } from '#/api/records/menu';
+import type { MenuCategory, MenuProduct, MenuReply } from '#/api/records/menu';
 import type { Picture, ProductSku } from '#/api/records/product';
 import type { Currency } from '#/utils/money';
 import { memberPriced } from '../bag/offers';
@@ -123,12 +123,7 @@ export class MenuData {
   readonly actived: OrderActivityRecord[];
 
   constructor(reply: MenuReply, currency?: Currency) {
-    const {
-      categories = [],
-      activities = [],
-      actived = [],
-      combo_meal_category,
-    } = menuIn(reply) ?? {};
+    const { categories, activities, actived, combo_meal_category } = reply;
     this.memberActivities = firstOfEachType(activities);
     this.actived = actived;
     this.combData = regenerateComboData(combo_meal_category, currency);

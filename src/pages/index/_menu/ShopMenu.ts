@@ -94,7 +94,7 @@ export class ShopMenu {
   @observable private accessor asked = '';
   /** Shop of the menu in view, what it was loaded for, and when (milliseconds). */
   @observableRef private accessor lastMenu = { shopId: 0, wanted: '', at: 0 };
-  private menuHashCode: unknown = 0;
+  private menuHashCode: string | undefined;
   private adsHash: unknown;
   /** A page above the tabs was open, such as the checkout. Orders there can change the menu. */
   private wasCovered = false;
@@ -151,7 +151,7 @@ export class ShopMenu {
 
   /** Shows the next response even if the menu is the same. */
   distrust() {
-    this.menuHashCode = 0;
+    this.menuHashCode = undefined;
   }
 
   /** Whether the menu is loading in the current language. */
@@ -416,7 +416,7 @@ export class ShopMenu {
     for (const change of this.held.splice(0)) change();
     this.menuFailure = isObstacle(answer) ? answer : undefined;
     if (code !== 0 || !answer.data) {
-      this.menuHashCode = 0;
+      this.menuHashCode = undefined;
       if (this.menuFailure) return;
       const hasNone = codes.noMenu.includes(code);
       const opensSoon = code === codes.opensSoon;
