@@ -58,7 +58,7 @@ export const getGiftCardConsumeRecord = (query: ListQuery & { accountNo: string 
 export const postGiftCardActive = (cardNo: string) =>
   httpPost(apiPath(`${cards}/active?cardNo=:cardNo`, { cardNo }));
 
-/** Code 0 and true: printed cards can be added now. */
+/** True: printed cards can be added now. */
 export const getExchangeStatus = () =>
   httpGet(`${cards}/exchange/state`).then(readAs((sent) => flag(sent) ?? false));
 

@@ -103,26 +103,19 @@ const pictureIn = recordOf<Pick<RechargeCard, 'imgUrl'>>({ imgUrl: '' }, 'imgUrl
 /** Reads the data of each operation. */
 export const walletDataIn: { [Code in keyof WalletCalls]: Shape<WalletCalls[Code]['data']> } = {
   'A1.AC001': nothing,
-  'A1.AC002': recordOf<WalletAccount>({ balance: 0, accStatus: '' }),
+  'A1.AC002': recordOf({ balance: 0, accStatus: '' }),
   'A1.AC003': nothing,
   'A1.AC004': nothing,
   'A1.AC005': nothing,
   'A1.AC006': nothing,
   'A1.AC007': nothing,
-  'A1.AC008': recordOf<{ ticket: string }>({ ticket: '' }, 'ticket'),
-  'A2.YEC005': recordOf<RechargeReply>({
-    no: '',
-    responseCode: '',
-    responseMsg: '',
-    weChatTnJson: '',
-  }),
-  'A3.AD002': pageFrom(
-    recordOf<WalletTradeRecord>({ transTypeName: '', transTime: '', orderAmount: '' }),
-  ),
+  'A1.AC008': recordOf({ ticket: '' }, 'ticket'),
+  'A2.YEC005': recordOf({ no: '', responseCode: '', responseMsg: '', weChatTnJson: '' }),
+  'A3.AD002': pageFrom(recordOf({ transTypeName: '', transTime: '', orderAmount: '' })),
   'A3.AD003': recordOf<RechargeCards>(
     { list: listFrom(rechargeCardIn), grey: false, discountEnjoy: number, shopId: 0 },
     'list',
   ),
   'A3.AD004': recordOf<BoughtCards>({ list: listFrom(pictureIn) }, 'list'),
-  hasPayPassword: recordOf<{ hasPayPassword: boolean }>({ hasPayPassword: false }),
+  hasPayPassword: recordOf({ hasPayPassword: false }),
 };

@@ -1,6 +1,6 @@
 import { action, observable } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
-import { asksForLogin, isBusy, readAs } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
 import { requestType } from '#/api/records/invoice';
@@ -43,9 +43,10 @@ export default class GiftCardDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly purchase = this.answerTo(() =>
-    getGiftCardOrderDetail(this.params).then(readAs((card) => (card.cardNo ? card : undefined))),
-  );
+  private readonly purchase = this.answerTo(async () => {
+    const answer = await getGiftCardOrderDetail(this.params);
+    return answer.data?.cardNo ? answer : { ...answer, data: undefined };
+  });
   private isForLater = false;
   @observable private accessor isPatient = true;
 

@@ -31,8 +31,10 @@ export type RechargeEnd =
 /** Balance in hundredths of a yuan; undefined if the wallet doesn't answer. */
 async function askBalance() {
   const { id: userId, phone } = stores.user.userInfo;
-  const account = await askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
-  return account.code === 0 ? account.data?.balance : undefined;
+  const owner = { phoneNo: String(phone ?? ''), userId };
+  const { code, data } = await askWallet(WalletFuncode.detail, owner);
+  // An empty account has a state, too.
+  return code === 0 && data?.accStatus ? data.balance : undefined;
 }
 
 interface Ordered {
