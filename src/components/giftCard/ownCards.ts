@@ -19,14 +19,14 @@ export const isOnItsWay = ({ state }: MyGiftCard) => state === 2;
 
 export const askForOwnCards = () =>
   getMyGiftCards({ page: 1, pageSize: 10 }).then(
-    readAs((sent): OwnCards => {
-      const { records: waiting, total } = sent.inActivePrepaidCardVoPrepaidCardPage;
+    readAs((cards): OwnCards => {
+      const { records: waiting, total } = cards.inActivePrepaidCardVoPrepaidCardPage;
       return {
-        usable: sent.usedPrepaidCardVos,
+        usable: cards.usedPrepaidCardVos,
         waiting,
         waitingCount: total ?? waiting.length,
-        usedUp: sent.usedUpPrepaidCardVos,
-        hasNews: sent.inActiveTab,
+        usedUp: cards.usedUpPrepaidCardVos,
+        hasNews: cards.inActiveTab,
       };
     }),
   );

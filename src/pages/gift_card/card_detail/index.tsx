@@ -45,6 +45,7 @@ export default class GiftCardDetailPage extends Page<
 
   private readonly purchase = this.answerTo(async () => {
     const answer = await getGiftCardOrderDetail(this.params);
+    // Not an error of the server, so the page keeps asking until the card exists.
     return answer.data?.cardNo ? answer : { ...answer, data: undefined };
   });
   private isForLater = false;

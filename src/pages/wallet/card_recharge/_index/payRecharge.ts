@@ -33,7 +33,7 @@ async function askBalance() {
   const { id: userId, phone } = stores.user.userInfo;
   const owner = { phoneNo: String(phone ?? ''), userId };
   const { code, data } = await askWallet(WalletFuncode.detail, owner);
-  // An empty account has a state, too.
+  // A response without a state doesn't tell the balance either.
   return code === 0 && data?.accStatus ? data.balance : undefined;
 }
 
