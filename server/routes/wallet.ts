@@ -4,7 +4,7 @@ import type {
   WalletAccount,
   WalletCalls,
   WalletTradeRecord,
-} from '#/api/records/wallet';
+} from '#/api/records/walletService';
 import { pageOf } from '../paging';
 import { type Answers, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

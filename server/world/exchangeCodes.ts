@@ -178,7 +178,7 @@ class ExchangeCodes {
   }
 
   /** The stand-in can't read pictures. It finds a code only if `show` has set one. */
-  read(): Recognition {
+  read(): Partial<Recognition> {
     const { photo = 10002 } = this;
     this.photo = undefined;
     return typeof photo === 'number' ? { code: photo } : { code: 0, result: { cardNo: photo } };

@@ -1,5 +1,5 @@
 import type { PrepayEntry } from '#/api/records/payment';
-import type { RechargeCard, RechargeOrder } from '#/api/records/wallet';
+import type { RechargeCard, RechargeOrder } from '#/api/records/walletService';
 import { Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

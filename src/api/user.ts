@@ -7,7 +7,7 @@ import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/
 import type { SubscribeTemplate } from './records/message';
 import { popupsIn } from './records/popup';
 import { hotSearchesIn, searchProductsIn } from './records/search';
-import { accountsIn } from './wallet';
+import { accountsIn } from './records/wallet';
 
 const userFields = recordOf<UserInfo>({ ...dfUser, is_guest: flag });
 

@@ -2,15 +2,8 @@ import { tell } from '#/adapter/feedback';
 import { strToObj } from '#/adapter/jsonUtil';
 import { session } from '#/adapter/session';
 import { commonTexts } from '#/texts/common';
-import { number, recordOf } from '#/utils/shape';
-import { type ApiResponse, httpPost, httpQuery } from './client';
-import type { PrepaidAccount, PrepaidAccounts, WalletCalls, WalletFields } from './records/wallet';
-
-const accountIn = recordOf<PrepaidAccount>({ balance: '0', accountState: number });
-export const accountsIn = recordOf<PrepaidAccounts>({
-  cashStorage: accountIn,
-  giftCard: accountIn,
-});
+import { type ApiResponse, httpPost, httpQuery, readAs } from './client';
+import { type WalletCalls, walletDataIn } from './records/walletService';
 
 /** Operations of the wallet service, by its codes. */
 export const WalletFuncode = {
@@ -30,10 +23,11 @@ export const WalletFuncode = {
 } as const satisfies Record<string, keyof WalletCalls>;
 export type WalletFuncode = keyof WalletCalls;
 
-export type WalletAnswer<Code extends WalletFuncode = WalletFuncode> = ApiResponse<
+/** Some operations send `errorMsg` instead of `msg`. */
+type Explained<T = unknown> = ApiResponse<T> & { errorMsg?: string };
+export type WalletAnswer<Code extends WalletFuncode = WalletFuncode> = Explained<
   WalletCalls[Code]['data']
-> &
-  WalletFields;
+>;
 
 export interface WalletRequestParams<Code extends WalletFuncode> {
   funcode: Code;
@@ -67,6 +61,12 @@ const questions: readonly WalletFuncode[] = [
   WalletFuncode.hasPayPassword,
 ];
 
+/** Operations that send their content beside `data`, or instead of it. */
+const unwrapped: readonly WalletFuncode[] = [
+  WalletFuncode.recharge,
+  WalletFuncode.rechargedCardList,
+];
+
 /** Undefined for codes that the service doesn't know. */
 export function walletApiFilter<Code extends WalletFuncode>(
   funcode: Code,
@@ -74,7 +74,10 @@ export function walletApiFilter<Code extends WalletFuncode>(
 ): Promise<WalletAnswer<Code>> | undefined {
   if (!Object.hasOwn(paths, funcode)) return undefined;
   const send = questions.includes(funcode) ? httpQuery : httpPost;
-  return send(paths[funcode], funcode === 'hasPayPassword' ? {} : body);
+  return send(paths[funcode], funcode === 'hasPayPassword' ? {} : body).then((answer) => {
+    const data = unwrapped.includes(funcode) ? Object.assign({}, answer, answer.data) : answer.data;
+    return readAs(walletDataIn[funcode])({ ...answer, data });
+  });
 }
 
 /** Calls the wallet service. JSON texts are parsed, to keep passwords out of the log. */
@@ -98,5 +101,5 @@ export const askWallet = async <Code extends WalletFuncode>(
 ) => (await request({ funcode, contentData: body })).contentData;
 
 /** Reason of a refusal, as shown to the customer. */
-export const refusalOf = ({ errorMsg, message, msg }: ApiResponse & WalletFields) =>
+export const refusalOf = ({ errorMsg, message, msg }: Explained) =>
   errorMsg || message || msg || session().commonText('common_request_error');

@@ -208,7 +208,7 @@ export function sentGift(call: MemberCall, gift: Gift): SentGiftRecord & SentGif
 const linkStates: Record<GiftState, number> = { open: 0, taken: 1, withdrawn: 2, late: 3 };
 
 export function linkDetail(call: MemberCall, gift: Gift): GiftLinkDetail {
-  const { card, sender, receiver, remark, takenAt } = gift;
+  const { card, sender, receiver, remark } = gift;
   const { imagePath, cardAmount, ...face } = faceOf(call, card);
   const [from, to] = [friendOf(sender), receiver && friendOf(receiver)];
   return {
@@ -219,13 +219,10 @@ export function linkDetail(call: MemberCall, gift: Gift): GiftLinkDetail {
     isSender: sender === call.customer,
     isReceiver: receiver === call.customer,
     remark,
-    senderId: sender.record.id,
     senderName: from.name,
     senderIcon: from.icon,
-    receiverId: String(receiver?.record.id ?? ''),
-    receiverName: to?.name ?? null,
-    receiverIcon: to?.icon ?? null,
-    receiveTime: takenAt ? call.localTime(takenAt) : null,
+    receiverName: to?.name ?? '',
+    receiverIcon: to?.icon ?? '',
     showTab: true,
   };
 }

@@ -4,14 +4,8 @@ import { Navigator } from '#/adapter/navigate';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
-import { recordOf, text } from '#/utils/shape';
 import { ownCardsPage } from './entries';
 import { tellOfCards } from './tellOfCards';
-
-const cardIn = recordOf<GiftCardExchangeReply>(
-  { cardName: '', cardAmount: text, imagePath: '' },
-  'cardName',
-);
 
 /** The printed gift cards that the customer has added on a page. */
 export class AddedCards {
@@ -26,10 +20,9 @@ export class AddedCards {
     private readonly from?: string,
   ) {}
 
-  add(sent: unknown, isInView: boolean) {
+  add(card: GiftCardExchangeReply | undefined, isInView: boolean) {
     this.hasAny = true;
-    const card = cardIn(sent);
-    if (card && isInView) this.show(card);
+    if (card?.cardName && isInView) this.show(card);
     else tell(LangStore.getLang('', 'vopp').vopp_card_exchange_succ);
   }
 

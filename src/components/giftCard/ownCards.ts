@@ -1,6 +1,6 @@
+import { readAs } from '#/api/client';
 import { getMyGiftCards } from '#/api/giftCard';
-import type { MyGiftCard, MyGiftCardsResult } from '#/api/records/giftCard';
-import { number, recordOf, text } from '#/utils/shape';
+import type { MyGiftCard } from '#/api/records/giftCard';
 
 /** The customer's gift cards, as their pages group them. */
 export interface OwnCards {
@@ -14,49 +14,25 @@ export interface OwnCards {
   hasNews: boolean;
 }
 
-const card = recordOf<MyGiftCard>(
-  {
-    cardNo: '',
-    cardName: '',
-    cardAmount: text,
-    cardImage: '',
-    remainingAmount: text,
-    newTab: false,
-    state: 0,
-    giftButton: false,
-    description: '',
-    label: '',
-  },
-  'cardNo',
-);
-
-const resultIn = recordOf<MyGiftCardsResult>({
-  inActivePrepaidCardVoPrepaidCardPage: { records: [card], total: number },
-  usedPrepaidCardVos: [card],
-  usedUpPrepaidCardVos: [card],
-  inActiveTab: false,
-});
-
-export function ownCardsIn(sent: unknown): OwnCards | undefined {
-  const result = resultIn(sent);
-  if (!result) return undefined;
-  const { records: waiting = [], total } = result.inActivePrepaidCardVoPrepaidCardPage ?? {};
-  return {
-    usable: result.usedPrepaidCardVos ?? [],
-    waiting,
-    waitingCount: total ?? waiting.length,
-    usedUp: result.usedUpPrepaidCardVos ?? [],
-    hasNews: !!result.inActiveTab,
-  };
-}
-
 /** The card was sent to a friend who hasn't accepted it yet. */
 export const isOnItsWay = ({ state }: MyGiftCard) => state === 2;
 
-export const askForOwnCards = () => getMyGiftCards({ page: 1, pageSize: 10 });
+export const askForOwnCards = () =>
+  getMyGiftCards({ page: 1, pageSize: 10 }).then(
+    readAs((cards): OwnCards => {
+      const { records: waiting, total } = cards.inActivePrepaidCardVoPrepaidCardPage;
+      return {
+        usable: cards.usedPrepaidCardVos,
+        waiting,
+        waitingCount: total ?? waiting.length,
+        usedUp: cards.usedUpPrepaidCardVos,
+        hasNews: cards.inActiveTab,
+      };
+    }),
+  );
 
 /** The customer's current cards, to find out whether a request with a lost response succeeded. */
 export async function lookForOwnCards() {
   const { code, data } = await askForOwnCards();
-  return code === 0 ? ownCardsIn(data) : undefined;
+  return code === 0 ? data : undefined;
 }

@@ -12,7 +12,6 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { useStores } from '#/store/context';
 import { walletTexts } from '#/texts/wallet';
-import { flag } from '#/utils/shape';
 import { handleResetPwd } from './handleResetPwd';
 
 interface Props {
@@ -36,7 +35,7 @@ export const WalletResetPasswordPop = observer((props: Props) => {
   };
   const getShowFlag = async () => {
     const { contentData: answer } = await request({ funcode: WalletFuncode.hasPayPassword });
-    if (answer.code === 0 && answer.data) return learn(flag(answer.data.hasPayPassword) ?? false);
+    if (answer.code === 0 && answer.data) return learn(answer.data.hasPayPassword);
     if (hasPayPassword === undefined) closeCallBack();
     if (!asksForLogin(answer.code)) tell(refusalOf(answer));
   };

@@ -334,17 +334,20 @@ test.each([true, false])(
   },
 );
 
-test('a second purchase of the same card is refused while the first one is being processed', async () => {
-  await offer(cake);
-  await press('Buy for ￥50');
-  switches().answer({ path: bought, code: 7000002, times: 99 });
-  await press('已付款，但应用收不到结果');
-  await pass(12_000);
-  switches().answer({ path: prepay, code: 1161, msg: 'It’s paid' });
-  await press('Buy for ￥50');
-  expect([orders(), cards().length]).toEqual([1, 1]);
-  expect(screen.getByText('It’s paid')).toBeOnTheScreen();
-});
+test.each([{ code: 7000002 }, { data: null }])(
+  'a second purchase of the same card is refused while the first one is being processed: %o',
+  async (answer) => {
+    await offer(cake);
+    await press('Buy for ￥50');
+    switches().answer({ path: bought, times: 99, ...answer });
+    await press('已付款，但应用收不到结果');
+    await pass(12_000);
+    switches().answer({ path: prepay, code: 1161, msg: 'It’s paid' });
+    await press('Buy for ￥50');
+    expect([orders(), cards().length]).toEqual([1, 1]);
+    expect(screen.getByText('It’s paid')).toBeOnTheScreen();
+  },
+);
 
 test('a refusal shows the server’s message, and a finished payment doesn’t navigate after the customer has left', async () => {
   await offer(cake);

@@ -3,9 +3,10 @@ import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
+import { readAs } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { ShopAds } from '#/api/records/ad';
-import type { GiftCardTheme } from '#/api/records/giftCard';
+import type { GiftCardMenu, GiftCardTheme } from '#/api/records/giftCard';
 import { getStoreAds } from '#/api/shop';
 import { Answered } from '#/components/Answered';
 import { type CardAgreement, readCardAgreement } from '#/components/giftCard/agreements';
@@ -25,7 +26,7 @@ import { Tappable } from '#/platform/Tappable';
 import { giftCardTexts } from '#/texts/giftCard';
 import { MyGiftCardPanel } from './_gift_card/my_gift_card/MyGiftCardPanel';
 import { CardAds } from './_gift_card/shop/CardAds';
-import { type CardMenu, openCard, readMenu } from './_gift_card/shop/cardMenu';
+import { openCard } from './_gift_card/shop/cardMenu';
 import { ShopSkeleton } from './_gift_card/shop/ShopSkeleton';
 import { ThemeCardCarousel } from './_gift_card/shop/ThemeCardCarousel';
 
@@ -43,10 +44,9 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   @observable accessor selectedIndex = this.params.tab === '1' ? own : shop;
-  private readonly menu = this.answerTo(() => this.askMenu(), readMenu);
-  private readonly ads: Answer<ShopAds> = this.answerTo(
-    () => getStoreAds({ giftCard: true }),
-    (sent) => this.keepAds(sent as ShopAds),
+  private readonly menu = this.answerTo(() => this.askMenu());
+  private readonly ads: Answer<ShopAds> = this.answerTo(() =>
+    getStoreAds({ giftCard: true }).then(readAs((ads) => this.keepAds(ads))),
   );
 
   override componentDidMount() {
@@ -128,7 +128,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
     );
   }
 
-  private renderMenu = ({ shopId, themes }: CardMenu) => {
+  private renderMenu = ({ shop_id: shopId, category_list: themes }: GiftCardMenu) => {
     const { data, isLoading } = this.ads;
     const ads = data?.shop_advertise;
     const sold = themes.filter(({ product_list }) => product_list.length > 0);

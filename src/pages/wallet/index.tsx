@@ -4,7 +4,6 @@ import { tell, waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
-import type { RechargeCard, WalletAccount } from '#/api/records/wallet';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
 import { askWallet, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -22,12 +21,9 @@ import { textStyles, type } from '#/kit/type';
 import { GradientView } from '#/platform/GradientView';
 import { walletTexts } from '#/texts/wallet';
 import { moneyOfFen } from '#/utils/money';
-import { listFrom, recordOf } from '#/utils/shape';
 import { Page } from '../Page';
 import { CardPictures } from './_index/CardPictures';
 
-const accountIn = recordOf<WalletAccount>({ balance: 0, accStatus: '' });
-const cardIn = recordOf<Pick<RechargeCard, 'imgUrl'>>({ imgUrl: '' }, 'imgUrl');
 const locked = 'AS02';
 /** Known states of a wallet: usable and locked. */
 const states = ['AS01', locked];
@@ -40,13 +36,12 @@ export default class WalletHomePage extends Page {
   readonly account = this.answerTo(async () => {
     const { id: userId, phone } = await this.user.identify();
     return askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
-  }, accountIn);
+  });
   /** Top-up cards that the customer has bought. */
   private readonly cards = this.answerTo(async () => {
     const { id: userId } = await this.user.identify();
-    const answer = await askWallet(WalletFuncode.rechargedCardList, { userId });
-    return { ...answer, data: answer.list };
-  }, listFrom(cardIn));
+    return askWallet(WalletFuncode.rechargedCardList, { userId });
+  });
   @observable accessor resetWarningPop = false;
   @observable accessor hasReSetPopStatus = false;
 
@@ -104,7 +99,7 @@ export default class WalletHomePage extends Page {
   render() {
     const texts = this.texts('wallet');
     const { data: account, obstacle, reason } = this.account;
-    const pictures = (this.cards.data ?? []).map(({ imgUrl }) => imgUrl).reverse();
+    const pictures = (this.cards.data?.list ?? []).map(({ imgUrl }) => imgUrl).reverse();
     const recharge = (
       <Button
         aria-disabled={this.isLocked}
@@ -133,9 +128,7 @@ export default class WalletHomePage extends Page {
           <CardPictures pictures={[...pictures, getSrc('/img/common/img_wallet_icon.png', -1)]} />
           <View style={[styles.card, styles.money]}>
             <Text style={textStyles.text}>{texts.wallet_able_balance}</Text>
-            <Text style={textStyles.figure}>
-              {account ? moneyOfFen(account.balance || 0) : '…'}
-            </Text>
+            <Text style={textStyles.figure}>{account ? moneyOfFen(account.balance) : '…'}</Text>
             <View style={styles.next}>
               {account ? (
                 recharge

@@ -284,17 +284,17 @@ test.each([true, false])(
   },
 );
 
-test.each([true, false])(
-  'an earlier top-up is checked before another one is paid (same amount: %s)',
-  async (isSame) => {
+test.each([
+  { isSame: true, answer: { none: true } },
+  { isSame: false, answer: { none: true } },
+  { isSame: false, answer: { data: {} } },
+])(
+  'an earlier top-up is checked before another one is paid: $isSame, $answer',
+  async ({ isSame, answer }) => {
     const customer = member();
     await recharge(new WalletRechargePage({}));
     const order = '/api/service-order/vip/order/wallet/recharge';
-    standIn().switches.answer({
-      path: `${account}/detail`,
-      none: true,
-      times: 20,
-    });
+    standIn().switches.answer({ path: `${account}/detail`, times: 20, ...answer });
     await payAt('已付款，但应用收不到结果');
     await pass(12_000);
     expect(screen.getByText(/haven't heard back/)).toBeTruthy();

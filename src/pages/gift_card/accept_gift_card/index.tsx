@@ -41,10 +41,7 @@ export default class AcceptGiftCardPage extends Page<
 > {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  private readonly gift = this.answerTo(
-    (code: string) => this.look(code),
-    (gift) => gift as GiftLinkDetail,
-  );
+  private readonly gift = this.answerTo((code: string) => this.look(code));
   @observableRef accessor taken: ReceiveGiftResult | undefined;
   @observable accessor isTelling = false;
   /** The customer tried to take the card, but it was gone. */

@@ -21,39 +21,19 @@ import type { PagedRecords } from '#/kit/PagedRecords';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { TabHeader } from '#/kit/TabHeader';
 import { Page } from '#/pages/Page';
-import { recordOf, text } from '#/utils/shape';
 import { cardRecords } from '../_gift_card/records/cardRecords';
 import { receivedStates, receivedStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 import { GiftRecordItem } from '../_gift_card/records/GiftRecordItem';
 
 /** Received cards that were given away are listed as sent. */
-const isKept = (state: number) => state <= receivedStatusConfig.R_CANCELLED;
-const card = { id: '', state: 0, cardName: '', cardAmount: text, imagePath: '' };
-const receivedIn = recordOf<ReceivedGiftRecord>(
-  { ...card, senderName: '', senderIcon: '', receiveTime: '' },
-  'id',
-);
-const sentIn = recordOf<SentGiftRecord>(
-  { ...card, receiverName: '', receiverIcon: '', sendTime: '' },
-  'id',
-);
+const isKept = ({ state }: ReceivedGiftRecord) => state <= receivedStatusConfig.R_CANCELLED;
 const idOf = ({ id }: { id: string }) => id;
 
 export default class GiftRecordPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  readonly received = cardRecords<ReceivedGiftRecord>(
-    getReceivedListInfo,
-    receivedIn,
-    isKept,
-    idOf,
-  );
-  readonly sent = cardRecords<SentGiftRecord>(
-    sendRecordListInfo,
-    sentIn,
-    (state) => state in sentStates,
-    idOf,
-  );
+  readonly received = cardRecords(getReceivedListInfo, isKept, idOf);
+  readonly sent = cardRecords(sendRecordListInfo, ({ state }) => state in sentStates, idOf);
   @observable accessor tab = 0;
 
   override componentDidMount() {

@@ -1,7 +1,8 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
+import { readAs } from '#/api/client';
 import { getGiftCardConsumeRecord } from '#/api/giftCard';
-import type { GiftCardBalanceRecord, GiftCardBalanceRecordsResult } from '#/api/records/giftCard';
+import type { GiftCardAccount, GiftCardBalanceRecord } from '#/api/records/giftCard';
 import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
@@ -15,7 +16,6 @@ import { Page } from '#/pages/Page';
 import { GradientView } from '#/platform/GradientView';
 import { giftCardTexts } from '#/texts/giftCard';
 import { numbered } from '#/utils/numbered';
-import { listFrom, recordOf } from '#/utils/shape';
 import { InfoLine } from '../_gift_card/records/InfoLine';
 
 type Title = keyof Texts<'vopp'>;
@@ -32,43 +32,34 @@ const consumeRecordConfig: Partial<Record<string, { title: Title; isOfOrder?: bo
   T00010: { title: 'vopp_card_operate_fee_unFrozen' },
 };
 
-type Account = NonNullable<GiftCardBalanceRecordsResult['data']>;
-
-const accountIn = recordOf<Account>({
-  cardNo: '',
-  balance: '0.00',
-  validDate: '',
-  records: listFrom(
-    recordOf<GiftCardBalanceRecord>(
-      { transCode: '', amountSign: '', amount: '', bizRefNo: '', shopName: '', tradeTime: '' },
-      'transCode',
-    ),
-  ),
-});
-
 /** The balance of a card and its changes, newest first. */
 export default class GiftCardConsumeRecordPage extends Page<
   RouteParams['/pages/gift_card/card_consume_record/index']
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  @observableRef accessor account: Account | undefined = this.params.cardNo ? undefined : {};
+  @observableRef accessor account: Partial<GiftCardAccount> | undefined = this.params.cardNo
+    ? undefined
+    : {};
 
   readonly list = new PagedRecords<GiftCardBalanceRecord & { key: string }>(
     async (page, size) => {
       const { cardNo: accountNo } = this.params;
       if (!accountNo) return { code: 0, data: { records: [], pages: 0 } };
-      const { data, ...answer } = await getGiftCardConsumeRecord({ accountNo, page, size });
-      const account = accountIn(data?.data);
-      if (answer.code !== 0 || !account) return { ...answer, data: undefined };
-      this.setAccount(account);
-      const known = account.records?.filter(({ transCode }) => transCode in consumeRecordConfig);
-      return { ...answer, data: known && { records: numbered(known), pages: data?.pages } };
+      return getGiftCardConsumeRecord({ accountNo, page, size }).then(
+        readAs(({ data: account, pages }) => {
+          this.setAccount(account);
+          const known = account.records?.filter(
+            ({ transCode }) => transCode in consumeRecordConfig,
+          );
+          return known && { records: numbered(known), pages };
+        }),
+      );
     },
     ({ key }) => key,
   );
 
-  @action private setAccount(account?: Account) {
+  @action private setAccount(account?: GiftCardAccount) {
     this.account = account;
   }
 
@@ -84,14 +75,14 @@ export default class GiftCardConsumeRecordPage extends Page<
     void this.list.refresh();
   }
 
-  private head({ cardNo, balance, validDate }: Account) {
+  private head({ cardNo, balance = '0.00', validDate }: Partial<GiftCardAccount>) {
     const texts = this.texts('vopp');
     return (
       <GradientView startColor="#F3DFC4" endColor="#FBF3EA" style={styles.head}>
         <Text style={textStyles.text}>
           {together(texts.vopp_card_current_balance, giftCardTexts.inYuan)}
         </Text>
-        <Text style={textStyles.figure}>{balance ?? '0.00'}</Text>
+        <Text style={textStyles.figure}>{balance}</Text>
         <InfoLine label={texts.vopp_card_valid_period} value={validDate} />
         <InfoLine label={texts.vopp_card_gift_card_no} value={cardNo} />
       </GradientView>

@@ -15,7 +15,6 @@ import { currentPages } from '#/framework/stack';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
-import { number, recordOf, text } from '#/utils/shape';
 import { ComingCard } from '../_gift_card/gift_detail_com/ComingCard';
 import {
   GiftCardDetailPanel,
@@ -28,23 +27,6 @@ import {
   orderStates,
   purchaseStatusConfig,
 } from '../_gift_card/records/cardStates';
-
-const purchaseIn = recordOf<GiftCardPurchaseDetail>(
-  {
-    state: 0,
-    cardNo: '',
-    cardName: '',
-    cardAmount: text,
-    tradeAmount: text,
-    imagePath: '',
-    outTradeNo: '',
-    finishTime: '',
-    expiredTime: '',
-    invoiceStatus: number,
-    alipayInvoiceButton: false,
-  },
-  'cardNo',
-);
 
 const notInvoiced = -1;
 /** Milliseconds between requests while the card is being created. */
@@ -61,7 +43,11 @@ export default class GiftCardDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly purchase = this.answerTo(() => getGiftCardOrderDetail(this.params), purchaseIn);
+  private readonly purchase = this.answerTo(async () => {
+    const answer = await getGiftCardOrderDetail(this.params);
+    // Not an error of the server, so the page keeps asking until the card exists.
+    return answer.data?.cardNo ? answer : { ...answer, data: undefined };
+  });
   private isForLater = false;
   @observable private accessor isPatient = true;
 
@@ -137,7 +123,7 @@ export default class GiftCardDetailPage extends Page<
       isNew: true,
       state: bought,
       tag: purchaseStatusConfig[0],
-      note: `${faceValue(card.cardAmount)} · ${texts.vopp_card_valid_period} ${(card.expiredTime ?? '').slice(0, 10)}`,
+      note: `${faceValue(card.cardAmount)} · ${texts.vopp_card_valid_period} ${card.expiredTime.slice(0, 10)}`,
       buttons: [
         { kind: 'second', text: texts.vopp_card_wait_to_send, onPress: this.giveLater },
         { kind: 'gold', text: texts.vopp_card_to_send_friend, onPress: () => this.giveNow(card) },

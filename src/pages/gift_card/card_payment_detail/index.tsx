@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { asksForLogin, isBusy } from '#/api/client';
 import { orderTradeQuery } from '#/api/payment';
-import { type CardTradeDetail, tradeIn } from '#/api/records/payment';
+import type { CardTradeDetail } from '#/api/records/payment';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { colors } from '#/config/colors';
@@ -25,7 +25,7 @@ export default class GiftCardPaymentDetailPage extends Page<
     const { code } = answer;
     if (code === 0 || isBusy(code) || asksForLogin(code)) return answer;
     return { ...answer, msg: giftCardTexts.tradeFailed };
-  }, tradeIn);
+  });
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_order_payment_detail);

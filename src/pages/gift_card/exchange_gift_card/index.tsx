@@ -70,7 +70,7 @@ export default class ExchangeGiftCardPage extends Page<
 
   @action private setStatus(answer: ApiResponse<boolean>) {
     this.status = answer;
-    if (answer.code === 0) this.isTooOften = answer.data !== true;
+    if (answer.code === 0) this.isTooOften = !answer.data;
   }
 
   @action private setLocked(isLocked: boolean) {

@@ -4,7 +4,7 @@ import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy, readAs } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
@@ -20,7 +20,6 @@ import { Page } from '#/pages/Page';
 import { giftCardTexts } from '#/texts/giftCard';
 import { buyCard, lastCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
-import { readMenu } from '../_gift_card/shop/cardMenu';
 
 interface Offer {
   shopId: number;
@@ -55,17 +54,13 @@ export default class GiftCardPurchasePage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly offer = this.answerTo(
-    getGiftCards,
-    (sent): Offer | undefined => {
-      const menu = readMenu(sent);
-      const cards = menu?.themes.flatMap(({ product_list }) => product_list);
-      return (
-        menu && {
-          shopId: menu.shopId,
-          card: cards?.find(({ id }) => String(id) === this.params.id),
-        }
-      );
-    },
+    () =>
+      getGiftCards().then(
+        readAs(({ shop_id: shopId, category_list: themes }): Offer => {
+          const cards = themes.flatMap(({ product_list }) => product_list);
+          return { shopId, card: cards.find(({ id }) => String(id) === this.params.id) };
+        }),
+      ),
     handedOver(this.params.id),
   );
   @observable accessor isBuying = false;

@@ -12,36 +12,21 @@ import { url } from '#/framework/address';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
-import { recordOf, text } from '#/utils/shape';
 import { cardFacts, giveCard, withdrawGift } from '../_gift_card/giving';
 import { cardRecords } from '../_gift_card/records/cardRecords';
 import { purchaseStatusConfig } from '../_gift_card/records/cardStates';
 import { GiftRecordItem } from '../_gift_card/records/GiftRecordItem';
 
-const inactive = 0;
-const giving = 2;
-
-const purchaseIn = recordOf<GiftCardPurchaseRecord>(
-  {
-    cardNo: '',
-    cardName: '',
-    cardAmount: text,
-    tradeAmount: text,
-    imagePath: '',
-    finishTime: '',
-    state: inactive,
-  },
-  'cardNo',
-);
+const inactive = '0';
+const giving = '2';
 
 /** The cards that the customer has bought, including those that were given away. */
 export default class GiftCardPurchaseHistoryPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  readonly list = cardRecords<GiftCardPurchaseRecord>(
+  readonly list = cardRecords(
     getPurchaseHistory,
-    purchaseIn,
-    (state) => state in purchaseStatusConfig,
+    ({ state }) => state in purchaseStatusConfig,
     ({ cardNo }) => cardNo,
   );
 
@@ -66,7 +51,7 @@ export default class GiftCardPurchaseHistoryPage extends Page {
   private actionsOf(card: GiftCardPurchaseRecord) {
     const texts = this.texts('vopp');
     const give = () => giveCard(card, {}, IEventName.VOPP_CARD_HISTORY_GO_PRESENT_PAGE);
-    switch (Number(card.state)) {
+    switch (card.state) {
       case inactive:
         return [{ text: texts.vopp_card_go_to_send, isMain: true, onPress: give }];
       case giving:

@@ -6,32 +6,12 @@ import type { RouteParams } from '#/config/routes';
 import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
-import { recordOf, text } from '#/utils/shape';
 import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
 import { giveCard } from '../_gift_card/giving';
 import { receivedStates, receivedStatusConfig } from '../_gift_card/records/cardStates';
-
-const giftIn = recordOf<ReceivedGiftDetail>(
-  {
-    state: 0,
-    cardNo: '',
-    cardName: '',
-    cardAmount: text,
-    imagePath: '',
-    receiveTime: '',
-    activeValidPeriod: '',
-    balance: text,
-    balanceValidPeriod: '',
-    giftButton: false,
-    senderName: '',
-    senderIcon: '',
-    remark: '',
-  },
-  'cardNo',
-);
 
 const { R_UNACTIVE, R_ACTIVED, R_EXPIRED, R_CANCELLED } = receivedStatusConfig;
 
@@ -74,7 +54,7 @@ export default class ReceivedGiftCardDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly gift = this.answerTo(() => getReceiveRecordDetail(this.params.id ?? ''), giftIn);
+  private readonly gift = this.answerTo(() => getReceiveRecordDetail(this.params.id ?? ''));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_card_status_detail);

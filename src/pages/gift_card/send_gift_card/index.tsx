@@ -121,7 +121,7 @@ export default class SendGiftCardPage extends Page<
     if (!isAwaited()) return this.tellOpener();
     runInAction(() => {
       this.isSealing = false;
-      this.sealed = code === 0 && data?.tradeNo && this.card ? data : undefined;
+      this.sealed = code === 0 && this.card ? data : undefined;
     });
     if (this.sealed) return;
     this.isOffered = isBusy(code);

@@ -1,6 +1,7 @@
 import { FlatList, Text } from 'react-native';
 import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
+import { readAs } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
@@ -14,7 +15,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { giftCardTexts } from '#/texts/giftCard';
 import { like, listOf } from '#/utils/shape';
-import { openCard, readMenu } from '../_gift_card/shop/cardMenu';
+import { openCard } from '../_gift_card/shop/cardMenu';
 import { ShopCard } from '../_gift_card/shop/ShopCard';
 
 /** Takes the cards that the shop page has passed on. They are used once. */
@@ -31,12 +32,13 @@ export default class GiftCardThemeDetailPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   private readonly cards = this.answerTo(
-    getGiftCards,
-    (sent) => {
-      const { themeId } = this.params;
-      const menu = readMenu(sent);
-      return menu && (menu.themes.find(({ id }) => String(id) === themeId)?.product_list ?? []);
-    },
+    () =>
+      getGiftCards().then(
+        readAs(({ category_list: themes }) => {
+          const { themeId } = this.params;
+          return themes.find(({ id }) => String(id) === themeId)?.product_list ?? [];
+        }),
+      ),
     handedOver(),
   );
 

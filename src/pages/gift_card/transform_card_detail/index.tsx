@@ -9,27 +9,12 @@ import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
 import { giftCardTexts } from '#/texts/giftCard';
-import { recordOf, text } from '#/utils/shape';
 import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
 import { withdrawGift } from '../_gift_card/giving';
 import { sendStatusConfig, sentStates } from '../_gift_card/records/cardStates';
-
-const giftIn = recordOf<SentGiftDetail>(
-  {
-    state: 0,
-    cardNo: '',
-    cardName: '',
-    cardAmount: text,
-    imagePath: '',
-    sendTime: '',
-    receiverName: '',
-    receiverIcon: '',
-  },
-  'cardNo',
-);
 
 /** Milliseconds before the page closes, so that the customer can read the message. */
 const untilRead = 1500;
@@ -43,7 +28,7 @@ export default class SentGiftCardDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly gift = this.answerTo(() => getSenderRecordDetail(this.params.id ?? ''), giftIn);
+  private readonly gift = this.answerTo(() => getSenderRecordDetail(this.params.id ?? ''));
 
   private unfollow = () => {};
 

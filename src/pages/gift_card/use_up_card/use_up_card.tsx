@@ -1,5 +1,5 @@
 import { Answered } from '#/components/Answered';
-import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownCards';
+import { askForOwnCards } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
@@ -12,7 +12,7 @@ import { NoCards } from '../_gift_card/my_gift_card/NoCards';
 export default class UsedUpGiftCardPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly cards = this.answerTo(askForOwnCards, ownCardsIn);
+  private readonly cards = this.answerTo(askForOwnCards);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_use_up_title);

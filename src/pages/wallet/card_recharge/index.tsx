@@ -5,7 +5,7 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
-import type { RechargeCard, RechargeCards } from '#/api/records/wallet';
+import type { RechargeCard, RechargeCards } from '#/api/records/walletService';
 import { askWallet, WalletFuncode } from '#/api/wallet';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -21,34 +21,17 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
 import { moneyOfFen } from '#/utils/money';
-import { listFrom, number, recordOf } from '#/utils/shape';
 import { CardChoice } from './_index/CardChoice';
 import { endOfEarlier, payRecharge, type RechargeEnd } from './_index/payRecharge';
 
 type Params = RouteParams['/pages/wallet/card_recharge/index'];
 
-const cardIn = recordOf<RechargeCard>(
-  { skuId: 0, imgUrl: '', chargeAmount: 0, discountAmount: 0 },
-  'skuId',
-  'chargeAmount',
-);
-const offerIn = recordOf<RechargeCards>({
-  list: listFrom(cardIn),
-  grey: false,
-  discountEnjoy: number,
-  shopId: 0,
-});
-
 /** Top-up of the wallet with a card of a fixed amount. */
 export default class WalletRechargePage extends Page<Params> {
   static override settings = { disableScroll: true };
 
-  readonly offer = this.answerTo(
-    () => askWallet(WalletFuncode.cardList, { userId: String(this.user.userInfo.id) }),
-    (sent) => {
-      const offer = offerIn(sent);
-      return offer?.list && offer;
-    },
+  readonly offer = this.answerTo(() =>
+    askWallet(WalletFuncode.cardList, { userId: String(this.user.userInfo.id) }),
   );
   @observable accessor currentIndex = -1;
   /** True while a top-up is being paid; nothing else can be chosen or paid then. */

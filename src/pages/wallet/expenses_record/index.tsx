@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
-import type { WalletTradeRecord } from '#/api/records/wallet';
+import { readAs } from '#/api/client';
+import type { WalletTradeRecord } from '#/api/records/walletService';
 import { askWallet, WalletFuncode } from '#/api/wallet';
 import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
@@ -13,27 +14,22 @@ import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
 import { withSign } from '#/utils/money';
 import { numbered } from '#/utils/numbered';
-import { listIn, recordOf } from '#/utils/shape';
 
 const pageSize = 20;
-const recordIn = recordOf<WalletTradeRecord>({ transTypeName: '', transTime: '', orderAmount: '' });
 
 /** Transactions of the wallet, newest first. */
 export default class WalletRecordsPage extends Page {
   static override settings = { disableScroll: true };
 
   readonly list = new PagedRecords<WalletTradeRecord & { key: string }>(
-    async (pageNum, size) => {
-      const answer = await askWallet(WalletFuncode.tradeRecord, {
+    (pageNum, size) =>
+      askWallet(WalletFuncode.tradeRecord, {
         userID: this.user.userInfo.id,
         pageNum,
         pageSize: size,
         transType: '',
         timeOrder: 'DESC',
-      });
-      const records = listIn(answer.data?.records, recordIn);
-      return { ...answer, data: records && { ...answer.data, records: numbered(records) } };
-    },
+      }).then(readAs((page) => ({ ...page, records: numbered(page.records) }))),
     ({ key }) => key,
     pageSize,
   );

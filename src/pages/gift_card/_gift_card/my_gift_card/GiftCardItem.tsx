@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MyGiftCard } from '#/api/records/giftCard';
-import type { Amount } from '#/api/records/order';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { isOnItsWay } from '#/components/giftCard/ownCards';
 import { IEventName } from '#/config/analyticsEvents';
@@ -50,7 +49,7 @@ const Face = ({ card, isUsedUp, tag }: FaceProps) => (
   </>
 );
 
-const Facts = ({ card, amount }: CardProps & { amount: Amount }) => (
+const Facts = ({ card, amount }: CardProps & { amount?: string }) => (
   <View style={styles.facts}>
     <Text numberOfLines={2} style={styles.name}>
       {card.cardName}

@@ -2,7 +2,7 @@ import { action, computed, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell } from '#/adapter/feedback';
 import { postCancelRedPoint } from '#/api/giftCard';
-import { askForOwnCards, type OwnCards, ownCardsIn } from '#/components/giftCard/ownCards';
+import { askForOwnCards, type OwnCards } from '#/components/giftCard/ownCards';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { Answer } from '#/kit/Answer';
@@ -43,7 +43,7 @@ type Wish = RouteParams['/pages/gift_card/my_gift_card/index'];
 const done = new WeakSet<Wish>();
 
 export class MyCards {
-  readonly answer = new Answer(askForOwnCards, ownCardsIn);
+  readonly answer = new Answer(askForOwnCards);
   @observable accessor tab: Tab = tabs.usable;
   private news?: News;
   private isInView = false;

@@ -1,5 +1,4 @@
 import { Text, View } from 'react-native';
-import type { Amount } from '#/api/records/order';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { faceValue } from '#/components/giftCard/faceValue';
 import { createStyles, textScale, u } from '#/framework/units';
@@ -17,7 +16,7 @@ interface RowButton {
 }
 
 export interface GiftRecordRowConfig {
-  card: { cardName: string; cardAmount: Amount; imagePath: string };
+  card: { cardName: string; cardAmount?: string; imagePath: string };
   state?: CardState;
   info: Info[];
   buttons?: RowButton[];

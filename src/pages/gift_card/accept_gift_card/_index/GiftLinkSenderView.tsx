@@ -39,7 +39,7 @@ const giveAgain = (gift: GiftLinkDetail) =>
 export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) => {
   const texts = useLang('vopp');
   const { user } = useStores();
-  const { cardStatus = GiftLinkStatus.AVAILABLE, receiverName, receiverIcon, remark } = gift;
+  const { cardStatus, receiverName, receiverIcon, remark } = gift;
   const [headline, icon] = senderLinkStatusConfig[cardStatus] ?? ['giftSentWaiting', 'wait'];
   const isWaiting = cardStatus === GiftLinkStatus.AVAILABLE;
   const isTaken = cardStatus === GiftLinkStatus.SENDE_OUT;

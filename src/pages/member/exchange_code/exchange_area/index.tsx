@@ -237,12 +237,12 @@ export default class ExchangeAreaPage extends Page<
     };
   };
 
-  private take({ code, result }: Partial<Recognition> = {}) {
+  private take(read?: Recognition) {
     const texts = this.texts('exchange_code');
-    const problem = photoProblem(code);
+    const problem = photoProblem(read?.code);
     if (problem) return this.warn(texts[problem]);
-    if (code !== 0) return tell(texts.exchange_scan_error_5);
-    const text = String(result?.cardNo ?? '');
+    if (read?.code !== 0) return tell(texts.exchange_scan_error_5);
+    const { cardNo: text } = read.result;
     const isScrap = this.kind !== 'giftCard' && /^[a-z\d]$/i.test(text);
     this.write(isScrap ? '' : text);
     if (isScrap) this.warn(texts.exchange_scan_error_1);

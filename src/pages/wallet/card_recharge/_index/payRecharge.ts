@@ -1,7 +1,7 @@
 import { strToObj } from '#/adapter/jsonUtil';
 import { type ApiResponse, isBusy } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
-import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/wallet';
+import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/walletService';
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { localStorageKeys } from '#/config/names';
 import { currentFrame } from '#/framework/frame';
@@ -13,7 +13,7 @@ import { LastOrder } from '#/store/payment/lastOrder';
 import type { Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { walletTexts } from '#/texts/wallet';
-import { like, number } from '#/utils/shape';
+import { like } from '#/utils/shape';
 
 interface Owner {
   id: number;
@@ -31,8 +31,10 @@ export type RechargeEnd =
 /** Balance in hundredths of a yuan; undefined if the wallet doesn't answer. */
 async function askBalance() {
   const { id: userId, phone } = stores.user.userInfo;
-  const account = await askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
-  return account.code === 0 ? (number(account.data?.balance) ?? 0) : undefined;
+  const owner = { phoneNo: String(phone ?? ''), userId };
+  const { code, data } = await askWallet(WalletFuncode.detail, owner);
+  // A response without a state doesn't tell the balance either.
+  return code === 0 && data?.accStatus ? data.balance : undefined;
 }
 
 interface Ordered {
@@ -85,12 +87,13 @@ const unpaid = (message?: string): RechargeEnd => ({ end: 'unpaid', message });
 const needsLogin = (): RechargeEnd | undefined =>
   stores.user.loginStatus ? undefined : { end: 'refused', code: '-1' };
 
-function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): RechargeEnd {
-  if (isBusy(answer.code)) return unpaid(texts().wallet_request_error);
+function refused(answer: WalletAnswer<'A2.YEC005'>): RechargeEnd {
+  const { code, data } = answer;
+  if (isBusy(code)) return unpaid(texts().wallet_request_error);
   return {
     end: 'refused',
-    code: String(responseCode ?? answer.code),
-    message: responseMsg || refusalOf(answer),
+    code: String(data?.responseCode || code),
+    message: data?.responseMsg || refusalOf(answer),
   };
 }
 
@@ -135,8 +138,9 @@ async function order(card: RechargeCard, offer: Offer, owner: Owner) {
   const balance = await askBalance();
   if (balance === undefined) return { ended: needsLogin() ?? unpaid(texts().wallet_request_error) };
   const answer = await askWallet(WalletFuncode.recharge, orderOf(card, offer.shopId, owner));
-  const isTaken = offer.grey ? answer.code === 0 : answer.responseCode === '0000';
-  const no = offer.grey ? answer.data?.no : answer.weChatTnJson;
+  const { code, data } = answer;
+  const isTaken = offer.grey ? code === 0 : data?.responseCode === '0000';
+  const no = offer.grey ? data?.no : data?.weChatTnJson;
   if (!isTaken) return { ended: refused(answer) };
   if (!no) return { ended: unpaid(texts().wallet_request_error) };
   const ordered = { no, amount, balance };
