@@ -1,4 +1,4 @@
-import { mallItem } from './mallItem';
+import { itemIn } from './mall';
 
 const item = { id: 5, itemNo: 'cup', barcode: '690' };
 const option = (valId: number) => ({ keyId: 1, valId });
@@ -64,7 +64,7 @@ test.each<[string, unknown, Sold | undefined]>([
     undefined,
   ],
 ])('%s', (_, sent, expected) => {
-  const read = mallItem(sent);
+  const read = itemIn(sent);
   const found = read && {
     price: read.wxItem.salePrice,
     label: read.wxItem.labelPrice,
