@@ -73,6 +73,11 @@ test.each<[string, unknown, Sold | undefined]>([
   expect(found).toEqual(expected);
 });
 
+test('an item without a stock isn’t sold out: it has the pieces of its variants', () => {
+  const skuInfoList = [2, 3].map((stock) => ({ skuId: stock, stock }));
+  expect(itemIn({ wxItem: { ...item, salePrice: 990 }, skuInfoList })?.wxItem.itemStock).toBe(5);
+});
+
 function sold(price: number): Sold {
   return { price, variants: [] };
 }

@@ -113,7 +113,7 @@ export interface MallItemRecord {
   itemStock: number;
   itemSalesVolume?: number;
   /** 0: no longer sold. */
-  isShelf?: 0 | 1;
+  isShelf: 0 | 1;
   brand?: string;
   placeOfDispatch?: string;
   /** Days until delivery, such as "2-4". */
@@ -267,7 +267,7 @@ export const itemDetailIn: Shape<MallItemDetail> = (sent) => {
 };
 
 /** Pieces in stock by barcode. */
-export const stockIn: Shape<Record<string, number>> = (sent = {}) => mapOf(number)(sent);
+export const stockIn: Shape<Record<string, number>> = (sent) => mapOf(number)(sent ?? {});
 
 export interface MallStrategyQuery {
   /** Item numbers. */

@@ -136,10 +136,10 @@ const sentProductIn = recordOf<SeckillProductDetail>({
  * A response with an unreadable product is rejected. If it counted as missing, goods on sale would
  * have their regular price.
  */
-export const productIn: Shape<SeckillProductDetail> = (sent = {}) => {
-  const product = sentProductIn(sent);
+export const productIn: Shape<SeckillProductDetail> = (sent) => {
+  const product = sentProductIn(sent ?? {});
   const isRead = (name: string) => product?.[name as keyof SeckillProductDetail] !== undefined;
-  return Object.keys(sent as object).every(isRead) ? product : undefined;
+  return Object.keys(sent ?? {}).every(isRead) ? product : undefined;
 };
 
 export const joinedSaleIn = recordOf<{ activityNo: string }>({ activityNo: '' });
@@ -266,7 +266,7 @@ const sentOrdersIn = recordOf<SeckillOrders>(
   },
   'secKillOrderVoList',
 );
-export const ordersIn: Shape<SeckillOrders> = (sent = {}) => sentOrdersIn(sent);
+export const ordersIn: Shape<SeckillOrders> = (sent) => sentOrdersIn(sent ?? {});
 
 /** `isActive` is 1 if the customer has joined a sale. */
 export interface SeckillOrderCount {
@@ -366,12 +366,13 @@ export interface SeckillDelivery {
   /** 0: no delivery to that address, for the reason in `message`. */
   success?: number;
   message?: string;
-  /** In yuan. Null: free. Missing: unknown. */
-  deliveryFee?: number | null;
+  /** In yuan. Missing: unknown. */
+  deliveryFee?: number;
 }
 
 export const deliveryIn = recordOf<SeckillDelivery>({
   success: number,
   message: text,
+  // Null means that the delivery is free.
   deliveryFee: (sent) => (sent === null ? 0 : number(sent)),
 });

@@ -31,7 +31,7 @@ const pageSize = 10;
 const most = 3 * pageSize;
 
 function inStockFirst(goods: readonly MallGoodsEntry[]) {
-  const isThere = ({ itemStock }: MallGoodsEntry) => Number(itemStock) > 0;
+  const isThere = ({ itemStock = 0 }: MallGoodsEntry) => itemStock > 0;
   return [...goods.filter(isThere), ...goods.filter((one) => !isThere(one))];
 }
 

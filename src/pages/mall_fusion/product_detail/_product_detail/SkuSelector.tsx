@@ -64,7 +64,7 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
 
   // The page may have reloaded the goods, so the variant is looked up again.
   const sku = skuInfoList.find(({ skuId }) => skuId === chosenId) ?? firstVariant(skuInfoList);
-  const stock = sku?.stock ?? item.itemStock ?? 0;
+  const stock = sku?.stock ?? item.itemStock;
   const limit = { limitSaleNum, saleNum };
   const bag = isPurchaseImmediately ? [] : bags.mallFusionBagList;
   const inBag = bag.find(({ uniqueId }) => uniqueId === mallKey(item, sku))?.quantity ?? 0;
