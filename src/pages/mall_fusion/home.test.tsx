@@ -131,7 +131,7 @@ test('a broken composed page still shows the goods and can be reloaded', async (
   await showPage(page);
   expect(report.mock.calls).toMatchObject([[{ msg: 'Unexpected data' }]]);
   // Nothing covers the goods.
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
   const tea = page.liked.records[0]?.name ?? '';
   expect(screen.getByRole('link', { name: tea })).toHaveTextContent(/￥/);
   expect(page.onShareAppMessage()).toMatchObject({ imageUrl: sharedPicture });
