@@ -1,5 +1,11 @@
-import type { createAddress, deleteAddress, getAddressListNew, updateAddress } from '#/api/address';
-import type { getLastAdress, updateUseAdress } from '#/api/mall';
+import type {
+  createAddress,
+  deleteAddress,
+  getAddressListNew,
+  getLastAdress,
+  updateAddress,
+  updateUseAdress,
+} from '#/api/address';
 import type { AddressForm, DeliveryAddress } from '#/api/records/address';
 import type {
   createSeckillAddress,

@@ -1,8 +1,6 @@
 import type {
   checkProductStrategy,
-  getCustomPageConfig,
   getMallCategoryDetail,
-  getMallPageConfig,
   getMallProductDetail,
   getMallProductList,
   getMallProductWithSkuList,
@@ -13,7 +11,7 @@ import type { MallCalculateRequest } from '#/api/records/checkout';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import type { MallCalculation } from '#/api/records/mallOrder';
 import { pageOf } from '../paging';
-import { type Call, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
+import { type Answers, type Call, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { categoryOf } from '../world/mall/categories';
 import { type Good, offer } from '../world/mall/goods';
@@ -80,14 +78,14 @@ const sorted = (goods: Good[], key: (good: Good) => number, isUp: boolean) =>
   goods.toSorted((a, b) => (key(a) - key(b)) * (isUp ? 1 : -1));
 
 export default function mallRoutes(routes: Routes) {
-  // Pages that the marketing team composes
+  // Pages that the marketing team composes, as JSON texts
 
-  routes.get<typeof getMallPageConfig>(`${portal}/ma/config/home_page`, (call) => ({
+  routes.get<Answers<{ homeConfig: string }>>(`${portal}/ma/config/home_page`, (call) => ({
     homeConfig: JSON.stringify(homePage(call.world.goods, readerOf(call))),
   }));
 
   /** `index` contains the address of the page, including its query. */
-  routes.get<typeof getCustomPageConfig>(`${portal}/ma/config/page`, (call) => {
+  routes.get<Answers<string>>(`${portal}/ma/config/page`, (call) => {
     const [, query] = (call.query.index ?? '').split('?');
     const id = Number(new URLSearchParams(query).get('id'));
     const page = customPage(call.world.goods, id, readerOf(call));

@@ -88,6 +88,16 @@ export const updateAddress = (address: AddressUpdate) =>
 export const deleteAddress = ({ addressId }: { addressId: number }) =>
   httpPost(apiPath(`${addresses}/delete/:addressId`, { addressId }));
 
+// The address of the last parcel from the department store
+
+const lastParcel = '/api/service-mall-portal/item/last/address';
+
+export const updateUseAdress = (body: { addressId: number }) =>
+  httpPost(`${lastParcel}/update`, body);
+
+export const getLastAdress = () =>
+  httpGet(`${lastParcel}/get`).then(readAs((sent) => soundAddress(sent) ?? null));
+
 /** Not used by any page. */
 export const getAddressList = ({ latitude, longitude, shop_id }: AddressQuery) =>
   httpGet('/api/service-portal/vip/addresses-takeaway', {

@@ -1,93 +1,56 @@
-import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
-import { soundAddress } from './address';
-import { httpGet, httpPost, httpQuery, readAs } from './client';
-import type {
-  FreeShipping,
-  Freight,
-  MallCategoryDetail,
-  MallGoodsEntry,
-  MallItem,
-  MallItemDetail,
-  MallListQuery,
-  MallSaleStrategy,
-  MallStrategyQuery,
+import { listFrom } from '#/utils/shape';
+import { httpGet, httpQuery, readAs } from './client';
+import {
+  categoryIn,
+  goodsEntryIn,
+  itemDetailIn,
+  itemIn,
+  type MallListQuery,
+  type MallStrategyQuery,
+  stockIn,
+  strategiesIn,
 } from './records/mall';
+import { mallHomeIn, mallPageIn } from './records/mallPage';
 
 const portal = '/api/service-mall-portal';
 
-// Pages that the server composes, each the JSON text of a `MallPageModule[]`
+// Pages that the server composes
 
 export const getMallPageConfig = () =>
-  httpGet<{ homeConfig: string }>(`${portal}/ma/config/home_page`);
+  httpGet(`${portal}/ma/config/home_page`).then(readAs(mallHomeIn));
 
 /** The server expects the query as it is, with a second "?" in it. */
 export const getCustomPageConfig = ({ par }: { par: string }) =>
-  httpGet<string>(`${portal}/ma/config/page?${par}`);
+  httpGet(`${portal}/ma/config/page?${par}`).then(readAs(mallPageIn));
 
 // Items
 
 /** Null means that the item is sold out. */
 const withStock = { keepsNulls: true };
+const goodsIn = listFrom(goodsEntryIn);
 
 export const getMallProductList = (query: MallListQuery) =>
-  httpGet<MallGoodsEntry[]>(`${portal}/item/query/item_list`, query, false, withStock);
+  httpGet(`${portal}/item/query/item_list`, query, false, withStock).then(readAs(goodsIn));
 
 export const getMallProductDetail = (query: { itemNo: string }) =>
-  httpGet<MallItemDetail>(`${portal}/item/query/item_detail`, query);
+  httpGet(`${portal}/item/query/item_detail`, query).then(readAs(itemDetailIn));
 
 /** Item numbers are separated by commas. */
 export const getMallProductWithSkuList = (query: { itemNoList: string }) =>
-  httpGet<MallItem[]>(`${portal}/item/query/item_sku_list`, query);
+  httpGet(`${portal}/item/query/item_sku_list`, query).then(readAs(listFrom(itemIn)));
 
 export const getMallCategoryDetail = (query: { id: number }) =>
-  httpGet<MallCategoryDetail>(`${portal}/item/query/category/detail`, query);
+  httpGet(`${portal}/item/query/category/detail`, query).then(readAs(categoryIn));
 
 export const getRecommendProducts = (query: { pageSize: number; pageNo: number }) =>
-  httpGet<MallGoodsEntry[]>(`${portal}/recommend/list`, query, false, withStock);
-
-const pieces: Shape<Record<string, number>> = (sent) =>
-  Object.fromEntries(
-    Object.entries(sent ?? {}).flatMap(([barcode, count]) => {
-      const known = number(count);
-      return known === undefined ? [] : [[barcode, known]];
-    }),
-  );
+  httpGet(`${portal}/recommend/list`, query, false, withStock).then(readAs(goodsIn));
 
 /** Returns the stock by barcode. The requested barcodes are separated by commas. */
 export const checkProductsStock = ({ barCodeListStr }: { barCodeListStr: string }) =>
-  httpGet(`${portal}/item/query/item/stock`, { barcodeList: barCodeListStr }).then(readAs(pieces));
-
-const strategies = listFrom(
-  recordOf<MallSaleStrategy>({
-    itemNo: '',
-    area: { cityName: '', distrctName: '' },
-    areaStatus: true,
-    limitSaleNum: number,
-    saleNum: number,
-    freightFee: 0,
-    freeShipConfig: recordOf<FreeShipping>({
-      type: number as Shape<0>,
-      freeShipNum: 0,
-      freeShipMoney: 0,
-    }),
-    freightConfig: recordOf<Freight>({
-      type: number as Shape<0>,
-      fristFreight: 0,
-      continueFreight: 0,
-    }),
-  }),
-);
+  httpGet(`${portal}/item/query/item/stock`, { barcodeList: barCodeListStr }).then(readAs(stockIn));
 
 export const checkProductStrategy = (body: MallStrategyQuery) =>
-  httpQuery(`${portal}/item/check/good/strategy`, body).then(readAs(strategies));
-
-// The address of the last order
-
-export const updateUseAdress = (body: { addressId: number }) =>
-  httpPost(`${portal}/item/last/address/update`, body);
-
-export const getLastAdress = () =>
-  httpGet(`${portal}/item/last/address/get`).then(readAs((sent) => soundAddress(sent) ?? null));
+  httpQuery(`${portal}/item/check/good/strategy`, body).then(readAs(strategiesIn));
 
 // Calls that no page makes
 

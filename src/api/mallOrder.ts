@@ -1,7 +1,14 @@
-import { httpQuery } from './client';
+import { httpQuery, readAs } from './client';
 import type { MallCalculateRequest } from './records/checkout';
-import type { MallCalculation } from './records/mallOrder';
+import { calculationIn } from './records/mallOrder';
 
-/** Total price with discounts and shipping. Code 403012: an offer has ended. */
+/** Code for an offer that has ended. The response contains the prices without it. */
+export const offerOver = 403012;
+
+/** Total price with discounts and shipping. */
 export const computerMallMerchandise = (query: MallCalculateRequest) =>
-  httpQuery<MallCalculation | null>('/api/service-mall-order/vip/order/calculate', query);
+  httpQuery('/api/service-mall-order/vip/order/calculate', query).then((answer) =>
+    answer.code === offerOver
+      ? { ...answer, data: calculationIn(answer.data) }
+      : readAs(calculationIn)(answer),
+  );

@@ -1,35 +1,34 @@
-import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
 import { soundSaleAddresses } from './address';
-import { httpGet, httpPost, httpQuery, readAs } from './client';
+import { type ApiResponse, httpGet, httpPost, httpQuery, readAs } from './client';
 import type { AddressForm } from './records/address';
-import type {
-  SeckillActivity,
-  SeckillCardOrder,
-  SeckillCheckReply,
-  SeckillMallOrder,
-  SeckillOrderDetail,
-  SeckillOrderStatus,
-  SeckillOrders,
-  SeckillOrderVo,
-  SeckillPartInReply,
-  SeckillPartInRequest,
-  SeckillPrepay,
-  SeckillProductDetail,
-  SeckillProductType,
-  SeckillQueueQuery,
+import {
+  deliveryIn,
+  joinedSaleIn,
+  orderCountIn,
+  orderDetailIn,
+  ordersIn,
+  placeIn,
+  prepayIn,
+  productIn,
+  type SeckillPartInRequest,
+  type SeckillProductType,
+  type SeckillQueueQuery,
+  saleIn,
+  turnIn,
 } from './records/seckill';
 
-/** A response that contains remaining seconds. */
+/** A record that contains remaining seconds. */
 export type Timed<T> = T & {
   /** Phone time at which the server counted the seconds. The phone's clock may be wrong. */
   requestTime: number;
 };
 
 /** Assumes that the server counted halfway between request and response. */
-export async function timed<T>(ask: () => Promise<T>): Promise<Timed<T>> {
+export function timed<T extends object>(
+  ask: () => Promise<ApiResponse<T>>,
+): Promise<ApiResponse<Timed<T>>> {
   const start = Date.now();
-  const answer = await ask();
-  return { ...answer, requestTime: (start + Date.now()) / 2 };
+  return ask().then(readAs((data) => ({ ...data, requestTime: (start + Date.now()) / 2 })));
 }
 
 const service = '/api/service-seckill/vip/seckill';
@@ -39,7 +38,7 @@ const addresses = `${service}/address`;
 // What is on sale
 
 export const getSeckillProductList = (sale: { activityNo: string }) =>
-  httpQuery<SeckillActivity>(`${activity}/products/list`, sale);
+  httpQuery(`${activity}/products/list`, sale).then(readAs(saleIn));
 
 export const getSeckillProductStock = (query: object) =>
   httpGet(`${activity}/products/stock`, query);
@@ -50,78 +49,37 @@ export const getSeckillProductDetail = ({
 }: {
   productId: string;
   productType: SeckillProductType;
-}) => httpGet<SeckillProductDetail>(`${activity}/product/detail`, { productId, productType });
+}) => httpGet(`${activity}/product/detail`, { productId, productType }).then(readAs(productIn));
 
 /** Finds the flash sale of a department store item. Without one, `activityNo` is empty. */
 export const checkoutProductJoinSeckill = (productId: string) =>
-  httpGet<{ activityNo?: string }>(`${service}/product/check`, { productId });
+  httpGet(`${service}/product/check`, { productId }).then(readAs(joinedSaleIn));
 
 // From the queue to the payment. The server spells "cancel" as "cancal".
 
 /** Joins a sale. Every call may create another order. */
 export const getSeckillLineUpCheck = (order: SeckillPartInRequest) =>
-  httpPost<SeckillPartInReply | null>(`${activity}/part/in`, order);
+  httpPost(`${activity}/part/in`, order).then(readAs(placeIn));
 
 /** Whether it is the customer's turn. */
 export const lineUpOrderPolling = (place: SeckillQueueQuery) =>
-  httpPost<SeckillCheckReply>(`${activity}/order/check`, place);
+  httpPost(`${activity}/order/check`, place).then(readAs(turnIn));
 
 export const postCancelLineup = (traceId: string, skuId: number | string, productType: number) =>
   httpPost(`${activity}/queue/cancal`, { traceId, skuId, productType });
 
-const status = number as Shape<SeckillOrderStatus>;
-const productType = number as Shape<SeckillProductType>;
-
-const listedIn = recordOf<SeckillOrderVo>({
-  seckillOrderNo: '',
-  traceId: '',
-  skuId: '',
-  activityNo: '',
-  productType,
-  orderClientType: status,
-  orderWaitTime: 0,
-  lintUpWaitTime: 0,
-  quantity: 1,
-});
-const ordersIn = recordOf<SeckillOrders>({
-  allCount: 0,
-  waitQueueCount: 0,
-  waitPayCount: 0,
-  paySuccessCount: 0,
-  // Without a number or a trace id, an order can be neither paid nor cancelled.
-  secKillOrderVoList: listFrom((sent) => {
-    const order = listedIn(sent);
-    return order?.seckillOrderNo || order?.traceId ? order : undefined;
-  }),
-});
-
 /** `orderType` is one of `ORDER_TYPE`. Returns all orders of that type at once. */
 export const getSeckillOrderList = (query: { orderType: number }) =>
-  httpQuery(`${activity}/order/queue`, query).then(
-    readAs((sent) => {
-      const orders = ordersIn(sent ?? {});
-      return orders?.secKillOrderVoList && orders;
-    }),
-  );
+  httpQuery(`${activity}/order/queue`, query).then(readAs(ordersIn));
 
-/** `count` is the number of waiting orders. `isActive` is 1 if the customer has joined a sale. */
 export const getSeckillOrderNumber = () =>
-  httpQuery<{ count: number; isActive: number }>(`${activity}/orders/count`);
-
-const detailIn = recordOf<SeckillOrderDetail>({
-  giftCardOrder: recordOf<SeckillCardOrder>({ items: [{}], payment: text, orderWaitTime: 0 }),
-  mallOrder: recordOf<SeckillMallOrder>({
-    items: [{ skuId: '', quantity: 1 }],
-    payment: text,
-    orderWaitTime: 0,
-  }),
-});
+  httpQuery(`${activity}/orders/count`).then(readAs(orderCountIn));
 
 export const getSeckillOrderDetail = (seckillOrderNo: string) =>
-  httpGet(`${activity}/order/detail`, { seckillOrderNo }).then(readAs(detailIn));
+  httpGet(`${activity}/order/detail`, { seckillOrderNo }).then(readAs(orderDetailIn));
 
 export const checkPaymentNo = (seckillOrderNo: string) =>
-  httpPost<SeckillPrepay>(`${activity}/preorder/check`, { seckillOrderNo });
+  httpPost(`${activity}/preorder/check`, { seckillOrderNo }).then(readAs(prepayIn));
 
 export const getCheckOrder = (orderNo: string) =>
   httpGet(`${activity}/order/paycheck`, { orderNo });
@@ -148,10 +106,6 @@ export const checkScekillAddress = (query: {
   itemNo: string;
   activityNo: string;
 }) =>
-  httpGet<{
-    /** 0: no delivery to that address, for the reason in `message`. */
-    success?: number;
-    message?: string;
-    /** In yuan. Null: free. Missing: unknown. */
-    deliveryFee?: number | null;
-  }>(`${addresses}/delivery/check`, query, false, { keepsNulls: true });
+  httpGet(`${addresses}/delivery/check`, query, false, { keepsNulls: true }).then(
+    readAs(deliveryIn),
+  );

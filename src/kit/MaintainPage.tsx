@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
+import { type ApiResponse, noAnswer } from '#/api/client';
 import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { failurePictures } from './failurePictures';
 import { Obstacle } from './Obstacle';
+import { isDown } from './reason';
 import { useRetry } from './useRetry';
 
 interface Props {
@@ -25,7 +26,7 @@ const longestWait = 15;
 export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const texts = useLang('index');
   const [seconds, setSeconds] = useState(longestWait);
-  const busy = !!result && isBusy(result.code);
+  const busy = isDown(result);
   const { isAtWork, onPress } = useRetry(() => {
     void UiFeedback.showToast({ title: texts.common_loading ?? '' });
     setSeconds(longestWait);
@@ -42,7 +43,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
     return () => clearInterval(timer);
   }, [busy]);
 
-  if (!busy) return null;
+  if (!result || !busy) return null;
 
   const isUnheard = Number(result.code) === noAnswer;
   const ready = isUnheard || seconds === 0;

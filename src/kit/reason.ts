@@ -13,6 +13,13 @@ export function reasonOf(answer: ApiResponse | undefined): string | undefined {
 /** True when the server has responded that it is busy or fails. */
 export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noAnswer;
 
+/**
+ * True when the server is busy or out of reach, so that nothing on the page would work. A response
+ * with unexpected data has the same code as a lost one, but takes away only what it was asked for.
+ */
+export const isDown = (answer: ApiResponse | undefined) =>
+  isOverrun(answer?.code) || (Number(answer?.code) === noAnswer && !refusalIn(answer));
+
 /** Why data couldn't be updated, or undefined if the server was out of reach. */
 export function refusalIn(answer: ApiResponse | undefined) {
   const reason = reasonOf(answer);

@@ -36,6 +36,7 @@ const needed: [call: RegExp, ...fields: string[]][] = [
   [/account-change-record$/, 'data'],
   [/app\/agreement\//, 'type', 'path'],
   [/recommend\/list$|item_list$/, 'itemNo'],
+  [/activity\/products\/list$/, 'productId'],
   [/config\/home_page$/, 'homeConfig'],
   // Products can't be sold without a price, or chosen without a name.
   [/member-card\/menu$/, 'price', 'saleAmount'],

@@ -1,6 +1,6 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { LocationAdapter } from '#/adapter/location';
-import { getLastAdress } from '#/api/mall';
+import { getLastAdress } from '#/api/address';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { BoxFee, ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';

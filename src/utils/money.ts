@@ -75,5 +75,4 @@ export function money(
 }
 
 /** Formats hundredths of a yuan, the unit of the department store and the wallet. */
-export const moneyOfFen = (fen: number | string, form?: AmountForm) =>
-  money(Number(fen) / 100, yuan, form);
+export const moneyOfFen = (fen: Operand, form?: AmountForm) => money(Number(fen) / 100, yuan, form);

@@ -1,3 +1,4 @@
+import type { SeckillCheckReply } from '#/api/records/seckill';
 import {
   checkoutProductJoinSeckill,
   checkPaymentNo,
@@ -34,7 +35,8 @@ async function join(activityNo: string, change: object = {}) {
   });
   const { secKillToken = '', traceId = '', skuId = '', isPartIn } = data ?? {};
   const place = { secKillToken, traceId, skuId: String(skuId), activityNo, productType: 0 };
-  const ask = async () => (await lineUpOrderPolling(place)).data ?? {};
+  const ask = async (): Promise<Partial<SeckillCheckReply>> =>
+    (await lineUpOrderPolling(place)).data ?? {};
   return { isPartIn, msg, place, ask };
 }
 
@@ -188,7 +190,7 @@ test('goods become an order of the department store, sent to the address chosen 
   expect(data?.mallItemDetailDTO).toMatchObject({
     activityNo,
     wxItem: { salePrice: 4400, labelPrice: 8800, itemStock: 2 },
-    deliveryFee: 12,
+    deliveryFee: '12',
   });
   const goods = { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 };
   const sendTo = (id?: number) => join(activityNo, { ...goods, addrNo: `FS${id}` });

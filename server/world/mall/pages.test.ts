@@ -24,10 +24,8 @@ const withdraw = (itemNo: string) =>
 const customPage = (query: string) =>
   getCustomPageConfig({ par: `index=pages/custom/index?${query}` });
 
-const read = (text = '[]') => JSON.parse(text) as MallPageModule[];
-
 /** Collects a page's pictures and its links, as "good 3001", "category 31" or "page id=9". */
-function contentOf(modules: MallPageModule[]) {
+function contentOf(modules: MallPageModule[] = []) {
   const links: string[] = [];
   const pictures: string[] = [];
   const follow = ({ src, linkPage = '', linkType, detailId }: MallFusionLinkItem) => {
@@ -75,11 +73,11 @@ test.each([
   signIn();
   for (const itemNo of gone) await withdraw(itemNo);
 
-  const home = contentOf(read((await getMallPageConfig()).data?.homeConfig));
+  const home = contentOf((await getMallPageConfig()).data);
   const pages = home.links.filter((link) => link.startsWith('page'));
   expect(pages.length).toBeGreaterThanOrEqual(3);
   const further = await Promise.all(
-    pages.map(async (link) => contentOf(read((await customPage(link.slice(5))).data ?? undefined))),
+    pages.map(async (link) => contentOf((await customPage(link.slice(5))).data)),
   );
   const all = [home, ...further];
 
@@ -107,7 +105,7 @@ describe('the goods of a category', () => {
   test('are sorted by price and by sales, page by page', async () => {
     signIn();
     const prices = async (sortType: 'asc' | 'desc') =>
-      (await list({ sortField: 'salePrice', sortType })).map(({ salePrice }) => salePrice);
+      (await list({ sortField: 'salePrice', sortType })).map(({ salePrice = 0 }) => salePrice);
     const rising = await prices('asc');
     expect(rising).toEqual(rising.toSorted((a, b) => a - b));
     expect(await prices('desc')).toEqual(rising.toReversed());

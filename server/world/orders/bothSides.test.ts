@@ -21,7 +21,6 @@ import { hasRedemption } from '#/rules/bag/changes';
 import { entryOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import { mallEntry } from '#/rules/bag/mallEntry';
-import { mallItem } from '#/rules/bag/mallItem';
 import { atRedemptionPrice, type Redemption } from '#/rules/bag/offers';
 import { mallPriceOf } from '#/rules/bag/prices';
 import { isCombo, isProduct } from '#/rules/bag/records';
@@ -46,7 +45,6 @@ import { signIn } from '#/testing/customer';
 import { dice } from '#/testing/numbers';
 import { standIn } from '#/testing/setup';
 import { enableBoundaryChecking, plus } from '#/utils/decimalMath';
-import { listIn } from '#/utils/shape';
 import { aroundTheCorner } from '../addresses';
 import { monthlyGifts, openingGifts } from '../memberGifts';
 import { sharesOf } from '../partyBills';
@@ -195,7 +193,7 @@ async function goodsOnSale() {
   scarce.clear();
   const unlimited = goods.onSale().filter(({ limit }) => !limit);
   const itemNoList = unlimited.map(({ itemNo }) => itemNo).join();
-  return listIn((await getMallProductWithSkuList({ itemNoList })).data, mallItem) ?? [];
+  return (await getMallProductWithSkuList({ itemNoList })).data ?? [];
 }
 
 /** Puts goods of the department store into the bag, every other time those of an offer. */

@@ -1,10 +1,14 @@
+import { listFrom, mapOf, number, recordOf, type Shape, text } from '#/utils/shape';
+
 /** Amounts of the department store are in fen, hundredths of a yuan. */
 export interface MallGoodsEntry {
   itemNo: string;
   name: string;
   subName?: string;
   thumbnail: string;
-  salePrice: number;
+  /** Missing if it is unknown, and then not shown. */
+  salePrice?: number;
+  /** Missing if it is unknown. */
   itemStock?: number;
   itemSalesVolume?: number;
   activities?: MallActivity | null;
@@ -15,8 +19,36 @@ export interface MallActivity {
   activityNo?: string;
   activityName?: string;
   /** From `count` pieces on, the price is multiplied by `discount`. */
-  martDiscountActivityRules?: { count: number; discount: number }[];
+  martDiscountActivityRules?: DiscountRule[];
 }
+
+interface DiscountRule {
+  count: number;
+  discount: number;
+}
+
+const activities = {
+  activityNo: '',
+  activityName: '',
+  martDiscountActivityRules: [
+    recordOf<DiscountRule>({ count: 0, discount: 0 }, 'count', 'discount'),
+  ] as [Shape<DiscountRule>],
+};
+
+export const goodsEntryIn = recordOf<MallGoodsEntry>(
+  {
+    itemNo: '',
+    name: '',
+    subName: '',
+    thumbnail: '',
+    salePrice: number,
+    // Null means that the goods are sold out.
+    itemStock: (sent) => (sent === null ? 0 : number(sent)),
+    itemSalesVolume: 0,
+    activities,
+  },
+  'itemNo',
+);
 
 export interface MallListQuery {
   categoryId: string;
@@ -32,8 +64,17 @@ export interface MallCategoryDetail {
   category: string;
   categoryImgUrl: string;
   imgUrl?: string;
-  childrenCategory?: MallCategoryDetail[];
+  childrenCategory: MallCategoryDetail[];
 }
+
+const category = {
+  id: 0,
+  category: '',
+  categoryImgUrl: '',
+  childrenCategory: [(sent: unknown) => sectionIn(sent)] as [Shape<MallCategoryDetail>],
+};
+const sectionIn = recordOf<MallCategoryDetail>(category, 'id');
+export const categoryIn = recordOf<MallCategoryDetail>(category);
 
 export interface MallItem {
   wxItem: MallItemRecord;
@@ -72,7 +113,7 @@ export interface MallItemRecord {
   itemStock: number;
   itemSalesVolume?: number;
   /** 0: no longer sold. */
-  isShelf?: 0 | 1;
+  isShelf: 0 | 1;
   brand?: string;
   placeOfDispatch?: string;
   /** Days until delivery, such as "2-4". */
@@ -91,14 +132,142 @@ export interface MallSku {
   labelPrice?: number;
   memberPrice: number;
   /** One value of each option group. */
-  skuInfoNames: { keyId: number; keyName: string; valId: number; valName: string }[];
+  skuInfoNames: MallSkuOption[];
+}
+
+interface MallSkuOption {
+  keyId: number;
+  keyName: string;
+  valId: number;
+  valName: string;
 }
 
 export interface MallOptionGroup {
   keyId: number;
   keyName: string;
-  treeValList: { valId: number; valName: string; imageUrl?: string }[];
+  treeValList: MallOptionValue[];
 }
+
+interface MallOptionValue {
+  valId: number;
+  valName: string;
+  imageUrl?: string;
+}
+
+const variantIn = recordOf<MallSku>(
+  {
+    skuId: 0,
+    itemNo: text,
+    skuBarcode: text,
+    stock: 0,
+    salePrice: number,
+    labelPrice: number,
+    memberPrice: 0,
+    skuInfoNames: [
+      recordOf<MallSkuOption>({ keyId: 0, keyName: '', valId: 0, valName: '' }, 'keyId', 'valId'),
+    ],
+  },
+  'skuId',
+);
+
+const groupIn = recordOf<MallOptionGroup>(
+  {
+    keyId: 0,
+    keyName: '',
+    treeValList: [recordOf<MallOptionValue>({ valId: 0, valName: '', imageUrl: text }, 'valId')],
+  },
+  'keyId',
+);
+
+const sentItemIn = recordOf<MallItem>(
+  {
+    wxItem: recordOf<MallItemRecord>(
+      {
+        id: 0,
+        itemNo: '',
+        name: '',
+        subName: '',
+        thumbnail: '',
+        barcode: '',
+        categoryId: 0,
+        salePrice: number,
+        labelPrice: number,
+        memberPrice: 0,
+        freight: number,
+        itemStock: number,
+        itemSalesVolume: 0,
+        isShelf: 1,
+        brand: '',
+        placeOfDispatch: '',
+        daysAfterBuyRange: '',
+        describe: '',
+      },
+      'itemNo',
+    ),
+    skuInfoList: listFrom(variantIn),
+    skuTreeList: [groupIn],
+    activities,
+  },
+  'wxItem',
+  'skuInfoList',
+);
+
+/** Variant that is selected at first, in stock if possible; undefined if there are none. */
+export const firstVariant = (variants: readonly MallSku[]): MallSku | undefined =>
+  variants.find(({ stock }) => stock > 0) ?? variants[0];
+
+/**
+ * Variants without a price get the item's, and an item without one gets that of its first variant.
+ * Anything left without a price is dropped, and so are variants that can't be told apart. An item
+ * without a stock has that of its variants.
+ */
+export const itemIn: Shape<MallItem> = (sent) => {
+  const read = sentItemIn(sent);
+  if (!read) return undefined;
+  const { wxItem, skuInfoList, skuTreeList } = read;
+  const variants = skuInfoList
+    .map((sku) => ({
+      ...sku,
+      itemNo: sku.itemNo || wxItem.itemNo,
+      skuBarcode: sku.skuBarcode || wxItem.barcode,
+      salePrice: sku.salePrice ?? wxItem.salePrice,
+    }))
+    .filter((sku) => sku.salePrice !== undefined && sku.skuInfoNames.length >= skuTreeList.length);
+  if (skuInfoList.length && !variants.length) return undefined;
+  const { salePrice, labelPrice } =
+    wxItem.salePrice === undefined ? (firstVariant(variants) ?? wxItem) : wxItem;
+  if (salePrice === undefined) return undefined;
+  const itemStock = wxItem.itemStock ?? variants.reduce((sum, { stock }) => sum + stock, 0);
+  return {
+    ...read,
+    wxItem: { ...wxItem, salePrice, labelPrice, itemStock },
+    skuInfoList: variants,
+  };
+};
+
+const detailsIn = recordOf<MallItemDetail>({
+  materialUrls: [''],
+  activityNo: '',
+  activityWaitTime: 0,
+  // A flash sale is over at 0, but goes on if this is missing.
+  activityRemainderTime: number,
+  activityDescription: '',
+  activityLabel: '',
+  activityPurchaseLimit: 0,
+  deliveryFee: text,
+});
+
+/** An item without pictures gets the one from the lists. */
+export const itemDetailIn: Shape<MallItemDetail> = (sent) => {
+  const item = detailsIn(itemIn(sent));
+  if (!item) return undefined;
+  const pictures = item.materialUrls.filter(Boolean);
+  const { thumbnail } = item.wxItem;
+  return { ...item, materialUrls: pictures.length || !thumbnail ? pictures : [thumbnail] };
+};
+
+/** Pieces in stock by barcode. */
+export const stockIn: Shape<Record<string, number>> = (sent) => mapOf(number)(sent ?? {});
 
 export interface MallStrategyQuery {
   /** Item numbers. */
@@ -133,3 +302,24 @@ export interface Freight {
   fristFreight?: number;
   continueFreight?: number;
 }
+
+export const strategiesIn = listFrom(
+  recordOf<MallSaleStrategy>({
+    itemNo: '',
+    area: { cityName: '', distrctName: '' },
+    areaStatus: true,
+    limitSaleNum: number,
+    saleNum: number,
+    freightFee: 0,
+    freeShipConfig: recordOf<FreeShipping>({
+      type: number as Shape<0>,
+      freeShipNum: 0,
+      freeShipMoney: 0,
+    }),
+    freightConfig: recordOf<Freight>({
+      type: number as Shape<0>,
+      fristFreight: 0,
+      continueFreight: 0,
+    }),
+  }),
+);

@@ -1,3 +1,5 @@
+import { number, recordOf, text } from '#/utils/shape';
+
 export interface MallCoupon {
   couponName: string;
   couponNo: string;
@@ -6,13 +8,27 @@ export interface MallCoupon {
   couponDiscount: number;
 }
 
+interface MallOffer {
+  activityNo: string;
+  activityDiscount: number;
+}
+
 /** Amounts in yuan. */
 export interface MallCalculation {
+  /** Missing if it is 0. */
   actuallyPayment?: number;
-  shippingFee?: number;
-  activities?: { activityNo: string; activityDiscount: number }[];
+  shippingFee: number;
+  activities: MallOffer[];
   /** Only the coupons that apply. */
-  coupons?: MallCoupon[];
+  coupons: MallCoupon[];
   /** Number with which the order is then placed. */
   preOrderNo?: string;
 }
+
+export const calculationIn = recordOf<MallCalculation>({
+  actuallyPayment: number,
+  shippingFee: 0,
+  activities: [{ activityNo: '', activityDiscount: 0 }],
+  coupons: [{ couponName: '', couponNo: '', couponDiscount: 0 }],
+  preOrderNo: text,
+});

@@ -1,4 +1,5 @@
-import type { MallGoodsEntry } from './mall';
+import { fieldsOf, listOf, number, parse, recordOf, type Shape, text } from '#/utils/shape';
+import { goodsEntryIn, type MallGoodsEntry } from './mall';
 
 /** Pages of the department store are sent as JSON texts: lists of modules from top to bottom. */
 export type MallPageModule =
@@ -79,3 +80,59 @@ export interface MallProducts extends Frame {
   backgroundColor?: string;
   publicPicUrl?: string;
 }
+
+const id: Shape<number | string> = (sent) => number(sent) ?? text(sent);
+
+const frame = { marginLeftRight: number, marginUpDown: number, radius: number };
+
+const link = { src: '', title: text, linkPage: text, linkType: number, detailId: id };
+const links = listOf(recordOf<MallFusionLinkItem>(link, 'src'));
+
+const place = text as Shape<never>;
+const places = { width: place, height: place, top: place, left: place };
+
+const configs: { [Id in MallPageModule['id']]: Shape<ConfigOf<Id>> } = {
+  pageInfoModule: fieldsOf({ name: text }),
+  topMenuModule: fieldsOf({
+    data: listOf(recordOf<MallMenuEntry>({ title: '', linkName: text, linkPage: id }, 'title')),
+  }),
+  posterModule: fieldsOf({ ...frame, data: links }),
+  imageModule: fieldsOf({ ...frame, data: links, height: number }),
+  navigationModule: fieldsOf({
+    ...frame,
+    list: listOf(recordOf<MallNavigationEntry>({ logo: '', link: [''] as never }, 'logo')),
+    rowNum: number,
+    paddingLeftRight: number,
+    paddingUpDown: number,
+  }),
+  magicModule: fieldsOf({
+    ...frame,
+    name: text as Shape<MallCube['name']>,
+    data: listOf(recordOf<MallFusionCubeItem>({ ...link, ...places }, 'src')),
+    margin: number,
+  }),
+  productModule: fieldsOf({
+    ...frame,
+    display: text as Shape<MallProducts['display']>,
+    data: listOf(goodsEntryIn),
+    backgroundColor: text,
+    publicPicUrl: text,
+  }),
+  assistBlankModule: fieldsOf({ backgroundColor: text, height: number }),
+};
+
+const isKnown = (name: unknown): name is MallPageModule['id'] =>
+  typeof name === 'string' && Object.hasOwn(configs, name);
+
+const moduleIn: Shape<MallPageModule> = (sent) => {
+  const module = recordOf<Module<string, unknown>>({})(sent);
+  if (!isKnown(module?.id)) return undefined;
+  return { id: module.id, config: configs[module.id](module.config) ?? {} } as MallPageModule;
+};
+
+/** Parses a composed page. Unknown and invalid modules are dropped. */
+export const mallPageIn: Shape<MallPageModule[]> = (sent) =>
+  typeof sent === 'string' ? parse(sent, listOf(moduleIn)) : undefined;
+
+const homeIn = recordOf<{ homeConfig: string }>({ homeConfig: '' });
+export const mallHomeIn: Shape<MallPageModule[]> = (sent) => mallPageIn(homeIn(sent)?.homeConfig);

@@ -1,3 +1,26 @@
+import {
+  fieldsOf,
+  listFrom,
+  listOf,
+  mapOf,
+  number,
+  recordOf,
+  type Shape,
+  text,
+} from '#/utils/shape';
+
+/** The server sends ten records at a time. */
+export interface PointsMallPage<T> {
+  data: T[];
+  meta: { pagination: { total_pages: number } };
+}
+
+const pageOf = <T>(entry: Shape<T>) =>
+  recordOf<PointsMallPage<T>>(
+    { data: listFrom(entry), meta: { pagination: { total_pages: 1 } } },
+    'data',
+  );
+
 /** A gift in the list. The address of its picture is `http_url` followed by `image_url`. */
 export interface PointsMallGiftEntry {
   id: number;
@@ -12,10 +35,24 @@ export interface PointsMallGiftEntry {
   mall_type: number;
 }
 
+const face = { name: '', http_url: '', image_url: '' };
+
+export const giftsIn = pageOf(
+  recordOf<PointsMallGiftEntry>(
+    { ...face, id: 0, score: 0, store: 0, mall_type: 0 },
+    'id',
+    'score',
+  ),
+);
+
 export interface GiftChoice {
   name: string;
   value: string;
 }
+
+const choiceIn = recordOf<GiftChoice>({ name: '', value: '' }, 'value');
+/** The server sends either a list or a record with arbitrary keys. */
+const choicesIn: Shape<GiftChoice[]> = (sent) => listOf(choiceIn)(Object.values(sent ?? {}));
 
 /** Outside of the list, the address of a picture is `http_url`, "/" and the name of the picture. */
 export interface PointsMallProduct extends PointsMallGiftEntry {
@@ -63,19 +100,53 @@ export interface PointsMallProduct extends PointsMallGiftEntry {
 export interface PointsMallSku {
   id: number;
   store: number;
-  /** Responses have either a list or a record with arbitrary keys. */
-  specification: GiftChoice[] | Record<string, GiftChoice>;
+  specification: GiftChoice[];
 }
 
 export interface GiftOption {
   name: string;
-  value: { id: number; value: string }[];
+  value: GiftOptionValue[];
 }
+
+interface GiftOptionValue {
+  id: number;
+  value: string;
+}
+
+export const giftIn = recordOf<PointsMallProduct>(
+  {
+    ...face,
+    id: 0,
+    score: 0,
+    store: 0,
+    mall_type: 0,
+    image_gallery: [''],
+    gray_flag: number,
+    is_specification: number,
+    skus: mapOf(recordOf<PointsMallSku>({ id: 0, store: 0, specification: choicesIn }, 'id')),
+    specification: [
+      recordOf<GiftOption>({
+        name: '',
+        value: [recordOf<GiftOptionValue>({ id: 0, value: '' }, 'id')],
+      }),
+    ],
+    type_num: 0,
+    period_type: 0,
+    use_limit: 0,
+  },
+  'id',
+  'score',
+  'mall_type',
+);
 
 export interface ExchangeLock {
   /** Local time of the customer's phone: "2026-12-24 12:10:00". */
   expire_at?: string;
 }
+
+/** The gift is reserved even if the response has no readable data. */
+export const lockIn: Shape<ExchangeLock> = (sent) =>
+  fieldsOf<ExchangeLock>({ expire_at: text })(sent) ?? {};
 
 export interface ExchangeForm {
   id: number | string;
@@ -104,10 +175,32 @@ export interface PointsMallExchangeRecord {
   specifications?: GiftChoice[];
 }
 
+export const exchangesIn = pageOf(
+  recordOf<PointsMallExchangeRecord>(
+    {
+      ...face,
+      id: '',
+      score: number,
+      exchange_time: '',
+      mall_type: 0,
+      period_start: '',
+      period_end: '',
+      status: 0,
+      specifications: choicesIn,
+    },
+    'id',
+  ),
+);
+
 export interface PointsMallOrderDetail {
-  order?: PointsMallExchangeOrder;
+  order: PointsMallExchangeOrder;
   /** Newest first. */
-  traces?: { datetime: string; remark: string }[];
+  traces: ParcelTrace[];
+}
+
+interface ParcelTrace {
+  datetime: string;
+  remark: string;
 }
 
 export interface PointsMallExchangeOrder {
@@ -115,10 +208,10 @@ export interface PointsMallExchangeOrder {
   name: string;
   http_url: string;
   image_url: string;
-  specifications?: GiftChoice[] | Record<string, GiftChoice>;
+  specifications?: GiftChoice[];
   /** `GiftOrderStatus` */
   status: number;
-  express?: {
+  express: {
     shipper?: string;
     no?: string;
     address?: string;
@@ -127,3 +220,14 @@ export interface PointsMallExchangeOrder {
     createdAt?: string;
   };
 }
+
+export const parcelIn = recordOf<PointsMallOrderDetail>({
+  order: {
+    ...face,
+    no: '',
+    status: 0,
+    specifications: choicesIn,
+    express: { shipper: '', no: '', address: '', name: '', phone: '', createdAt: '' },
+  },
+  traces: [{ datetime: '', remark: '' }],
+});

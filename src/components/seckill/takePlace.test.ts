@@ -75,6 +75,19 @@ test.each([
   },
 );
 
+test('after an unreadable response, the orders show whether there is a place', async () => {
+  const order = cardOnSale();
+  const { activityNo, skuId } = order;
+  const attempt = () => {
+    standIn().switches.answer({ path: partIn, data: [] });
+    return takePlace(order);
+  };
+  expect(await attempt()).toMatchObject({ says: expect.stringMatching(/a problem/) });
+  const place = { activityNo, skuId, traceId: 'T1', orderClientType: SeckillOrderStatus.LINE_UP };
+  standIn().switches.answer({ path: orderList, data: { secKillOrderVoList: [place] } });
+  expect((await attempt()).link).toContain(`${routes.seckillHome}?tabType=orders`);
+});
+
 const noToken = { isPartIn: '0', traceId: 'R', skuId: 9 };
 
 test.each<[what: string, answer: object, says: RegExp, isOutdated: boolean]>([
@@ -82,7 +95,6 @@ test.each<[what: string, answer: object, says: RegExp, isOutdated: boolean]>([
   ['too many people', { data: { isPartIn: 1 } }, /very busy/, false],
   ['as many cards as they may have', { data: { isPartIn: '2' } }, /^Two cards/, false],
   ['all gone, in the server’s words', { data: { isPartIn: '5', msg: 'Gone' } }, /^Gone$/, true],
-  ['nothing that makes sense', { data: [] }, /went wrong/, true],
   ['another price', { code: 8004, msg: 'New price' }, /^New price$/, true],
   ['a busy server', { code: 500001, msg: 'E-17' }, /very busy/, false],
 ])('%s: the customer reads why and can try again', async (_, answer, says, isOutdated) => {

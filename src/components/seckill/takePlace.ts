@@ -12,7 +12,6 @@ import { url } from '#/framework/address';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
-import { recordOf } from '#/utils/shape';
 
 /** The result of trying to take part in a flash sale. */
 export interface Outcome {
@@ -29,16 +28,16 @@ export interface Outcome {
 /** Milliseconds that a message stays before its link opens. */
 export const readingTime = 2000;
 
-const placeIn = recordOf<SeckillPartInReply>({ secKillToken: '', traceId: '', skuId: '', msg: '' });
-
 /**
  * Whether the customer already has an order for this item that is queued or unpaid. Undefined if
  * unknown.
  */
 async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
-  const { data } = await askAgainIfBusy(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
+  const ask = () => getSeckillOrderList({ orderType: ORDER_TYPE.ALL });
+  const { code, data } = await askAgainIfBusy(ask);
+  if (code !== 0) return undefined;
   const { LINE_UP, WAIT_PAY } = SeckillOrderStatus;
-  return data?.secKillOrderVoList?.some(
+  return data?.secKillOrderVoList.some(
     (order) =>
       order.activityNo === activityNo &&
       order.skuId === String(skuId) &&
@@ -48,15 +47,14 @@ async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
 
 /**
  * Requests a place in the queue of a flash sale. The request is never repeated, since each may take
- * a place. If the response is lost, the customer's orders show whether there is one. If they can't
- * be loaded either, their page opens anyway.
+ * a place. If the response is lost or unreadable, the customer's orders show whether there is one.
+ * If they can't be loaded either, their page opens anyway.
  */
 export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
   const answer = await getSeckillLineUpCheck(order);
-  const { code } = answer;
+  const { code, data } = answer;
   if (asksForLogin(code)) return { code };
-  const place = code === 0 ? placeIn(answer.data) : undefined;
-  if (place) return { code, ...outcomeOf(place, order) };
+  if (code === 0 && data) return { code, ...outcomeOf(data, order) };
   if (isTurnedAway(code)) return { code, says: seckillTexts.crowded, isOutdated: false };
   if (isBusy(code) && (await isInLine(order)) !== false) {
     const { activityNo } = order;
@@ -70,8 +68,7 @@ function outcomeOf(
   place: SeckillPartInReply,
   { activityNo, productType }: SeckillPartInRequest,
 ): Outcome {
-  const { secKillToken, traceId, skuId, lintUpWaitTime, msg } = place;
-  const result = String(place.isPartIn);
+  const { isPartIn: result, secKillToken, traceId, skuId, lintUpWaitTime, msg } = place;
   const isInQueue = result === '0' || result === '4';
   if (isInQueue && secKillToken && traceId && skuId) {
     const wish = { skuNo: skuId, activityNo, productType, lintUpWaitTime };

@@ -4,7 +4,6 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getAllPointJava } from '#/api/member';
 import { getMallProduct } from '#/api/pointsMall';
-import type { MemberClubInfo } from '#/api/records/member';
 import type { PointsMallGiftEntry } from '#/api/records/pointsMall';
 import { getMemeberClubInfo } from '#/api/user';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -22,28 +21,17 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { mallTexts } from '#/texts/mall';
-import { listIn, recordOf } from '#/utils/shape';
 import { askTens } from './_mall/askTens';
 import { forgetLeftGift } from './_mall/chosenGift';
 import { GiftCard } from './_mall/GiftCard';
-import { keepPoints, pointsIn } from './_mall/usablePoints';
+import { keepPoints } from './_mall/usablePoints';
 import { type AreaType, AreaTypes, typeReqKey } from './constants';
-
-const giftIn = recordOf<PointsMallGiftEntry>(
-  { id: 0, name: '', score: 0, store: 0, http_url: '', image_url: '', mall_type: 0 },
-  'id',
-  'score',
-);
 
 /** Each area has its own list, so that a late response can't end up in the other one. */
 const listOf = (area: AreaType) =>
   new PagedRecords<PointsMallGiftEntry>(
     (first, size) =>
-      askTens(first, size, async (page) => {
-        const answer = await getMallProduct({ member_type: typeReqKey[area], page });
-        const records = listIn(answer.data, giftIn);
-        return { ...answer, records, pages: answer.meta?.pagination?.total_pages };
-      }),
+      askTens(first, size, (page) => getMallProduct({ member_type: typeReqKey[area], page })),
     ({ id }) => id,
   );
 
@@ -60,8 +48,8 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
   @observable accessor area: AreaType =
     this.params.isStar === 'true' ? AreaTypes.STAR : AreaTypes.VY;
   readonly lists = { vy: listOf(AreaTypes.VY), star: listOf(AreaTypes.STAR) };
-  private readonly points = this.answerTo(getAllPointJava, pointsIn);
-  private readonly club = this.answerTo(getMemeberClubInfo, (club) => club as MemberClubInfo);
+  private readonly points = this.answerTo(getAllPointJava);
+  private readonly club = this.answerTo(getMemeberClubInfo);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_page_title);

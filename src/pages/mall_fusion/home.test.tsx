@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { LocationAdapter } from '#/adapter/location';
+import { LogReporter } from '#/adapter/logReporter';
 import { routes } from '#/config/routes';
 import { PlainImage } from '#/platform/PlainImage';
 import { phone } from '#/platform/phone';
@@ -126,12 +126,12 @@ test('a double tap on the tab refreshes the page once', async () => {
 });
 
 test('a broken composed page still shows the goods and can be reloaded', async () => {
-  const report = jest.spyOn(ErrorMonitor, 'pointScriptError').mockResolvedValue();
+  const report = jest.spyOn(LogReporter, 'api').mockResolvedValue();
   standIn().switches.answer({ path: composed, data: { homeConfig: '{' } });
   await showPage(page);
-  expect(report.mock.calls).toEqual([
-    [{ error: expect.any(Error), page: 'pages/mall_fusion/index' }],
-  ]);
+  expect(report.mock.calls).toMatchObject([[{ msg: 'Unexpected data' }]]);
+  // Nothing covers the goods.
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
   const tea = page.liked.records[0]?.name ?? '';
   expect(screen.getByRole('link', { name: tea })).toHaveTextContent(/￥/);
   expect(page.onShareAppMessage()).toMatchObject({ imageUrl: sharedPicture });

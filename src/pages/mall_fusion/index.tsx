@@ -3,7 +3,7 @@ import { createRef } from 'react';
 import { type FlatList, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, readAs } from '#/api/client';
 import { getMallPageConfig, getRecommendProducts } from '#/api/mall';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { Answered } from '#/components/Answered';
@@ -21,21 +21,17 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { getSystemInfoSync } from '#/platform/systemInfo';
-import { listIn } from '#/utils/shape';
 import { MallFusionGridCard, sideBySide } from './_goods/GoodsCards';
-import { goodsEntry } from './_goods/goodsEntry';
 import { MallScreen, shareDataOf, sharedPicture } from './_goods/MallScreen';
-import { reporting } from './_goods/reporting';
 import { HomeSkeleton } from './_modules/HomeSkeleton';
 import { MallModules } from './_modules/MallModules';
-import { readModules } from './_modules/readModules';
 
 const pageSize = 10;
 /** Largest number of recommended goods. */
 const most = 3 * pageSize;
 
 function inStockFirst(goods: readonly MallGoodsEntry[]) {
-  const isThere = ({ itemStock }: MallGoodsEntry) => Number(itemStock) > 0;
+  const isThere = ({ itemStock = 0 }: MallGoodsEntry) => itemStock > 0;
   return [...goods.filter(isThere), ...goods.filter((one) => !isThere(one))];
 }
 
@@ -47,19 +43,13 @@ const pause = 1500;
 export default class MallFusionHomePage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  private readonly composed = this.answerTo(
-    getMallPageConfig,
-    reporting(
-      (sent) => readModules((sent as { homeConfig?: unknown } | null)?.homeConfig),
-      'pages/mall_fusion/index',
-    ),
-  );
+  private readonly composed = this.answerTo(getMallPageConfig);
   readonly liked = new PagedRecords<MallGoodsEntry>(
-    async (pageNo, size) => {
+    (pageNo, size) => {
       if (pageNo === 1 && !this.composed.isLoading) void this.composed.load();
-      const answer = await getRecommendProducts({ pageSize: size, pageNo });
-      const records = listIn(answer.data, goodsEntry);
-      return { ...answer, data: records && { records, pages: records.length ? most / size : 1 } };
+      return getRecommendProducts({ pageSize: size, pageNo }).then(
+        readAs((records) => ({ records, pages: records.length ? most / size : 1 })),
+      );
     },
     ({ itemNo }) => itemNo,
     pageSize,

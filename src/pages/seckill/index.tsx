@@ -3,7 +3,12 @@ import { View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin, isLost } from '#/api/client';
-import { type SeckillProductDto, SeckillProductType, type SeckillSku } from '#/api/records/seckill';
+import {
+  type SeckillGiftCard,
+  type SeckillProductDto,
+  SeckillProductType,
+  type SeckillSku,
+} from '#/api/records/seckill';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -22,16 +27,7 @@ import { debounce, oneceRunFunction } from '#/utils/asyncUtil';
 import { type SaleTab, SaleTabs } from './_seckill/SaleTabs';
 import { SeckillGiftCardPurchaseSheet } from './_seckill/SeckillGiftCardPurchaseSheet';
 import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/SeckillPurchaseTab';
-import {
-  afterCountdown,
-  askForCard,
-  askForSale,
-  type CardOnSale,
-  type FlashSale,
-  momentOf,
-  readCard,
-  readSale,
-} from './_seckill/sale';
+import { afterCountdown, askForCard, askForSale, type FlashSale, momentOf } from './_seckill/sale';
 import { SeckillOrdersTab } from './seckill_order';
 
 const second = 1000;
@@ -45,8 +41,8 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly activityNo = this.params.activityNo ?? '';
-  private readonly sale = this.answerTo(sparing(askForSale), readSale);
-  private readonly card = this.answerTo(askForCard, readCard);
+  private readonly sale = this.answerTo(sparing(askForSale));
+  private readonly card = this.answerTo(askForCard);
   @observable accessor tab: SaleTab = this.params.tabType === 'orders' ? 'orders' : 'purchase';
   /** Number of orders that need the customer's attention. */
   @observable accessor count = 0;
@@ -90,7 +86,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     const isAwaited = this.awaits('count');
     const { code, data } = await this.askForCount();
     this.isCountMissing = isLost(code);
-    if (code === 0 && isAwaited() && this.isSaleInView) this.setCount(Number(data?.count) || 0);
+    if (code === 0 && data && isAwaited() && this.isSaleInView) this.setCount(data.count);
   }
 
   @action private setCount(count: number) {
@@ -149,21 +145,23 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   };
 
   /** Joins the queue once, no matter how often the button is tapped. */
-  private take = oneceRunFunction(async (card: CardOnSale, sku: SeckillSku): Promise<Outcome> => {
-    const outcome = await takePlace({
-      activityNo: this.activityNo,
-      productId: card.productId,
-      productType: SeckillProductType.giftCard,
-      quantity: 1,
-      skuId: sku.skuId,
-      totalFee: Number(sku.saleFee),
-      location: '',
-    });
-    this.rest(isOverrun(outcome.code) ? busyPause : second);
-    if (outcome.link) this.leadOn(outcome.link, outcome.says);
-    else if (outcome.isOutdated) void this.card.reload();
-    return outcome;
-  });
+  private take = oneceRunFunction(
+    async (card: SeckillGiftCard, sku: SeckillSku): Promise<Outcome> => {
+      const outcome = await takePlace({
+        activityNo: this.activityNo,
+        productId: card.productId,
+        productType: SeckillProductType.giftCard,
+        quantity: 1,
+        skuId: sku.skuId,
+        totalFee: Number(sku.saleFee),
+        location: '',
+      });
+      this.rest(isOverrun(outcome.code) ? busyPause : second);
+      if (outcome.link) this.leadOn(outcome.link, outcome.says);
+      else if (outcome.isOutdated) void this.card.reload();
+      return outcome;
+    },
+  );
 
   @action private rest(pause: number) {
     this.restsUntil = Date.now() + pause;

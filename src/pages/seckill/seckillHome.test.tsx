@@ -10,7 +10,7 @@ import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
 import type { WantedSale } from '../../../server/world/flashSales/flashSales';
 import SeckillHomePage from '.';
-import { readCard } from './_seckill/sale';
+import { askForCard } from './_seckill/sale';
 
 const activity = '/api/service-seckill/vip/seckill/activity';
 const hour = 3_600_000;
@@ -274,10 +274,28 @@ test('goods open in the department store with the terms of the sale', async () =
   expect(opened).toEqual([`to ${routes.mallFusionProductDetail}?itemNo=3011&isSeckill=true`]);
 });
 
-test('the available values of a card come first', () => {
+test('the available values of a card come first', async () => {
   const sku = (skuNo: string, saleOut: unknown) => ({ skuNo, skuId: 1, saleFee: '5', saleOut });
   const skuNoInfoList = [sku('A', 1), sku('B', false), {}, sku('C', true), sku('D', 0)];
-  const card = readCard({ shopItemDetailDTO: { productId: 'P', skuNoInfoList } });
-  expect(card?.skuNoInfoList.map(({ skuNo }) => skuNo)).toEqual(['B', 'D', 'C', 'A']);
-  expect(readCard({ shopItemDetailDTO: null })).toBeUndefined();
+  const shopItemDetailDTO = { productId: 'P', skuNoInfoList };
+  standIn().switches.answer({ path: `${activity}/product/detail`, data: { shopItemDetailDTO } });
+  const { data } = await askForCard('P');
+  expect(data?.skuNoInfoList.map(({ skuNo }) => skuNo)).toEqual(['B', 'D', 'C', 'A']);
+});
+
+test.each<[what: string, path: string, data: object]>([
+  ['a sale without content', 'products/list', {}],
+  ['a sale with unreadable products', 'products/list', { active: 1, secKillProductDtoList: [{}] }],
+  [
+    'a card whose values have no price',
+    'product/detail',
+    { shopItemDetailDTO: { productId: 'P', skuNoInfoList: [{ skuId: 1 }] } },
+  ],
+])('%s is neither over nor sold out: it can be loaded again', async (_, path, data) => {
+  standIn().switches.answer({ path: `${activity}/${path}`, data });
+  await open();
+  if (path === 'product/detail') await press(/A good cup/);
+  expect(shown(/^All gone|^The sale is over/)).toBe(false);
+  await press('Reload');
+  expect(shown(/^Get it/)).toBe(true);
 });

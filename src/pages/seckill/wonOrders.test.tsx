@@ -189,6 +189,14 @@ test('an order of goods shows the shipping costs, and its cancellation in anothe
   expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
 });
 
+test('an unknown amount isn’t shown as 0', async () => {
+  const path = '/api/service-seckill/vip/seckill/activity/order/detail';
+  const mallOrder = { items: [{ name: 'Tin', skuId: 1 }], orderWaitTime: 60 };
+  standIn().switches.answer({ path, data: { mallOrder } });
+  await show(new SeckillMallDetailPage({ seckillOrderNo: 'FS1' }));
+  expect([shown('Tin'), shown(/￥0/)]).toEqual([true, false]);
+});
+
 test('paid goods open once the payment has arrived', async () => {
   const seckillOrderNo = await win('goods');
   await show(new SeckillMallDetailPage({ seckillOrderNo }));

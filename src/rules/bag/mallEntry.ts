@@ -2,13 +2,11 @@ import type { MallActivity, MallItem, MallItemRecord, MallSku } from '#/api/reco
 import { pictureOfVariant } from './mallVariants';
 import type { MallShoppingBagItem } from './records';
 
-export const mallKey = (
-  { categoryId = 0, id = 0, itemNo = '0' }: Partial<MallItemRecord>,
-  sku?: MallSku,
-) => [categoryId, id || itemNo, ...(sku ? [sku.skuId] : [])].join('-');
+export const mallKey = ({ categoryId, id, itemNo }: MallItemRecord, sku?: MallSku) =>
+  [categoryId, id || itemNo, ...(sku ? [sku.skuId] : [])].join('-');
 
 export function mallEntry(
-  { wxItem, skuTreeList = [] }: Pick<MallItem, 'wxItem' | 'skuTreeList'>,
+  { wxItem, skuTreeList }: Pick<MallItem, 'wxItem' | 'skuTreeList'>,
   sku: MallSku | undefined,
   quantity: number,
   activities?: MallActivity | null,
@@ -16,18 +14,18 @@ export function mallEntry(
   return {
     type: 'MallShoppingBagItem',
     uniqueId: mallKey(wxItem, sku),
-    id: wxItem.id ?? 0,
-    categoryId: wxItem.categoryId ?? 0,
-    itemNo: sku?.itemNo ?? wxItem.itemNo ?? '',
+    id: wxItem.id,
+    categoryId: wxItem.categoryId,
+    itemNo: sku?.itemNo ?? wxItem.itemNo,
     ...(sku && sku.itemNo !== wxItem.itemNo && { mainItemNo: wxItem.itemNo }),
-    name: wxItem.name ?? '',
+    name: wxItem.name,
     thumbnail: pictureOfVariant(sku, skuTreeList) ?? wxItem.thumbnail,
-    salePrice: wxItem.salePrice ?? 0,
-    memberPrice: wxItem.memberPrice ?? 0,
+    salePrice: wxItem.salePrice,
+    memberPrice: wxItem.memberPrice,
     freight: wxItem.freight ?? 1,
     quantity,
-    stock: sku?.stock ?? wxItem.itemStock ?? 0,
-    barcode: sku?.skuBarcode ?? wxItem.barcode ?? '',
+    stock: sku?.stock ?? wxItem.itemStock,
+    barcode: sku?.skuBarcode ?? wxItem.barcode,
     attrs: (sku?.skuInfoNames ?? [])
       .map(({ keyName, valName }) => `${keyName}:${valName} `)
       .join(''),

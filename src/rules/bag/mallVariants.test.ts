@@ -1,6 +1,6 @@
-import type { MallSku } from '#/api/records/mall';
+import { firstVariant, type MallSku } from '#/api/records/mall';
 import { leftToBuy, shortageOf } from './mallLimits';
-import { firstVariant, variantWith } from './mallVariants';
+import { variantWith } from './mallVariants';
 
 const [colour, size] = [1, 2];
 /** Ids that sort differently as texts and as numbers. */

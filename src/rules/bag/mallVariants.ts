@@ -1,9 +1,5 @@
 import type { MallOptionGroup, MallSku } from '#/api/records/mall';
 
-/** Variant that is selected at first, in stock if possible; undefined if there are none. */
-export const firstVariant = (variants: readonly MallSku[]): MallSku | undefined =>
-  variants.find(({ stock }) => stock > 0) ?? variants[0];
-
 /** Key of a combination of values, independent of their order. */
 const combination = (valueIds: readonly number[]) => valueIds.map(String).sort().join('-');
 

@@ -21,10 +21,10 @@ export function getMallGoodsInfo(entries: readonly MallShoppingBagItem[]) {
 
 /** Whether the server's total matches the prices that the customer sees. */
 export function addsUp(entries: readonly MallShoppingBagItem[], calculation: MallCalculation) {
-  const { actuallyPayment = 0, shippingFee = 0, activities, coupons } = calculation;
+  const { actuallyPayment = 0, shippingFee, activities, coupons } = calculation;
   const off = [
-    ...(activities ?? []).map(({ activityDiscount }) => activityDiscount),
-    ...(coupons ?? []).map(({ couponDiscount }) => couponDiscount),
+    ...activities.map(({ activityDiscount }) => activityDiscount),
+    ...coupons.map(({ couponDiscount }) => couponDiscount),
   ].reduce((sum: number, discount) => plus(sum, discount), 0);
   const rest = Math.max(0, minus(mallPriceOf(entries), off));
   return plus(rest, shippingFee) === Number(actuallyPayment);

@@ -26,5 +26,7 @@ export async function orderGoodsAgain(
 
 /** Goods that are no longer sold still have their name on the product page. */
 async function nameOf({ name, itemNo }: MallLine) {
-  return name || ((await getMallProductDetail({ itemNo })).data?.wxItem?.name ?? '');
+  if (name) return name;
+  const { code, data } = await getMallProductDetail({ itemNo });
+  return code === 0 && data ? data.wxItem.name : '';
 }

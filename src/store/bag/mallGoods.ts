@@ -2,11 +2,9 @@ import { compareStructural, runInAction } from 'mobx';
 import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
 import type { MallItem } from '#/api/records/mall';
 import { entryNow, itemNoOf, withGoods } from '#/rules/bag/mallEntry';
-import { mallItem } from '#/rules/bag/mallItem';
 import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
 import { strategyQuery } from '#/rules/checkout/strategy';
-import { listIn } from '#/utils/shape';
 import { freeLeftOrder } from '../openOrder';
 import type { TeaBagsStore } from '../teaBags';
 
@@ -28,7 +26,7 @@ export async function askForItems(bags: TeaBagsStore, goods: readonly Numbered[]
     getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),
     askForStrategies(bags, goods),
   ]);
-  return items.code === 0 ? listIn(items.data, mallItem) : undefined;
+  return items.code === 0 ? items.data : undefined;
 }
 
 const among = (list: readonly { uniqueId: string }[]) => {

@@ -146,7 +146,10 @@ test('goods are ordered at the server’s price, with offer and coupon', async (
     await settled();
   });
   expect(shown('-￥15')).toBe(true);
+  // An unreadable price doesn't cost the customer the coupon.
+  standIn().switches.answer({ path: calculation, data: [] });
   await sendTo(home());
+  await press('Reload');
   fireEvent.changeText(screen.getByLabelText('Note'), 'Ring twice');
   await press('Pay');
 

@@ -4,21 +4,16 @@ import type { GiftChoice } from '#/api/records/pointsMall';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
-import { listOf, recordOf } from '#/utils/shape';
-
-const choiceIn = recordOf<GiftChoice>({ name: '', value: '' }, 'value');
 
 interface Props {
   gift: { name: string; http_url: string; image_url: string };
-  choices?: readonly GiftChoice[] | Record<string, GiftChoice> | null;
+  choices?: readonly GiftChoice[] | null;
   /** Content below the name and the chosen options. */
   children?: ReactNode;
 }
 
 export const GiftLine = ({ gift, choices, children }: Props) => {
-  const chosen = (listOf(choiceIn)(Object.values(choices ?? {})) ?? []).map(
-    ({ name, value }) => `${name}: ${value}`,
-  );
+  const chosen = (choices ?? []).map(({ name, value }) => `${name}: ${value}`);
   return (
     <View style={styles.line}>
       <PlainImage style={styles.picture} uri={`${gift.http_url}/${gift.image_url}`} />

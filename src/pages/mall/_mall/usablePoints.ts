@@ -1,18 +1,15 @@
 import { getAllPointJava } from '#/api/member';
-import type { UsableScore } from '#/api/records/points';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { number, recordOf } from '#/utils/shape';
+import { number } from '#/utils/shape';
 
 const key = 'points';
-
-export const pointsIn = recordOf<UsableScore>({ usableScore: 0 });
 
 export const keepPoints = (points: number) => setStorage(key, points);
 
 /** Loads the customer's points; undefined if that fails. */
 export async function askPoints(): Promise<number | undefined> {
   const { code, data } = await getAllPointJava();
-  const points = code === 0 ? pointsIn(data)?.usableScore : undefined;
+  const points = code === 0 ? data?.usableScore : undefined;
   if (points !== undefined) await keepPoints(points);
   return points;
 }

@@ -38,10 +38,7 @@ export default class PointsMallDetailPage extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly id = this.params.id ?? '';
-  private readonly gift = this.answerTo(
-    () => this.find(),
-    (view) => view as GiftView,
-  );
+  private readonly gift = this.answerTo(() => this.find());
   private exchange = new GiftExchange();
   @observable accessor isChoosing = false;
   /** Marks the options that still have to be chosen. */

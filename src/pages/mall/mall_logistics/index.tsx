@@ -15,28 +15,13 @@ import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceBar';
 import { Page } from '#/pages/Page';
 import { mallTexts } from '#/texts/mall';
-import { recordOf } from '#/utils/shape';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
-
-type Detail = Required<PointsMallOrderDetail>;
 
 async function askParcel(query: Parameters<typeof getOrderDetail>[0]) {
   const answer = await getOrderDetail(query);
   return { ...answer, msg: answer.msg || mallTexts.logisticsFailed };
 }
-
-const detailIn = recordOf<Detail>({
-  order: {
-    no: '',
-    name: '',
-    http_url: '',
-    image_url: '',
-    status: 0,
-    express: { shipper: '', no: '', address: '', name: '', phone: '', createdAt: '' },
-  },
-  traces: [recordOf<Detail['traces'][number]>({ datetime: '', remark: '' })],
-});
 
 /** Delivery status of a gift. */
 export default class PointsMallLogisticsPage extends Page<
@@ -44,7 +29,7 @@ export default class PointsMallLogisticsPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly detail = this.answerTo(askParcel, detailIn);
+  private readonly detail = this.answerTo(askParcel);
 
   override componentDidMount() {
     this.setTitle(() => mallTexts.logisticsTitle);
@@ -58,11 +43,11 @@ export default class PointsMallLogisticsPage extends Page<
     return <Answered answer={this.detail}>{this.content}</Answered>;
   }
 
-  private content = ({ order, traces }: Detail) => {
+  private content = ({ order, traces }: PointsMallOrderDetail) => {
     const texts = this.texts('mall');
     const created = {
       context: mallTexts.logisticsCreated,
-      time: order.express?.createdAt ?? '',
+      time: order.express.createdAt ?? '',
     };
     const steps = traces.map(({ remark, datetime }) => ({ context: remark, time: datetime }));
     return (
@@ -92,7 +77,7 @@ export default class PointsMallLogisticsPage extends Page<
   private parcel(order: PointsMallExchangeOrder) {
     const texts = this.texts('mall');
     const status = giftStatus[order.status];
-    const { shipper, no, address, name, phone } = order.express ?? {};
+    const { shipper, no, address, name, phone } = order.express;
     const receiver = contactText(name, phone);
     return (
       <Block style={styles.parcel}>

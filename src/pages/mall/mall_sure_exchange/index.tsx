@@ -27,7 +27,6 @@ import { textStyles, type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { mallTexts } from '#/texts/mall';
-import { like } from '#/utils/shape';
 import { getDateObject } from '#/utils/timeUtils';
 import { chosenGift, forgetChosenGift, noteLeftGift } from '../_mall/chosenGift';
 import { GiftExchange, hasArrived } from '../_mall/GiftExchange';
@@ -64,7 +63,7 @@ export default class PointsMallConfirmExchangePage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly exchange = new GiftExchange();
-  private readonly kept = this.answerTo(() => this.reserve(), like<Kept>({}));
+  private readonly kept = this.answerTo(() => this.reserve());
   /** Stays true after a success, so that the gift can't be paid again. */
   @observable private accessor isPaying = false;
   private isTheirs = false;

@@ -26,11 +26,7 @@ export default class PointsMallExchangesPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly list = new PagedRecords<PointsMallExchangeRecord>(
-    (first, size) =>
-      askTens(first, size, async (page) => {
-        const { data, ...answer } = await getMallOrder({ page });
-        return { ...answer, records: data?.data, pages: data?.meta?.pagination.total_pages };
-      }),
+    (first, size) => askTens(first, size, (page) => getMallOrder({ page })),
     ({ id }) => id,
   );
 

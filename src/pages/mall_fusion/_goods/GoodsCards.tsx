@@ -43,7 +43,7 @@ export function GoodsLink({ productInfo, onOpen, style, children }: LinkProps) {
 type GoodsProps = Pick<CardProps, 'productInfo'>;
 
 /** Goods with an unknown stock count as available. */
-const isSoldOut = ({ itemStock = 1 }: MallGoodsEntry) => !(Number(itemStock) > 0);
+const isSoldOut = ({ itemStock = 1 }: MallGoodsEntry) => itemStock <= 0;
 
 const Picture = ({ productInfo }: GoodsProps) => (
   <>

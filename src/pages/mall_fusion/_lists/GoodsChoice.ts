@@ -4,8 +4,7 @@ import type { MallGoodsEntry, MallListQuery } from '#/api/records/mall';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { tabMemory } from '#/platform/tabMemory';
 import { soon } from '#/utils/asyncUtil';
-import { like, listIn } from '#/utils/shape';
-import { goodsEntry } from '../_goods/goodsEntry';
+import { like } from '#/utils/shape';
 
 export enum SearchType {
   integrated,
@@ -25,11 +24,7 @@ const pageSize = 10;
 
 const goodsOf = (categoryId: string, order: SearchType) =>
   new PagedRecords<MallGoodsEntry>(
-    async (pageNo, size) => {
-      const query = { categoryId, pageSize: size, pageNo, ...orders[order] };
-      const answer = await getMallProductList(query);
-      return { ...answer, data: listIn(answer.data, goodsEntry) };
-    },
+    (pageNo, pageSize) => getMallProductList({ categoryId, pageSize, pageNo, ...orders[order] }),
     ({ itemNo }) => itemNo,
     pageSize,
   );

@@ -23,7 +23,7 @@ interface GoodsProps {
 }
 
 /** In these modules, goods with an unknown stock count as sold out. */
-const isSoldOut = ({ itemStock = 0 }: MallGoodsEntry) => !(itemStock > 0);
+const isSoldOut = ({ itemStock = 0 }: MallGoodsEntry) => itemStock <= 0;
 
 const Name = ({ goods }: GoodsProps) => (
   <Text numberOfLines={1} style={styles.name}>

@@ -23,7 +23,6 @@ const renderers: Renderers = {
 };
 
 interface Props {
-  /** Result of `readModules`. */
   modules: readonly MallPageModule[];
   /** Renderers for modules that only this page supports. */
   more?: Renderers;

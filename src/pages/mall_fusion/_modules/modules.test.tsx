@@ -2,12 +2,11 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
 import type { MallGoodsEntry } from '#/api/records/mall';
-import type { MallCube, MallFusionCubeItem } from '#/api/records/mallPage';
+import { type MallCube, type MallFusionCubeItem, mallPageIn } from '#/api/records/mallPage';
 import { show } from '#/testing/render';
 import { cubePlaces } from './cubePlaces';
 import { MallFusionLinkHandler, targetOf } from './MallFusionLinkHandler';
 import { MallModules } from './MallModules';
-import { readModules } from './readModules';
 
 const detail = '/pages/mall_fusion/product_detail/index';
 const category = '/pages/mall_fusion/category_detail/index';
@@ -156,7 +155,7 @@ test.each(mosaics)(
 test('unknown or broken modules are left out', async () => {
   const goods = { itemNo: '3001', name: 'Glass cup', salePrice: 1999, itemStock: 5 };
   const module = (id: string, config?: unknown) => ({ id, config });
-  const modules = readModules(
+  const modules = mallPageIn(
     JSON.stringify([
       null,
       'text',
@@ -176,9 +175,9 @@ test('unknown or broken modules are left out', async () => {
   await show(<MallModules modules={modules ?? []} />);
   expect(screen.getByRole('link', { name: /Glass cup/ })).toHaveTextContent(/￥19\.99.*Buy now/);
 
-  expect(readModules('{')).toBeUndefined();
-  expect(readModules('{"id":1}')).toBeUndefined();
-  expect(readModules({ id: 1 })).toBeUndefined();
+  expect(mallPageIn('{')).toBeUndefined();
+  expect(mallPageIn('{"id":1}')).toBeUndefined();
+  expect(mallPageIn({ id: 1 })).toBeUndefined();
 });
 
 test('goods link to their page even if they are sold out', async () => {

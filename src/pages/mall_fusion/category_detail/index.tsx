@@ -7,19 +7,16 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
-import { listOf, recordOf } from '#/utils/shape';
 import { AnsweredByStore } from '../_goods/AnsweredByStore';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
 import { GoodsList } from '../_lists/GoodsList';
 import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
 import type { MallCategoryTab } from '../_lists/MallFusionCategoryTabs';
 
-const sectionsIn = listOf(recordOf<MallCategoryDetail>({ id: 0, category: '' }, 'id'));
-
 /** Tabs for the category and its sections, followed by the sections of the last one. */
 function tabsOf(category: MallCategoryDetail): MallCategoryTab[] {
-  const sections = sectionsIn(category.childrenCategory) ?? [];
-  const [last] = sections.slice(-1);
+  const sections = category.childrenCategory;
+  const last = sections.at(-1);
   return [category, ...sections.slice(0, -1), ...(last ? tabsOf(last) : [])];
 }
 
@@ -35,14 +32,7 @@ export default class MallFusionCategoryDetailPage extends Page<{
   };
 
   private readonly id = Number(this.params.categoryId ?? 0);
-  private readonly category = this.answerTo(
-    getMallCategoryDetail,
-    recordOf<MallCategoryDetail>({
-      id: this.id,
-      category: this.params.name ?? '',
-      categoryImgUrl: '',
-    }),
-  );
+  private readonly category = this.answerTo(getMallCategoryDetail);
   /** The first request for goods has finished, successfully or not. */
   @observable private accessor isReady = false;
   private readonly open = action(() => {
@@ -71,7 +61,7 @@ export default class MallFusionCategoryDetailPage extends Page<{
         <AnsweredByStore answer={category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
           {(found) => (
             <GoodsList
-              tabs={tabsOf(found)}
+              tabs={tabsOf({ ...found, id: this.id, category: found.category || title })}
               onReady={this.open}
               header={(menu) => (
                 <>

@@ -13,13 +13,12 @@ import { Page } from '#/pages/Page';
 import { AnsweredByStore } from '../_goods/AnsweredByStore';
 import { MallFusionLoadingOverlay } from '../_goods/MallFusionLoadingOverlay';
 import { MallBag, shareDataOf } from '../_goods/MallScreen';
-import { reporting } from '../_goods/reporting';
 import { Delivery } from './_product_detail/Delivery';
 import { GoodsBar } from './_product_detail/GoodsBar';
 import { GoodsFacts } from './_product_detail/GoodsFacts';
 import { GoodsHead, GoodsPictures } from './_product_detail/GoodsHead';
 import { GoodsSkeleton } from './_product_detail/GoodsSkeleton';
-import { askForGoods, type OfferedGoods, readGoods } from './_product_detail/offeredGoods';
+import { askForGoods, type OfferedGoods } from './_product_detail/offeredGoods';
 import { MallFusionSkuSelector } from './_product_detail/SkuSelector';
 
 type Params = RouteParams['/pages/mall_fusion/product_detail/index'];
@@ -33,13 +32,10 @@ export default class MallFusionProductDetailPage extends Page<Params> {
   /** Taken from the link until the server responds. */
   private isInSale = !!this.params.isSeckill;
   private readonly delivery = new Delivery(this.itemNo, this.shoppingBagStore);
-  private readonly goods: Answer<OfferedGoods> = this.answerTo(
-    () => {
-      const activityNo = this.goods.data?.activityNo;
-      return askForGoods({ itemNo: this.itemNo, isSeckill: !!this.params.isSeckill, activityNo });
-    },
-    reporting(readGoods, 'src/pages/mall_fusion/product_detail/index'),
-  );
+  private readonly goods: Answer<OfferedGoods> = this.answerTo(() => {
+    const activityNo = this.goods.data?.activityNo;
+    return askForGoods({ itemNo: this.itemNo, isSeckill: !!this.params.isSeckill, activityNo });
+  });
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall_fusion').mall_fusion_product_detail);

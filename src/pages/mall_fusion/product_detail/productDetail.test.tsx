@@ -234,6 +234,16 @@ describe('in a flash sale', () => {
     expect(shown('￥88.00')).toBe(true);
   });
 
+  test('an unreadable response doesn’t bring back the regular price', async () => {
+    start();
+    const data = { mallItemDetailDTO: { wxItem: { itemNo: '3011' } } };
+    standIn().switches.answer({ path: `${sales}/activity/product/detail`, data });
+    await open({ itemNo: '3011' });
+    expect(shown('￥88.00')).toBe(false);
+    await press('Reload');
+    expect(shown('￥44.00')).toBe(true);
+  });
+
   test('goods are sold abroad, too, where the store sells nothing else', async () => {
     const { shop } = bags;
     const enter = action((other: typeof shop) => {

@@ -12,7 +12,6 @@ import { MallScreen, shareDataOf } from '../_goods/MallScreen';
 import { GoodsList } from '../_lists/GoodsList';
 import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
 import { MallModules } from '../_modules/MallModules';
-import { readModules } from '../_modules/readModules';
 
 /** Settings of the first module of a kind. */
 const configOf = <Id extends MallPageModule['id']>(
@@ -46,7 +45,7 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
   private readonly composed = this.answerTo(async (query: string) => {
     if (isSound(query)) return getCustomPageConfig({ par: `index=pages/custom/index?${query}` });
     return { code: 404, msg: goodsTexts.noPage };
-  }, readModules);
+  });
   /** The first request for goods has finished, successfully or not. */
   @observable private accessor isReady = false;
   private readonly open = action(() => {

@@ -9,7 +9,7 @@ import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 
 export const CardPrice = observer(({ card }: { card: SeckillProductDto }) => {
-  const { saleFee = 0, discountFee = 0 } = card;
+  const { saleFee, discountFee } = card;
   return (
     <View style={styles.line}>
       <Text style={styles.price}>{money(saleFee, 'CNY')}</Text>

@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** Only looks like a button, because the whole product is tappable. */
-const GetMark = observer(({ isGone = false }: { isGone?: boolean }) => {
+const GetMark = observer(({ isGone }: { isGone: boolean }) => {
   return (
     <View style={[styles.get, isGone && styles.gone]}>
       <Text style={[styles.getText, isGone && styles.goneText]}>
@@ -31,7 +31,7 @@ const GetMark = observer(({ isGone = false }: { isGone?: boolean }) => {
 });
 
 export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
-  const { name, productUrl, label, saleOut, limitCount = 0 } = product;
+  const { name, productUrl, label, saleOut, limitCount } = product;
   return (
     <Tappable aria-disabled={isOn && saleOut} style={styles.card} onPress={onPress}>
       <CardFace src={productUrl} ribbon={label} />
@@ -54,8 +54,8 @@ export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
 });
 
 export const SaleGoods = observer(({ product, isOn, onPress }: Props) => {
-  const { name, productUrl, label, saleOut, limitCount = 0 } = product;
-  const { saleFee = 0, originalFee = 0 } = product;
+  const { name, productUrl, label, saleOut, limitCount } = product;
+  const { saleFee, originalFee } = product;
   return (
     <Tappable role="link" style={styles.row} onPress={onPress}>
       <PlainImage uri={productUrl} style={styles.picture} />

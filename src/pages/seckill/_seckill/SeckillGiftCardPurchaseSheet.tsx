@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { asksForLogin, isBusy } from '#/api/client';
-import type { SeckillProductDto, SeckillSku } from '#/api/records/seckill';
+import { asksForLogin } from '#/api/client';
+import type { SeckillGiftCard, SeckillProductDto, SeckillSku } from '#/api/records/seckill';
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -14,6 +14,7 @@ import type { Answer } from '#/kit/Answer';
 import { Button } from '#/kit/Button';
 import { Choice, Choices } from '#/kit/Choices';
 import { MaintainPage } from '#/kit/MaintainPage';
+import { isDown } from '#/kit/reason';
 import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -23,12 +24,11 @@ import { commonTexts } from '#/texts/common';
 import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 import { CardValue } from '../_won/CardValue';
-import type { CardOnSale } from './sale';
 
 interface Props {
   product: SeckillProductDto;
-  card: Answer<CardOnSale, [string]>;
-  take: (card: CardOnSale, sku: SeckillSku) => Promise<Outcome>;
+  card: Answer<SeckillGiftCard, [string]>;
+  take: (card: SeckillGiftCard, sku: SeckillSku) => Promise<Outcome>;
   /** Phone time in milliseconds until which the customer can't try again. */
   restsUntil: number;
   onClose: () => void;
@@ -39,8 +39,8 @@ export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
   const { product, card, take, restsUntil, onClose } = props;
   const { obstacle } = card;
   return (
-    <Sheet title={product.name ?? ''} onClose={onClose}>
-      {isBusy(obstacle?.code) ? (
+    <Sheet title={product.name} onClose={onClose}>
+      {isDown(obstacle) ? (
         <View style={styles.busy}>
           <MaintainPage result={obstacle} reFetchData={() => card.reload()} />
         </View>
@@ -53,7 +53,7 @@ export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
   );
 });
 
-type ChoiceProps = Pick<Props, 'take' | 'restsUntil'> & { card: CardOnSale };
+type ChoiceProps = Pick<Props, 'take' | 'restsUntil'> & { card: SeckillGiftCard };
 
 const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
   const cards = useLang('vopp');
@@ -66,7 +66,7 @@ const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
 
   // The chosen value stays selected after a reload, even if it is sold out.
   const sku = skus.find(({ skuNo }) => skuNo === chosenNo) ?? skus[0];
-  const isGone = !sku || !!sku.saleOut;
+  const isGone = !sku || sku.saleOut;
 
   const extra = (amount: string) =>
     LangStore.template(cards.vopp_card_extra_give_price, { money: amount });

@@ -26,7 +26,7 @@ interface Props {
 }
 
 export const SeckillPurchaseTab = observer(({ sale, onCountdownEnd, refresh, onPress }: Props) => {
-  const { secKillProductDtoList: products, activityType = 0 } = sale;
+  const { secKillProductDtoList: products, activityType } = sale;
   const moment = momentOf(sale);
   const isOn = moment === 'on';
   const isAllGone = isOn && products.length > 0 && products.every(({ saleOut }) => saleOut);
@@ -81,7 +81,7 @@ const Banner = observer(({ sale: { bannerUrl, activityRule } }: Pick<Props, 'sal
 
 /** Countdown to the beginning or the end of the sale. */
 const Clock = observer(({ sale, onCountdownEnd }: Pick<Props, 'sale' | 'onCountdownEnd'>) => {
-  const { activityWaitTime = 0, activityRemainderTime = 0, requestTime } = sale;
+  const { activityWaitTime, activityRemainderTime, requestTime } = sale;
   const moment = momentOf(sale);
   const isAhead = moment === 'ahead';
   return (

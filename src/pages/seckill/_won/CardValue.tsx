@@ -8,7 +8,7 @@ import { marked } from '#/lang/phrases';
 import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 
-const write = (amount: Amount) => money(amount, 'CNY', 'sent');
+const write = (amount?: Amount) => money(amount, 'CNY', 'sent');
 
 interface Props extends Pick<SeckillProductDto, 'originalFee' | 'saleFee' | 'discountFee'> {
   /** Formats the amount of the bonus. */
@@ -19,9 +19,10 @@ const giftText = (amount: string) => LangStore.template(seckillTexts.extra, { am
 
 /** Value of a gift card with its bonus. Must be placed inside a `Text`. */
 export const CardValue = observer((props: Props) => {
-  const { originalFee = 0, saleFee = 0, discountFee = 0, extra = giftText } = props;
+  const { originalFee, saleFee, discountFee, extra = giftText } = props;
   const worth = write(originalFee);
-  if (Number(originalFee) === Number(saleFee) || !Number(discountFee)) return worth;
+  const isPlain = saleFee === undefined || Number(originalFee) === Number(saleFee);
+  if (isPlain || !Number(discountFee)) return worth;
   const gift = marked('gift', extra(write(discountFee)));
   return (
     <MarkedText

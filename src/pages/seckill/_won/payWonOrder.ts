@@ -1,7 +1,7 @@
 import { tell, waiting } from '#/adapter/feedback';
-import { asksForLogin, isBusy } from '#/api/client';
-import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
-import { SeckillProductType } from '#/api/records/seckill';
+import { asksForLogin, isBusy, readAs } from '#/api/client';
+import type { PrepayEntry } from '#/api/records/payment';
+import { type SeckillPrepay, SeckillProductType } from '#/api/records/seckill';
 import { checkPaymentNo } from '#/api/seckill';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -13,25 +13,15 @@ import type { PaymentMethodItem } from '#/store/payment/methods';
 import { untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { seckillTexts } from '#/texts/seckill';
-import { recordOf } from '#/utils/shape';
 import { boughtPage, standingOf, type WonOrder } from './wonOrder';
 
-const messengerIn = recordOf<WechatPrepay>(
-  { partnerId: '', prepayId: '', nonceStr: '', timeStamp: '', packageValue: '', sign: '' },
-  'prepayId',
-);
-const alipayIn = recordOf<AlipayPrepay>({ body: '' }, 'body');
-
-async function askShares(orderNo: string) {
-  const { data, ...answer } = await checkPaymentNo(orderNo);
-  const messenger = messengerIn(data?.weChatPayUnifiedOrderDto);
-  const alipay = alipayIn(data?.aliPayUnifiedOrderDto);
-  const shares: PrepayEntry[] = [
+const sharesIn = (sent: SeckillPrepay): PrepayEntry[] => {
+  const { weChatPayUnifiedOrderDto: messenger, aliPayUnifiedOrderDto: alipay } = sent;
+  return [
     ...(messenger ? [{ payType: 'APP' as const, preCreateData: messenger }] : []),
     ...(alipay ? [{ payType: 'ALIPAY' as const, preCreateData: alipay }] : []),
   ];
-  return { ...answer, data: shares };
-}
+};
 
 /** How often and at what interval in milliseconds to check whether a payment has arrived. */
 const arrival = { times: 10, pause: 1000 };
@@ -57,7 +47,7 @@ export async function payWonOrder(
   const { open, onEnd } = ways;
   const page = currentFrame();
   const isInView = () => currentFrame() === page;
-  const shares = await waiting(texts.common_paying, askShares(orderNo));
+  const shares = await waiting(texts.common_paying, checkPaymentNo(orderNo).then(readAs(sharesIn)));
   if (!isInView()) return;
   if (isBusy(shares.code)) return tell(reasonOf(shares));
   if (asksForLogin(shares.code))

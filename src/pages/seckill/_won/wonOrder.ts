@@ -1,5 +1,5 @@
 import { Navigator } from '#/adapter/navigate';
-import { askAgainIfBusy } from '#/api/client';
+import { type ApiResponse, askAgainIfBusy, readAs } from '#/api/client';
 import type { Amount } from '#/api/records/order';
 import {
   ORDER_TYPE,
@@ -7,7 +7,7 @@ import {
   SeckillOrderStatus,
   SeckillProductType,
 } from '#/api/records/seckill';
-import { getSeckillOrderDetail, getSeckillOrderList, timed } from '#/api/seckill';
+import { getSeckillOrderDetail, getSeckillOrderList, type Timed, timed } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
@@ -16,7 +16,7 @@ import type { Standing } from '#/store/payment/standing';
 import { seckillTexts } from '#/texts/seckill';
 import { soon } from '#/utils/asyncUtil';
 
-/** An order from a flash sale. */
+/** An order from a flash sale, as it is paid. */
 export interface WonOrder {
   orderNo: string;
   productType: SeckillProductType;
@@ -28,8 +28,10 @@ const patience = 3000;
 
 /** Status from the list of orders; undefined if unknown. */
 async function askStatus(orderNo: string) {
-  const { data } = await askAgainIfBusy(() => getSeckillOrderList({ orderType: ORDER_TYPE.ALL }));
-  return data?.secKillOrderVoList?.find((order) => order.seckillOrderNo === orderNo)
+  const ask = () => getSeckillOrderList({ orderType: ORDER_TYPE.ALL });
+  const { code, data } = await askAgainIfBusy(ask);
+  if (code !== 0) return undefined;
+  return data?.secKillOrderVoList.find((order) => order.seckillOrderNo === orderNo)
     ?.orderClientType;
 }
 
@@ -39,32 +41,34 @@ export async function standingOf(orderNo: string): Promise<Standing> {
   return standings[(await askStatus(orderNo)) as keyof typeof standings];
 }
 
-/** `kind` is the field of the response that contains the order. */
-export async function askWonOrder(orderNo: string, kind: keyof SeckillOrderDetail) {
+/** Loads an order that `find` takes from the response, with its status from the list of orders. */
+export async function askWonOrder<Order extends { orderWaitTime: number }>(
+  orderNo: string,
+  find: (detail: SeckillOrderDetail) => Order | undefined,
+): Promise<ApiResponse<Timed<Order> & Told>> {
   const status = askStatus(orderNo);
-  const { data, ...answer } = await timed(() => getSeckillOrderDetail(orderNo));
-  const order = data?.[kind];
-  if (!order) return { ...answer, data: undefined };
-  const { requestTime } = answer;
-  const isOpen = Number(order.orderWaitTime) > 0;
+  const answer = await timed(() => getSeckillOrderDetail(orderNo).then(readAs(find)));
+  const { code, data: order } = answer;
+  if (code !== 0 || !order) return { ...answer, data: undefined };
+  const isOpen = order.orderWaitTime > 0;
   const orderClientType = await (isOpen ? soon(status, undefined, patience) : status);
-  return { ...answer, data: { ...order, orderClientType, requestTime } };
+  return { ...answer, data: { ...order, orderClientType } };
 }
 
-interface Told {
+export interface Told {
+  /** Status from the list of orders; undefined if unknown. */
   orderClientType?: SeckillOrderStatus;
-  orderWaitTime?: number;
+  orderWaitTime: number;
 }
 
 /** Without a status from the server, the time left to pay decides. */
 export const statusOf = ({ orderClientType, orderWaitTime }: Told): SeckillOrderStatus =>
-  orderClientType ??
-  (Number(orderWaitTime) > 0 ? SeckillOrderStatus.WAIT_PAY : SeckillOrderStatus.FAIL);
+  orderClientType ?? (orderWaitTime > 0 ? SeckillOrderStatus.WAIT_PAY : SeckillOrderStatus.FAIL);
 
 /** Final state of an order that can't be paid any more. */
 export function endOf(order: Told) {
   if (statusOf(order) === SeckillOrderStatus.SUCCESS) return seckillTexts.payDone;
-  const isCancelled = Number(order.orderWaitTime) > 0;
+  const isCancelled = order.orderWaitTime > 0;
   return isCancelled
     ? LangStore.getLang('', 'code').take_order_already_cancel
     : seckillTexts.payOver;

@@ -126,9 +126,8 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
       if (asksForLogin(code)) this.endSession(answer);
       return false;
     }
-    const result = Number(data.isCheck);
-    if (result === won) this.openOrder(data.seckillOrderNo);
-    if (result === bought) void this.tellBought();
+    if (data.isCheck === won) this.openOrder(data.seckillOrderNo);
+    if (data.isCheck === bought) void this.tellBought();
     return true;
   }
 

@@ -34,9 +34,9 @@ import { PayWonOrder } from '../_won/PayWonOrder';
 import { serviceText } from '../_won/serviceText';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
+import { askWonOrder, endOf, statusOf, type Told } from '../_won/wonOrder';
 
-type GoodsOrder = Timed<SeckillMallOrder>;
+type GoodsOrder = Timed<SeckillMallOrder> & Told;
 
 const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
 const tagOfSale = 3;
@@ -49,8 +49,7 @@ export default class SeckillMallDetailPage extends Page<
 
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
-    sparing(() => askWonOrder(this.orderNo, 'mallOrder')),
-    (order) => order as GoodsOrder | undefined,
+    sparing(() => askWonOrder(this.orderNo, ({ mallOrder }) => mallOrder)),
   );
 
   override componentDidMount() {
@@ -65,7 +64,7 @@ export default class SeckillMallDetailPage extends Page<
   private refresh = () => void this.order.load();
 
   private async cancel({ items }: GoodsOrder) {
-    const [goods] = items ?? [];
+    const [goods] = items;
     if (!goods) return;
     const isCancelled = await cancelOrder(this.orderNo, goods.skuId);
     if (isCancelled && this.isInView) leavePage();
@@ -118,10 +117,10 @@ export default class SeckillMallDetailPage extends Page<
   }
 
   private renderGoods({ items, orderAddress, payment }: GoodsOrder) {
-    const [goods] = items ?? [];
-    const { price = 0, quantity = 1 } = goods ?? {};
-    const { consignee, mobile, address, roomNumber: description } = orderAddress ?? {};
-    const shipping = Number(orderAddress?.deliveryFee);
+    const [goods] = items;
+    const { price, quantity = 1 } = goods ?? {};
+    const { consignee, mobile, address, roomNumber: description } = orderAddress;
+    const shipping = Number(orderAddress.deliveryFee);
     return (
       <DetailCard title={this.texts('code').take_zolvea_mall}>
         <View>
@@ -143,7 +142,7 @@ export default class SeckillMallDetailPage extends Page<
           <CardLine />
           <LabelValueRow
             leftText={seckillTexts.orderPrice}
-            rightText={money(times(price, quantity), 'CNY', 'cents')}
+            rightText={money(price && times(price, quantity), 'CNY', 'cents')}
           />
           {shipping > 0 && (
             <LabelValueRow

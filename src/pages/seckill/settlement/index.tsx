@@ -26,9 +26,9 @@ import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
+import { askWonOrder, endOf, statusOf, type Told } from '../_won/wonOrder';
 
-type CardOrder = Timed<SeckillCardOrder>;
+type CardOrder = Timed<SeckillCardOrder> & Told;
 
 const { SUCCESS, WAIT_PAY, FAIL } = SeckillOrderStatus;
 
@@ -40,8 +40,7 @@ export default class SeckillSettlementPage extends Page<
 
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
-    sparing(() => askWonOrder(this.orderNo, 'giftCardOrder')),
-    (order) => order as CardOrder | undefined,
+    sparing(() => askWonOrder(this.orderNo, ({ giftCardOrder }) => giftCardOrder)),
   );
 
   override componentDidMount() {
@@ -104,7 +103,7 @@ export default class SeckillSettlementPage extends Page<
   }
 
   private content = (order: CardOrder) => {
-    const [card] = order.items ?? [];
+    const [card] = order.items;
     return (
       <>
         {this.renderTip(order)}

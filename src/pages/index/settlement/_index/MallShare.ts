@@ -10,7 +10,7 @@ import {
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
-import { computerMallMerchandise } from '#/api/mallOrder';
+import { computerMallMerchandise, offerOver } from '#/api/mallOrder';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon } from '#/api/records/coupon';
@@ -31,20 +31,8 @@ import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { tellGone } from '#/store/bag/notices';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
-import { number, recordOf, text } from '#/utils/shape';
 import type { Checkout } from './context';
 import { SaleLimits } from './SaleLimits';
-
-/** Response code: an offer on the goods has ended. */
-const activityOver = 403012;
-
-const calculationIn = recordOf<MallCalculation>({
-  actuallyPayment: number,
-  shippingFee: 0,
-  activities: [{ activityNo: '', activityDiscount: 0 }],
-  coupons: [{ couponName: '', couponNo: '', couponDiscount: 0 }],
-  preOrderNo: text,
-});
 
 const mallCouponOf = ({ discount, name, codeId, id }: OrderCoupon): MallCoupon => ({
   couponDiscount: discount,
@@ -185,8 +173,8 @@ export class MallShare {
     const { mallGoods: asked } = this;
     const answer = await computerMallMerchandise(getComputerMallMerchandiseParams(asked));
     if (!isAwaited()) return;
-    const isOver = Number(answer.code) === activityOver;
-    const data = answer.code === 0 || isOver ? calculationIn(answer.data) : undefined;
+    const isOver = answer.code === offerOver;
+    const data = answer.code === 0 || isOver ? answer.data : undefined;
     const isExpected = !!data && addsUp(asked.mallShoppingcart, data);
     // The server leaves out an amount of 0, which is trusted only if the prices add up to it.
     const isKnown = !!data && (isExpected || data.actuallyPayment !== undefined);
@@ -228,9 +216,9 @@ export class MallShare {
 
   private takePrices({
     actuallyPayment = 0,
-    shippingFee = 0,
-    activities = [],
-    coupons: applied = [],
+    shippingFee,
+    activities,
+    coupons: applied,
     preOrderNo,
   }: MallCalculation) {
     this.chosenCoupons = this.chosenCoupons.filter(({ id }) =>

@@ -131,14 +131,13 @@ export class SeckillShare extends MallShare {
       activityNo,
     });
     if (!isAwaited()) return;
-    if (code === 0 && data && Number(data.success) === 0)
-      return this.chooseOtherAddress(data.message);
+    if (code === 0 && data?.success === 0) return this.chooseOtherAddress(data.message);
     if (asksForLogin(code)) {
       this.setPricing(false, true);
       return logInAndGoOn(this.checkout.stores.user, this.price);
     }
-    const fee = Number(data?.deliveryFee);
-    if (code !== 0 || !Number.isFinite(fee)) return this.askAgain();
+    const fee = code === 0 ? data?.deliveryFee : undefined;
+    if (fee === undefined) return this.askAgain();
     this.takeFee(fee);
   };
 

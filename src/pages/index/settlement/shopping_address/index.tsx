@@ -6,7 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { deleteAddress, getAddressListNew } from '#/api/address';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isBusy, isTurnedAway } from '#/api/client';
+import { type ApiResponse, asksForLogin, isTurnedAway } from '#/api/client';
 import type { AddressBook, DeliveryAddress, LocationInfo } from '#/api/records/address';
 import { deleteSeckillAddress, getSeckillAddressList } from '#/api/seckill';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -25,7 +25,7 @@ import { AskAgain } from '#/kit/AskAgain';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { MaintainPage } from '#/kit/MaintainPage';
-import { reasonOf } from '#/kit/reason';
+import { isDown, reasonOf } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -289,7 +289,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
             title={`+ ${texts.shopping_address_insert ?? ''}`}
             onClick={() => openEditor(null, this.isSeckill)}
           />
-          {hasFailed && !isBusy(failure.code) ? (
+          {hasFailed && !isDown(failure) ? (
             <View style={styles.failed}>
               <FailedPage reason={reasonOf(failure)} retry={() => this.fetchData()} />
             </View>

@@ -22,8 +22,8 @@ interface Variant {
 
 /** Keys of `skus` are the ids of the values in any order, such as "12,3". */
 export const variantsOf = ({ skus }: PointsMallProduct): Variant[] =>
-  Object.entries((skus ?? {}) as Record<string, PointsMallSku>)
-    .filter(([, sku]) => sku?.store > 0)
+  Object.entries(skus ?? {})
+    .filter(([, sku]) => sku.store > 0)
     .map(([key, sku]) => ({ ids: key.split(',').map(Number), sku }));
 
 /** Replaces the chosen value of one option. */

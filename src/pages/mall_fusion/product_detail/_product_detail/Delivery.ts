@@ -1,6 +1,7 @@
 import { observableRef, runInAction } from 'mobx';
 import { LocationAdapter } from '#/adapter/location';
-import { checkProductStrategy, getLastAdress } from '#/api/mall';
+import { getLastAdress } from '#/api/address';
+import { checkProductStrategy } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { strategyQuery } from '#/rules/checkout/strategy';

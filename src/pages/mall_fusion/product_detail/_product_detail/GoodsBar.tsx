@@ -43,7 +43,7 @@ export const GoodsBar = observer(({ goods, isDelivered, buy }: Props) => {
   const texts = useLang('mall_fusion');
   const { shoppingBagStore: bags, user } = useStores();
   const { isSeckill, wxItem } = goods;
-  const isSold = (wxItem.isShelf ?? 1) === 1;
+  const isSold = wxItem.isShelf === 1;
   const obstacles = [
     // Flash sales are delivered by courier, regardless of the shop.
     {

@@ -4,7 +4,13 @@ import { ScrollView, Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
-import type { MallActivity, MallItemRecord, MallOptionGroup, MallSku } from '#/api/records/mall';
+import {
+  firstVariant,
+  type MallActivity,
+  type MallItemRecord,
+  type MallOptionGroup,
+  type MallSku,
+} from '#/api/records/mall';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -18,7 +24,7 @@ import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { mallEntry, mallKey } from '#/rules/bag/mallEntry';
 import { leftToBuy, piecesOf, shortageOf } from '#/rules/bag/mallLimits';
-import { firstVariant, variantWith } from '#/rules/bag/mallVariants';
+import { variantWith } from '#/rules/bag/mallVariants';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
 import { goodsTexts } from '#/texts/goods';
@@ -58,7 +64,7 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
 
   // The page may have reloaded the goods, so the variant is looked up again.
   const sku = skuInfoList.find(({ skuId }) => skuId === chosenId) ?? firstVariant(skuInfoList);
-  const stock = sku?.stock ?? item.itemStock ?? 0;
+  const stock = sku?.stock ?? item.itemStock;
   const limit = { limitSaleNum, saleNum };
   const bag = isPurchaseImmediately ? [] : bags.mallFusionBagList;
   const inBag = bag.find(({ uniqueId }) => uniqueId === mallKey(item, sku))?.quantity ?? 0;

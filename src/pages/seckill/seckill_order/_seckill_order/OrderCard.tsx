@@ -32,7 +32,7 @@ interface Props {
 }
 
 export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
-  const { productType, productName, productUrl, description, quantity = 1, totalFee = 0 } = order;
+  const { productType, productName, productUrl, description, quantity, totalFee } = order;
   const isCard = productType === SeckillProductType.giftCard;
   return (
     <View style={styles.card}>
@@ -95,7 +95,7 @@ const CardHeader = observer(({ order, onEnd }: Pick<Props, 'order' | 'onEnd'>) =
 const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChange'>) => {
   const { take_order_cancel, take_pay_order } = useLang('code');
   const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;
-  const { activityNo, productType, totalFee: amount = 0 } = order;
+  const { activityNo, productType, totalFee: amount = '' } = order;
   const changeIf = (isDone: boolean) => isDone && onChange();
   const again = {
     text: seckillTexts.again,

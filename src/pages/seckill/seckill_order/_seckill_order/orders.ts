@@ -1,4 +1,5 @@
 import { action, observable, observableRef } from 'mobx';
+import { readAs } from '#/api/client';
 import { ORDER_TYPE, type SeckillOrders, type SeckillOrderVo } from '#/api/records/seckill';
 import { getSeckillOrderList, type Timed, timed } from '#/api/seckill';
 import { sparing } from '#/components/seckill/sparing';
@@ -22,10 +23,16 @@ const countNames = {
   [SUCCESS]: 'paySuccessCount',
 } as const;
 
+/** The server sends each list as a single page. */
+const pageOf = ({ secKillOrderVoList: orders, requestTime }: Timed<SeckillOrders>) => ({
+  records: orders.map((order) => ({ ...order, requestTime })),
+  pages: 1,
+});
+
 /** The customer's flash sale orders in four lists, with the counts from the server. */
 export class SaleOrders {
   @observable accessor current: OrderType;
-  @observableRef private accessor counts: SeckillOrders = {};
+  @observableRef private accessor counts: Partial<SeckillOrders> = {};
   readonly lists = {
     [ALL]: this.listOf(ALL),
     [LINE_UP]: this.listOf(LINE_UP),
@@ -42,20 +49,14 @@ export class SaleOrders {
     return this.lists[this.current];
   }
 
-  countOf = (orderType: OrderType) => Number(this.counts[countNames[orderType]]) || 0;
+  countOf = (orderType: OrderType) => this.counts[countNames[orderType]] ?? 0;
 
-  /** The server sends each list as a single page. */
   private listOf(orderType: OrderType) {
     const ask = async () => {
-      const { data, ...answer } = await timed(() => getSeckillOrderList({ orderType }));
-      if (data) this.setCounts(data);
-      const { requestTime } = answer;
-      const records = data?.secKillOrderVoList?.map((order) => ({ ...order, requestTime }));
-      return {
-        ...answer,
-        msg: answer.msg || seckillTexts.listFailed,
-        data: records && { records, pages: 1 },
-      };
+      const answer = await timed(() => getSeckillOrderList({ orderType }));
+      if (answer.code === 0 && answer.data) this.setCounts(answer.data);
+      const page = readAs(pageOf)(answer);
+      return { ...page, msg: page.msg || seckillTexts.listFailed };
     };
     return new PagedRecords<ListedOrder>(
       sparing(ask),

@@ -1,4 +1,4 @@
-import { mallItem } from './mallItem';
+import { itemIn } from './mall';
 
 const item = { id: 5, itemNo: 'cup', barcode: '690' };
 const option = (valId: number) => ({ keyId: 1, valId });
@@ -64,13 +64,18 @@ test.each<[string, unknown, Sold | undefined]>([
     undefined,
   ],
 ])('%s', (_, sent, expected) => {
-  const read = mallItem(sent);
+  const read = itemIn(sent);
   const found = read && {
     price: read.wxItem.salePrice,
     label: read.wxItem.labelPrice,
     variants: read.skuInfoList.map(({ skuId, salePrice, stock }) => [skuId, salePrice, stock]),
   };
   expect(found).toEqual(expected);
+});
+
+test('an item without a stock isn’t sold out: it has the pieces of its variants', () => {
+  const skuInfoList = [2, 3].map((stock) => ({ skuId: stock, stock }));
+  expect(itemIn({ wxItem: { ...item, salePrice: 990 }, skuInfoList })?.wxItem.itemStock).toBe(5);
 });
 
 function sold(price: number): Sold {
