@@ -1,5 +1,5 @@
 import type { OrderCoupon } from '#/api/records/coupon';
-import { hasConflict } from '#/rules/checkout/couponConflict';
+import { hasConflict } from './couponConflict';
 
 /** Some servers send no list in `share`. */
 const coupon = (id: number | string, type_num?: number, share?: unknown) =>
