@@ -23,7 +23,7 @@ export function orderedGoods(order: OrderRecord | MallOrderRecord): MallLine[] {
       name: itemName,
     }));
   }
-  return (order.storeItems ?? []).map(({ itemId = '0', sku_id = 0, quantity = 1 }) => ({
+  return order.storeItems.map(({ itemId = '0', sku_id = 0, quantity = 1 }) => ({
     itemNo: itemId,
     skuId: Number(sku_id),
     count: quantity,

@@ -57,7 +57,7 @@ function reductionOf({ price, discount_price }: OrderItem) {
   return Number(price) > reduced ? minus(price, reduced) : reduced;
 }
 
-const offersOf = ({ items = [], set_items = [] }: OrderRecord) =>
+const offersOf = ({ items, set_items }: OrderRecord) =>
   sumOffers(
     [...items, ...set_items.flatMap((set) => set.items)]
       .filter(({ discount_price }) => Number(discount_price))
@@ -69,7 +69,7 @@ export function priceLines(
   texts: Texts<'code'>,
   form: AmountForm = 'short',
 ): PriceLine[] {
-  const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity = [] } = order;
+  const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity } = order;
   const { line, lineIfAny, activityLine } = lineWriter(currencyOf(order), form);
   return [
     line(texts.order_goods_total, total_fee),
@@ -150,9 +150,7 @@ export const countOf = (parts: { quantity?: number | string }[]) =>
   parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0);
 
 /** Number of items in the order. All combo meals of one kind count as one. */
-export const pieceCount = ({ items = [], set_items = [] }: OrderRecord) =>
-  countOf(items) + set_items.length;
+export const pieceCount = ({ items, set_items }: OrderRecord) => countOf(items) + set_items.length;
 
 /** Number of items in the order, counting every combo meal. */
-export const drinkCount = ({ items = [], set_items = [] }: OrderRecord) =>
-  countOf([...items, ...set_items]);
+export const drinkCount = ({ items, set_items }: OrderRecord) => countOf([...items, ...set_items]);

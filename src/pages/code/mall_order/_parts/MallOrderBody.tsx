@@ -37,7 +37,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
       <OrderGoodsList mallGoods={orderItemDOList} currency={currency} orderNo={no} showRefund />
       <CardLine />
       <LabelValueRow leftText={texts.order_goods_total} rightText={price(mallOrder.totalFee)} />
-      {activities?.map(({ discountCode, discountName, discountFee }) => (
+      {activities.map(({ discountCode, discountName, discountFee }) => (
         <LabelValueRow
           key={discountCode}
           leftText={discountName}
