@@ -22,7 +22,7 @@ const paidOut = 3;
 /** Asks for an order and, if that is a group order, for the result of its draw. */
 export async function askWithDraw(orderNo: string) {
   const answer = await askDrinks(orderNo);
-  if (!answer.data?.orderInfo.spell_unique_id) return answer;
+  if (answer.code !== 0 || !answer.data?.orderInfo.spell_unique_id) return answer;
   const { click_result: draw } = (await checkJoinPartyActivity(orderNo)).data ?? {};
   const winner = draw?.spell_users.find(({ free }) => free);
   const drawn = draw?.status === paidOut ? winner?.free_amount : 0;

@@ -9,13 +9,13 @@ import { getDateObject } from '#/utils/timeUtils';
  */
 export async function invoiceOf({ no: orderNo, orderTime }: MallOrderRecord) {
   const answer = await requestLogList({ size: 50 });
-  const { records = [] } = answer.data ?? {};
+  const records = (answer.code === 0 && answer.data?.records) || [];
   const ordered = getDateObject(orderTime);
   for (const { invoiceOrderNo, invoiceOrderType, createdAt } of records) {
     const isEarlier = getDateObject(createdAt) < ordered;
     if (isEarlier || invoiceOrderType !== requestType.mart) continue;
-    const { data: invoice } = await requestLogDetail({ invoiceOrderNo });
-    const isValid = invoice && invoice.status !== InvoiceStatus.takenBack;
+    const { code, data: invoice } = await requestLogDetail({ invoiceOrderNo });
+    const isValid = code === 0 && invoice && invoice.status !== InvoiceStatus.takenBack;
     if (isValid && invoice.orders.some(({ no }) => no === orderNo)) {
       return { ...answer, data: invoiceOrderNo };
     }
