@@ -2,10 +2,10 @@ import type { TextStyle, ViewStyle } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { listOf, recordOf } from '#/utils/shape';
 import { httpGet, httpPost, httpQuery, readAs } from './client';
+import { createdIn } from './orderShapes';
 import {
   type CombinedOrder,
   type CreatedOrder,
-  createdIn,
   type GiftCardPurchaseOrder,
   type PickupQuery,
   pickupDaysIn,

@@ -1,4 +1,4 @@
-import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { listFrom, number, recordOf } from '#/utils/shape';
 
 export interface CombinedOrder {
   zolveaOrder?: TeaOrderForm;
@@ -120,14 +120,6 @@ export interface CreatedOrder {
   order_id: string;
   order_no: string;
 }
-
-const createdOrder = recordOf<CreatedOrder>({ order_id: '', order_no: '' }, 'order_no');
-
-/** Older parts of the server name the two fields `id` and `no`. */
-export const createdIn: Shape<CreatedOrder> = (sent) => {
-  const { id, no, ...named } = (sent ?? {}) as Record<string, unknown>;
-  return createdOrder({ order_id: id, order_no: no, ...named });
-};
 
 /** A product with fewer pieces in stock than ordered. */
 export interface ShortStock {
