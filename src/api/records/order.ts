@@ -232,7 +232,7 @@ export interface OrderSet {
 interface OrderStoreItem {
   itemId?: string;
   sku_id?: number | string;
-  quantity?: number;
+  quantity: number;
   images: { url: string }[];
 }
 
@@ -293,6 +293,7 @@ const itemIn = recordOf<OrderItem>({
   product_id: number,
   sku_id: number,
   quantity: 1,
+  activity_type: number,
   images: picturesIn,
   specifications: listWithin(
     recordOf<OrderOption>({ specification_id: number, specification_value_id: number }),

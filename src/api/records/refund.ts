@@ -74,7 +74,7 @@ interface MadeRefund {
 
 const madeRefund = recordOf<MadeRefund>({ refundOrderNo: '' });
 
-/** The server has accepted the refund, whatever else its response contains. */
+/** The refund was requested, even if the response lacks its number. */
 export const madeRefundIn: Shape<MadeRefund> = (sent) => madeRefund(sent) ?? madeRefund({});
 
 export interface MallRefundDetail {

@@ -86,7 +86,7 @@ export function priceLines(
 export const priceOfAll = (
   price: MallOrderItem['payFee'],
   { itemCount }: Pick<MallOrderItem, 'itemCount'>,
-) => (Number(itemCount) === 1 ? price : (Number(price) * Number(itemCount)).toFixed(2));
+) => (itemCount === 1 ? price : (Number(price) * itemCount).toFixed(2));
 
 /** Price of department-store goods, and the reduced price if there is one. */
 export function goodsPrices(item: MallOrderItem) {
@@ -145,9 +145,8 @@ export const leftToPay = (order: OrderRecord) =>
     ? besideBalance(order.payment, order)
     : 0;
 
-/** Entries without a quantity count as one. */
-export const countOf = (parts: { quantity?: number | string }[]) =>
-  parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0);
+export const countOf = (parts: { quantity: number }[]) =>
+  parts.reduce((sum, { quantity }) => sum + quantity, 0);
 
 /** Number of items in the order. All combo meals of one kind count as one. */
 export const pieceCount = ({ items, set_items }: OrderRecord) => countOf(items) + set_items.length;

@@ -54,7 +54,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
       )}
       <TotalLine
         count={LangStore.template(texts.order_total_quantity, {
-          quantity: orderItemDOList.reduce((sum, { itemCount = 1 }) => sum + Number(itemCount), 0),
+          quantity: orderItemDOList.reduce((sum, { itemCount }) => sum + itemCount, 0),
         })}
         amount={price(mallOrder.payment)}
       />

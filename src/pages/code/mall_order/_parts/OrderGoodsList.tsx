@@ -119,7 +119,7 @@ const redeemed = 1;
 
 function TeaRow({ item, currency }: { item: OrderItem; currency: Currency }) {
   const isReduced = Number(item.discount_price) > 0;
-  const tag = Number(item.activity_type) === redeemed ? 2 : 1;
+  const tag = item.activity_type === redeemed ? 2 : 1;
   return (
     <GoodsItem
       image={item.images[0]?.url}

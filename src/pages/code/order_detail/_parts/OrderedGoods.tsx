@@ -82,10 +82,9 @@ const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency 
 
 const ItemRow = observer(({ item, currency }: { item: OrderItem; currency: Currency }) => {
   const texts = useLang('code');
-  const { name, images, quantity = 1, total_fee, discount_price, activity_type } = item;
+  const { name, images, quantity, total_fee, discount_price, activity_type } = item;
   const isReduced = Number(discount_price) > 0;
-  const tag =
-    Number(activity_type) === redeemed ? texts.index_exchange : isReduced && texts.index_discount;
+  const tag = activity_type === redeemed ? texts.index_exchange : isReduced && texts.index_discount;
   return (
     <View style={styles.row}>
       <PlainImage uri={getSrc(images[0]?.url, 112)} style={goodsStyles.picture} />
