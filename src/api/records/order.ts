@@ -43,8 +43,8 @@ export const orderRefund = {
 } as const;
 export type OrderRefund = keyof typeof orderRefund;
 
-/** An order without a refund, or with a state that the app doesn't know, is displayed as usual. */
 const knownRefund = oneOf(Object.values(orderRefund));
+/** An order without a refund, or with a state that the app doesn't know, is displayed as usual. */
 const mallRefund: Shape<OrderRefund> = (sent) => knownRefund(sent) ?? 'NO_REFUND';
 
 /** Progress of the drinks of an order. */
