@@ -1,18 +1,20 @@
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
 import { acting, apiPath, httpGet, httpPost, readAs } from './client';
+import type { PrepayRequest } from './payment';
+import { parcelIn } from './records/logistics';
 import {
   detailOf,
+  type Feedback,
+  feedbackTemplateIn,
   ordersIn,
-  parcelIn,
   positionIn,
   receiptOrderIn,
   rewardIn,
+  seasonalStickerIn,
   teaStateIn,
   waitsIn,
-} from './orderShapes';
-import type { PrepayRequest } from './payment';
-import type { Feedback, FeedbackTemplate } from './records/order';
+} from './records/order';
 
 const service = '/api/service-order/vip';
 const order = `${service}/order`;
@@ -64,11 +66,8 @@ export const getDeliveryLocation = (orderNo: string) =>
   httpGet(`${service}/delivery/rider_position`, { orderNo }).then(readAs(positionIn));
 export const checkOrderUp = (paid: { orderId: Id; orderNo: string }) =>
   httpGet('/memberApi/service-member/vip/member/calculate-order', paid).then(readAs(rewardIn));
-/** Whether a paid order wins a seasonal sticker. */
 export const checkChristmasReminder = (orderId: Id) =>
-  httpGet<{ hit: boolean; stickerImage?: string }>(`${order}/judge/christmas-stickers`, {
-    orderId,
-  });
+  httpGet(`${order}/judge/christmas-stickers`, { orderId }).then(readAs(seasonalStickerIn));
 /** Finds an order by the code on its receipt. */
 export const sacnCodeOrder = ({ url }: { url: string }) =>
   httpPost('/api/order/sync_offline_order', { url }).then(readAs(receiptOrderIn));
@@ -90,7 +89,7 @@ export const openCupboard = ({ orderId, shopId }: { orderId: Id; shopId: Id }) =
 export const mallConfirmReceipt = (orderNo: string) =>
   httpGet(`${mart}/order/confirmDelivery`, { orderNo }, false, acting);
 export const getFeedbackTemplate = (query: { orderId: Id }) =>
-  httpGet<FeedbackTemplate>(`${service}/feedback/template`, query);
+  httpGet(`${service}/feedback/template`, query).then(readAs(feedbackTemplateIn));
 export const orderSurvey = (feedback: Feedback) =>
   httpPost('/api/service-order/api/order/feedback', feedback);
 

@@ -1,34 +1,35 @@
-import { acting, httpGet, httpPost } from './client';
+import { acting, httpGet, httpPost, readAs } from './client';
 import type { ReturnShipment } from './records/logistics';
-import type {
-  MallRefundDetail,
-  MallRefundRequest,
-  RefundCauseRecord,
-  TeaRefundRequest,
+import {
+  type MallRefundRequest,
+  madeRefundIn,
+  mallRefundOf,
+  refundCauseIn,
+  refundLabelsIn,
+  refundRiskIn,
+  type TeaRefundRequest,
 } from './records/refund';
 
 const service = '/api/service-order/vip';
 const order = `${service}/order`;
 const mart = `${service}/mart`;
 
-/** `riskFlag` 1 or 2: the customer has requested many refunds. */
 export const checkRisk = () =>
-  httpGet<{ riskFlag: number }>('/memberApi/service-member/vip/userrisk/check');
+  httpGet('/memberApi/service-member/vip/userrisk/check').then(readAs(refundRiskIn));
 /** `orderType` is 1 for pickup, 2 for delivery. */
 export const getRefundTag = (orderType: 1 | 2) =>
-  httpGet<{ labelName: string }[]>('/api/service-portal/vip/refund-label/list', {
-    orderType,
-    showChannel: 1,
-  });
+  httpGet('/api/service-portal/vip/refund-label/list', { orderType, showChannel: 1 }).then(
+    readAs(refundLabelsIn),
+  );
 export const postOrderRefund = (request: TeaRefundRequest) => httpPost(`${order}/refund`, request);
 export const getOrderRefundCause = (orderNo: string) =>
-  httpGet<RefundCauseRecord>(`${order}/refundDetail`, { orderNo });
+  httpGet(`${order}/refundDetail`, { orderNo }).then(readAs(refundCauseIn));
 export const postMallOrderRefund = (request: MallRefundRequest) =>
-  httpPost<{ refundOrderNo: string }>(`${mart}/order/orderRefund`, request);
+  httpPost(`${mart}/order/orderRefund`, request).then(readAs(madeRefundIn));
 export const postMallChangeRefund = (request: MallRefundRequest) =>
-  httpPost<{ refundOrderNo: string }>(`${mart}/order/refundUpdate`, request);
+  httpPost(`${mart}/order/refundUpdate`, request).then(readAs(madeRefundIn));
 export const getMallRefundDetail = (refund: { refundOrderNo: string }) =>
-  httpGet<MallRefundDetail>(`${mart}/order/refundDetail`, refund);
+  httpGet(`${mart}/order/refundDetail`, refund).then(readAs(mallRefundOf(refund.refundOrderNo)));
 export const postMallCancelRefund = (refundOrderNo: string) =>
   httpGet(`${mart}/order/refundClose`, { refundOrderNo }, false, acting);
 export const mallLogisticsWrite = (shipment: ReturnShipment) =>

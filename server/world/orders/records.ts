@@ -376,6 +376,13 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
     is_takeaway: false,
     created_at: teller.localTime(order.createdAt),
     payment: amount(order.payment, order),
+    button: [],
+    spell_user_info: [],
+    items: [],
+    set_items: [],
+    storeItems: [],
+    activity: [],
+    taxInfo: [],
     currency_type: currencyOf(order),
     trade_type: order.tradeType,
     // Also while the rest has yet to be paid through a channel.

@@ -113,7 +113,7 @@ export function mallRefundRecord(refund: Refund, teller: Asker): Sent<MallRefund
       consigneePhone: returns.phone,
       refundAddress: say(returns.address),
     }),
-    orderStatus: stages[mallState(order, world.clock.now())],
+    orderStatus: stages[mallState(order, world.clock.now())] ?? 0,
     outTransactionId: order.no,
     closeRemainTime: world.refunds.timeLeft(refund),
     rejectReason: refund.refusal,

@@ -1,3 +1,5 @@
+import { listFrom, number, recordOf } from '#/utils/shape';
+
 /** How satisfied the customer is with the delivery. */
 export enum SatisfactionLevel {
   BU_MAN_YI = 0,
@@ -18,8 +20,25 @@ export interface ScoreItem {
   scoreItemId: number;
   scoreItemName: string;
   /** Each label is offered for one number of stars. */
-  commentScoreLabelList: { id: number; content: string; score: number }[];
+  commentScoreLabelList: ScoreLabel[];
 }
+
+interface ScoreLabel {
+  id: number;
+  content: string;
+  score: number;
+}
+
+export const scoreItemsIn = listFrom(
+  recordOf<ScoreItem>(
+    {
+      scoreItemId: 0,
+      scoreItemName: '',
+      commentScoreLabelList: [recordOf<ScoreLabel>({ id: 0, content: '', score: 0 }, 'id')],
+    },
+    'scoreItemId',
+  ),
+);
 
 export interface RiderLabel {
   id: number;
@@ -27,11 +46,19 @@ export interface RiderLabel {
   level: SatisfactionLevel;
 }
 
+export const commentLabelsIn = recordOf<{ rider_label: RiderLabel[] }>({
+  rider_label: [recordOf<RiderLabel>({ id: 0, content: '', level: 0 }, 'id')],
+});
+
 export interface OrderItemEntry {
   orderItemId: number;
   productName: string;
   img: string;
 }
+
+export const orderItemsIn = listFrom(
+  recordOf<OrderItemEntry>({ orderItemId: 0, productName: '' }, 'orderItemId'),
+);
 
 export interface CommentReply {
   /** Local time of the shop. */
@@ -52,6 +79,20 @@ export interface OrderComment {
   is_reply: number;
   reply: CommentReply[];
 }
+
+const contentsIn = listFrom(recordOf<{ content: string }>({ content: '' }, 'content'));
+const picturesIn = listFrom(recordOf<{ url: string }>({ url: '' }, 'url'));
+
+export const orderCommentIn = recordOf<OrderComment>({
+  score: number,
+  delivery_appraise: number,
+  rider_label: contentsIn,
+  label_content: contentsIn,
+  comment: '',
+  images: picturesIn,
+  is_reply: 0,
+  reply: [{ replied_at: '', reply: '', reply_images: picturesIn }],
+});
 
 /** The stars of a score item, or a label chosen for it. Only labels have an `id`. */
 export interface ScoreLabelChoice {

@@ -1,4 +1,5 @@
 import type { CourierCode } from '#/texts/couriers';
+import { recordOf } from '#/utils/shape';
 
 export interface MallLogisticsRecord {
   waybillId: string;
@@ -13,6 +14,11 @@ export interface MallLogisticsStep {
   context: string;
   time: string;
 }
+
+export const parcelIn = recordOf<MallLogisticsRecord>({
+  waybillId: '',
+  data: [{ logisticsType: '', context: '', time: '' }],
+});
 
 /** A parcel with goods that the customer returns. */
 export interface ReturnShipment {

@@ -1,4 +1,6 @@
 import type { CourierCode } from '#/texts/couriers';
+import { listFrom, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+import { pageFrom } from '../pageFrom';
 import type { CupStickerTemplate } from './cupSticker';
 
 /** A decimal in the currency of the shop. Some pages show it as sent: "28.00". */
@@ -41,6 +43,10 @@ export const orderRefund = {
 } as const;
 export type OrderRefund = keyof typeof orderRefund;
 
+const knownRefund = oneOf(Object.values(orderRefund));
+/** An order without a refund, or with a state that the app doesn't know, is displayed as usual. */
+const mallRefund: Shape<OrderRefund> = (sent) => knownRefund(sent) ?? 'NO_REFUND';
+
 /** Progress of the drinks of an order. */
 export interface TeaOrderState {
   order_status?:
@@ -54,6 +60,14 @@ export interface TeaOrderState {
     | 'CANCELED';
   order_refund_status?: 'WAIT_EXAMINE' | 'FULL_REFUND' | 'REFUSED';
 }
+
+const teaRefund = oneOf<NonNullable<TeaOrderState['order_refund_status']>>([
+  'WAIT_EXAMINE',
+  'FULL_REFUND',
+  'REFUSED',
+]);
+
+export const teaStateIn = recordOf<TeaOrderState>({ order_refund_status: teaRefund });
 
 /** Actions for a tea order. Only the server decides which ones are available. */
 export type OrderButtonCode =
@@ -86,7 +100,7 @@ export interface OrderRecord extends TeaOrderState {
   refund_status: OrderRefund;
   /** Seconds the customer has left to pay when the server answered. */
   cancelCountdown?: number | string;
-  button?: { code: OrderButtonCode; sort?: number }[];
+  button: { code: OrderButtonCode; sort?: number }[];
   is_can_refund?: boolean;
   is_comment?: boolean;
   /** Whether the order can't be invoiced. */
@@ -98,7 +112,7 @@ export interface OrderRecord extends TeaOrderState {
 
   /** Id of the group order; empty for other orders. */
   spell_unique_id?: string;
-  spell_user_info?: { imageUrl: string }[];
+  spell_user_info: { imageUrl: string }[];
   /** Whether the bill of the group order can be split. */
   receipt_btn_show?: boolean;
 
@@ -120,9 +134,9 @@ export interface OrderRecord extends TeaOrderState {
   cupboard?: { cupboard_no?: string; cupboard_code?: string };
 
   shop?: OrderShop;
-  items?: OrderItem[];
-  set_items?: OrderSet[];
-  storeItems?: OrderStoreItem[];
+  items: OrderItem[];
+  set_items: OrderSet[];
+  storeItems: OrderStoreItem[];
 
   payment: Amount;
   /** "CNY", "HKD" and so on. */
@@ -133,8 +147,8 @@ export interface OrderRecord extends TeaOrderState {
   box_fee?: Amount;
   /** Only in Japan. `taxInfo` has one line per tax rate. */
   taxPrice?: Amount;
-  taxInfo?: string[];
-  activity?: OrderActivity[];
+  taxInfo: string[];
+  activity: OrderActivity[];
   /** "CENTER": paid with the balance, wholly or in part. */
   trade_type?: string;
   /** Amounts paid by gift cards and by the wallet. */
@@ -184,10 +198,10 @@ export interface OrderItem {
   activity_name?: string;
   /** 1: bought at the reduced price of a `RedemptionActivity`. */
   activity_type?: number;
-  images?: { url: string }[];
-  specifications?: OrderOption[];
-  attributes?: { name?: string; value?: string }[];
-  materials?: OrderMaterial[];
+  images: { url: string }[];
+  specifications: OrderOption[];
+  attributes: { name?: string; value?: string }[];
+  materials: OrderMaterial[];
 }
 
 export interface OrderOption {
@@ -218,8 +232,8 @@ export interface OrderSet {
 interface OrderStoreItem {
   itemId?: string;
   sku_id?: number | string;
-  quantity?: number;
-  images?: { url: string }[];
+  quantity: number;
+  images: { url: string }[];
 }
 
 export interface OrderActivity {
@@ -265,6 +279,66 @@ export interface PrintedCupSticker extends Pick<CupStickerTemplate, 'bgImage' | 
   info: string;
 }
 
+/** Reads a list that is sent either directly or in a `data` field. */
+const listWithin =
+  <T>(entry: Shape<T>): Shape<T[]> =>
+  (sent) =>
+    listOf(entry)((sent as { data?: unknown } | undefined)?.data ?? sent) ?? [];
+
+const picturesIn = listWithin(recordOf<{ url: string }>({ url: '' }, 'url'));
+
+const itemIn = recordOf<OrderItem>({
+  id: number,
+  category_id: number,
+  product_id: number,
+  sku_id: number,
+  quantity: 1,
+  activity_type: number,
+  images: picturesIn,
+  specifications: listWithin(
+    recordOf<OrderOption>({ specification_id: number, specification_value_id: number }),
+  ),
+  attributes: listWithin(recordOf({})),
+  materials: listWithin(
+    recordOf<OrderMaterial>({ material_group_id: number, material_id: number }),
+  ),
+});
+
+const addressIn = recordOf<OrderAddress>({ address_id: number });
+
+type Fields = Parameters<typeof recordOf<OrderRecord>>[0];
+const orderFields: Fields = {
+  id: '',
+  no: '',
+  client: number,
+  order_refund_status: teaRefund,
+  refund_status: mallRefund,
+  button: [{}],
+  is_can_refund: false,
+  is_comment: false,
+  hidden_invoice: false,
+  orderReminderStatus: 0,
+  gather_feedback: false,
+  spell_unique_id: '',
+  spell_user_info: [{ imageUrl: '' }],
+  receipt_btn_show: false,
+  is_takeaway: false,
+  is_premade: false,
+  prior: 0,
+  created_at: '',
+  predict_time: number,
+  shop: recordOf<OrderShop>({ id: 0, name: '' }),
+  items: listWithin(itemIn),
+  set_items: [{ quantity: 1, items: listWithin(itemIn) }],
+  storeItems: [{ itemId: text, quantity: 1, images: picturesIn }],
+  activity: [{ type_num: 0, coupon_name: '' }],
+  taxInfo: [''],
+  address: addressIn,
+  delivery: recordOf<OrderDelivery>({ company: number, address: addressIn }),
+};
+
+export const ordersIn = pageFrom(recordOf<OrderRecord>(orderFields, 'no'));
+
 /** The department store's part of an order. */
 export interface MallOrderRecord {
   no: string;
@@ -278,7 +352,7 @@ export interface MallOrderRecord {
   /** The customer's remark. */
   orderMessage?: string;
   orderTime: string;
-  activities?: { discountCode: string; discountName: string; discountFee: Amount }[];
+  activities: { discountCode: string; discountName: string; discountFee: Amount }[];
   orderItemDOList: MallOrderItem[];
   orderLogisticsVO?: {
     consignee?: string;
@@ -311,6 +385,28 @@ export interface OrderDetail {
   storeOrderInfo?: MallOrderRecord;
 }
 
+/** Fills in the order number, which the response may lack. */
+export const detailOf = (no: string) =>
+  recordOf<OrderDetail>({
+    orderInfo: recordOf<OrderRecord>({ ...orderFields, no }),
+    storeOrderInfo: recordOf<MallOrderRecord>({
+      no,
+      refund_status: mallRefund,
+      orderTime: '',
+      activities: [{ discountName: '' }],
+      orderItemDOList: [
+        {
+          id: '',
+          itemNo: '',
+          itemName: '',
+          itemCount: 1,
+          refund_status: mallRefund,
+          refundBtnShow: false,
+        },
+      ],
+    }),
+  });
+
 /** Remaining waiting time of an order. */
 export interface OrderWait {
   orderId: string;
@@ -322,6 +418,10 @@ export interface OrderWait {
   /** Minutes by which a new estimate must differ to be shown. */
   expectTimeDifferenceMinute?: number;
 }
+
+export const waitsIn = listFrom(
+  recordOf<OrderWait>({ orderId: '', totalCups: 0, totalOrders: 0, mins: 0 }, 'orderId'),
+);
 
 export interface RiderPosition {
   rider?: {
@@ -337,6 +437,9 @@ export interface RiderPosition {
   progress?: { created_at: string; describe: string }[];
 }
 
+/** The rider's position and the progress of the order. */
+export const positionIn = recordOf<RiderPosition>({ progress: [{ created_at: '', describe: '' }] });
+
 /** Levels of the member before and after an order, and the experience gained. */
 export interface OrderReward {
   is_star_member: boolean;
@@ -348,6 +451,22 @@ export interface OrderReward {
   star_exp: number;
 }
 
+export const rewardIn = recordOf<OrderReward>({
+  is_star_member: false,
+  level: 0,
+  upgrade_level: 0,
+  star_level: 0,
+  upgrade_star_level: 0,
+  vy_exp: 0,
+  star_exp: 0,
+});
+
+/** Whether a paid order wins a seasonal sticker. */
+export const seasonalStickerIn = recordOf<{ hit: boolean; stickerImage?: string }>({
+  hit: false,
+  stickerImage: '',
+});
+
 /** Order that belongs to a printed receipt. */
 export interface ReceiptOrder {
   /** 0: can be invoiced in the app. */
@@ -356,12 +475,23 @@ export interface ReceiptOrder {
   order_no?: string;
 }
 
+const receiptOrder = recordOf<ReceiptOrder>({ type: 0, invoice_url: '', order_no: '' });
+
+/** A successful response may be empty. */
+export const receiptOrderIn: Shape<ReceiptOrder> = (sent) => receiptOrder(sent ?? {});
+
 export interface FeedbackTemplate {
   /** The question and the labels of its two answers. */
   text: string;
   positiveText: string;
   negativeText: string;
 }
+
+export const feedbackTemplateIn = recordOf<FeedbackTemplate>({
+  text: '',
+  positiveText: '',
+  negativeText: '',
+});
 
 export interface Feedback {
   orderId: string;

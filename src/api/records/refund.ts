@@ -1,4 +1,13 @@
+import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
 import type { Amount, OrderRefund, OrderStatus } from './order';
+
+/** `riskFlag` 1 or 2: the customer has requested many refunds. */
+export const refundRiskIn = recordOf<{ riskFlag: number }>({ riskFlag: 0 });
+
+/** Reasons to choose from. */
+export const refundLabelsIn = listFrom(
+  recordOf<{ labelName: string }>({ labelName: '' }, 'labelName'),
+);
 
 export interface TeaRefundRequest {
   order_id: string;
@@ -11,14 +20,14 @@ export interface TeaRefundRequest {
 
 export interface RefundCauseRecord {
   status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
-  payment: Amount;
+  payment?: Amount;
   boxFee?: Amount;
   deliveryFee?: Amount;
   refundOrderItemList: RefundItem[];
   /** Reason, text and pictures given by the customer. */
-  reasonTags?: string;
-  reason?: string;
-  refundImages?: { imageUrl: string }[];
+  reasonTags: string;
+  reason: string;
+  refundImages: { imageUrl: string }[];
   refusedReason?: string;
   updatedAt?: string;
 }
@@ -33,6 +42,14 @@ export interface RefundItem {
   /** The chosen options in one text. */
   materials?: string;
 }
+
+export const refundCauseIn = recordOf<RefundCauseRecord>({
+  payment: text,
+  refundOrderItemList: [{ name: '', quantity: 0 }],
+  reasonTags: '',
+  reason: '',
+  refundImages: [{ imageUrl: '' }],
+});
 
 /** 1: the goods are returned. 2: the customer keeps them or never received them. */
 export type MallRefundType = 1 | 2;
@@ -51,12 +68,21 @@ export interface MallRefundRequest {
   requestItemDTOS: { itemCount: number; itemNo: string; orderItemId: string }[];
 }
 
+interface MadeRefund {
+  refundOrderNo: string;
+}
+
+const madeRefund = recordOf<MadeRefund>({ refundOrderNo: '' });
+
+/** The refund was requested, even if the response lacks its number. */
+export const madeRefundIn: Shape<MadeRefund> = (sent) => madeRefund(sent) ?? madeRefund({});
+
 export interface MallRefundDetail {
   refundOrderNo: string;
   status: OrderStatus;
   refund_status: OrderRefund;
   refundType: MallRefundType;
-  refundFee: Amount;
+  refundFee?: Amount;
   refundReason: string;
   refundGist?: string;
   refundReasonImgPaths?: string[];
@@ -67,11 +93,11 @@ export interface MallRefundDetail {
   consigneePhone?: string;
   refundAddress?: string;
   /** 40, 50 and 60: the goods were sent or have arrived. */
-  orderStatus?: number;
+  orderStatus: number;
   /** Order number. */
   outTransactionId: string;
   /** Milliseconds until the refund is closed automatically. */
-  closeRemainTime?: number;
+  closeRemainTime: number;
   rejectReason?: string;
 }
 
@@ -86,3 +112,24 @@ export interface MallRefundItem {
   /** Whether a refund can be requested again. */
   refundBtnShow?: boolean;
 }
+
+const itemIn = recordOf<MallRefundItem>(
+  { orderItemId: '', itemNo: '', itemName: '', itemCount: 1, refundBtnShow: false },
+  'itemNo',
+);
+
+/** Fills in the refund's number, which the response may lack. */
+export const mallRefundOf = (refundOrderNo: string) =>
+  recordOf<MallRefundDetail>({
+    refundOrderNo,
+    status: 'BUYER_PAY',
+    refund_status: 'WAIT_EXAMINE',
+    refundType: number as Shape<MallRefundType>,
+    refundFee: text,
+    refundReason: '',
+    refundReasonImgPaths: [''],
+    refundOrderRequestItemDTOS: [itemIn],
+    orderStatus: 0,
+    outTransactionId: '',
+    closeRemainTime: 0,
+  });

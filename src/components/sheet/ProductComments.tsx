@@ -5,7 +5,6 @@ import { previewImage } from '#/adapter/imageUtil';
 import { track } from '#/api/analytics';
 import { getProductComments, postStarComment } from '#/api/evaluation';
 import type { ProductComment } from '#/api/records/comment';
-import type { PageOf } from '#/api/records/page';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
@@ -16,7 +15,6 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { recordOf } from '#/utils/shape';
 import { RotatingView } from './RotatingView';
 
 const loadAfter = 1000;
@@ -25,20 +23,6 @@ const starTime = 400;
 const longText = 55;
 const foldedLines = 3;
 const picturesShown = 3;
-const commentIn = recordOf<ProductComment>(
-  {
-    commentId: 0,
-    headUrl: '',
-    nickname: '',
-    score: 0,
-    likeCount: 0,
-    likeStatus: false,
-    comment: '',
-    images: [{ path: '' }],
-  },
-  'commentId',
-);
-const pageIn = recordOf<PageOf<ProductComment>>({ records: [commentIn] });
 
 interface Props {
   productId: number;
@@ -48,7 +32,7 @@ interface Props {
 export const ProductComments = observer(({ productId }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const [answer] = useState(() => new Answer(getProductComments, pageIn));
+  const [answer] = useState(() => new Answer(getProductComments));
 
   // Loads late, because most customers never scroll down to the reviews.
   useEffect(() => {
@@ -97,7 +81,7 @@ interface CommentProps {
 }
 
 const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
-  const { commentId, headUrl, nickname, score, likeCount, likeStatus, images = [] } = comment;
+  const { commentId, headUrl, nickname, score, likeCount, likeStatus, images } = comment;
   const texts = useLang('index');
   const { user, shoppingBagStore } = useStores();
   const [star, setStar] = useState<'none' | 'turning' | 'given'>('none');

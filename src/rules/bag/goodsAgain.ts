@@ -16,14 +16,14 @@ export interface MallLine {
 /** Reads orders from the order page as well as from lists, which have different fields. */
 export function orderedGoods(order: OrderRecord | MallOrderRecord): MallLine[] {
   if ('orderItemDOList' in order) {
-    return order.orderItemDOList.map(({ itemNo, skuId = 0, itemCount = 1, itemName }) => ({
+    return order.orderItemDOList.map(({ itemNo, skuId = 0, itemCount, itemName }) => ({
       itemNo,
       skuId: Number(skuId),
       count: itemCount,
       name: itemName,
     }));
   }
-  return (order.storeItems ?? []).map(({ itemId = '0', sku_id = 0, quantity = 1 }) => ({
+  return order.storeItems.map(({ itemId = '0', sku_id = 0, quantity }) => ({
     itemNo: itemId,
     skuId: Number(sku_id),
     count: quantity,

@@ -7,7 +7,7 @@ import type { IShoppingBagItem, OrderedDrink } from './records';
 
 /** Creates a bag entry from a line of a past order. Its prices must be updated from the menu. */
 export function orderedEntry(item: OrderItem, shopId: number): OrderedDrink {
-  const { specifications = [], materials: extras = [], images } = item;
+  const { specifications, materials: extras, images } = item;
   const materials = extras.filter(({ material_id }) => material_id !== undefined);
   const choice = {
     categoryId: item.category_id ?? 0,
@@ -45,7 +45,7 @@ export function orderedEntry(item: OrderItem, shopId: number): OrderedDrink {
     sname: item.sname ?? '',
     nameImage: item.name_image ?? '',
     showTrademark: item.show_trademark ?? false,
-    productImgUrl: images?.[0]?.url ?? '',
+    productImgUrl: images[0]?.url ?? '',
     price: {
       materialPrice: materials.reduce((sum, { price = 0 }) => plus(sum, price), 0),
       originPrice: Number(item.total_fee ?? 0),

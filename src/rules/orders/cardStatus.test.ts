@@ -1,18 +1,14 @@
 import type { OrderRecord } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
+import { orderRecord } from '#/testing/orderRecord';
 import { cardStatus } from './cardStatus';
 import { orderStateOf } from './orderState';
 
-const mixed: OrderRecord = {
-  id: '1',
-  no: '1',
+const mixed = orderRecord({
   orderType: 'M',
   status: 'GOODS_DELIVERY',
   refund_status: 'PARTIAL_REFUND',
-  is_takeaway: false,
-  created_at: '2026-12-23 12:00:00',
-  payment: '103.00',
-};
+});
 const reviewed = { ...mixed, order_refund_status: 'WAIT_EXAMINE' } as const;
 const refunded = {
   ...mixed,

@@ -1,20 +1,11 @@
 import type { OrderDelivery, OrderRecord, OrderWait } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
+import { orderRecord } from '#/testing/orderRecord';
 import type { OrderStateButtonId } from './buttons';
 import { getOrderStatus, noTip, orderStateOf } from './orderState';
 
-const order = (change: Partial<OrderRecord> = {}): OrderRecord => ({
-  id: '1',
-  no: '1',
-  orderType: 'O',
-  status: 'BUYER_PAY',
-  refund_status: 'NO_REFUND',
-  order_status: 'WAIT_SELLER_SEND_GOODS',
-  is_takeaway: false,
-  created_at: '2026-12-23 12:00:00',
-  payment: '32.00',
-  ...change,
-});
+const order = (change: Partial<OrderRecord> = {}) =>
+  orderRecord({ order_status: 'WAIT_SELLER_SEND_GOODS', ...change });
 const delivered = (change: Partial<OrderRecord>, delivery?: OrderDelivery) =>
   order({ is_takeaway: true, delivery, ...change });
 const goods = (change: Partial<OrderRecord>) => order({ orderType: 'S', ...change });

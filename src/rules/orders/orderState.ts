@@ -459,7 +459,7 @@ export const deleteButton = (buttons: OrderStateButton[] = [], button?: OrderSta
   buttons.filter(({ id }) => id !== button?.id);
 
 /** For drinks, the server decides which buttons are shown. */
-const serverButtons = ({ button = [] }: OrderRecord) =>
+const serverButtons = ({ button }: OrderRecord) =>
   button
     .flatMap(({ code }) => ServerButtonMap[code] ?? [])
     .sort((one, other) => one.sort - other.sort);

@@ -57,7 +57,7 @@ function reductionOf({ price, discount_price }: OrderItem) {
   return Number(price) > reduced ? minus(price, reduced) : reduced;
 }
 
-const offersOf = ({ items = [], set_items = [] }: OrderRecord) =>
+const offersOf = ({ items, set_items }: OrderRecord) =>
   sumOffers(
     [...items, ...set_items.flatMap((set) => set.items)]
       .filter(({ discount_price }) => Number(discount_price))
@@ -69,7 +69,7 @@ export function priceLines(
   texts: Texts<'code'>,
   form: AmountForm = 'short',
 ): PriceLine[] {
-  const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity = [] } = order;
+  const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity } = order;
   const { line, lineIfAny, activityLine } = lineWriter(currencyOf(order), form);
   return [
     line(texts.order_goods_total, total_fee),
@@ -86,7 +86,7 @@ export function priceLines(
 export const priceOfAll = (
   price: MallOrderItem['payFee'],
   { itemCount }: Pick<MallOrderItem, 'itemCount'>,
-) => (Number(itemCount) === 1 ? price : (Number(price) * Number(itemCount)).toFixed(2));
+) => (itemCount === 1 ? price : (Number(price) * itemCount).toFixed(2));
 
 /** Price of department-store goods, and the reduced price if there is one. */
 export function goodsPrices(item: MallOrderItem) {
@@ -145,14 +145,11 @@ export const leftToPay = (order: OrderRecord) =>
     ? besideBalance(order.payment, order)
     : 0;
 
-/** Entries without a quantity count as one. */
-export const countOf = (parts: { quantity?: number | string }[]) =>
-  parts.reduce((sum, { quantity }) => sum + Number(quantity ?? 1), 0);
+export const countOf = (parts: { quantity: number }[]) =>
+  parts.reduce((sum, { quantity }) => sum + quantity, 0);
 
 /** Number of items in the order. All combo meals of one kind count as one. */
-export const pieceCount = ({ items = [], set_items = [] }: OrderRecord) =>
-  countOf(items) + set_items.length;
+export const pieceCount = ({ items, set_items }: OrderRecord) => countOf(items) + set_items.length;
 
 /** Number of items in the order, counting every combo meal. */
-export const drinkCount = ({ items = [], set_items = [] }: OrderRecord) =>
-  countOf([...items, ...set_items]);
+export const drinkCount = ({ items, set_items }: OrderRecord) => countOf([...items, ...set_items]);

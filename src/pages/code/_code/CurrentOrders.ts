@@ -84,7 +84,7 @@ export class CurrentOrders {
     const { code, data } = await getSeckillOrderNumber();
     if (code !== 0 || !data) return;
     runInAction(() => {
-      this.seckillOrder = { count: Number(data.count), isActive: Number(data.isActive) === 1 };
+      this.seckillOrder = { count: data.count, isActive: data.isActive === 1 };
     });
   }
 

@@ -32,12 +32,12 @@ interface Props {
   owner: OrderOwner;
 }
 
-function contentsOf({ items = [], storeItems = [], set_items = [] }: OrderRecord) {
+function contentsOf({ items, storeItems, set_items }: OrderRecord) {
   const pictured = [...items, ...storeItems, ...set_items.flatMap((set) => set.items)];
   const [first, ...others] = pictured;
   return {
     count: countOf([...items, ...storeItems, ...set_items]),
-    pictures: pictured.flatMap(({ images }) => images?.[0]?.url || []),
+    pictures: pictured.flatMap(({ images }) => images[0]?.url || []),
     /** Only a single product has room for its name. */
     name: first && 'name' in first && !others.length ? first.name : undefined,
   };

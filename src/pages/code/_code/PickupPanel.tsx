@@ -53,7 +53,7 @@ const Carrier = observer(({ record, orderStateVO }: Pick<Props, 'record' | 'orde
   const texts = useLang('code');
   const { delivery } = record;
   const { list, statusType = '' } = orderStateVO;
-  const company = companies[Number(delivery?.company ?? 0)];
+  const company = companies[delivery?.company ?? 0];
   const hasCompany = !!delivery?.out_delivery_no && !refunds.includes(statusType);
   return (
     <View style={styles.carrier}>

@@ -84,7 +84,7 @@ const applyForRefund: Action = async (record) => {
   const { code, data } = await waiting(texts.common_loading, checkRisk());
   if (asksForLogin(code)) return;
   report('REQUEST_REFUND');
-  const isRisky = code === 0 && [1, 2].includes(Number(data?.riskFlag));
+  const isRisky = code === 0 && [1, 2].includes(data?.riskFlag ?? 0);
   if (!isRisky) return openRefundApply(record);
   // The highlighted button cancels the refund request.
   void UiFeedback.showModal({

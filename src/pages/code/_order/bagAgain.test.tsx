@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { getOrderDetail } from '#/api/order';
-import type { MallOrderRecord, OrderRecord } from '#/api/records/order';
+import type { MallOrderRecord } from '#/api/records/order';
 import { AppRoot } from '#/app/AppRoot';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -11,6 +11,7 @@ import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { ordered, placeOrder } from '#/testing/order';
+import { orderRecord } from '#/testing/orderRecord';
 import { settled, standIn } from '#/testing/setup';
 import { OrderUtil } from './orderUtil';
 
@@ -94,7 +95,7 @@ describe('department store goods of an earlier order', () => {
     const { no } = await placeOrder();
     const { data } = await getOrderDetail(no);
     const set_items = [{ set_name: 'Tea for two', quantity: 1, items: [] }];
-    await again({ ...data?.orderInfo, set_items } as unknown as OrderRecord, order);
+    await again(orderRecord({ ...data?.orderInfo, set_items }), order);
     expect(feedbackState.shown?.title).toMatch(/Tea for two.*\n.*已加入购物袋/);
     await pass(5000);
     expect([inBag().length, inView()]).toEqual([3, routes.menu]);
@@ -104,8 +105,7 @@ describe('department store goods of an earlier order', () => {
 
 test('tells the customer that ordered sets have to be chosen anew', async () => {
   const set_items = [{ set_name: 'Tea for two', quantity: 1, items: [] }];
-  const order = { items: [{ quantity: 2, sku_id: 7 }], set_items } as unknown as OrderRecord;
-  await again(order, null);
+  await again(orderRecord({ set_items }), null);
   expect(feedbackState.shown?.title).toContain('Tea for two');
 });
 

@@ -1,16 +1,8 @@
-import type { OrderRecord, OrderWait } from '#/api/records/order';
+import type { OrderWait } from '#/api/records/order';
+import { orderRecord as order } from '#/testing/orderRecord';
 import { getEstimateTime } from './orderState';
 import { OrderUtil } from './orderUtil';
 
-const order = (change: Partial<OrderRecord>): OrderRecord => ({
-  id: '1',
-  no: '1',
-  orderType: 'O',
-  status: 'BUYER_PAY',
-  refund_status: 'NO_REFUND',
-  created_at: '2026-12-23 12:00:00',
-  ...change,
-});
 const wait: OrderWait = { orderId: '1', totalCups: 4, totalOrders: 2, mins: 10 };
 
 test('a long estimate changes only in large steps', () => {

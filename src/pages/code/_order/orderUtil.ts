@@ -60,7 +60,7 @@ function findStatus<Entry>(
 }
 
 /** Passes the ordered drinks to the menu, with the address if they were delivered. */
-function zolveaAgainOneMoreOrder({ items = [], shop, delivery }: OrderRecord) {
+function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
   const { address } = delivery ?? {};
   const goods = items.map((item) => orderedEntry(item, shop?.id ?? 0));
   stores.shoppingBagStore.deselectMallGoods();
@@ -71,7 +71,7 @@ function zolveaAgainOneMoreOrder({ items = [], shop, delivery }: OrderRecord) {
 }
 
 /** Sets can't go into the bag again: the customer has to choose their parts anew. */
-function setsText({ set_items = [] }: OrderRecord) {
+function setsText({ set_items }: OrderRecord) {
   const sets = listText(set_items.flatMap(({ set_name }) => set_name || []));
   return sets && LangStore.template(orderTexts.againSets, { sets });
 }
@@ -129,7 +129,7 @@ async function distanceTo(order: OrderRecord): Promise<number> {
 /** Puts ordered products into the bag again. A distant shop has to be confirmed first. */
 async function oneMoreOrder(...ordered: Ordered): Promise<void> {
   const [tea] = ordered;
-  if (!tea?.items) return fillBags(...ordered);
+  if (!tea) return fillBags(...ordered);
   const place = keyInView();
   const distance = await waiting(getLang().common_loading, distanceTo(tea));
   if (keyInView() === place) await checkDistance({ distance }, () => fillBags(...ordered));
@@ -142,8 +142,7 @@ async function fillBags(...[tea, mall]: Ordered): Promise<void> {
     const text = [sets, content].filter(Boolean).join('\n');
     if (text) tell(text, sets ? longToast : duration);
   };
-  const hasTea = !!tea?.items;
-  if (hasTea) {
+  if (tea) {
     zolveaAgainOneMoreOrder(tea);
     await switchTab(routes.menu);
   }
@@ -151,11 +150,11 @@ async function fillBags(...[tea, mall]: Ordered): Promise<void> {
   // The store opens only if the customer is still on this page by then.
   const place = keyInView();
   const openStore = async () => {
-    if (!hasTea && keyInView() === place) await switchTab(routes.mallFusion);
+    if (!tea && keyInView() === place) await switchTab(routes.mallFusion);
   };
   if (!stores.shoppingBagStore.sellsMallGoods) {
     // The department store page shows this message itself.
-    if (hasTea) tellAll(LangStore.getLang('', 'mall_fusion').mall_fusion_not_supported_the_moment);
+    if (tea) tellAll(LangStore.getLang('', 'mall_fusion').mall_fusion_not_supported_the_moment);
     return openStore();
   }
   const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));

@@ -3,8 +3,7 @@ import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
 import { getOrderDetail } from '#/api/order';
 import { orderTradeQuery } from '#/api/payment';
-import type { Amount, MallOrderItem, OrderDetail } from '#/api/records/order';
-import { tradeIn } from '#/api/records/payment';
+import type { Amount, MallOrderItem } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { textStyles } from '#/kit/type';
 import { useAnswer } from '#/kit/useAnswer';
@@ -33,14 +32,11 @@ export const GoodsRefundSum = observer((props: Props) => {
   const { item, orderNo, amount, isGoingBack = true } = props;
   const { sett_delivery_way } = useLang('code');
   const { refund_order_price } = useLang('refund');
-  const { data: order } = useAnswer(
-    () => getOrderDetail(orderNo),
-    (sent) => sent as OrderDetail,
-  );
+  const { data: order } = useAnswer(() => getOrderDetail(orderNo));
   const goods = order?.storeOrderInfo;
   const refund = goods && goodsRefund(item, goods, amount);
   const whole = amount ?? refund?.amount;
-  const names = goods?.activities?.map(({ discountName }) => discountName) ?? [];
+  const names = goods?.activities.map(({ discountName }) => discountName) ?? [];
   return (
     <View>
       {!!refund?.off && (
@@ -82,7 +78,7 @@ type WaysProps = ComponentProps<typeof WaysBack> & { orderNo: string };
 
 /** Orders without drinks don't say themselves what gift cards and the wallet have paid. */
 const GoodsWaysBack = observer(({ orderNo, ...back }: WaysProps) => {
-  const { data: trade } = useAnswer(() => orderTradeQuery({ no: orderNo }), tradeIn);
+  const { data: trade } = useAnswer(() => orderTradeQuery({ no: orderNo }));
   if (!trade) return null;
   const { giftCards, wallet } = trade.detail;
   const giftcard = giftCards.reduce((sum, card) => plus(sum, card.amount), 0);

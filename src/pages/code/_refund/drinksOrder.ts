@@ -1,3 +1,4 @@
+import { readAs } from '#/api/client';
 import { getOrderDetail } from '#/api/order';
 import { checkJoinPartyActivity } from '#/api/party';
 import type { OrderDetail, OrderRecord } from '#/api/records/order';
@@ -9,15 +10,19 @@ export interface DrinksOrder extends OrderDetail {
   drawn?: number;
 }
 
-export const drinksOrder = (sent: unknown) =>
-  (sent as OrderDetail).orderInfo && (sent as DrinksOrder);
+export const askDrinks = (orderNo: string) =>
+  getOrderDetail(orderNo).then(
+    readAs(
+      ({ orderInfo, ...detail }): DrinksOrder | undefined => orderInfo && { ...detail, orderInfo },
+    ),
+  );
 
 const paidOut = 3;
 
 /** Asks for an order and, if that is a group order, for the result of its draw. */
 export async function askWithDraw(orderNo: string) {
-  const answer = await getOrderDetail(orderNo);
-  if (!answer.data?.orderInfo?.spell_unique_id) return answer;
+  const answer = await askDrinks(orderNo);
+  if (answer.code !== 0 || !answer.data?.orderInfo.spell_unique_id) return answer;
   const { click_result: draw } = (await checkJoinPartyActivity(orderNo)).data ?? {};
   const winner = draw?.spell_users.find(({ free }) => free);
   const drawn = draw?.status === paidOut ? winner?.free_amount : 0;

@@ -2,20 +2,13 @@ import { action, computed, observable, observableRef } from 'mobx';
 import { Text, TextInput } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { asksForLogin } from '#/api/client';
-import {
-  getCommentLabels,
-  getOrderItemList,
-  getScoreItemList,
-  postOrderComment,
-} from '#/api/evaluation';
+import { asksForLogin, readAs } from '#/api/client';
+import { getCommentLabels, getScoreItemList, postOrderComment } from '#/api/evaluation';
 import type { UploadedPicture } from '#/api/imageUpload';
 import {
   DeliveryCompanyId,
   type OrderCommentForm,
-  type RiderLabel,
   SatisfactionLevel,
-  type ScoreItem,
   type ScoreLabelChoice,
 } from '#/api/records/evaluation';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
@@ -32,11 +25,10 @@ import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { companyIcon } from '#/rules/orders/orderState';
-import { listIn, recordOf } from '#/utils/shape';
 import { CardLine } from '../_order/DetailCard';
 import { CupBar } from './_evaluation/CupBar';
 import type { ChoiceValue } from './_evaluation/choiceValue';
-import { goodsIn } from './_evaluation/goods';
+import { askGoods } from './_evaluation/goods';
 import { gradeText } from './_evaluation/grades';
 import { MultiChoiceList } from './_evaluation/MultiChoiceList';
 import { type Mentions, mention, withGoods } from './_evaluation/mentions';
@@ -46,18 +38,6 @@ import { StarTipText } from './_evaluation/StarTipText';
 import { labelsByLevel, scoreEntries } from './_evaluation/scores';
 
 const longest = 200;
-
-const scoreLabelIn = recordOf<ScoreItem['commentScoreLabelList'][number]>(
-  { id: 0, content: '', score: 0 },
-  'id',
-);
-const soundItem = recordOf<ScoreItem>(
-  { scoreItemId: 0, scoreItemName: '', commentScoreLabelList: [scoreLabelIn] },
-  'scoreItemId',
-);
-const labelsIn = recordOf<{ rider_label: RiderLabel[] }>({
-  rider_label: [recordOf<RiderLabel>({ id: 0, content: '', level: 0 }, 'id')],
-});
 
 const { SHUNFENG, MEITUAN, TONGDA, JINGDONG, DADA } = DeliveryCompanyId;
 const companies = {
@@ -78,15 +58,13 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   @observable private accessor isSending = false;
 
   // Labels and goods to choose from. The form works without them, too.
-  private readonly scoreItems = this.answerTo(getScoreItemList, (sent) => {
-    const items = listIn(sent, soundItem);
-    return items && scoreEntries(items);
-  });
-  private readonly riderLabels = this.answerTo(getCommentLabels, (sent) => {
-    const labels = labelsIn(sent);
-    return labels && labelsByLevel(labels.rider_label);
-  });
-  private readonly goods = this.answerTo(getOrderItemList, goodsIn);
+  private readonly scoreItems = this.answerTo((orderId: string) =>
+    getScoreItemList(orderId).then(readAs(scoreEntries)),
+  );
+  private readonly riderLabels = this.answerTo(() =>
+    getCommentLabels().then(readAs(({ rider_label }) => labelsByLevel(rider_label))),
+  );
+  private readonly goods = this.answerTo(askGoods);
 
   /** Satisfaction level plus one; 0 until the customer has rated the rider. */
   private riderLabelGroup = 0;

@@ -25,7 +25,7 @@ export default class LogisticsDetailsPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly parcel = this.answerTo(askParcel, (sent) => sent as MallLogisticsRecord);
+  private readonly parcel = this.answerTo(askParcel);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('logistics').logistics_title ?? '物流状态');
@@ -69,7 +69,7 @@ export default class LogisticsDetailsPage extends Page<
 
   private header() {
     const { data: parcel } = this.parcel;
-    const state = parcel?.data?.[0]?.logisticsType;
+    const state = parcel?.data[0]?.logisticsType;
     const courier = courierName(parcel?.company) || courierName(this.params.shippingCompanyCode);
     const number = parcel?.waybillId || this.params.shippingNo;
     return (
@@ -91,7 +91,7 @@ export default class LogisticsDetailsPage extends Page<
   }
 
   private steps = (parcel?: MallLogisticsRecord) =>
-    parcel?.data?.length ? (
+    parcel?.data.length ? (
       <ParcelSteps steps={parcel.data} />
     ) : (
       <Text style={styles.none}>{this.texts('logistics').logistics_defult}</Text>

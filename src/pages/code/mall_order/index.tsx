@@ -2,10 +2,9 @@ import { action, observable, reaction } from 'mobx';
 import { View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { isLost, isTurnedAway } from '#/api/client';
+import { isLost, isTurnedAway, readAs } from '#/api/client';
 import { fetchOrderRemainingTime, getOrderDetail, mallConfirmReceipt } from '#/api/order';
-import type { MallLogisticsRecord } from '#/api/records/logistics';
-import type { MallOrderRecord, OrderDetail, OrderRecord, OrderWait } from '#/api/records/order';
+import type { MallOrderRecord, OrderDetail, OrderRecord } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
 import { colors } from '#/config/colors';
@@ -52,8 +51,8 @@ interface Orders {
   isFromList?: boolean;
 }
 
-function ordersIn(sent: unknown): Orders | undefined {
-  const { orderInfo: zolveaOrder = null, storeOrderInfo: mall } = sent as OrderDetail;
+function ordersOf(detail: OrderDetail): Orders | undefined {
+  const { orderInfo: zolveaOrder = null, storeOrderInfo: mall } = detail;
   if (!zolveaOrder && !mall) return undefined;
   return { zolveaOrder, mallOrder: mall ? inTime(mall) : null, requestTime: Date.now() };
 }
@@ -75,17 +74,13 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly orderNo = this.params.orderNo ?? '';
   private readonly listed = listedOrder(this.orderNo);
   private readonly orders = this.answerTo(
-    () => getOrderDetail(this.orderNo),
-    ordersIn,
+    () => getOrderDetail(this.orderNo).then(readAs(ordersOf)),
     drinksIn(this.listed),
     this.listed?.loadedAt,
   );
   /** Estimated time until the drinks are ready. */
-  private readonly wait = this.answerTo(
-    (query: string) => fetchOrderRemainingTime({ query }),
-    (sent) => (sent as OrderWait[] | undefined)?.[0],
-  );
-  private readonly parcel = this.answerTo(askParcel, (sent) => sent as MallLogisticsRecord);
+  private readonly wait = this.answerTo((query: string) => fetchOrderRemainingTime({ query }));
+  private readonly parcel = this.answerTo(askParcel);
   private isActing = false;
 
   get zolveaOrder() {
@@ -227,13 +222,13 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
 
   private order = ({ zolveaOrder, mallOrder, requestTime, isFromList }: Orders) => {
     const { take_zolvea_mall, take_foot_order_no, take_foot_place_time } = this.texts('code');
-    const logisticsInfo = this.parcel.data?.data?.[0];
+    const logisticsInfo = this.parcel.data?.data[0];
     const sticker = zolveaOrder?.posCupStickerVO;
     return (
       <Blocks>
         <MallOrderStatusHeader
           {...{ zolveaOrder, mallOrder, requestTime }}
-          wait={this.wait.data}
+          wait={this.wait.data?.[0]}
           onTimeUp={this.refresh}
           onMallHeaderHandle={this.onHeaderBoxHander}
         />

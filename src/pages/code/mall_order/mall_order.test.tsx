@@ -199,6 +199,9 @@ test('an order that has its invoice leads to it', async () => {
   });
   const [invoice] = invoices.of(order.customer);
   const again = new MallOrderPage({ orderNo: order.no });
+  standIn().switches.answer({ path: '/api/service-order/vip/invoice/details', code: 500 });
+  await showPage(again);
+  screen.getByText('Get invoice');
   await showPage(again);
   fireEvent.press(screen.getByText('View invoice'));
   expect(opened).toEqual([`to ${routes.invoiceLogDetail}?no=${invoice?.no}`]);

@@ -55,7 +55,7 @@ type Sheet =
 /** Milliseconds until the server knows that a locker was opened. */
 const lockerDelay = 2000;
 
-const offers = ({ button = [] }: OrderRecord, wanted: string) =>
+const offers = ({ button }: OrderRecord, wanted: string) =>
   button.some(({ code }) => code === wanted);
 
 /** Order of drinks, followed until the customer has them. */

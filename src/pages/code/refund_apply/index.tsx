@@ -8,8 +8,7 @@ import { url } from '#/framework/address';
 import { Block } from '#/kit/Block';
 import { refundTypeRouter } from '#/store/orderConstants';
 import { soon } from '#/utils/asyncUtil';
-import { listIn, recordOf } from '#/utils/shape';
-import { askWithDraw, drinksOrder } from '../_refund/drinksOrder';
+import { askWithDraw } from '../_refund/drinksOrder';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
 import { ReasonChips, ReasonRows } from './_parts/reasons';
@@ -20,8 +19,6 @@ const refundApplied = 5;
 /** Milliseconds to wait for the server's reasons; after that the app uses its own. */
 const reasonsTimeout = 3000;
 
-const soundLabel = recordOf<{ labelName: string }>({ labelName: '' }, 'labelName');
-
 /** Refund form for drinks, and for goods that the order page has passed. */
 export default class RefundApplyPage extends RefundFormPage<
   RouteParams['/pages/code/refund_apply/index']
@@ -30,7 +27,7 @@ export default class RefundApplyPage extends RefundFormPage<
   readonly orderId = this.params.orderId ?? '';
   readonly orderNo = this.params.orderNo ?? '';
   readonly isTea = this.params.pagefrom === refundTypeRouter.ZOLVEA;
-  private readonly order = this.answerTo(() => askWithDraw(this.orderNo), drinksOrder);
+  private readonly order = this.answerTo(() => askWithDraw(this.orderNo));
 
   /** Reasons from the server. Undefined while they load, empty if there are none. */
   @observableRef private accessor labels: string[] | undefined = this.isTea ? undefined : [];
@@ -49,7 +46,7 @@ export default class RefundApplyPage extends RefundFormPage<
   private async loadReasons() {
     const asked = getRefundTag(this.params.isTake === 'true' ? 2 : 1);
     const answer = await soon(asked, undefined, reasonsTimeout);
-    const labels = answer?.code === 0 ? listIn(answer.data, soundLabel) : undefined;
+    const labels = answer?.code === 0 ? answer.data : undefined;
     runInAction(() => {
       this.labels = labels?.map(({ labelName }) => labelName) ?? [];
     });

@@ -1,10 +1,8 @@
-import type { RefundCauseRecord } from '#/api/records/refund';
 import { getOrderRefundCause } from '#/api/refund';
 import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
-import { recordOf, text } from '#/utils/shape';
 import { RefundFeedback } from './_parts/RefundFeedback';
 import { RefundProductList } from './_parts/RefundProductList';
 import { RefundReason } from './_parts/RefundReason';
@@ -15,16 +13,7 @@ export default class RefundCausePage extends Page<RouteParams['/pages/code/refun
   static override settings = { disableScroll: true, backgroundColor: '#F6F6F6' };
 
   private readonly orderNo = this.params.orderNo ?? '';
-  readonly refund = this.answerTo(
-    () => getOrderRefundCause(this.orderNo),
-    recordOf<RefundCauseRecord>({
-      payment: text,
-      refundOrderItemList: [{ name: '', quantity: 0 }],
-      reasonTags: '',
-      reason: '',
-      refundImages: [{ imageUrl: '' }],
-    }),
-  );
+  readonly refund = this.answerTo(() => getOrderRefundCause(this.orderNo));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('refund').refund_detail_title);

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { isTurnedAway } from '#/api/client';
+import { isTurnedAway, readAs } from '#/api/client';
 import type { ReturnShipment } from '#/api/records/logistics';
 import type { MallOrderItem, OrderRefund } from '#/api/records/order';
-import type { MallRefundDetail, MallRefundItem, MallRefundType } from '#/api/records/refund';
+import type { MallRefundDetail } from '#/api/records/refund';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/refund';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
@@ -20,7 +20,6 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { buttonId, refundTypeRouter } from '#/store/orderConstants';
-import { number, recordOf, type Shape } from '#/utils/shape';
 import { CopyButton, copy } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
 import { LabelValueRow } from '../_order/LabelValueRow';
@@ -30,11 +29,6 @@ import { RefundedGoods } from '../_refund/RefundedGoods';
 import { refundGoods } from '../_refund/refundGoods';
 import { returnShipments } from '../_refund/returnShipments';
 import { MallRefundStatusHeader } from './_parts/MallRefundStatusHeader';
-
-const itemIn = recordOf<MallRefundItem>(
-  { orderItemId: '', itemNo: '', itemName: '', itemCount: 1, refundBtnShow: false },
-  'itemNo',
-);
 
 /** Refunds that have ended without money. */
 const unpaidEnds = new Set<OrderRefund>([
@@ -48,7 +42,7 @@ const unpaidEnds = new Set<OrderRefund>([
 const readingTime = 1000;
 
 /** Shipped (40), received (50) or completed (60). */
-const isOnItsWay = ({ orderStatus = 0 }: MallRefundDetail) => [40, 50, 60].includes(orderStatus);
+const isOnItsWay = ({ orderStatus }: MallRefundDetail) => [40, 50, 60].includes(orderStatus);
 
 /** Goods of the refund in the format of an order's goods. */
 const goodsOf = ({ refundOrderRequestItemDTOS: items }: MallRefundDetail): MallOrderItem[] =>
@@ -58,24 +52,21 @@ const goodsOf = ({ refundOrderRequestItemDTOS: items }: MallRefundDetail): MallO
     payFee: salePrice,
   }));
 
+/** If the refund covers several items, only the one that was opened is shown. */
+function ofOpenedGoods(refund: MallRefundDetail): MallRefundDetail {
+  const { refundOrderRequestItemDTOS: items } = refund;
+  const opened = refundGoods()?.goods[0]?.itemNo;
+  const found = items.filter(({ itemNo }) => itemNo === opened);
+  return found.length ? { ...refund, refundOrderRequestItemDTOS: found } : refund;
+}
+
 /** Refund of an item from a department store order. */
 export default class RefundDetailPage extends Page<RouteParams['/pages/code/refund_detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly refundOrderNo = this.params.refundOrderNo ?? '';
-  private readonly refundIn = recordOf<MallRefundDetail>({
-    refundOrderNo: this.refundOrderNo,
-    refundType: number as Shape<MallRefundType>,
-    refundReason: '',
-    refundReasonImgPaths: [''],
-    refundOrderRequestItemDTOS: [itemIn],
-    orderStatus: 0,
-    outTransactionId: '',
-    closeRemainTime: 0,
-  });
-  readonly refund = this.answerTo(
-    () => getMallRefundDetail({ refundOrderNo: this.refundOrderNo }),
-    (sent) => this.ofOpenedGoods(this.refundIn(sent)),
+  readonly refund = this.answerTo(() =>
+    getMallRefundDetail({ refundOrderNo: this.refundOrderNo }).then(readAs(ofOpenedGoods)),
   );
   /** The parcel in which the customer returns the goods. */
   @observableRef private accessor shipment: ReturnShipment | undefined;
@@ -92,18 +83,6 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
         this.shipment = shipment;
       }),
     );
-  }
-
-  /** If the refund covers several items, only the one that was opened is shown. */
-  private ofOpenedGoods(refund: MallRefundDetail | undefined): MallRefundDetail | undefined {
-    if (!refund) return undefined;
-    const { refundOrderRequestItemDTOS: items } = refund;
-    const opened = refundGoods()?.goods[0]?.itemNo;
-    const isKnown = items.some(({ itemNo }) => itemNo === opened);
-    return {
-      ...refund,
-      refundOrderRequestItemDTOS: isKnown ? items.filter(({ itemNo }) => itemNo === opened) : items,
-    };
   }
 
   private changeRefund(refund: MallRefundDetail) {

@@ -45,6 +45,7 @@ const refund: MallRefundDetail = {
   ],
   orderStatus: 50,
   outTransactionId: 'S1',
+  closeRemainTime: 0,
 };
 
 const showRefund = (change: Partial<MallRefundDetail> = {}, refundOrderNo = 'R1') => {

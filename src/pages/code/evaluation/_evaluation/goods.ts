@@ -1,13 +1,10 @@
-import type { OrderItemEntry } from '#/api/records/evaluation';
-import { listIn, recordOf } from '#/utils/shape';
-import type { ChoiceValue } from './choiceValue';
+import { readAs } from '#/api/client';
+import { getOrderItemList } from '#/api/evaluation';
 
-const soundGood = recordOf<OrderItemEntry>({ orderItemId: 0, productName: '' }, 'orderItemId');
-
-/** Reads the goods of an order from a response, as entries to choose from. */
-export const goodsIn = (sent: unknown): ChoiceValue[] | undefined =>
-  listIn(sent, soundGood)?.map(({ orderItemId, productName, img }) => ({
-    id: orderItemId,
-    value: productName,
-    img,
-  }));
+/** Asks for the goods of an order, as entries to choose from. */
+export const askGoods = (orderId: string) =>
+  getOrderItemList(orderId).then(
+    readAs((goods) =>
+      goods.map(({ orderItemId: id, productName: value, img }) => ({ id, value, img })),
+    ),
+  );

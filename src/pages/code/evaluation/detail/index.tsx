@@ -14,7 +14,6 @@ import { CardLine } from '#/pages/code/_order/DetailCard';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { listFrom, number, recordOf } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupBar } from '../_evaluation/CupBar';
 import { gradeText } from '../_evaluation/grades';
@@ -35,28 +34,13 @@ const quoted = (text: string) => (text ? `“${text}”` : '');
 const labelText = (labels: OrderComment['rider_label']) =>
   quoted(listText(labels.map(({ content }) => content)));
 
-const labelsIn = listFrom(recordOf<{ content: string }>({ content: '' }, 'content'));
-const picturesIn = listFrom(recordOf<{ url: string }>({ url: '' }, 'url'));
-
 /** The customer's review of an order, with the shop's reply. */
 export default class EvaluationDetailPage extends Page<
   RouteParams['/pages/code/evaluation/detail/index']
 > {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  readonly comment = this.answerTo(
-    () => getOrderComment(this.params.orderId ?? ''),
-    recordOf<OrderComment>({
-      score: number,
-      delivery_appraise: number,
-      rider_label: labelsIn,
-      label_content: labelsIn,
-      comment: '',
-      images: picturesIn,
-      is_reply: 0,
-      reply: [{ replied_at: '', reply: '', reply_images: picturesIn }],
-    }),
-  );
+  readonly comment = this.answerTo(() => getOrderComment(this.params.orderId ?? ''));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('evaluation').evaluation_title);

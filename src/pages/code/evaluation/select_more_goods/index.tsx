@@ -1,5 +1,4 @@
 import { ScrollView } from 'react-native';
-import { getOrderItemList } from '#/api/evaluation';
 import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
@@ -7,7 +6,7 @@ import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { Page } from '#/pages/Page';
 import type { ChoiceValue } from '../_evaluation/choiceValue';
-import { goodsIn } from '../_evaluation/goods';
+import { askGoods } from '../_evaluation/goods';
 import { MultiChoiceList } from '../_evaluation/MultiChoiceList';
 
 /** List of an order's goods, to mention in its review. */
@@ -16,7 +15,7 @@ export default class SelectMoreGoodsPage extends Page<
 > {
   static override settings = { disableScroll: true };
 
-  readonly goods = this.answerTo(() => getOrderItemList(this.params.orderId ?? ''), goodsIn);
+  readonly goods = this.answerTo(() => askGoods(this.params.orderId ?? ''));
   private chosen: ChoiceValue[] = [];
 
   override componentDidMount() {

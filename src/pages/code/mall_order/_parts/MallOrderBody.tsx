@@ -37,7 +37,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
       <OrderGoodsList mallGoods={orderItemDOList} currency={currency} orderNo={no} showRefund />
       <CardLine />
       <LabelValueRow leftText={texts.order_goods_total} rightText={price(mallOrder.totalFee)} />
-      {activities?.map(({ discountCode, discountName, discountFee }) => (
+      {activities.map(({ discountCode, discountName, discountFee }) => (
         <LabelValueRow
           key={discountCode}
           leftText={discountName}
@@ -54,7 +54,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
       )}
       <TotalLine
         count={LangStore.template(texts.order_total_quantity, {
-          quantity: orderItemDOList.reduce((sum, { itemCount = 1 }) => sum + Number(itemCount), 0),
+          quantity: orderItemDOList.reduce((sum, { itemCount }) => sum + itemCount, 0),
         })}
         amount={price(mallOrder.payment)}
       />

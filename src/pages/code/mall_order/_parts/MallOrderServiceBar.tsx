@@ -14,7 +14,6 @@ import { openMallInvoices } from '#/pages/code/_order/sharedActions';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
-import { text } from '#/utils/shape';
 import { invoiceOf } from './invoiceOf';
 
 export const ContactService = observer(({ sessionFrom }: { sessionFrom?: string }) => (
@@ -43,7 +42,7 @@ export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrd
 /** Opens the order's invoice, or the list of orders that can get one. */
 const InvoiceEntry = observer(({ order }: { order: MallOrderRecord }) => {
   const { history_order_invoice } = useLang('code');
-  const { data: no } = useAnswer(() => invoiceOf(order), text);
+  const { data: no } = useAnswer(() => invoiceOf(order));
   return (
     <Tappable
       style={[styles.entry, styles.face]}

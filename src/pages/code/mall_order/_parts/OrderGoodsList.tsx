@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
-import type { MallRefundDetail } from '#/api/records/refund';
 import { getMallRefundDetail } from '#/api/refund';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
@@ -17,7 +16,6 @@ import { goodsPrices } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
 import { type Currency, money } from '#/utils/money';
-import { recordOf, text } from '#/utils/shape';
 import { isRefundFree, openRefund } from './refund';
 
 interface Props {
@@ -33,7 +31,7 @@ interface Props {
 
 const folded = 3;
 
-const optionsOf = ({ specifications = [], materials = [] }: OrderItem) =>
+const optionsOf = ({ specifications, materials }: OrderItem) =>
   optionsText(
     [...specifications.map(({ value }) => value), ...materials.map(({ name }) => name)].join(),
   );
@@ -108,13 +106,11 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
 /** The order doesn't say how much of a payment went back, only the refund does. */
 const PaidBack = observer(({ refundOrderNo = '' }: { refundOrderNo?: string }) => {
   const { history_order_status_refunded: refunded } = useLang('code');
-  const { data: refund } = useAnswer(
-    () => getMallRefundDetail({ refundOrderNo }),
-    recordOf<Pick<MallRefundDetail, 'refundFee'>>({ refundFee: text }, 'refundFee'),
-  );
+  const { data: refund } = useAnswer(() => getMallRefundDetail({ refundOrderNo }));
+  const { refundFee } = refund ?? {};
   return (
     <Text style={textStyles.label}>
-      {refund ? labelText(refunded, money(refund.refundFee, 'CNY', 'cents')) : refunded}
+      {refundFee ? labelText(refunded, money(refundFee, 'CNY', 'cents')) : refunded}
     </Text>
   );
 });
@@ -123,10 +119,10 @@ const redeemed = 1;
 
 function TeaRow({ item, currency }: { item: OrderItem; currency: Currency }) {
   const isReduced = Number(item.discount_price) > 0;
-  const tag = Number(item.activity_type) === redeemed ? 2 : 1;
+  const tag = item.activity_type === redeemed ? 2 : 1;
   return (
     <GoodsItem
-      image={item.images?.[0]?.url}
+      image={item.images[0]?.url}
       name={item.name}
       desc={optionsOf(item)}
       currency={currency}

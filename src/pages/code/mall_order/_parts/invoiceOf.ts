@@ -1,15 +1,7 @@
 import { requestLogDetail, requestLogList } from '#/api/invoice';
-import { type InvoiceRecordSummary, InvoiceStatus, requestType } from '#/api/records/invoice';
+import { InvoiceStatus, requestType } from '#/api/records/invoice';
 import type { MallOrderRecord } from '#/api/records/order';
-import { listOf, recordOf } from '#/utils/shape';
 import { getDateObject } from '#/utils/timeUtils';
-
-const recordsIn = listOf(
-  recordOf<Pick<InvoiceRecordSummary, 'invoiceOrderNo' | 'invoiceOrderType' | 'createdAt'>>(
-    { invoiceOrderNo: '', invoiceOrderType: 0, createdAt: '' },
-    'invoiceOrderNo',
-  ),
-);
 
 /**
  * Finds the number of the invoice that includes goods of an order, or an empty text. The order
@@ -17,13 +9,13 @@ const recordsIn = listOf(
  */
 export async function invoiceOf({ no: orderNo, orderTime }: MallOrderRecord) {
   const answer = await requestLogList({ size: 50 });
-  const records = recordsIn(answer.data?.records) ?? [];
+  const records = (answer.code === 0 && answer.data?.records) || [];
   const ordered = getDateObject(orderTime);
   for (const { invoiceOrderNo, invoiceOrderType, createdAt } of records) {
     const isEarlier = getDateObject(createdAt) < ordered;
     if (isEarlier || invoiceOrderType !== requestType.mart) continue;
-    const { data: invoice } = await requestLogDetail({ invoiceOrderNo });
-    const isValid = invoice && invoice.status !== InvoiceStatus.takenBack;
+    const { code, data: invoice } = await requestLogDetail({ invoiceOrderNo });
+    const isValid = code === 0 && invoice && invoice.status !== InvoiceStatus.takenBack;
     if (isValid && invoice.orders.some(({ no }) => no === orderNo)) {
       return { ...answer, data: invoiceOrderNo };
     }

@@ -50,7 +50,6 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     const listed = listedOrder(orderNo);
     super(
       (asked) => this.askMoment(asked),
-      (moment) => moment as Moment | undefined,
       listed && { ...listed, isFromList: true },
       listed?.loadedAt,
     );

@@ -16,7 +16,7 @@ const maxPictures = 5;
 /** Leads to the page of the group order, with everyone's share. */
 export const GroupOrderEntry = observer(({ orderInfo }: { orderInfo: OrderRecord }) => {
   const texts = useLang('code');
-  const { spell_unique_id: id, spell_user_info: members = [], receipt_btn_show } = orderInfo;
+  const { spell_unique_id: id, spell_user_info: members, receipt_btn_show } = orderInfo;
   const isFull = members.length > maxPictures;
   return (
     <EntryRow

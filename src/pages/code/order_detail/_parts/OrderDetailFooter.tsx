@@ -23,7 +23,7 @@ interface Props {
 
 export const OrderDetailFooter = observer(({ orderInfo: order, ...props }: Props) => {
   if (!order) return null;
-  const { is_can_refund, order_status, order_refund_status: refund, button = [] } = order;
+  const { is_can_refund, order_status, order_refund_status: refund, button } = order;
   const isTooLate = order_status === 'TRADE_CLOSED' && (!refund || refund === 'REFUSED');
   return (
     <>

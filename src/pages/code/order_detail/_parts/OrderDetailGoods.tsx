@@ -107,7 +107,7 @@ const TaxBox = observer(({ order }: { order: OrderRecord }) => {
         rightText={money(order.taxPrice, currency, 'sent')}
       />
       <View style={styles.dashes} />
-      {(order.taxInfo ?? []).map((line) => (
+      {order.taxInfo.map((line) => (
         <Text key={line} style={styles.taxLine}>
           {withSign(line, currency)}
         </Text>

@@ -24,7 +24,7 @@ export const OrderedGoods = observer(({ order }: { order: OrderRecord }) => {
   const texts = useLang('code');
   const [isOpen, setIsOpen] = useState(false);
   const currency = currencyOf(order);
-  const { set_items: sets = [], items = [] } = order;
+  const { set_items: sets, items } = order;
   const limit = isOpen ? Number.POSITIVE_INFINITY : folded;
   return (
     <>
@@ -49,10 +49,7 @@ export const OrderedGoods = observer(({ order }: { order: OrderRecord }) => {
 });
 
 /** Options chosen for a product. Their text is in `name` within sets, and in `value` elsewhere. */
-const optionsOf = (
-  { specifications = [], attributes = [], materials = [] }: OrderItem,
-  is: 'name' | 'value',
-) =>
+const optionsOf = ({ specifications, attributes, materials }: OrderItem, is: 'name' | 'value') =>
   [
     ...[...specifications, ...attributes].map((option) => option[is]),
     ...materials.map(({ name }) => name),
@@ -85,13 +82,12 @@ const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency 
 
 const ItemRow = observer(({ item, currency }: { item: OrderItem; currency: Currency }) => {
   const texts = useLang('code');
-  const { name, images, quantity = 1, total_fee, discount_price, activity_type } = item;
+  const { name, images, quantity, total_fee, discount_price, activity_type } = item;
   const isReduced = Number(discount_price) > 0;
-  const tag =
-    Number(activity_type) === redeemed ? texts.index_exchange : isReduced && texts.index_discount;
+  const tag = activity_type === redeemed ? texts.index_exchange : isReduced && texts.index_discount;
   return (
     <View style={styles.row}>
-      <PlainImage uri={getSrc(images?.[0]?.url, 112)} style={goodsStyles.picture} />
+      <PlainImage uri={getSrc(images[0]?.url, 112)} style={goodsStyles.picture} />
       <View style={styles.about}>
         <View style={styles.line}>
           <TaggedName tag={tag || undefined} name={name} />

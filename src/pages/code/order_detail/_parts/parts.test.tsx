@@ -11,6 +11,7 @@ import { balanceLine, onlineLine, pieceCount, priceLines } from '#/rules/orders/
 import { getLang } from '#/store/orderConstants';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
+import { orderRecord } from '#/testing/orderRecord';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
@@ -26,24 +27,25 @@ import { TakeawayRiderMap } from './TakeawayRiderMap';
 
 const nothing = () => {};
 
-const orderWith = (change: Partial<OrderRecord>): OrderRecord => ({
-  id: '1',
-  no: '2026',
-  orderType: 'O',
-  status: 'TRADE_CLOSED',
-  refund_status: 'NO_REFUND',
-  is_takeaway: false,
-  created_at: '2021-07-05 09:03:00',
-  total_fee: '28.00',
-  payment: '28.00',
-  shop: { id: 1, name: 'Coast Park', address: '88 Haide Road', currency: 1 },
-  ...change,
-});
+const orderWith = (change: Partial<OrderRecord>) =>
+  orderRecord({
+    no: '2026',
+    status: 'TRADE_CLOSED',
+    created_at: '2021-07-05 09:03:00',
+    total_fee: '28.00',
+    payment: '28.00',
+    shop: { id: 1, name: 'Coast Park', address: '88 Haide Road', currency: 1 },
+    ...change,
+  });
 
 const item = (name: string, more: Partial<OrderItem> = {}): OrderItem => ({
   name,
   quantity: 1,
   total_fee: '28.00',
+  images: [],
+  specifications: [],
+  attributes: [],
+  materials: [],
   ...more,
 });
 const offer = (price: number, discount_price: number) =>

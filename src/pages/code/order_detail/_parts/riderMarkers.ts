@@ -76,7 +76,7 @@ function riderMarker(ride: Ride): ShopMarker | undefined {
     id: 200,
     latitude: Number(rider.rider_lat),
     longitude: Number(rider.rider_lng),
-    ...picture(`ic_marker_rider_${riders[Number(delivery.company)] ?? 'sf'}`, 144, 160),
+    ...picture(`ic_marker_rider_${riders[delivery.company ?? 0] ?? 'sf'}`, 144, 160),
     callout: says?.(),
   };
 }

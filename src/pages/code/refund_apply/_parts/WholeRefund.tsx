@@ -57,7 +57,7 @@ export const WholeRefund = observer(({ order: answer }: { order: Answer<DrinksOr
 
 const Details = observer(({ order }: { order: DrinksOrder }) => {
   const { orderInfo, drawn = 0 } = order;
-  const { items = [], set_items: sets = [], order_status } = orderInfo;
+  const { items, set_items: sets, order_status } = orderInfo;
   const currency = currencyOf(orderInfo);
   const names = [
     ...sets.map(({ set_name, quantity }) => together(set_name, quantityText(quantity))),

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { getOrderDetail } from '#/api/order';
 import type { Amount } from '#/api/records/order';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { GoodsItem } from '#/components/GoodsItem';
@@ -11,7 +10,7 @@ import { useAnswer } from '#/kit/useAnswer';
 import { listedOrder } from '#/pages/code/_code/CurrentOrders';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
-import { drinksOrder } from '#/pages/code/_refund/drinksOrder';
+import { askDrinks } from '#/pages/code/_refund/drinksOrder';
 import { WaysBack } from '#/pages/code/_refund/WaysBack';
 import { currencyOf, lineWriter, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
@@ -31,7 +30,7 @@ export const RefundProductList = observer(({ refund, orderNo }: Props) => {
   const texts = useLang('refund');
   const codeTexts = useLang('code');
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
-  const { data, hasFailed } = useAnswer(() => getOrderDetail(orderNo), drinksOrder);
+  const { data, hasFailed } = useAnswer(() => askDrinks(orderNo));
   const order = data?.orderInfo;
   const { refundOrderItemList, boxFee, deliveryFee, status, payment = order?.payment } = refund;
   // The list knows the currency already. An amount without it could be taken for yuan.

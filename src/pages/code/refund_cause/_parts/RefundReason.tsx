@@ -16,7 +16,7 @@ export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord })
   const texts = useLang('refund');
   const { reason, reasonTags, refundImages } = refund;
   if (!reason) return null;
-  const urls = refundImages?.map(({ imageUrl }) => imageUrl) ?? [];
+  const urls = refundImages.map(({ imageUrl }) => imageUrl);
   return (
     <Block title={texts.refund_cause}>
       <CardLine />

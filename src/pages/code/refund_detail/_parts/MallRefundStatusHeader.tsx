@@ -42,11 +42,7 @@ const examineing = entry(
 const refundOverTime = entry('refund_close_refund', 'refund_close_warm_text');
 const neutral: RefundStatusEntry = { buttons: [] };
 
-const entryOf = ({
-  status = 'BUYER_PAY',
-  refund_status = 'WAIT_EXAMINE',
-  refundType,
-}: MallRefundDetail) =>
+const entryOf = ({ status, refund_status, refundType }: MallRefundDetail) =>
   OrderUtil.findStatus<RefundStatusEntry>(status, refund_status, {
     WAIT_EXAMINE: entry(
       'refund_business_title1',
@@ -66,8 +62,8 @@ const entryOf = ({
 const second = 1000;
 
 /** Seconds until the refund closes, negative once it has. Undefined without a deadline. */
-function useTimeLeft({ closeRemainTime = 0, ...refund }: MallRefundDetail) {
-  const { status, refund_status, refundType } = refund;
+function useTimeLeft(refund: MallRefundDetail) {
+  const { closeRemainTime, status, refund_status, refundType } = refund;
   const [, redraw] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another state has a time of its own
   const end = useMemo(
