@@ -1,5 +1,5 @@
 import { flag, listFrom, number, recordOf } from '#/utils/shape';
-import { type ApiResponse, apiPath, httpGet, httpPost, readAs } from './client';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type {
   AddressBook,
   AddressForm,
@@ -70,13 +70,8 @@ export function getAddressListNew({ latitude, longitude, shop_id }: AddressQuery
 }
 
 /** Returns only the addresses of the response. */
-export async function redoGetAddressList(
-  query: AddressQuery,
-): Promise<ApiResponse<DeliveryAddress[]>> {
-  const answer = await getAddressListNew(query);
-  if (answer.code !== 0) return answer as ApiResponse<never>;
-  return { ...answer, data: answer.data?.addressList };
-}
+export const redoGetAddressList = (query: AddressQuery) =>
+  getAddressListNew(query).then(readAs(({ addressList }) => addressList));
 
 /** Code 1240: the address is incomplete. 510999: the street number has changed. */
 export const createAddress = (address: AddressForm) => httpPost(addresses, address);

@@ -191,6 +191,9 @@ function tell({ code, msg }: ApiResponse, wanted: boolean | string) {
   if (title) void showToast({ title, duration: 2000, icon: done ? 'success' : 'none' });
 }
 
+/** Addresses of the calls by the header of their response, for reports of unexpected data. */
+const sources = new WeakMap<object, string>();
+
 async function call(
   method: string,
   path: string,
@@ -231,6 +234,7 @@ async function call(
   }
   const response = envelope(completion, options.keepsNulls);
   const { code, msg } = response;
+  if (response.header) sources.set(response.header, url);
   const isPresent = !token || token === session().tokenObj.token;
   if (isPresent && sessionOver.includes(Number(code))) {
     const needsLogin = !path.includes(grayMark);
@@ -254,11 +258,17 @@ async function call(
 export const readAs =
   <T, Sent = unknown>(read: (sent: Sent) => T | undefined) =>
   (answer: ApiResponse<Sent>): ApiResponse<T> => {
-    if (answer.code !== 0) return answer as ApiResponse<never>;
+    if (answer.code !== 0) return { ...answer, data: undefined };
     const data = read(answer.data as Sent);
     if (data !== undefined) return { ...answer, data };
-    const traceId = answer.header?.['x-trace-id'];
-    void LogReporter.api({ code: noAnswer, msg: 'Unexpected data', url: '', params: {}, traceId });
+    const { header = {} } = answer;
+    void LogReporter.api({
+      code: noAnswer,
+      msg: 'Unexpected data',
+      url: sources.get(header) ?? '',
+      params: {},
+      traceId: header['x-trace-id'],
+    });
     // The connection works, so the message must not blame it.
     return { ...envelope({}), data: undefined, msg: statusText(500) };
   };

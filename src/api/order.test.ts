@@ -94,10 +94,10 @@ describe('cup stickers', () => {
     expect(bare).toMatchObject({ toStyle: null, formStyle: null, option: { input: [] } });
   });
 
-  test('are an empty list without data; refusals are returned unchanged', async () => {
+  test('are an empty list without data; refusals say why', async () => {
     standIn().switches.answer({ path, code: 0 });
     expect(await getCupStickerList()).toMatchObject({ code: 0, data: [] });
-    standIn().switches.answer({ path, code: 1002, msg: 'over', data: null });
-    expect(await getCupStickerList()).toMatchObject({ code: 1002, msg: 'over', data: null });
+    standIn().switches.answer({ path, code: 1002, msg: 'over' });
+    expect(await getCupStickerList()).toMatchObject({ code: 1002, msg: 'over' });
   });
 });

@@ -71,7 +71,7 @@ test.each<[name: string, call: () => Promise<unknown>, query: object]>([
   expect(switches.calls.map((seen) => seen.query)).toEqual([query]);
 });
 
-test('only the addresses of a response are returned; refusals are unchanged', async () => {
+test('only the addresses of a response are returned', async () => {
   const answered = async (code: number, data: unknown) => {
     standIn().switches.answer({ path: '/api/', code, data });
     return redoGetAddressList({});
@@ -79,10 +79,7 @@ test('only the addresses of a response are returned; refusals are unchanged', as
   expect(await answered(0, { addressList: [{ id: 7 }] })).toMatchObject({ data: [{ id: 7 }] });
   expect(await answered(0, { locationInfo: 'null' })).toMatchObject({ code: 0, data: [] });
   expect(await answered(0, null)).toMatchObject({ code: 600 });
-  expect(await answered(1206, { desc: 'busy' })).toMatchObject({
-    code: 1206,
-    data: { desc: 'busy' },
-  });
+  expect(await answered(1206, { desc: 'busy' })).toMatchObject({ code: 1206, data: undefined });
 });
 
 test.each([null, {}, { zolveaPopup: {} }])(

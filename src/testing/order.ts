@@ -37,8 +37,8 @@ export const orderForm = (change: Partial<TeaOrderForm>): TeaOrderForm => ({
 /** Orders two cups of jasmine milk tea, or what `change` says. */
 export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
   const form = orderForm({ products: [ordered(10411, 2)], total_fee: 32, ...change });
-  const { code, data, msg } = await postCreateOrder({ zolveaOrder: form });
-  return { code, data, msg, id: data?.order_id ?? '', no: data?.order_no ?? '' };
+  const { data, ...answer } = await postCreateOrder({ zolveaOrder: form });
+  return { ...answer, id: data?.order_id ?? '', no: data?.order_no ?? '' };
 }
 
 /** Orders goods for delivery. The fee for less than 99 yuan is part of `totalFee`. */

@@ -594,8 +594,8 @@ test.each([
 test('sold out while paying', async () => {
   signIn();
   standIn().world.menus.sellOut(1, 1041);
-  const { code, data } = await placeOrder();
-  expect([code, data]).toEqual([1151, [{ skuName: '茉莉奶绿', stock: 0 }]]);
+  const { code, shortStock } = await placeOrder();
+  expect([code, shortStock]).toEqual([1151, [{ skuName: '茉莉奶绿', stock: 0 }]]);
 });
 
 test('a shop that is closed now takes orders for later', async () => {
