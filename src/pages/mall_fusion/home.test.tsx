@@ -129,7 +129,9 @@ test('a broken composed page still shows the goods and can be reloaded', async (
   const report = jest.spyOn(LogReporter, 'api').mockResolvedValue();
   standIn().switches.answer({ path: composed, data: { homeConfig: '{' } });
   await showPage(page);
-  expect(report.mock.calls).toMatchObject([[{ msg: 'Unexpected data', url: expect.stringMatching(/home_page$/) }]]);
+  expect(report.mock.calls).toMatchObject([
+    [{ msg: 'Unexpected data', url: expect.stringMatching(/home_page$/) }],
+  ]);
   // Nothing covers the goods.
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
   const tea = page.liked.records[0]?.name ?? '';
