@@ -10,9 +10,9 @@ import {
   type ProfileForm,
   someFieldsIn,
 } from './records/member';
-import { subscribeTemplatesIn } from './records/message';
 import { popupsIn } from './records/popup';
 import { hotSearchesIn, searchProductsIn } from './records/search';
+import { subscribeTemplatesIn } from './records/subscribeTemplate';
 import { accountsIn } from './wallet';
 
 const withNulls = { keepsNulls: true };

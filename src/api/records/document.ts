@@ -84,10 +84,10 @@ function blockOf<Content>(content: Shape<Content>): Shape<Block<Content>> {
 const blocksOf = <Content>(content: Shape<Content>): Shape<Blocks<Content>> =>
   filledListOf(blockOf(blockOf(blockOf(content))));
 
-const withBlocks =
-  <P extends Piece>(piece: Shape<P>): Shape<P | Block<P>> =>
-  (sent) =>
-    blockOf(piece)(sent) ?? piece(sent);
+function pieceOrBlockOf<P extends Piece>(piece: Shape<P>): Shape<P | Block<P>> {
+  const block = blockOf(piece);
+  return (sent) => block(sent) ?? piece(sent);
+}
 
 const pieceIn = recordOf<Piece>({ val: '' });
 const styledPieceIn = recordOf<StyledPiece>({ val: '', class: '' });
@@ -98,12 +98,12 @@ export interface RuleDocument {
 }
 
 export const rulesIn = recordOf<RuleDocument>(
-  { title: '', data: blocksOf(withBlocks(pieceIn)) },
+  { title: '', data: blocksOf(pieceOrBlockOf(pieceIn)) },
   'data',
 );
 
 export type PointRules = Blocks<StyledPiece | Block<StyledPiece>>;
-export const pointRulesIn: Shape<PointRules> = blocksOf(withBlocks(styledPieceIn));
+export const pointRulesIn: Shape<PointRules> = blocksOf(pieceOrBlockOf(styledPieceIn));
 
 export type CouponRules = Blocks<Piece>;
 export const couponRulesIn: Shape<CouponRules> = blocksOf(pieceIn);

@@ -99,7 +99,7 @@ export const storedUser: Shape<UserInfo> = (stored) => {
   return user && user.id >= 0 && Number.isInteger(user.id) ? user : undefined;
 };
 
-/** The customer as another service knows them. */
+/** By which a service knows the customer. */
 export const identityIn = recordOf<{ id: number }>({ id: 0 }, 'id');
 
 export interface ProfileForm {

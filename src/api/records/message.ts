@@ -1,4 +1,4 @@
-import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { number, recordOf, type Shape } from '#/utils/shape';
 import { pageFrom } from '../pageFrom';
 
 export interface Message {
@@ -19,11 +19,3 @@ export const messagesIn = pageFrom(
 
 /** Number of unread messages. */
 export const unreadIn: Shape<number> = (sent) => number(sent ?? 0);
-
-/** Ids of the messenger's notifications for which a scene may ask permission. */
-export interface SubscribeTemplate {
-  type: number;
-  value: string[];
-}
-
-export const subscribeTemplatesIn = listFrom(recordOf<SubscribeTemplate>({ type: 0, value: [''] }));

@@ -85,13 +85,9 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
         : bindPoneJava({ phone: value, smsCode, phoneHasError: false });
     }
     const logIn = mode === 'wechat' ? getLogin_v2 : getLogin_v1;
-    const answer = await logIn({
-      smsCode,
-      zone,
-      ...(isEmail
-        ? { channel: 'E', loginType: 'EMAIL_CODE', phone: null, email: value }
-        : { channel: 'A', loginType: 'APP_CODE', phone: value, email: null }),
-    });
+    const answer = await (isEmail
+      ? logIn({ channel: 'E', loginType: 'EMAIL_CODE', phone: null, email: value, smsCode, zone })
+      : logIn({ channel: 'A', loginType: 'APP_CODE', phone: value, email: null, smsCode, zone }));
     return { ...answer, login: answer.code === 0 ? answer.data : undefined };
   }
 
