@@ -8,7 +8,7 @@ import type {
 } from '#/api/member';
 import type { fetchUserInfo, getABTestCode, getMemeberClubInfo, judgeGuest } from '#/api/user';
 import { pageOf } from '../paging';
-import { type Answers, cdnOf, Refusal, type Routes, sessionOver } from '../routes';
+import { cdnOf, Refusal, type Routes, sessionOver } from '../routes';
 import { type Wording, words } from '../wording';
 import { clockIn } from '../world/shops/places';
 
@@ -110,10 +110,5 @@ export default function memberRoutes(routes: Routes) {
 
   routes.get<typeof getABTestCode>('/api/base-gateway-vip/vip/ab-test', ({ customer }) =>
     customer.features.map((code) => ({ code })),
-  );
-
-  routes.get<Answers<{ id: number; name: string }>>(
-    '/api/service-portal/vip/user/info',
-    ({ customer: { record } }) => ({ id: record.id, name: record.name }),
   );
 }

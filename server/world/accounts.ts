@@ -1,6 +1,5 @@
 import type { TokenRecord } from '#/adapter/session';
-import { DefaultClubInfo, dfUser } from '#/api/defaults';
-import type { UserInfo } from '#/api/records/member';
+import { DefaultClubInfo, dfUser, type UserInfo } from '#/api/records/member';
 import { type Contact, type Customer, mainland } from './customers';
 import type { Subjects } from './world';
 

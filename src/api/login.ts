@@ -1,8 +1,6 @@
-import { commonTexts } from '#/texts/common';
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { recordOf } from '#/utils/shape';
-import { type ApiResponse, httpPost } from './client';
-import type { LoginResult } from './records/login';
+import { httpPost, readAs } from './client';
+import { loginIn } from './records/login';
 import { shortPatience } from './transport';
 
 const client = 'app';
@@ -29,26 +27,8 @@ const loginBody = (fields: LoginFields) => ({
   ...fields,
 });
 
-const soundLogin = recordOf<LoginResult>(
-  {
-    token: '',
-    expired_at: '',
-    guest: false,
-    nickName: '',
-    avatarUrl: '',
-    bindEmail: false,
-    bindPhone: false,
-  },
-  'token',
-);
-
-/** A login without a token counts as failed, whatever its code. */
-async function logIn(path: string, fields: LoginFields): Promise<ApiResponse<LoginResult>> {
-  const answer = await httpPost(path, loginBody(fields));
-  const data = soundLogin(answer.data);
-  if (answer.code !== 0 || data) return { ...answer, data };
-  return { ...answer, data, code: -1, msg: commonTexts.loginFailed };
-}
+const logIn = (path: string, fields: LoginFields) =>
+  httpPost(path, loginBody(fields)).then(readAs(loginIn));
 
 export const getLogin_v1 = oneceRunFunction((fields: LoginFields) =>
   logIn('/api/service-login/openapi/vip/user/login_v1', fields),

@@ -1,36 +1,32 @@
-import { listFrom, number, recordOf, text } from '#/utils/shape';
 import { type ApiResponse, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
-import { couponIn, unusableCouponsIn, usableCouponsIn } from './coupon';
-import { pageFrom } from './pageFrom';
-import type { CouponDetail, OrderCouponQuery } from './records/coupon';
-import type { FaqDocument } from './records/faq';
-import type { LandingPageConfig } from './records/landing';
-import type { ProfileForm } from './records/member';
-import type {
-  CardBindRecord,
-  GreetingInfo,
-  MemberCardPurchaseRecord,
-  NebbixCardOffer,
-  NebbixOrderStatus,
+import {
+  couponDetailIn,
+  couponPageIn,
+  type OrderCouponQuery,
+  unusableCouponsIn,
+  usableCouponsIn,
+} from './records/coupon';
+import { landingPageIn } from './records/landing';
+import { type ProfileForm, phoneBindingIn, someFieldsIn } from './records/member';
+import {
+  cardBindingsIn,
+  cardOfferIn,
+  cardOrderIn,
+  cardOrderStatusIn,
+  cardPurchasesIn,
+  greetingIn,
 } from './records/membership';
-import type { Message } from './records/message';
+import { messagesIn, unreadIn } from './records/message';
 import type { PageQuery } from './records/page';
-import type {
-  GiftCardCountSummary,
-  PointCouponSummary,
-  PointsRecord,
-  UsableScore,
-} from './records/points';
-import type { CashInfo } from './records/wallet';
-import { changesIn } from './user';
+import { giftCardCountIn, pointCouponsIn, pointsRecordsIn, usableScoreIn } from './records/points';
 
 // The paid membership
 
 /** Nulls are kept, because gifts are identified by their position. */
 export const getMemberActivity = () =>
-  httpGet<NebbixCardOffer>('/memberApi/service-member/vip/member-card/menu', {}, false, {
+  httpGet('/memberApi/service-member/vip/member-card/menu', {}, false, {
     keepsNulls: true,
-  });
+  }).then(readAs(cardOfferIn));
 
 /** SKU of the membership, for offers that name none. */
 const membershipSku = 2201;
@@ -59,84 +55,53 @@ export const payMemberCardJava = (
       box_fee: 0,
       paid_type: paidType || 'wechat',
     },
-  }).then(readAs(recordOf<{ order_no?: string }>({ order_no: text })));
+  }).then(readAs(cardOrderIn));
 
 export const checkPayNewSuccess = (no: string) =>
   httpGet('/memberApi/service-member/vip/member-card/order-status', { no }).then(
-    readAs(recordOf<NebbixOrderStatus>({ status: false, monthlyWelfareDay: 0, expireTime: '' })),
+    readAs(cardOrderStatusIn),
   );
 
-const cardPurchases = pageFrom(
-  recordOf<MemberCardPurchaseRecord>({
-    name: '',
-    orderNo: '',
-    paidType: 0,
-    createdAt: '',
-    price: '',
-  }),
-);
-
 export const getMemberBuyRecordJava = (query: PageQuery) =>
-  httpGet('/memberApi/service-member/vip/member-card', query).then(readAs(cardPurchases));
+  httpGet('/memberApi/service-member/vip/member-card', query).then(readAs(cardPurchasesIn));
 
 export const postMemberUpgrade = () =>
   httpPost('/api/service-member/vip/member-card/welfare-upgrade');
 
 export const vkaBindRecord = () =>
-  httpGet('/memberApi/service-member/vip/vka/record').then(
-    readAs(listFrom(recordOf<CardBindRecord>({ card_no: '', created_at: '' }, 'card_no'))),
-  );
+  httpGet('/memberApi/service-member/vip/vka/record').then(readAs(cardBindingsIn));
 
 export const fetchNebbixBroadcast = () => httpGet('/api/service-member/vip/broadcast');
 
 export const postGreetingsV2 = (language: string) =>
-  httpGet<GreetingInfo>('/api/service-member/api/vip/user/greetingsV2', { language });
+  httpGet('/api/service-member/api/vip/user/greetingsV2', { language }).then(readAs(greetingIn));
 
 // What a member holds
 
 export const getAllPointJava = () =>
-  httpGet<UsableScore>('/memberApi/service-member/vip/member/usable-score');
-
-const movements = pageFrom(
-  recordOf<PointsRecord>(
-    {
-      id: '',
-      method: 0,
-      scoreChange: number,
-      payment: 0,
-      description: '',
-      shopName: '',
-      createAt: '',
-      client: 0,
-      orderNo: '',
-      sourceType: '',
-    },
-    'id',
-  ),
-);
+  httpGet('/memberApi/service-member/vip/member/usable-score').then(readAs(usableScoreIn));
 
 export const getPointListJava = (query: PageQuery) =>
-  httpGet('/memberApi/service-member/vip/member-score', query).then(readAs(movements));
+  httpGet('/memberApi/service-member/vip/member-score', query).then(readAs(pointsRecordsIn));
 
 export const getPointCouponNumJava = () =>
-  httpGet<PointCouponSummary>('/memberApi/service-member/vip/coupon-library/point-coupon');
+  httpGet('/memberApi/service-member/vip/coupon-library/point-coupon').then(readAs(pointCouponsIn));
 export const fetchPointCouponNum = getPointCouponNumJava;
 
 export const fetchGiftCardCount = () =>
-  httpGet<GiftCardCountSummary>('/api/service-account/gift-card/count');
+  httpGet('/api/service-account/gift-card/count').then(readAs(giftCardCountIn));
 
-export const fetchCashInfo = () =>
-  httpGet<CashInfo>('/memberApi/service-member/vip/user/cash-info');
+export const fetchCashInfo = () => httpGet('/memberApi/service-member/vip/user/cash-info');
 
 // Account and agreement
 
 /** The server's path really has two slashes. */
 export const updateUserInfo = (profile: Partial<ProfileForm>) =>
-  httpPost('/api/service-member//vip/user/update', profile).then(readAs(changesIn));
+  httpPost('/api/service-member//vip/user/update', profile).then(readAs(someFieldsIn));
 
 export const checkPhoneBindState = () =>
-  httpGet<{ status: number; phone?: string }>(
-    '/memberApi/service-member/vip/user/alipay/phone/binding-status',
+  httpGet('/memberApi/service-member/vip/user/alipay/phone/binding-status').then(
+    readAs(phoneBindingIn),
   );
 
 /** Code 1251: the agreement must still be accepted. */
@@ -152,25 +117,25 @@ interface CouponPageQuery {
   size: number;
 }
 
-const coupons = pageFrom(couponIn);
-
 export const getUsableCoupon = (body: CouponPageQuery) =>
-  httpQuery('/memberApi/service-coupon/couponLibrary/unused-page', body).then(readAs(coupons));
+  httpQuery('/memberApi/service-coupon/couponLibrary/unused-page', body).then(readAs(couponPageIn));
 
 export const getUsedCoupon = (query: CouponPageQuery) =>
   httpQuery('/memberApi/service-coupon/couponLibrary/used-page', {
     ...query,
     type: 'used',
-  }).then(readAs(coupons));
+  }).then(readAs(couponPageIn));
 
 export const getExpiredCoupon = (query: CouponPageQuery) =>
   httpQuery('/memberApi/service-coupon/couponLibrary/period-page', {
     ...query,
     type: 'period',
-  }).then(readAs(coupons));
+  }).then(readAs(couponPageIn));
 
 export const getCouponDetail = (id: number | string) =>
-  httpQuery<CouponDetail>(apiPath('/memberApi/service-coupon/couponLibrary/detail?id=:id', { id }));
+  httpQuery(apiPath('/memberApi/service-coupon/couponLibrary/detail?id=:id', { id })).then(
+    readAs(couponDetailIn),
+  );
 
 const orderCouponForm = (query: OrderCouponQuery, boxFee?: number) => ({
   appId: query.appId,
@@ -201,17 +166,11 @@ export const getOrderUnusableCoupon = (query: OrderCouponQuery) =>
 
 // Messages
 
-const messages = pageFrom(
-  recordOf<Message>({ id: '', title: '', content: '', createdAt: '', tab: 0, pathGo: 0 }, 'id'),
-);
-
 export const getMessageListJava = (query: PageQuery) =>
-  httpGet('/memberApi/service-member/vip/message', query).then(readAs(messages));
+  httpGet('/memberApi/service-member/vip/message', query).then(readAs(messagesIn));
 
 export const getMessageUnreadNumJava = () =>
-  httpGet('/memberApi/service-member/vip/message/unread-number').then(
-    readAs((sent) => number(sent ?? 0)),
-  );
+  httpGet('/memberApi/service-member/vip/message/unread-number').then(readAs(unreadIn));
 
 export const messageReadAllJava = () => httpPost('/memberApi/service-member/vip/message');
 
@@ -221,16 +180,10 @@ export const messageReadItemJava = (id: string) =>
 export const deleteMessageJava = (id: string) =>
   httpPost(apiPath('/memberApi/service-member/vip/message/:id', { id }));
 
-// Documents
-
-/** The timestamp prevents cached responses. */
-export const getQuestion = (name: string) =>
-  httpGet<FaqDocument>(apiPath('/cdn/json/question/:name.json', { name }), {
-    timestamp: Date.now(),
-  });
+// Campaigns
 
 export const getLandingPageConfig = (query: { id: number }) =>
-  httpGet<LandingPageConfig>('/nodeApi/landing-page/detail', query);
+  httpGet('/nodeApi/landing-page/detail', query).then(readAs(landingPageIn));
 
 // What no page uses
 

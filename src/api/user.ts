@@ -1,43 +1,21 @@
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { flag, listFrom, recordOf, type Shape } from '#/utils/shape';
 import { acting, apiPath, httpGet, httpPost, readAs } from './client';
-import { DefaultClubInfo, dfUser, nothingGranted } from './defaults';
 import { type HomeQuery, homeIn } from './records/home';
-import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/member';
-import type { SubscribeTemplate } from './records/message';
+import {
+  abSwitchesIn,
+  clubIn,
+  identityIn,
+  memberCodeIn,
+  memberIn,
+  type ProfileForm,
+  someFieldsIn,
+} from './records/member';
 import { popupsIn } from './records/popup';
 import { hotSearchesIn, searchProductsIn } from './records/search';
+import { subscribeTemplatesIn } from './records/subscribeTemplate';
 import { accountsIn } from './records/wallet';
 
-const userFields = recordOf<UserInfo>({ ...dfUser, is_guest: flag });
-
-/**
- * Reads only the fields that the record has, so that all others keep their value. Nulls are read
- * too and reset a field to its default.
- */
-const userIn: Shape<Partial<UserInfo>> = (sent) => {
-  const isSaid = ([field, value]: [string, unknown]) =>
-    value !== undefined && field in (sent as object);
-  const user = userFields(sent);
-  return user && Object.fromEntries(Object.entries(user).filter(isSaid));
-};
-
-/** Reads a complete record. Fields that it lacks get the values of `nothingGranted`. */
-const memberIn: Shape<Partial<UserInfo> & Pick<UserInfo, 'id'>> = (sent) => {
-  const { id, ...user } = userIn(sent) ?? {};
-  return id ? { ...nothingGranted, ...user, id } : undefined;
-};
 const withNulls = { keepsNulls: true };
-
-const namedUser = recordOf<UserInfo>({ ...dfUser, is_guest: flag }, 'id');
-/** A record that the app has stored, with the id 0 until the server has named the customer. */
-export const storedUser: Shape<UserInfo> = (stored) => {
-  const user = namedUser(stored);
-  return user && user.id >= 0 && Number.isInteger(user.id) ? user : undefined;
-};
-
-/** Response to a change of the profile; it may be empty. */
-export const changesIn: Shape<Partial<UserInfo> | null> = (sent) => (sent ? userIn(sent) : null);
 
 // The member
 
@@ -51,27 +29,27 @@ export const getUserInfoJava = oneceRunFunction(() =>
 export const fetchUserInfo = () =>
   httpGet('/api/service-member/vip/user/wx/info', {}, false, withNulls).then(readAs(memberIn));
 
-/** The response has an `id` if the token belongs to a member. */
-export const judgeGuest = () => httpGet<{ id?: number }>('/api/service-member/vip/user/type/check');
+/** Succeeds only if the token belongs to a member. */
+export const judgeGuest = () =>
+  httpGet('/api/service-member/vip/user/type/check').then(readAs(identityIn));
 
 export const decryptUserInfoJava = (profile: object) =>
-  httpPost<Partial<UserInfo>>('/memberApi/service-member/vip/user/wx/decrypt/info', profile);
+  httpPost('/memberApi/service-member/vip/user/wx/decrypt/info', profile).then(
+    readAs(someFieldsIn),
+  );
 
 export const modifyUserInfoJava = (profile: Partial<ProfileForm>) =>
-  httpPost('/memberApi/service-member/vip/user/update', profile).then(readAs(changesIn));
+  httpPost('/memberApi/service-member/vip/user/update', profile).then(readAs(someFieldsIn));
 
 export const getMemeberClubInfo = () =>
-  httpGet('/memberApi/service-member/vip/member/club').then(
-    readAs(recordOf<MemberClubInfo>(DefaultClubInfo)),
-  );
+  httpGet('/memberApi/service-member/vip/member/club').then(readAs(clubIn));
 
 export const getABTestCode = () =>
-  httpGet('/api/base-gateway-vip/vip/ab-test').then(
-    readAs(listFrom(recordOf<AbSwitch>({ code: '' }))),
-  );
+  httpGet('/api/base-gateway-vip/vip/ab-test').then(readAs(abSwitchesIn));
 
+/** The response has a `birthday` if the member has set one. */
 export const judgeSetBirthdayJava = () =>
-  httpGet<{ birthday?: string }>('/memberApi/service-member/vip/user/check/birthday');
+  httpGet('/memberApi/service-member/vip/user/check/birthday').then(readAs(someFieldsIn));
 
 export const setBirthdayJava = (birthday: string) =>
   httpPost('/memberApi/service-member/vip/user/update/birthday', { birthday });
@@ -88,15 +66,15 @@ export const judgeBindPhone = () => httpGet('/memberApi/service-member/vip/user/
 
 // Paying
 
-/** The code that a shop scans, as text and as a picture. */
 export const getMemeberQrcode = (query: { type: 'json'; is_pay: 0 | 1 }) =>
-  httpGet<{ code: string; img: string }>('/memberApi/service-member/vip/user/card/code', query);
+  httpGet('/memberApi/service-member/vip/user/card/code', query).then(readAs(memberCodeIn));
 
 export const getUserGiftCardAndWalletInfo = () =>
   httpGet('/memberApi/service-member/vip/prepaid-card/account').then(readAs(accountsIn));
 
 /** The customer's id in the wallet service. */
-export const getOrderUserInfo = () => httpGet<{ id: number }>('/api/service-portal/vip/user/info');
+export const getOrderUserInfo = () =>
+  httpGet('/api/service-portal/vip/user/info').then(readAs(identityIn));
 
 // What the chain shows
 
@@ -116,9 +94,7 @@ export const getHotSearch = (query: { shopId: number }) =>
   httpGet('/api/service-portal/vip/openapi/hotSearch', query).then(readAs(hotSearchesIn));
 
 export const getSubscribeTemplate = () =>
-  httpGet('/api/service-portal/vip/openapi/wxTemplate').then(
-    readAs(listFrom(recordOf<SubscribeTemplate>({ type: 0, value: [''] }))),
-  );
+  httpGet('/api/service-portal/vip/openapi/wxTemplate').then(readAs(subscribeTemplatesIn));
 
 export const collectFormId = (body: { formId: string }) =>
   httpPost('/api/service-order/vip/alipay/formid/save', body);

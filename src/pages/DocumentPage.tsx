@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, asksForLogin } from '#/api/client';
@@ -7,15 +6,10 @@ import { Answered } from '#/components/Answered';
 import { PageScroll } from '#/framework/PageScroll';
 import { Page } from './Page';
 
-/**
- * A page that shows a document of the CDN. The document is rendered once on arrival, so that errors
- * in it are reported.
- */
+/** A page that shows a document of the CDN. */
 export abstract class DocumentPage<Document, Params extends object = object> extends Page<Params> {
   static override settings = { disableScroll: true };
 
-  /** Page name for reports of documents that can't be rendered. */
-  protected abstract readonly place: string;
   /**
    * Whether the page closes with a message if the server refuses the document. Otherwise the
    * customer can retry.
@@ -29,24 +23,7 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
     return '';
   }
 
-  private readonly document = this.answerTo(
-    () => this.ask(),
-    (sent) => this.read(sent as Document | null),
-  );
-
-  private read(document: Document | null) {
-    try {
-      if (document) this.draw(document);
-      return document ?? undefined;
-    } catch (error) {
-      this.report(error);
-      return undefined;
-    }
-  }
-
-  protected report(error: unknown) {
-    void ErrorMonitor.pointScriptError({ error, page: this.place });
-  }
+  private readonly document = this.answerTo(() => this.ask());
 
   protected close(reason = '') {
     Navigator.back();

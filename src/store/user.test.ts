@@ -1,7 +1,7 @@
 import { BigData } from '#/api/analytics';
-import { DefaultClubInfo } from '#/api/defaults';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { LoginResult } from '#/api/records/login';
+import { DefaultClubInfo } from '#/api/records/member';
 import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { type PhoneEvents, phone } from '#/platform/phone';
@@ -102,11 +102,14 @@ describe('an action that needs a member', () => {
     expect(run).toHaveBeenCalledTimes(1);
   });
 
-  test('is dropped with the server’s words when the check fails', async () => {
+  test.each([
+    [{ code: 5, msg: '稍后再试' }, '稍后再试'],
+    [{ code: 0, data: {} }, '服务出小差啦'],
+  ])('is dropped with a reason when the check ends with %j', async (answer, reason) => {
     user.setToken({ token: 'T', expired_at: '' });
-    standIn().switches.answer({ path: check, code: 5, msg: '稍后再试' });
+    standIn().switches.answer({ path: check, ...answer });
     await ask();
-    expect(feedbackState.shown?.title).toBe('稍后再试');
+    expect(feedbackState.shown?.title).toBe(reason);
     user.upLogin(false);
     expect(run).not.toHaveBeenCalled();
     feedbackState.clear();

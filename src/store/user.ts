@@ -3,10 +3,15 @@ import { PushService } from '#/adapter/pushService';
 import { storedToken, type TokenRecord } from '#/adapter/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
-import { DefaultClubInfo, dfUser } from '#/api/defaults';
 import type { Agreement } from '#/api/records/agreement';
 import type { LoginResult } from '#/api/records/login';
-import type { AbSwitch, UserInfo } from '#/api/records/member';
+import {
+  type AbSwitch,
+  DefaultClubInfo,
+  dfUser,
+  storedUser,
+  type UserInfo,
+} from '#/api/records/member';
 import type { PartyOrder } from '#/api/records/party';
 import { shortPatience } from '#/api/transport';
 import {
@@ -15,7 +20,6 @@ import {
   getABTestCode,
   getMemeberClubInfo,
   judgeGuest,
-  storedUser,
 } from '#/api/user';
 import { localStorageKeys as keys } from '#/config/names';
 import { pathInView } from '#/framework/frame';
@@ -376,10 +380,10 @@ export class User {
     if (this.isMember) return this.runLoginCallBack();
     if (!isCheckApi) return this.upLogin(true);
 
-    const { code, data, msg } = await judgeGuest();
+    const { code, msg } = await judgeGuest();
     // Another page has asked in the meantime, and the gate now belongs to it.
     if (this.loginRequests !== request) return;
-    if (code === 0 && data?.id) return this.upLogin(false);
+    if (code === 0) return this.upLogin(false);
     if (asksForLogin(code)) return this.upLogin(true);
     if (msg) void UiFeedback.showToast({ title: msg });
     runInAction(() => {

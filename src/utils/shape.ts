@@ -160,6 +160,14 @@ export const listOf =
       ? stored.map((value) => entry(value)).filter((value) => value !== undefined)
       : undefined;
 
+/** Like `listOf`, but a list without a usable entry is rejected. */
+export const filledListOf =
+  <T>(entry: Shape<T>): Shape<T[]> =>
+  (stored) => {
+    const list = listOf(entry)(stored);
+    return list?.length ? list : undefined;
+  };
+
 /** Reads a list from the server: missing means empty, without a usable entry undefined. */
 export function listIn<T>(answer: unknown, entry: Shape<T>): T[] | undefined {
   const sound = listOf(entry)(answer ?? []);

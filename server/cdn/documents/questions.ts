@@ -24,7 +24,7 @@ export function questions(written: string): FaqDocument {
   return {
     title: title.replace('# ', ''),
     data: groups.map((group): FaqGroup => {
-      const [name, ...list] = group.split(/\n+### /);
+      const [name = '', ...list] = group.split(/\n+### /);
       return {
         title: name,
         list: list.map((entry) => {

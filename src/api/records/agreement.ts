@@ -1,3 +1,5 @@
+import { filledListOf, listFrom, recordOf } from '#/utils/shape';
+
 export const AgreementType = {
   service: 0,
   privacy: 1,
@@ -17,6 +19,8 @@ export interface Agreement {
   path: string;
 }
 
+export const agreementsIn = listFrom(recordOf<Agreement>({ type: 0, path: '' }, 'type', 'path'));
+
 export interface ZoneSection {
   category: string;
   data: Zone[];
@@ -29,3 +33,8 @@ export interface Zone {
   zh_hk: string;
   en: string;
 }
+
+const zoneIn = recordOf<Zone>({ code: 0, locale: '', zh: '', zh_hk: '', en: '' }, 'code');
+export const zonesIn = filledListOf(
+  recordOf<ZoneSection>({ category: '', data: filledListOf(zoneIn) }, 'data'),
+);

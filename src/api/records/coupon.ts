@@ -1,3 +1,6 @@
+import { flag, listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
+import { pageFrom } from '../pageFrom';
+
 export interface CouponRecord {
   id: number;
   codeId: string;
@@ -29,12 +32,61 @@ export interface CouponRecord {
   type_num: number;
 }
 
+const face = {
+  id: 0,
+  codeId: '',
+  name: '',
+  threshold: '',
+  unuse_text: '',
+  discountText: '',
+  discountUnit: '',
+  unitIndex: number,
+  period_start: '',
+  period_end: '',
+  interval_time: text,
+  status: 0,
+  lock: flag,
+  time_gray: 0,
+  tab: 0,
+  soon_expire: false,
+  usable: flag,
+  type_num: 0,
+};
+
+const couponIn = recordOf<CouponRecord>(face, 'id');
+export const couponPageIn = pageFrom(couponIn);
+export const unusableCouponsIn = listFrom(couponIn);
+
 export interface OrderCoupon extends CouponRecord {
   /** Discount on the current order, in yuan. */
   discount: number;
   /** Types of coupons that it can be combined with; null: it bars none. */
   share?: string[] | null;
 }
+
+/** Coupons that have the order made first. Those of type 5 may also reduce the price. */
+const priorityTypes = [4, 5];
+
+type Offered = Omit<OrderCoupon, 'discount' | 'share'> & { discount?: number; share?: unknown };
+
+const offeredIn = recordOf<Offered>({ ...face, time_gray: 1, discount: number }, 'id');
+
+/** Missing means an empty list. Null and other values that aren't lists bar no other coupon. */
+const shareIn = (sent: unknown = []) => listOf(text)(sent) ?? null;
+
+/**
+ * Priority coupons need no discount, and neither do those of the department store, whose prices the
+ * server calculates. Any other coupon without a discount is left out.
+ */
+export const usableCouponsIn = (appId: number) =>
+  listFrom<OrderCoupon>((sent) => {
+    const coupon = offeredIn(sent);
+    if (!coupon) return undefined;
+    const needsNone = appId === mallApp || priorityTypes.includes(coupon.type_num);
+    const discount = coupon.discount ?? (needsNone ? 0 : undefined);
+    const share = shareIn(coupon.share);
+    return discount === undefined ? undefined : { ...coupon, discount, share };
+  });
 
 export interface CouponDetail extends CouponRecord {
   /** "100003": for the department store. */
@@ -52,6 +104,25 @@ export interface CouponDetail extends CouponRecord {
   productShow?: string;
   origin_flag?: string;
 }
+
+/** Limits are sent as a number, a text or a list of names. */
+const limit: Shape<number | string | string[]> = (sent) =>
+  listOf(text)(sent) ?? number(sent) ?? text(sent);
+
+/** `id` is optional, because the caller already knows it. */
+export const couponDetailIn = recordOf<CouponDetail>({
+  ...face,
+  app_id: '',
+  region: '',
+  shop_limit: limit,
+  product_limit: limit,
+  use_limit: 0,
+  category_limit: '',
+  price_limit: '',
+  contentText: '',
+  productShow: '',
+  origin_flag: '',
+});
 
 /** Ids that tell coupons for drinks from those for the department store. */
 export const [teaApp, mallApp] = [100001, 100003] as const;
@@ -97,6 +168,17 @@ export interface QrCouponOffer {
   period_end?: string;
 }
 
+export const qrOfferIn = recordOf<QrCouponOffer>({
+  errorno: 0,
+  count: 0,
+  name: '',
+  threshold: '',
+  discountText: '',
+  discountUnit: '',
+  period_start: '',
+  period_end: '',
+});
+
 export interface OpenScreenCouponOffer {
   /** 3 available, 5 none left; others: nothing to show. */
   partake_activity_status?: number;
@@ -113,8 +195,31 @@ export interface OpenScreenCouponOffer {
   open_screen_coupon_limit?: number;
 }
 
+const openScreenOffer = recordOf<OpenScreenCouponOffer>({
+  partake_activity_status: 0,
+  activity_no: '',
+  coupon_template_id: '',
+  coupon_name: '',
+  coupon_type: 0,
+  discount: '',
+  cut: '',
+  unit: '',
+  content: '',
+  period_time: '',
+  open_screen_coupon_limit: 0,
+});
+/** A missing offer is one of which there is nothing to show. */
+export const openScreenOfferIn: typeof openScreenOffer = (sent) => openScreenOffer(sent ?? {});
+
 export interface OpenScreenCouponReceipt {
   /** 4 received, 7 none left, 8 already received. */
   partake_activity_status?: number;
   period_time?: string;
 }
+
+const openScreenReceipt = recordOf<OpenScreenCouponReceipt>({
+  partake_activity_status: 0,
+  period_time: '',
+});
+export const openScreenReceiptIn: typeof openScreenReceipt = (sent) =>
+  openScreenReceipt(sent ?? {});

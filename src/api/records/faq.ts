@@ -1,11 +1,13 @@
+import { filledListOf, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+
 export interface FaqDocument {
   title: string;
-  data?: FaqGroup[];
+  data: FaqGroup[];
 }
 
 export interface FaqGroup {
-  title?: string;
-  list?: FaqQuestion[];
+  title: string;
+  list: FaqQuestion[];
 }
 
 export interface FaqQuestion {
@@ -14,11 +16,38 @@ export interface FaqQuestion {
 }
 
 export type FaqAnswer =
-  | { type: 'text'; content?: string }
-  | { type: 'point'; content?: string[] }
-  | { type: 'table'; content?: { table?: FaqCell[][]; label?: string } };
+  | { type: 'text'; content: string }
+  | { type: 'point'; content: string[] }
+  | { type: 'table'; content: FaqTable };
+
+interface FaqTable {
+  table: FaqCell[][];
+  label: string;
+}
 
 export interface FaqCell {
   class: 'th' | 'td';
   val: string;
 }
+
+const answerOf = <Type extends string, Content extends object | string>(
+  type: Type,
+  content: Shape<Content>,
+) =>
+  recordOf<{ type: Type; content: Content }>({ type: oneOf([type]), content }, 'type', 'content');
+
+const textIn = answerOf('text', text);
+const pointsIn = answerOf('point', listOf(text));
+const tableIn = answerOf(
+  'table',
+  recordOf<FaqTable>({ table: [[recordOf<FaqCell>({ class: 'td', val: '' })]], label: '' }),
+);
+const answerIn: Shape<FaqAnswer> = (sent) => textIn(sent) ?? pointsIn(sent) ?? tableIn(sent);
+
+/** A question without its answer is left out. */
+const questionIn = recordOf<FaqQuestion>({ question: '', answer: answerIn }, 'question', 'answer');
+
+export const faqIn = recordOf<FaqDocument>(
+  { title: '', data: filledListOf(recordOf<FaqGroup>({ title: '', list: [questionIn] })) },
+  'data',
+);

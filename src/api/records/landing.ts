@@ -1,3 +1,5 @@
+import { recordOf } from '#/utils/shape';
+
 /** A campaign page: one tall picture with links on it. */
 export interface LandingPageConfig {
   pageName?: string;
@@ -24,3 +26,19 @@ export interface LandingHotSpot {
   /** Id of the mini-program. */
   appId?: string;
 }
+
+const pageFields = recordOf<LandingPageConfig>({
+  pageName: '',
+  backgroundImgUrl: '',
+  pictureText: '',
+  active: 1,
+  links: [
+    recordOf<LandingHotSpot>(
+      { leftSize: 0, topSize: 0, width: 0, height: 0, linkModel: 1, linkUrl: '', name: '' },
+      'width',
+      'height',
+    ),
+  ],
+});
+/** An unknown page has no picture. */
+export const landingPageIn: typeof pageFields = (sent) => pageFields(sent ?? {});

@@ -1,3 +1,5 @@
+import { recordOf } from '#/utils/shape';
+
 export interface LoginResult {
   token: string;
   expired_at: string;
@@ -8,3 +10,16 @@ export interface LoginResult {
   bindEmail: boolean;
   bindPhone: boolean;
 }
+
+export const loginIn = recordOf<LoginResult>(
+  {
+    token: '',
+    expired_at: '',
+    guest: false,
+    nickName: '',
+    avatarUrl: '',
+    bindEmail: false,
+    bindPhone: false,
+  },
+  'token',
+);

@@ -1,3 +1,6 @@
+import { listFrom, number, recordOf } from '#/utils/shape';
+import { pageFrom } from '../pageFrom';
+
 /** Names of levels 1 to 6 of the paid membership. */
 export type StarLevelName = '白银' | '黄金' | '铂金' | '钻石' | '黑金' | '黑钻';
 
@@ -16,14 +19,40 @@ export interface NebbixCardOffer {
   /** Empty at the highest level. */
   nextStarLevel?: StarLevelName | '';
   /** 0: no paid membership. */
-  currentStarLevelId?: number;
+  currentStarLevelId: number;
   /** Whether the customer can buy now. */
-  isRenew?: boolean;
+  isRenew: boolean;
   isStar: boolean;
   expireTime: string;
   /** Welcome gifts. */
   coupons: { name: string; amount: number }[];
 }
+
+const giftIn = recordOf<NebbixCardOffer['coupons'][number]>({ name: '', amount: 0 });
+
+/** An offer without prices is unusable. */
+export const cardOfferIn = recordOf<NebbixCardOffer>(
+  {
+    id: 0,
+    shopId: number,
+    skuId: 0,
+    name: '',
+    cardImage: '',
+    saleAmount: 0,
+    price: 0,
+    starLevel: '白银',
+    currentStarLevelId: 0,
+    isRenew: false,
+    isStar: false,
+    expireTime: '',
+    // Unreadable gifts keep their place, because the app's gift pictures are matched by position.
+    coupons: [(sent) => giftIn(sent ?? {})],
+  },
+  'price',
+  'saleAmount',
+);
+
+export const cardOrderIn = recordOf<{ order_no: string }>({ order_no: '' }, 'order_no');
 
 export interface NebbixOrderStatus {
   /** True once the order is paid. */
@@ -32,6 +61,12 @@ export interface NebbixOrderStatus {
   monthlyWelfareDay?: number;
   expireTime?: string;
 }
+
+export const cardOrderStatusIn = recordOf<NebbixOrderStatus>({
+  status: false,
+  monthlyWelfareDay: 0,
+  expireTime: '',
+});
 
 export interface MemberCardPurchaseRecord {
   name: string;
@@ -44,6 +79,16 @@ export interface MemberCardPurchaseRecord {
   price: string;
 }
 
+export const cardPurchasesIn = pageFrom(
+  recordOf<MemberCardPurchaseRecord>({
+    name: '',
+    orderNo: '',
+    paidType: 0,
+    createdAt: '',
+    price: '',
+  }),
+);
+
 export interface GreetingInfo {
   greetings: string;
   nikeName: string;
@@ -51,7 +96,13 @@ export interface GreetingInfo {
   pendant: string;
 }
 
+export const greetingIn = recordOf<GreetingInfo>({ greetings: '', nikeName: '', pendant: '' });
+
 export interface CardBindRecord {
   card_no: string;
   created_at: string;
 }
+
+export const cardBindingsIn = listFrom(
+  recordOf<CardBindRecord>({ card_no: '', created_at: '' }, 'card_no'),
+);

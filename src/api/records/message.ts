@@ -1,3 +1,6 @@
+import { number, recordOf, type Shape } from '#/utils/shape';
+import { pageFrom } from '../pageFrom';
+
 export interface Message {
   id: string;
   title: string;
@@ -10,8 +13,9 @@ export interface Message {
   pathGo: number;
 }
 
-/** Ids of the messenger's notifications for which a scene may ask permission. */
-export interface SubscribeTemplate {
-  type: number;
-  value: string[];
-}
+export const messagesIn = pageFrom(
+  recordOf<Message>({ id: '', title: '', content: '', createdAt: '', tab: 0, pathGo: 0 }, 'id'),
+);
+
+/** Number of unread messages. */
+export const unreadIn: Shape<number> = (sent) => number(sent ?? 0);

@@ -1,3 +1,6 @@
+import { number, recordOf } from '#/utils/shape';
+import { pageFrom } from '../pageFrom';
+
 export interface PointCouponSummary {
   usableScore: number;
   couponNum: number;
@@ -7,16 +10,27 @@ export interface PointCouponSummary {
   cardNum: number;
 }
 
+export const pointCouponsIn = recordOf<PointCouponSummary>({
+  usableScore: 0,
+  couponNum: 0,
+  newCouponTab: 0,
+  cardNum: 0,
+});
+
 export interface GiftCardCountSummary {
   count: number;
   /** 1: there are gift cards that the customer hasn't seen. */
   event: { giftCard: number };
 }
 
+export const giftCardCountIn = recordOf<GiftCardCountSummary>({ count: 0, event: { giftCard: 0 } });
+
 export interface UsableScore {
   usableScore: number;
   scoreLock?: number;
 }
+
+export const usableScoreIn = recordOf<UsableScore>({ usableScore: 0 });
 
 export interface PointsRecord {
   id: string;
@@ -35,3 +49,21 @@ export interface PointsRecord {
   /** Contains "MemberCardRecord" if a paid membership was bought. */
   sourceType: string;
 }
+
+export const pointsRecordsIn = pageFrom(
+  recordOf<PointsRecord>(
+    {
+      id: '',
+      method: 0,
+      scoreChange: number,
+      payment: 0,
+      description: '',
+      shopName: '',
+      createAt: '',
+      client: 0,
+      orderNo: '',
+      sourceType: '',
+    },
+    'id',
+  ),
+);

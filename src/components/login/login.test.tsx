@@ -167,7 +167,7 @@ test('a login by WeChat continues at once, and a refused one stays on the page',
   standIn().switches.answer({ path: '/api/service-login', code: 0, data: null });
   await press('Log in with WeChat');
   await press('允许');
-  expect(feedbackState.shown?.title).toBe("You're not logged in");
+  expect(feedbackState.shown?.title).toBe("We're having a problem. Please try again");
   expect([user.loginStatus, goOn.mock.calls.length, !!popUp()]).toEqual([false, 0, true]);
 
   // The page's own request failed for lack of a login, too, and is repeated.

@@ -21,7 +21,7 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { askHomeConfig, hasAgreedBefore } from '#/store/homeConfig';
 import { homeTexts } from '#/texts/home';
-import { like, number } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
 import { HomeAgreementModal } from './_home/HomeAgreementModal';
@@ -217,7 +217,7 @@ export default class HomePage extends Page {
   private async refreshScore() {
     const { code, data } = await getPointCouponNumJava();
     if (asksForLogin(code)) void this.user.updateGuest(true);
-    this.keepScore(code === 0 ? (number(data?.usableScore) ?? 0) : unknownScore);
+    this.keepScore(code === 0 && data ? data.usableScore : unknownScore);
     this.isMissing.score = isLost(code);
   }
 

@@ -97,7 +97,8 @@ test('a login without a token fails', async () => {
   standIn().switches.answer({ path: '/api/service-login', code: 0, data: null });
   await type('Enter your code', '123456');
   expect(stack()).toEqual([routes.menu, routes.verCode]);
-  expect([feedbackState.shown?.title, user.loginStatus]).toEqual(["You're not logged in", false]);
+  expect(user.loginStatus).toBe(false);
+  expect(screen.getByText("We're having a problem. Please try again")).toBeOnTheScreen();
 });
 
 test('after a WeChat login, a guest has to give a phone number', async () => {

@@ -8,8 +8,6 @@ import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { fetchGiftCardCount, fetchPointCouponNum, postGreetingsV2 } from '#/api/member';
-import type { GreetingInfo } from '#/api/records/membership';
-import type { GiftCardCountSummary, PointCouponSummary } from '#/api/records/points';
 import type { DefaultThemeInfo } from '#/api/records/theme';
 import { getDefaultThemeInfo, getThemePopup } from '#/api/theme';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
@@ -27,7 +25,7 @@ import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { like, recordOf } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import { Page } from '../Page';
 import { ExchangeChooser } from './_index/ExchangeChooser';
 import { HeaderInfo } from './_index/HeaderInfo';
@@ -48,18 +46,9 @@ export default class MyPage extends Page {
 
   /** Nothing is rendered until the region is known, because the page differs by region. */
   @observable accessor region: string | undefined;
-  private readonly greeting = this.answerTo(
-    postGreetingsV2,
-    recordOf<GreetingInfo>({ greetings: '', nikeName: '', pendant: '' }),
-  );
-  readonly points = this.answerTo(
-    fetchPointCouponNum,
-    recordOf<PointCouponSummary>({ usableScore: 0, couponNum: 0, newCouponTab: 0, cardNum: 0 }),
-  );
-  private readonly giftCards = this.answerTo(
-    fetchGiftCardCount,
-    recordOf<GiftCardCountSummary>({ count: 0, event: { giftCard: 0 } }),
-  );
+  private readonly greeting = this.answerTo(postGreetingsV2);
+  readonly points = this.answerTo(fetchPointCouponNum);
+  private readonly giftCards = this.answerTo(fetchGiftCardCount);
   /** The chosen cover of the member card. */
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   @observable accessor sheet: 'covers' | 'exchange' | undefined;

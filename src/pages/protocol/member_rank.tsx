@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { getMemberRank } from '#/api/agreement';
+import { getMemberRank } from '#/api/document';
 import type { RankSection } from '#/api/records/document';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -11,7 +11,6 @@ import { protocolTexts } from '#/texts/protocol';
 import { DocumentPage } from '../DocumentPage';
 
 export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
-  protected place = '/pages/protocol/member_rank/index';
   protected ask = getMemberRank;
   protected override title = () => protocolTexts.memberRank;
 
@@ -34,8 +33,8 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
 function Rank({ section: { title, titleTip, dataTable, pointList } }: { section: RankSection }) {
   return (
     <View style={styles.section}>
-      {title && <Text role="heading" style={styles.title}>{`• ${title}`}</Text>}
-      {titleTip && <Text style={styles.tip}>{titleTip}</Text>}
+      {!!title && <Text role="heading" style={styles.title}>{`• ${title}`}</Text>}
+      {!!titleTip && <Text style={styles.tip}>{titleTip}</Text>}
       {dataTable && (
         <View style={styles.table}>
           {dataTable.map((row) => (
@@ -49,7 +48,7 @@ function Rank({ section: { title, titleTip, dataTable, pointList } }: { section:
           ))}
         </View>
       )}
-      {pointList?.map((point) => (
+      {pointList.map((point) => (
         <View key={point} style={styles.point}>
           <Text style={styles.bullet}>•</Text>
           <Text style={styles.pointText}>{point}</Text>

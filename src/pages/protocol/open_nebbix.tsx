@@ -1,7 +1,6 @@
-import { getOpenNebbixNew } from '#/api/agreement';
+import { getOpenNebbixNew } from '#/api/document';
 import { RichTextPage } from './_document/RichTextPage';
 
 export default class OpenNebbixAgreementPage extends RichTextPage {
-  protected place = '/pages/protocol/open_nebbix/index';
   protected ask = getOpenNebbixNew;
 }

@@ -1,11 +1,9 @@
-import { getPrivacy } from '#/api/agreement';
+import { getPrivacy } from '#/api/document';
 import type { RouteParams } from '#/config/routes';
 import { protocolTexts } from '#/texts/protocol';
 import { RichTextPage } from './_document/RichTextPage';
 
 export default class PrivacyPage extends RichTextPage<RouteParams['/pages/protocol/privacy']> {
-  protected place = '/pages/protocol/privacy/index';
-
   private get isHK() {
     return this.params.isHK === 'true';
   }

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
-import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { AppConfig } from '#/config/appConfig';
@@ -42,7 +41,6 @@ jest.mock('#/platform/PdfView', () => ({
 }));
 
 const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
-const report = jest.spyOn(ErrorMonitor, 'pointScriptError').mockResolvedValue();
 const json = '/zlv-static/v1/json/protocol';
 
 beforeEach(() => {
@@ -122,6 +120,35 @@ test('texts use the style of their own class, or else of the element around them
   expect(screen.getByText('unknown')).toBeOnTheScreen();
 });
 
+test('a document that is partly unreadable shows the rest', async () => {
+  const faults = [null, 'x', {}, { class: 'list', values: 7 }];
+  const rules = [
+    ...faults,
+    ...nested({ class: '', values: [...faults, { val: '', values: [{ val: 'The rest' }] }] }),
+  ];
+  const pages: [AnyPage, name: string, document: unknown][] = [
+    [new RuleDocumentPage({ name: 'service' }), 'service-rule', { title: 7, data: rules }],
+    [new PointRulePage({}), 'point', rules],
+    [new CouponRulePage({}), 'coupons-en-US', nested({ values: [7, { val: 'The rest' }] })],
+    [
+      new WalletCharterPage({}),
+      'wallet',
+      [...faults, { listArr: [], values: [{ val: 'The rest' }] }],
+    ],
+    [
+      new MemberRankRulePage({}),
+      'member-rank',
+      [...faults, { dataTable: 7, pointList: ['The rest'] }],
+    ],
+    [new WantTalkPage({}), 'want-talk-en-US', [...faults, { section: [7, { title: 'The rest' }] }]],
+  ];
+  for (const [page, name, document] of pages) {
+    const { unmount } = await showDocument(page, name, document);
+    expect(screen.getByText('The rest')).toBeOnTheScreen();
+    unmount();
+  }
+});
+
 test('a page without its document closes with a message or offers a retry', async () => {
   const refuse = (page: AnyPage) => {
     standIn().switches.answer({ path: json, code: 7, msg: 'Not today' });
@@ -144,12 +171,7 @@ test('a page without its document closes with a message or offers a retry', asyn
   expect(drawn()).toContain(read(wallet['en-US']).at(-1)?.text);
   charter.unmount();
 
-  // Faulty documents are also reported.
   await showDocument(new PointRulePage({}), 'point', [{ class: 'list' }]);
-  expect(report).toHaveBeenCalledWith({
-    error: expect.any(TypeError),
-    page: '/pages/protocol/point/index',
-  });
   await pressReload();
   expect(drawn()).toContain(read(points['en-US']).at(-1)?.text);
   expect(back).toHaveBeenCalledTimes(3);

@@ -1,7 +1,6 @@
-import { getRuleMemberContent } from '#/api/agreement';
+import { getRuleMemberContent } from '#/api/document';
 import { RichTextPage } from './_document/RichTextPage';
 
 export default class MemberRuleAgreementPage extends RichTextPage {
-  protected place = '/pages/protocol/protocol_rule_member/index';
   protected ask = getRuleMemberContent;
 }

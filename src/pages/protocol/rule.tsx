@@ -1,4 +1,4 @@
-import { getRule } from '#/api/agreement';
+import { getRule } from '#/api/document';
 import type { RuleDocument } from '#/api/records/document';
 import type { RouteParams } from '#/config/routes';
 import { protocolTexts } from '#/texts/protocol';
@@ -9,7 +9,6 @@ export default class RuleDocumentPage extends DocumentPage<
   RuleDocument,
   RouteParams['/pages/protocol/rule']
 > {
-  protected place = '/pages/protocol/rule/index';
   protected override closesWhenRefused = true;
 
   protected override title(document?: RuleDocument) {

@@ -1,24 +1,16 @@
 import { Text, View } from 'react-native';
-import { LogReporter } from '#/adapter/logReporter';
-import { getWantTalk } from '#/api/agreement';
+import { getWantTalk } from '#/api/document';
 import type { WantTalk } from '#/api/records/document';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { DocumentPage } from '../DocumentPage';
 
-export default class WantTalkPage extends DocumentPage<WantTalk[]> {
-  protected place = 'pages/protocol/want_talk';
-
+export default class WantTalkPage extends DocumentPage<WantTalk> {
   protected ask() {
     return getWantTalk(this.user.lang);
   }
 
-  protected override report(error: unknown) {
-    void LogReporter.script(error, this.place, { method: 'getWantTalkData' });
-  }
-
-  protected draw([talk]: WantTalk[]) {
-    if (!talk) return null;
+  protected draw(talk: WantTalk) {
     return (
       <View style={styles.page}>
         <Text role="heading" style={styles.title}>

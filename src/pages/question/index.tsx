@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { asksForLogin } from '#/api/client';
-import { getQuestion } from '#/api/member';
+import { getQuestion } from '#/api/document';
 import type { FaqDocument, FaqGroup } from '#/api/records/faq';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
@@ -16,7 +16,6 @@ export default class FaqPage extends DocumentPage<
   FaqDocument,
   RouteParams['/pages/question/index']
 > {
-  protected place = '/pages/question/index';
   protected override closesWhenRefused = true;
 
   protected override title(document?: FaqDocument) {
@@ -30,16 +29,16 @@ export default class FaqPage extends DocumentPage<
     return asksForLogin(answer.code) ? { ...answer, code: 403 } : answer;
   }
 
-  protected draw({ data = [] }: FaqDocument) {
+  protected draw({ data }: FaqDocument) {
     return (
       <>
         {data.map(this.group)}
-        {data.length > 0 && <NoMoreLine text={protocolTexts.noMoreQuestions} />}
+        <NoMoreLine text={protocolTexts.noMoreQuestions} />
       </>
     );
   }
 
-  private group = ({ title, list = [] }: FaqGroup, index: number) => (
+  private group = ({ title, list }: FaqGroup, index: number) => (
     <View key={`${title} ${index}`} style={index > 0 && styles.next}>
       {!!title && (
         <Text role="heading" style={styles.title}>

@@ -15,7 +15,7 @@ afterEach(() => UiFeedback.hideToast());
 test.each(languages)('every question has an answer in %s, as in Chinese', (reader) => {
   const answers = (language: typeof reader) =>
     ['question/common', 'question/wallet'].map((path) =>
-      (document(path, language) as FaqDocument).data?.map(({ list = [] }) =>
+      (document(path, language) as FaqDocument).data.map(({ list }) =>
         list.map(({ question, answer: { type, content } }) => {
           const text = JSON.stringify(content);
           return [question.length > 3, type, text.length > 4];

@@ -1,6 +1,5 @@
 import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { couponDetailIn } from '#/api/coupon';
 import { getCouponDetail } from '#/api/member';
 import type { CouponDetail } from '#/api/records/coupon';
 import { Answered } from '#/components/Answered';
@@ -20,7 +19,7 @@ import { type CouponSection, couponSections, isForMall } from './_detail/couponR
 export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/detail/index']> {
   static override settings = { disableScroll: true };
 
-  readonly coupon = this.answerTo(() => getCouponDetail(this.params.id ?? ''), couponDetailIn);
+  readonly coupon = this.answerTo(() => getCouponDetail(this.params.id ?? ''));
 
   override componentDidMount() {
     this.setTitle(() => this.texts('coupon').coupon_nav_title);

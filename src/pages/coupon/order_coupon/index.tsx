@@ -2,7 +2,6 @@ import { action, observableRef } from 'mobx';
 import { FlatList } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { unusableCouponsIn, usableCouponsIn } from '#/api/coupon';
 import { getOrderUnusableCoupon, getOrderUsableCoupon } from '#/api/member';
 import type { CouponRecord, OrderCoupon } from '#/api/records/coupon';
 import { Answered } from '#/components/Answered';
@@ -36,13 +35,11 @@ export default class OrderCouponPage extends Page {
   private readonly handed = handedOver();
   private readonly order = this.handed.order;
 
-  readonly usable = this.answerTo(
-    async () => (this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none),
-    usableCouponsIn(this.order?.appId),
+  readonly usable = this.answerTo(async () =>
+    this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none,
   );
-  readonly unusable = this.answerTo(
-    async () => (this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none),
-    unusableCouponsIn,
+  readonly unusable = this.answerTo(async () =>
+    this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none,
   );
   /** In the order of selection. */
   @observableRef accessor selected: readonly OrderCoupon[] = this.handed.selected;

@@ -65,7 +65,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     this.setChecking(true);
     const answer = await this.send(code);
     if (isLogin(this.params.mode) && user.hasLoggedInSince(token)) return;
-    if (answer.code === 0 || (await this.hasSucceededBefore(answer))) this.finish(answer.data);
+    if (answer.code === 0 || (await this.hasSucceededBefore(answer))) this.finish(answer.login);
     else this.explain(answer, code);
     this.setChecking(false);
     // The customer may have corrected the code while it was being checked.
@@ -73,7 +73,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     if (isCorrected && this.isInView) void this.submit();
   }
 
-  private send(smsCode: string): Promise<ApiResponse<LoginResult | null>> {
+  private async send(smsCode: string): Promise<ApiResponse & { login?: LoginResult }> {
     const { type, value, mode, zone = '' } = this.params;
     const isEmail = type === 'email';
     if (mode === 'change') {
@@ -85,9 +85,10 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
         : bindPoneJava({ phone: value, smsCode, phoneHasError: false });
     }
     const logIn = mode === 'wechat' ? getLogin_v2 : getLogin_v1;
-    return isEmail
+    const answer = await (isEmail
       ? logIn({ channel: 'E', loginType: 'EMAIL_CODE', phone: null, email: value, smsCode, zone })
-      : logIn({ channel: 'A', loginType: 'APP_CODE', phone: value, email: null, smsCode, zone });
+      : logIn({ channel: 'A', loginType: 'APP_CODE', phone: value, email: null, smsCode, zone }));
+    return { ...answer, login: answer.code === 0 ? answer.data : undefined };
   }
 
   /** A code is refused, too, if it was used by an attempt whose response was lost. */
@@ -98,7 +99,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     return this.user.userInfo[type] === value;
   }
 
-  private finish(login?: LoginResult | null) {
+  private finish(login?: LoginResult) {
     const { user } = this;
     const { type, value, mode } = this.params;
     const contact = type === 'email' ? { email: value } : { phone: value };

@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { LoginEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getCountryCode } from '#/api/agreement';
-import type { ZoneSection } from '#/api/records/agreement';
 import { Answered } from '#/components/Answered';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
@@ -14,10 +13,7 @@ import { ZoneList } from '../_login/ZoneList';
 export default class ZoneSelectPage extends Page {
   static override settings = { disableScroll: true };
 
-  private readonly zones = this.answerTo(getCountryCode, (sent) => {
-    const sections = (sent as ZoneSection[]).filter(({ data }) => data.length);
-    return sections.length ? sections : undefined;
-  });
+  private readonly zones = this.answerTo(getCountryCode);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('home').select_country);

@@ -13,6 +13,8 @@ const offer: NebbixCardOffer = {
   price: 179,
   starLevel: '白银',
   nextStarLevel: '',
+  currentStarLevelId: 0,
+  isRenew: true,
   isStar: false,
   expireTime: '',
   coupons: [],

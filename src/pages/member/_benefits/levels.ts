@@ -157,7 +157,7 @@ const withBadge = (row: BenefitRow): BenefitRow => {
  * highest level see those of the next one.
  */
 export function listsOffered(offer: NebbixCardOffer) {
-  const { starLevel, currentStarLevelId = 0 } = offer;
+  const { starLevel, currentStarLevelId } = offer;
   const level = levelNamed(starLevel) ?? 1;
   const yearly = yearlyList(level);
   const lists: BenefitList[] = [

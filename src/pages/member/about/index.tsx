@@ -29,9 +29,8 @@ const titles: Record<number, TextKey<'about_vy'>> = {
 export default class AboutPage extends Page<RouteParams['/pages/member/about/index']> {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  private readonly agreements = this.answerTo(
-    () => getAgreements(this.shoppingBagStore.shop?.region_code ?? 'CN'),
-    (sent) => sent as Agreement[],
+  private readonly agreements = this.answerTo(() =>
+    getAgreements(this.shoppingBagStore.shop?.region_code ?? 'CN'),
   );
 
   override componentDidMount() {

@@ -1,8 +1,7 @@
 import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { DefaultClubInfo } from '#/api/defaults';
-import type { MemberClubInfo } from '#/api/records/member';
+import { DefaultClubInfo } from '#/api/records/member';
 import { serverTime } from '#/api/serverTime';
 import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -18,7 +17,6 @@ import { clausesText } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { memberTexts } from '#/texts/member';
-import { recordOf } from '#/utils/shape';
 import { getDateObject } from '#/utils/timeUtils';
 import { BenefitDetailPop } from '../_benefits/BenefitDetailPop';
 import { BenefitItemGrid } from '../_benefits/BenefitItemGrid';
@@ -49,10 +47,7 @@ export default class MemberBenefitsPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   /** Tracks the request only; the page reads the membership from the customer store. */
-  private readonly club = this.answerTo(
-    () => this.user.refreshMemberClub(),
-    recordOf<MemberClubInfo>({}),
-  );
+  private readonly club = this.answerTo(() => this.user.refreshMemberClub());
   /** Undefined until the customer chooses; paid members then see their paid tier. */
   @observableRef accessor chosenTier: Tier | undefined;
   @observableRef accessor item: MemberBenefitItem | undefined;

@@ -22,7 +22,6 @@ import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { recordOf } from '#/utils/shape';
 import { PayPasswordPop } from './_member_code/PayPasswordPop';
 import { MemberCodePayType, payRowOf } from './_member_code/payRow';
 
@@ -30,8 +29,6 @@ const second = 1000;
 const renewedEvery = 30 * second;
 const askedEvery = 2 * second;
 const payCodeFor = 300 * second;
-
-const codeIn = recordOf<{ code: string; img: string }>({ code: '', img: '' }, 'code');
 
 /** Header pictures by the level of the paid membership. */
 const levelPictures = ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
@@ -140,7 +137,7 @@ export default class MemberCodePage extends Page {
     // A code that replaces another one is fetched in the background.
     const answer = this.image ? await request : await waiting(texts.common_loading, request);
     if (!isAwaited()) return true;
-    const next = answer.code === 0 ? codeIn(answer.data) : undefined;
+    const next = answer.code === 0 ? answer.data : undefined;
     runInAction(() => {
       // A visible code may still work, so a failure doesn't cover it.
       if (!this.image || next || asksForLogin(answer.code)) this.answer = answer;

@@ -17,7 +17,6 @@ import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
-import { number } from '#/utils/shape';
 import { MessageItem } from './_index/MessageItem';
 import { UnreadTip } from './_index/UnreadTip';
 
@@ -41,7 +40,7 @@ export default class MessageCenterPage extends Page {
     },
     ({ id }) => id,
   );
-  private readonly unread = this.answerTo(getMessageUnreadNumJava, number);
+  private readonly unread = this.answerTo(getMessageUnreadNumJava);
   @observable accessor openId = '';
 
   override componentDidMount() {

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getAllPointJava, getPointListJava } from '#/api/member';
-import type { PointsRecord, UsableScore } from '#/api/records/points';
+import type { PointsRecord } from '#/api/records/points';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -14,16 +14,12 @@ import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { recordOf } from '#/utils/shape';
 import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
 
 export default class MyPointsPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
-  private readonly score = this.answerTo(
-    getAllPointJava,
-    recordOf<UsableScore>({ usableScore: 0 }),
-  );
+  private readonly score = this.answerTo(getAllPointJava);
   readonly list = new PagedRecords<PointsRecord>(
     (current, size) => getPointListJava({ current, size }),
     ({ id }) => id,

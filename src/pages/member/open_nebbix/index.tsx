@@ -28,42 +28,17 @@ import { setStorage } from '#/platform/storageUtil';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { memberTexts } from '#/texts/member';
 import { money } from '#/utils/money';
-import { number, recordOf } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { listsOffered } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership, lastMembership } from './_open/buyMembership';
 import { OpeningGifts } from './_open/OpeningGifts';
 
-const giftIn = recordOf<NebbixCardOffer['coupons'][number]>({ name: '', amount: 0 });
-
-/** An offer without prices is unusable. */
-const offerIn = recordOf<NebbixCardOffer>(
-  {
-    id: 0,
-    shopId: number,
-    skuId: 0,
-    name: '',
-    cardImage: '',
-    saleAmount: 0,
-    price: 0,
-    starLevel: '白银',
-    currentStarLevelId: 0,
-    isRenew: false,
-    isStar: false,
-    expireTime: '',
-    // Unreadable gifts keep their place, because the app's gift pictures are matched by position.
-    coupons: [(sent) => giftIn(sent ?? {})],
-  },
-  'price',
-  'saleAmount',
-);
-
 /** Sells the paid membership and its renewal for twelve months. */
 export default class OpenNebbixPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly offer = this.answerTo(getMemberActivity, offerIn);
+  private readonly offer = this.answerTo(getMemberActivity);
   @observable accessor hasAgreed = false;
   private isPaying = false;
 

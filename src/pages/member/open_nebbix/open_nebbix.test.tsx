@@ -246,16 +246,18 @@ test('a payment that WeChat took counts even if it reports a failure', async () 
   expect(customer.record.star_level).toBe(1);
 });
 
-test('a refused order shows the message for customers', async () => {
+test.each([
+  [{ code: 2003, msg: 'Error 2003', message: 'The price has changed' }, 'The price has changed'],
+  [{ code: 0, msg: 'success', data: {} }, "We're having a problem. Please try again"],
+])('an order that ends with %j shows the message for customers', async (answer, message) => {
   signIn();
   await show(new OpenNebbixPage({}));
   await agree();
   const path = '/api/service-order/vip/order/create/membership-card';
-  const refusal = { code: 2003, msg: 'Error 2003', message: 'The price has changed' };
-  standIn().switches.answer({ path, text: JSON.stringify(refusal) });
+  standIn().switches.answer({ path, text: JSON.stringify(answer) });
   await press('Pay');
   await press('WeChat Pay');
-  expect(screen.getByText('The price has changed')).toBeOnTheScreen();
+  expect(screen.getByText(message)).toBeOnTheScreen();
 });
 
 test('an outdated page doesn’t sell a second membership', async () => {

@@ -23,7 +23,7 @@ export function FaqAnswerBlock({ item }: { item: FaqQuestion }) {
           style={[styles.arrow, isOpen && styles.turned]}
         />
       </Tappable>
-      {isOpen && <View style={styles.answer}>{item.answer && answerBody(item.answer)}</View>}
+      {isOpen && <View style={styles.answer}>{answerBody(item.answer)}</View>}
     </View>
   );
 }
@@ -34,14 +34,13 @@ const box = (style: object, parts: ReactNode[]) => createElement(View, { style }
 function answerBody(answer: FaqAnswer) {
   if (answer.type === 'text') return <Text style={styles.text}>{answer.content}</Text>;
   if (answer.type === 'point') {
-    return answer.content?.map((point) => (
+    return answer.content.map((point) => (
       <Text key={point} style={styles.text}>
         •{point}
       </Text>
     ));
   }
-  if (answer.type !== 'table') return null;
-  const { table = [], label } = answer.content ?? {};
+  const { table, label } = answer.content;
   return (
     <View style={styles.table}>
       {box(

@@ -1,5 +1,4 @@
-import { couponDetailIn } from '#/api/coupon';
-import type { CouponDetail } from '#/api/records/coupon';
+import { type CouponDetail, couponDetailIn } from '#/api/records/coupon';
 import { LangStore } from '#/lang/langStore';
 import { couponSections } from './couponRules';
 

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { readAs } from '#/api/client';
 import { vkaBindRecord } from '#/api/member';
 import type { CardBindRecord } from '#/api/records/membership';
 import { MemberList } from '#/components/MemberList';
@@ -15,10 +16,7 @@ export default class CardBindRecordPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   readonly list = new PagedRecords<CardBindRecord>(
-    async () => {
-      const answer = await vkaBindRecord();
-      return { ...answer, data: { records: answer.data ?? [], pages: 1 } };
-    },
+    () => vkaBindRecord().then(readAs((records) => ({ records, pages: 1 }))),
     ({ card_no }) => card_no,
   );
 

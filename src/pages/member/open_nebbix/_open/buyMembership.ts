@@ -48,8 +48,8 @@ async function order({ id, shopId, skuId, saleAmount: price }: NebbixCardOffer, 
   );
   if (last || refusal) return { orderNo: last?.no, standing: last?.standing, shares, refusal };
   const answer = await payMemberCardJava(id, way, shopId, skuId, price);
-  const orderNo = answer.code === 0 ? answer.data?.order_no : undefined;
-  if (!orderNo) return { refusal: answer };
+  if (answer.code !== 0 || !answer.data) return { refusal: answer };
+  const { order_no: orderNo } = answer.data;
   await lastMembership.keep({ no: orderNo, price });
   return { orderNo, standing: 'unpaid' as const };
 }
