@@ -1,10 +1,10 @@
 import { randomInt } from 'node:crypto';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
+import { itemIn } from '#/api/records/mall';
 import type { OrderRecord } from '#/api/records/order';
 import { localStorageKeys } from '#/config/names';
 import type { phone as Phone } from '#/platform/phone';
 import { mallEntry } from '#/rules/bag/mallEntry';
-import { mallItem } from '#/rules/bag/mallItem';
 import type { TextMessage } from '../server/world/world';
 
 /** The simulated phone, as a global variable of the page. */
@@ -267,7 +267,7 @@ export async function control(path: string, body: object) {
 /** Puts a mug of the department store into the bag, by way of the browser storage. */
 export async function putMug(page: Page) {
   const path = '/api/service-mall-portal/item/query/item_sku_list?itemNoList=3003';
-  const item = mallItem((await toldTo(page, path))[0]);
+  const item = itemIn((await toldTo(page, path))[0]);
   if (!item) throw new Error('The store has no mug');
   const mug = mallEntry(item, undefined, 1);
   const stored = {

@@ -4,7 +4,6 @@ import type { ApiResponse } from '#/api/client';
 import { Answered } from '#/components/Answered';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
-import { like } from '#/utils/shape';
 import { Answer } from './Answer';
 
 interface Order {
@@ -14,24 +13,23 @@ interface Order {
 
 /** A server whose responses the test releases in any order. */
 function slowServer() {
-  const waiting: { no: string; answer: (response: ApiResponse) => void }[] = [];
+  const waiting: { no: string; answer: (response: ApiResponse<Order>) => void }[] = [];
   const ask = (no: string) =>
-    new Promise<ApiResponse>((answer) => {
+    new Promise<ApiResponse<Order>>((answer) => {
       waiting.push({ no, answer });
     });
-  const answer = async (index: number, response: ApiResponse) => {
+  const answer = async (index: number, response: ApiResponse<Order>) => {
     waiting[index]?.answer(response);
     await act(settled);
   };
   return { ask, answer, asked: () => waiting.map(({ no }) => no) };
 }
 
-const ok = (no: string, state?: string): ApiResponse => ({ code: 0, data: { no, state } });
-const order = like<Order>({ no: '' });
+const ok = (no: string, state?: string): ApiResponse<Order> => ({ code: 0, data: { no, state } });
 
 test('late responses to earlier questions are ignored', async () => {
   const server = slowServer();
-  const answer = new Answer(server.ask, order);
+  const answer = new Answer(server.ask);
   const first = answer.load('1');
   const second = answer.load('2');
   await server.answer(1, ok('2'));
@@ -51,7 +49,7 @@ test('late responses to earlier questions are ignored', async () => {
 
 test('data from the previous page is shown until a response arrives', async () => {
   const server = slowServer();
-  const answer = new Answer(server.ask, order, { no: '1', state: 'handed over' });
+  const answer = new Answer(server.ask, { no: '1', state: 'handed over' });
   void answer.load('1');
   expect(answer.data?.state).toBe('handed over');
   await server.answer(0, ok('1', 'newest'));
@@ -60,14 +58,14 @@ test('data from the previous page is shown until a response arrives', async () =
 
 test('old data stays and is marked as outdated, and an error without data offers a retry', async () => {
   const server = slowServer();
-  const answer = new Answer(server.ask, order);
+  const answer = new Answer(server.ask);
   void answer.load('1');
   await show(<Answered answer={answer}>{({ state }) => <Text>{state}</Text>}</Answered>);
 
   await server.answer(0, { code: 4404, msg: 'This order was deleted' });
   expect(screen.getByText('This order was deleted')).toBeOnTheScreen();
   fireEvent.press(screen.getByText('Reload'));
-  await server.answer(1, { code: 0, msg: 'success', data: null });
+  await server.answer(1, { code: 0, msg: 'success' });
   expect(screen.queryByText('success')).toBeNull();
   fireEvent.press(screen.getByText('Reload'));
   await server.answer(2, ok('1', 'ready'));
