@@ -1,4 +1,3 @@
-import type { postCreateOrderMember } from '#/api/checkout';
 import type {
   getExchangeStatus,
   getGiftCardConsumeRecord,
@@ -18,6 +17,7 @@ import type {
   requestSenderCodeDetail,
   sendRecordListInfo,
 } from '#/api/giftCard';
+import type { postCreateOrderMember } from '#/api/order';
 import { pageOf } from '../paging';
 import { cdnOf, type MemberCall, Refusal, type Routes, sessionOver } from '../routes';
 import { words } from '../wording';

@@ -1,4 +1,4 @@
-import type { getOrderCount, postCreateOrder } from '#/api/checkout';
+import type { getOrderCount } from '#/api/checkout';
 import type {
   checkChristmasReminder,
   checkOrderUp,
@@ -16,6 +16,7 @@ import type {
   orderLogistics,
   orderSurvey,
   postCancelOrder,
+  postCreateOrder,
   postDelOrder,
   postOrderReminder,
 } from '#/api/order';

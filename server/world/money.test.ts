@@ -1,8 +1,7 @@
-import { postCreateOrder } from '#/api/checkout';
 import { getSenderCode, postGiftCardActive, postSenderCodeCancel } from '#/api/giftCard';
 import { applyInvoice, reapply, requestOpenInvoice } from '#/api/invoice';
 import { computerMallMerchandise } from '#/api/mallOrder';
-import { postCancelOrder } from '#/api/order';
+import { postCancelOrder, postCreateOrder } from '#/api/order';
 import { postAgainOrderPayment, postOrderpayment, postTradeConfirm } from '#/api/payment';
 import { requestType, titleKind } from '#/api/records/invoice';
 import type { PrepayEntry } from '#/api/records/payment';

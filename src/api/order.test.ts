@@ -1,7 +1,7 @@
 import { signIn } from '#/testing/customer';
 import { resizeWindow, standIn } from '#/testing/setup';
-import { getCupStickerList, postCreateOrder } from './checkout';
-import { fetchZolveaHistoryOrder } from './order';
+import { getCupStickerList } from './checkout';
+import { fetchZolveaHistoryOrder, postCreateOrder } from './order';
 import { type PrepayRequest, postOrderpayment } from './payment';
 import type { CombinedOrder, MallOrderForm, TeaOrderForm } from './records/checkout';
 

@@ -1,7 +1,14 @@
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
-import { acting, apiPath, httpGet, httpPost, readAs } from './client';
+import { acting, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
 import type { PrepayRequest } from './payment';
+import {
+  type CombinedOrder,
+  cardOrderIn,
+  createdIn,
+  type GiftCardPurchaseOrder,
+  shortStockIn,
+} from './records/checkout';
 import { parcelIn } from './records/logistics';
 import {
   detailOf,
@@ -22,6 +29,22 @@ const mart = `${service}/mart`;
 
 /** A number in records, a text in page addresses. */
 type Id = number | string;
+
+const combined = ({ zolveaOrder, shoppingMallOrder }: CombinedOrder) => ({
+  ...(zolveaOrder && { apiOrderSubmitForm: zolveaOrder }),
+  ...(shoppingMallOrder && { departOrderSubmitForm: shoppingMallOrder }),
+});
+
+/** A refusal names the products of which too few are left, if that is its reason. */
+export const postCreateOrder = (forms: CombinedOrder) =>
+  httpPost(`${mart}/combine/submit`, combined(forms)).then((answer) => ({
+    ...readAs(createdIn)(answer),
+    shortStock: shortStockIn(answer.data),
+  }));
+export const postCountFreight = (forms: CombinedOrder) =>
+  httpQuery(`${mart}/freight`, combined(forms));
+export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
+  httpPost(`${order}/submit`, form).then(readAs(cardOrderIn));
 
 const shownWithOrders =
   'delivery,items.specifications,items.attributes,items.materials,items.images,shop';

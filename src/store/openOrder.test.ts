@@ -1,4 +1,4 @@
-import { postCreateOrder } from '#/api/checkout';
+import { postCreateOrder } from '#/api/order';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';

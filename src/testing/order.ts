@@ -1,4 +1,4 @@
-import { postCreateOrder } from '#/api/checkout';
+import { postCreateOrder } from '#/api/order';
 import type { MallOrderForm, OrderedProduct, TeaOrderForm } from '#/api/records/checkout';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';

@@ -1,7 +1,6 @@
-import { postCreateOrder } from '#/api/checkout';
 import { checkProductStrategy } from '#/api/mall';
 import { computerMallMerchandise } from '#/api/mallOrder';
-import { getOrderDetail, postDelOrder } from '#/api/order';
+import { getOrderDetail, postCreateOrder, postDelOrder } from '#/api/order';
 import type { MallCalculateRequest } from '#/api/records/checkout';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';

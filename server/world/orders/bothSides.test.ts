@@ -1,8 +1,7 @@
 import { when } from 'mobx';
-import { postCreateOrder } from '#/api/checkout';
 import { getMallProductWithSkuList } from '#/api/mall';
 import { getOrderUsableCoupon } from '#/api/member';
-import { fetchCurrentOrder, getOrderDetail } from '#/api/order';
+import { fetchCurrentOrder, getOrderDetail, postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
 import type { MallItem } from '#/api/records/mall';

@@ -1,4 +1,4 @@
-import { postCreateOrder } from '#/api/checkout';
+import { postCreateOrder } from '#/api/order';
 import type { ComboDetailReply, MenuReply } from '#/api/records/menu';
 import type { ProductSku } from '#/api/records/product';
 import { getComboMealDetail, getStoreMenu } from '#/api/shop';

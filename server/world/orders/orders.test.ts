@@ -1,4 +1,4 @@
-import { getOrderCount, postCreateOrder } from '#/api/checkout';
+import { getOrderCount } from '#/api/checkout';
 import { getOrderComment } from '#/api/evaluation';
 import { getOrderUsableCoupon } from '#/api/member';
 import {
@@ -9,6 +9,7 @@ import {
   getOrderDetail,
   orderCheckDone,
   postCancelOrder,
+  postCreateOrder,
   postDelOrder,
   postOrderReminder,
 } from '#/api/order';

@@ -1,5 +1,10 @@
-import { postCreateOrder } from '#/api/checkout';
-import { fetchCurrentOrder, getOrderDetail, orderCheckDone, postCancelOrder } from '#/api/order';
+import {
+  fetchCurrentOrder,
+  getOrderDetail,
+  orderCheckDone,
+  postCancelOrder,
+  postCreateOrder,
+} from '#/api/order';
 import { postOrderpayment } from '#/api/payment';
 import type { MallOrderItem } from '#/api/records/order';
 import type { MallRefundType } from '#/api/records/refund';

@@ -1,5 +1,4 @@
-import { postCreateOrder } from '#/api/checkout';
-import { fetchCurrentOrder } from '#/api/order';
+import { fetchCurrentOrder, postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import { identified } from '#/store/openOrder';
 import { signIn } from '#/testing/customer';

@@ -1,7 +1,7 @@
 import { tell, waiting } from '#/adapter/feedback';
-import { postCreateOrderMember } from '#/api/checkout';
 import type { ApiResponse } from '#/api/client';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
+import { postCreateOrderMember } from '#/api/order';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { localStorageKeys } from '#/config/names';
 import { inTurn } from '#/platform/inTurn';

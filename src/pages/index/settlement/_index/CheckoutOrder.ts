@@ -1,7 +1,7 @@
 import { tell } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
-import { postCreateOrder } from '#/api/checkout';
 import { asksForLogin, isBusy, isLost } from '#/api/client';
+import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import { actions } from '#/api/turns';
 import { longWait } from '#/framework/feedbackState';
