@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import type { AppLanguage } from '#/adapter/deviceLocale';
-import { httpGet } from '#/api/client';
+import { httpGet, readAs } from '#/api/client';
 import { AppConfig } from '#/config/appConfig';
 import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
@@ -41,10 +41,10 @@ const patience = 10 * 60_000;
 const headStart = Platform.OS === 'web' ? 3000 : 0;
 
 /** Returns undefined if the download fails or the file is invalid. */
-async function download<T>(file: string, shape: Shape<T>): Promise<T | undefined> {
-  const { code, data } = await httpGet(`${folder}/${file}`, {}, false, { patience });
-  return code === 0 ? shape(data) : undefined;
-}
+const download = <T>(file: string, shape: Shape<T>): Promise<T | undefined> =>
+  httpGet(`${folder}/${file}`, {}, false, { patience })
+    .then(readAs(shape))
+    .then(({ data }) => data);
 
 const downloadHash = oneceRunFunction(() => download(`hashKey.json?${Date.now()}`, soundHash));
 
