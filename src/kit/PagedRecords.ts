@@ -195,7 +195,9 @@ export class PagedRecords<T> {
     if (this.records.length > shown.length) this.isMoreWanted = false;
 
     const isBeyondEnd = Number.isNaN(Number(pages)) && !added.length;
-    this.isComplete = isBeyondEnd || first >= Number(pages);
+    // Some responses contain the number of records, but not of pages.
+    const isLast = pages === undefined ? last * this.size >= Number(total) : first >= Number(pages);
+    this.isComplete = isBeyondEnd || isLast;
     if (!isBeyondEnd) this.pages = last;
     this.total = total;
     this.hasMoved = false;
