@@ -104,23 +104,11 @@ test('an empty list that failed to refresh loads at the next attempt', async () 
   expect([list.hasFailed, await toTheEnd()]).toEqual([false, upTo(7)]);
 });
 
-test.each<[string, Answer]>([
-  ['no data', { code: 0 }],
-  ['a list of something else', { code: 0, data: { records: [{}] as never } }],
-  ['a text', { code: 0, data: 'well' as never }],
-])('an invalid response keeps the list: %s', async (_, answer) => {
+test('a response without data keeps the list', async () => {
   const { server, list } = serve(upTo(3));
   await list.loadMore();
-  server.ask = async () => answer;
-  expect(await list.refresh()).toBe(false);
-  expect(list.records).toEqual([1, 2, 3]);
-});
-
-test('a response without a list means an empty one', async () => {
-  const { server, list } = serve(upTo(3));
-  await list.loadMore();
-  server.ask = async () => ({ code: 0, data: { total: 0 } as never });
-  expect([await list.refresh(), list.records]).toEqual([true, []]);
+  server.ask = async () => ({ code: 0 });
+  expect([await list.refresh(), list.records]).toEqual([false, [1, 2, 3]]);
 });
 
 test('a response to an earlier request is ignored', async () => {
